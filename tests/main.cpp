@@ -1,0 +1,78 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <cstdio>
+#include <mutex>
+
+#include "engine/Log.h"
+#include "WatchLog.h"
+
+namespace {
+
+using engine::Log;
+
+// What one test wrote and what it expected to.
+struct Watched {
+  std::mutex mutex;
+  std::vector<std::string> lines, errors, expected;
+};
+
+Watched& watched() {
+  static Watched instance;
+  return instance;
+}
+
+bool contains(const std::string& line, const std::string& part) {
+  return line.find(part) != line.npos;
+}
+
+class LogWatcher : public testing::EmptyTestEventListener {
+  void OnTestStart(const testing::TestInfo&) override {
+    {
+      std::lock_guard lock(watched().mutex);
+      watched().lines.clear();
+      watched().errors.clear();
+      watched().expected.clear();
+    }
+    Log::onlyErrors(false);
+    Log::listen([](Log::Level level, std::string_view line) {
+      std::lock_guard lock(watched().mutex);
+      watched().lines.emplace_back(line);
+      if (level == Log::Level::Error) watched().errors.emplace_back(line);
+    });
+  }
+
+  void OnTestEnd(const testing::TestInfo&) override {
+    Log::listen({});
+    const auto& [mutex, lines, errors, expected] = watched();
+    for (const auto& error : errors) {
+      const auto covers = [&](const auto& part) { return contains(error, part); };
+      if (std::ranges::none_of(expected, covers)) ADD_FAILURE() << "unexpected error line: " << error;
+    }
+    for (const auto& part : expected) {
+      const auto covered = [&](const auto& error) { return contains(error, part); };
+      if (std::ranges::none_of(errors, covered)) ADD_FAILURE() << "no error line with: " << part;
+    }
+  }
+};
+
+}
+
+void expectError(std::string_view part) {
+  std::lock_guard lock(watched().mutex);
+  watched().expected.emplace_back(part);
+}
+
+std::vector<std::string> writtenLines() {
+  std::lock_guard lock(watched().mutex);
+  return watched().lines;
+}
+
+int main(int count, char** arguments) {
+  testing::InitGoogleMock(&count, arguments);
+  auto& tests = *testing::UnitTest::GetInstance();
+  tests.listeners().Append(new LogWatcher);
+  const auto result = RUN_ALL_TESTS();
+  std::printf("%d passed, %d failed\n", tests.successful_test_count(), tests.failed_test_count());
+  return result;
+}
