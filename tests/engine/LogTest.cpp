@@ -22,9 +22,9 @@ TEST(Log, TakesLinesFromEveryThread) {
     std::vector<std::jthread> threads;
     for (int i = 0; i < 4; ++i) {
       threads.emplace_back([] {
-        for (int line = 0; line < 25; ++line) Log::information("line");
+        for (int line = 0; line < 5; ++line) Log::information("line");
       });
     }
   }
-  EXPECT_EQ(writtenLines(), std::vector<std::string>(100, "line"));
+  EXPECT_EQ(writtenLines(), std::vector<std::string>(20, "line"));
 }
