@@ -1,0 +1,94 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+#include <stdlib.h>
+
+#include <cstdio>
+#include <filesystem>
+#include <fstream>
+#include <nlohmann/json.hpp>
+#include <sstream>
+
+namespace fs = std::filesystem;
+using testing::HasSubstr;
+
+// Each test cooks a small pantry of its own with the real program.
+class KitchenTest : public testing::Test {
+ protected:
+  KitchenTest() {
+    std::string name = (fs::temp_directory_path() / "pantry-XXXXXX").string();
+    _folder = mkdtemp(name.data());
+  }
+  ~KitchenTest() override { fs::remove_all(_folder); }
+
+  void write(const fs::path& file, const std::string& text) {
+    fs::create_directories((_folder / "raw" / file).parent_path());
+    std::ofstream(_folder / "raw" / file) << text;
+  }
+  nlohmann::json read(const fs::path& file) { return nlohmann::json::parse(std::ifstream(_folder / "cooked" / file)); }
+  bool exists(const fs::path& file) { return fs::exists(_folder / "cooked" / file); }
+
+  // What the kitchen complains about; nothing when all went well.
+  std::string cook() {
+    const fs::path kitchen = fs::read_symlink("/proc/self/exe").parent_path() / "kitchen";
+    const std::string command =
+        kitchen.string() + " " + (_folder / "raw").string() + " " + (_folder / "cooked").string();
+    FILE* pipe = popen((command + " 2>&1").c_str(), "r");
+    std::string said;
+    for (int letter; (letter = std::fgetc(pipe)) != EOF;) said += char(letter);
+    EXPECT_EQ(pclose(pipe) != 0, !said.empty()) << said;
+    return said;
+  }
+
+  fs::path _folder;
+};
+
+TEST_F(KitchenTest, NamesThePlaceOfEachMistakeAndCooksTheRest) {
+  write("screens/good.json", "// a comment\n{\"b\": 1, \"a\": [1, 2]}");
+  write("screens/bad.json", "{\n  \"a\": 1,\n  \"b\" 2\n}");
+  write("pictures/unclosed/a.svg", "<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 9 9\">\n<g>\n</svg>");
+  write("pictures/misspelt/a.svg",
+        "<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 9 9\">\n\n<rect width=\"9\" height=\"9\" "
+        "fill=\"url(#coper)\"/></svg>");
+  write("sounds/list.sox", "beep synth 0.1 sine 440\nbad synth 0.1 nonsense\n");
+
+  const std::string said = cook();
+  EXPECT_THAT(said, HasSubstr("bad.json:3:7: "));
+  EXPECT_THAT(said, HasSubstr("unclosed/a.svg:3: "));
+  EXPECT_THAT(said, HasSubstr("misspelt/a.svg:3: nothing here or in the palette is called coper"));
+  EXPECT_THAT(said, HasSubstr("list.sox:2: bad: "));
+  EXPECT_EQ(read("screens/good.json"), nlohmann::json({{"a", {1, 2}}, {"b", 1}}));
+}
+
+TEST_F(KitchenTest, IndexesPicturesAndPlacesTheirParts) {
+  write("pictures/cart/cart.svg",
+        R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 50" data-scale="2" data-unit="10">
+    <rect id="body" x="20" y="10" width="40" height="20"/>
+    <circle id="wheel" cx="30" cy="40" r="5"/>
+    <use href="#wheel" x="20"/>
+    <g id="muzzle" data-pivot="90 20"/>
+  </svg>)");
+  write("pictures/frame.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 30 30" data-border="8 9 10 11">
+    <rect x="5" y="5" width="20" height="20"/></svg>)");
+  ASSERT_EQ(cook(), "");
+
+  EXPECT_EQ(read("pictures/cart/rig.json"),
+            nlohmann::json::parse(R"({"body": [[0, 0]], "wheel": [[-1, -2], [1, -2]], "muzzle": [[5, 0]]})"));
+  const auto index = read("pictures.json");
+  const auto body = index["pictures"]["cart/body"], frame = index["pictures"]["frame"];
+  EXPECT_EQ(index["pictures"].size(), 3);
+  EXPECT_TRUE(exists("sheets" / fs::path(index["sheets"][body[0].get<int>()])));
+  EXPECT_EQ(body[3], 82) << "the ink and one clear pixel on each side";
+  EXPECT_EQ(body[11], 20) << "pixels in a world unit";
+  EXPECT_EQ(nlohmann::json(std::vector(frame.begin() + 3, frame.end())),
+            nlohmann::json({30, 30, 30, 30, 0, 0, 0.5, 0.5, 100, 8, 9, 10, 11}));
+}
+
+TEST_F(KitchenTest, ClearsAwayWhatLostItsSource) {
+  write("texts/old.json", "{}");
+  write("texts/new.json", "{}");
+  ASSERT_EQ(cook(), "");
+  fs::remove(_folder / "raw/texts/old.json");
+  ASSERT_EQ(cook(), "");
+  EXPECT_FALSE(exists("texts/old.json"));
+  EXPECT_TRUE(exists("texts/new.json"));
+}

@@ -1,0 +1,62 @@
+// One SVG file and the pictures in it.
+#pragma once
+#include <array>
+#include <filesystem>
+#include <memory>
+#include <nlohmann/json_fwd.hpp>
+#include <string>
+#include <vector>
+
+#include "Image.h"
+
+struct _xmlDoc;
+struct _xmlNode;
+
+struct Picture {
+  std::string name, source;           // source: "file:line" of the drawing, for complaints
+  Image image;                        // trimmed; empty when the part is only a place
+  int width = 0, height = 0;          // before trimming
+  int left = 0, top = 0;              // what was trimmed
+  double pivotX = 0.5, pivotY = 0.5;  // shares of the untrimmed size, from the lower left
+  double pixelsPerUnit = 100;
+  std::vector<int> border;
+  bool repeats = false;
+};
+
+class Drawing {
+ public:
+  explicit Drawing(const std::filesystem::path& file);
+
+  std::vector<Picture> pictures();
+  // Where each part sits; nothing unless one of the pictures is a body. Asked after the pictures.
+  nlohmann::ordered_json rig() const;
+  void show(const std::filesystem::path& png) const;
+
+ private:
+  using Document = std::shared_ptr<_xmlDoc>;
+  struct Point {
+    double x, y;
+  };
+  struct Frame {
+    double x, y, width, height;
+  };
+  struct Place {
+    std::string part;
+    Point point;
+  };
+
+  Document read(const std::filesystem::path& file) const;
+  void addPalette();
+  void checkNames() const;
+  std::vector<double> numbers(_xmlNode* node, const char* attribute, std::size_t count) const;
+  std::vector<_xmlNode*> parts() const;
+  Document only(_xmlNode* part) const;
+  Image rasterise(_xmlDoc* document, const Frame& frame) const;
+  std::pair<Picture, Point> picture(_xmlNode* node) const;
+
+  std::filesystem::path _file;
+  Document _document;
+  Frame _view;
+  double _scale, _unit;
+  std::vector<Place> _places;
+};

@@ -1,0 +1,35 @@
+// Pixels in memory: red, green, blue, alpha, one byte each, not multiplied by alpha.
+#pragma once
+#include <cstdint>
+#include <filesystem>
+#include <vector>
+
+struct Box {
+  int x = 0, y = 0, width = 0, height = 0;
+};
+
+class Image {
+ public:
+  Image() = default;
+  Image(int width, int height) : _width(width), _height(height), _pixels(std::size_t(width) * height) {}
+  static Image load(const std::filesystem::path& png);
+  void save(const std::filesystem::path& png) const;
+
+  int width() const { return _width; }
+  int height() const { return _height; }
+  std::uint32_t& at(int x, int y) { return _pixels[std::size_t(y) * _width + x]; }
+  std::uint32_t at(int x, int y) const { return _pixels[std::size_t(y) * _width + x]; }
+
+  // The smallest box around everything visible, with one clear pixel more where there is one: it keeps the edges of a
+  // turned picture smooth.
+  Box ink() const;
+  Image cut(Box box) const;
+  // Puts a picture here and repeats its outermost pixels around it.
+  void paste(const Image& picture, int x, int y, int padding);
+  // Gives clear pixels the colour of their neighbours, so that filtering mixes no black into an edge.
+  void spreadColours();
+
+ private:
+  int _width = 0, _height = 0;
+  std::vector<std::uint32_t> _pixels;
+};

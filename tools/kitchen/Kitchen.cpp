@@ -1,0 +1,218 @@
+#include "Kitchen.h"
+
+#include <cstdio>
+#include <fstream>
+#include <future>
+#include <map>
+#include <set>
+
+#include "Drawing.h"
+#include "Sheets.h"
+#include "Sounds.h"
+#include "Tools.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+// Everything on screen is set in Roboto Condensed; the others stand in for scripts that it lacks.
+const std::string FONT_FOLDER = "/usr/share/fonts/truetype/";
+const char* const FONTS[] = {
+    "roboto/unhinted/RobotoCondensed-Regular.ttf",
+    "roboto/unhinted/RobotoCondensed-Bold.ttf",
+    "noto/NotoSans-Regular.ttf",
+    "noto/NotoSans-Bold.ttf",
+    "noto/NotoSansArabic-Bold.ttf",
+    "noto/NotoSansDevanagari-Bold.ttf",
+    "noto/NotoSansHebrew-Bold.ttf",
+    "noto/NotoSansThai-Bold.ttf",
+    "noto/NotoSansSymbols-Bold.ttf",
+    "noto/NotoSansSymbols2-Regular.ttf",
+};
+
+std::pair<long, long> lineAndColumn(const std::string& text, std::size_t byte) {
+  const std::string before = text.substr(0, byte > 0 ? byte - 1 : 0);
+  return {1 + std::count(before.begin(), before.end(), '\n'), before.size() - (before.rfind('\n') + 1) + 1};
+}
+}
+
+Kitchen::Kitchen(const Path& source, const Path& target) : _source(source), _target(target), _larder(Json::object()) {
+  const Path larder = _target.string() + ".larder";
+  if (fs::exists(larder)) _larder = Json::parse(readFile(larder), nullptr, false);
+  if (!_larder.is_object()) _larder = Json::object();
+  readMenu();
+}
+
+void Kitchen::add(const std::string& name, Paths ingredients, std::function<Json()> cook) {
+  _menu.push_back({name, std::move(ingredients), std::move(cook)});
+}
+
+void Kitchen::readMenu() {
+  std::map<Path, Paths> drawings;
+  Paths files;
+  for (const auto& entry : fs::recursive_directory_iterator(_source))
+    if (entry.is_regular_file()) files.push_back(entry.path());
+  std::sort(files.begin(), files.end());
+
+  for (const Path& file : files) {
+    const Path place = fs::relative(file, _source), kind = file.extension();
+    const auto answer = [](const Path& made) { return Json{{"files", {made}}}; };
+    if (kind == ".svg") {
+      if (file.filename() != "palette.svg") drawings[place.parent_path()].push_back(file);
+    } else if (kind == ".sox") {
+      add(place, {file}, [=, this] {
+        Json files;
+        for (const Path& made : synthesise(file, _target / place.parent_path()))
+          files.push_back(fs::relative(made, _target));
+        return Json{{"files", files}};
+      });
+    } else if (kind == ".abc") {
+      const Path made = Path(place).replace_extension(".ogg");
+      add(place, {file}, [=, this] { return play(file, *place.begin() == "music", _target / made), answer(made); });
+    } else if (kind == ".json") {
+      add(place, {file}, [=, this] { return cookText(file); });
+    } else {
+      add(place, {file}, [=, this] { return writeFile(_target / place, readFile(file)), answer(place); });
+    }
+  }
+  for (const auto& [folder, inside] : drawings) {
+    Paths ingredients = inside;
+    if (const Path palette = _source / "pictures/palette.svg"; fs::exists(palette)) ingredients.push_back(palette);
+    add(folder, ingredients, [=, this, folder = folder, inside = inside] { return cookPictures(folder, inside); });
+  }
+  for (const Path font : FONTS) {
+    const Path made = "fonts" / font.filename();
+    add(made, {FONT_FOLDER / font}, [=, this] {
+      return writeFile(_target / made, readFile(FONT_FOLDER / font)), Json{{"files", {made}}};
+    });
+  }
+}
+
+Kitchen::Json Kitchen::cookPictures(const Path& folder, const Paths& drawings) const {
+  Json files = Json::array(), index = Json::object();
+  std::vector<Picture> pictures;
+  const Path prefix = folder.lexically_relative("pictures");
+  for (const Path& file : drawings) {
+    Drawing drawing(file);
+    for (Picture& picture : drawing.pictures()) pictures.push_back(std::move(picture));
+    if (const Json rig = drawing.rig(); !rig.empty()) {
+      files.push_back(folder / "rig.json");
+      writeFile(_target / folder / "rig.json", rig.dump());
+    }
+  }
+
+  std::string sheetName = prefix == "." ? "pictures" : prefix.string();
+  std::replace(sheetName.begin(), sheetName.end(), '/', '-');
+  int number = 0;
+  for (const Sheet& sheet : pack(pictures)) {
+    const std::string name = sheetName + (++number > 1 ? "-" + std::to_string(number) : "") + ".png";
+    sheet.image.save(_target / "sheets" / name);
+    files.push_back("sheets/" + name);
+    for (const auto& [picture, x, y] : sheet.places) {
+      const std::string path = (prefix / picture->name).lexically_normal();
+      if (index.contains(path)) throw std::runtime_error(picture->source + ": there are two pictures called " + path);
+      Json& row = index[path] = {name,
+                                 x,
+                                 y,
+                                 picture->image.width(),
+                                 picture->image.height(),
+                                 picture->width,
+                                 picture->height,
+                                 picture->left,
+                                 picture->top,
+                                 picture->pivotX,
+                                 picture->pivotY,
+                                 picture->pixelsPerUnit};
+      for (int side : picture->border) row.push_back(side);
+    }
+  }
+  return {{"files", files}, {"pictures", index}};
+}
+
+Kitchen::Json Kitchen::cookText(const Path& file) const {
+  const std::string text = readFile(file);
+  const Path place = fs::relative(file, _source);
+  try {
+    writeFile(_target / place, Json::parse(text, nullptr, true, true).dump());
+  } catch (const Json::parse_error& error) {
+    const auto [line, column] = lineAndColumn(text, error.byte);
+    std::string what = error.what();
+    what = what.substr(what.find("syntax error") == std::string::npos ? 0 : what.find("syntax error"));
+    throw Spoiled(file.string() + ":" + std::to_string(line), column, what);
+  }
+  return {{"files", {place}}};
+}
+
+// Changes with any ingredient and with the kitchen itself.
+std::string Kitchen::stamp(const Dish& dish) const {
+  static const std::size_t kitchen = std::hash<std::string>()(readFile("/proc/self/exe"));
+  std::size_t stamp = kitchen;
+  for (const Path& file : dish.ingredients)
+    stamp = stamp * 31 + std::hash<std::string>()(file.string() + '\n' + readFile(file));
+  return std::to_string(stamp);
+}
+
+bool Kitchen::isFresh(const Dish& dish, const std::string& stamp) const {
+  if (!_larder.contains(dish.name) || _larder[dish.name]["stamp"] != stamp) return false;
+  const Json& files = _larder[dish.name]["files"];
+  return std::all_of(files.begin(), files.end(),
+                     [&](const Json& file) { return fs::exists(_target / file.get<std::string>()); });
+}
+
+bool Kitchen::cook() {
+  struct Cooking {
+    const Dish* dish;
+    std::string stamp;
+    std::future<Json> result;
+  };
+  std::vector<Cooking> cooking;
+  const Json before = _larder;
+  Json now = Json::object();
+  for (const Dish& dish : _menu) {
+    const std::string stamp = this->stamp(dish);
+    if (isFresh(dish, stamp))
+      now[dish.name] = _larder[dish.name];
+    else
+      cooking.push_back({&dish, stamp, std::async(std::launch::async, dish.cook)});
+  }
+
+  bool allWell = true;
+  for (Cooking& pot : cooking) try {
+      Json result = pot.result.get();
+      result["stamp"] = pot.stamp;
+      now[pot.dish->name] = std::move(result);
+    } catch (const std::exception& error) {
+      std::fprintf(stderr, "%s\n", error.what());
+      allWell = false;
+    }
+  _larder = std::move(now);
+  if (cooking.empty() && _larder.size() == before.size()) return true;
+
+  clearAway(before);
+  writeIndex();
+  writeFile(_target.string() + ".larder", _larder.dump());
+  return allWell;
+}
+
+// Removes what was made from files that are gone.
+void Kitchen::clearAway(const Json& before) const {
+  std::set<std::string> wanted;
+  for (const Json& dish : _larder)
+    for (const Json& file : dish["files"]) wanted.insert(file);
+  for (const Json& dish : before)
+    for (const Json& file : dish["files"])
+      if (!wanted.contains(file)) fs::remove(_target / file.get<std::string>());
+}
+
+void Kitchen::writeIndex() const {
+  Json sheets = Json::array(), pictures = Json::object();
+  std::map<std::string, std::size_t> numbers;
+  for (const Json& dish : _larder) {
+    if (!dish.contains("pictures")) continue;
+    for (const auto& [name, row] : dish["pictures"].items()) {
+      const auto [sheet, isNew] = numbers.try_emplace(row[0], numbers.size());
+      if (isNew) sheets.push_back(row[0]);
+      (pictures[name] = row)[0] = sheet->second;
+    }
+  }
+  writeFile(_target / "pictures.json", Json{{"sheets", sheets}, {"pictures", pictures}}.dump());
+}

@@ -1,0 +1,100 @@
+#include "Sheets.h"
+
+#include <algorithm>
+#include <optional>
+#include <stdexcept>
+
+namespace {
+constexpr int LARGEST = 2048;
+constexpr int PADDING = 2;
+constexpr int STEP = 4;  // columns are filled in steps: as tight to the eye, and much faster
+
+using Pictures = std::vector<const Picture*>;
+
+// How far each column of a sheet is filled.
+class Columns {
+ public:
+  explicit Columns(int width) : _filled(width / STEP) {}
+
+  // The highest place where the box still fits, taken at once.
+  std::optional<Box> take(int width, int height, int limit) {
+    const int needed = (width + STEP - 1) / STEP;
+    Box best{0, limit + 1, width, height};
+    for (int column = 0; column + needed <= int(_filled.size()); ++column) {
+      const int top = *std::max_element(&_filled[column], &_filled[column] + needed);
+      if (top < best.y) best.x = column * STEP, best.y = top;
+    }
+    if (best.y + height > limit) return std::nullopt;
+    std::fill_n(&_filled[best.x / STEP], needed, best.y + height);
+    return best;
+  }
+  int height() const { return *std::max_element(_filled.begin(), _filled.end()); }
+
+ private:
+  std::vector<int> _filled;
+};
+
+bool standsAlone(const Picture& picture) {
+  return picture.repeats || picture.image.width() * picture.image.height() > LARGEST * LARGEST / 2;
+}
+
+Sheet alone(const Picture& picture) {
+  const int padding = picture.repeats ? 0 : PADDING;
+  Sheet sheet{Image(picture.image.width() + 2 * padding, picture.image.height() + 2 * padding),
+              {{&picture, padding, padding}}};
+  sheet.image.paste(picture.image, padding, padding, padding);
+  return sheet;
+}
+
+// Fills one sheet of this width; what finds no room stays in the list.
+Sheet fill(Pictures& pictures, int width) {
+  Columns columns(width);
+  Sheet sheet;
+  Pictures left;
+  for (const Picture* picture : pictures) {
+    const auto box = columns.take(picture->image.width() + 2 * PADDING, picture->image.height() + 2 * PADDING, width);
+    if (box)
+      sheet.places.push_back({picture, box->x + PADDING, box->y + PADDING});
+    else
+      left.push_back(picture);
+  }
+  sheet.image = Image(width, columns.height());
+  pictures = std::move(left);
+  return sheet;
+}
+
+// The smallest square that holds them all, or a full sheet.
+Sheet fillNext(Pictures& pictures) {
+  for (int width = 128; width < LARGEST; width += 128) {
+    Pictures left = pictures;
+    Sheet sheet = fill(left, width);
+    if (!left.empty()) continue;
+    pictures.clear();
+    return sheet;
+  }
+  return fill(pictures, LARGEST);
+}
+}
+
+std::vector<Sheet> pack(const std::vector<Picture>& pictures) {
+  std::vector<Sheet> sheets;
+  Pictures small;
+  for (const Picture& picture : pictures) {
+    const int padding = picture.repeats ? 0 : 2 * PADDING;
+    if (std::max(picture.image.width(), picture.image.height()) + padding > LARGEST)
+      throw std::runtime_error(picture.source + ": " + picture.name + " is larger than a sheet of " +
+                               std::to_string(LARGEST) + " pixels");
+    if (standsAlone(picture))
+      sheets.push_back(alone(picture));
+    else
+      small.push_back(&picture);
+  }
+  std::stable_sort(small.begin(), small.end(), [](auto* a, auto* b) { return a->image.height() > b->image.height(); });
+  while (!small.empty()) {
+    Sheet sheet = fillNext(small);
+    for (const auto& [picture, x, y] : sheet.places) sheet.image.paste(picture->image, x, y, PADDING);
+    sheets.push_back(std::move(sheet));
+  }
+  for (Sheet& sheet : sheets) sheet.image.spreadColours();
+  return sheets;
+}

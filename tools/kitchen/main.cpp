@@ -1,0 +1,62 @@
+// The kitchen cooks content/, which people write, into what the game reads at start-up:
+//
+//   kitchen content build/content        cooks whatever changed since the last time
+//   kitchen drawing.svg picture.png      shows one drawing as a whole, to look at while drawing
+//
+// PICTURES  content/pictures/**/*.svg  ->  sheets/*.png, pictures.json, pictures/**/rig.json
+//
+// A drawing is one picture, named after its file. Or it holds several: then every top-level element with an id is a
+// picture of its own, named after the id, and the top-level elements without an id are only there to look at.
+// All pictures of a folder share a sheet. Everything in pictures/palette.svg (gradients, shapes, styles) can be used in
+// every drawing. Settings are attributes, in the units of the drawing:
+//
+//   on the <svg>     data-scale="3"          pixels for each unit of the drawing (1)
+//                    data-unit="25"          units of the drawing that make one world unit (100)
+//   on a picture     data-pivot="40 96"      the point that is put in place and turned about (the centre)
+//                    data-frame="0 0 64 64"  x, y, width, height (the viewBox for a whole drawing, else what is inked)
+//                    data-border="9 9 9 9"   left, bottom, right, top of a 9-slice
+//                    data-repeat=""          tiles side by side: keeps its frame and a texture to itself
+//
+// pictures.json is the index of all pictures:
+//
+//   {"sheets": ["tanks-kettlebug.png", "ui.png"],
+//    "pictures": {"tanks/kettlebug/body": [0, 2, 2, 420, 300, 420, 300, 0, 0, 0.5, 0.5, 75],
+//                 "ui/panel": [1, 2, 2, 96, 96, 96, 96, 0, 0, 0.5, 0.5, 100, 30, 34, 30, 30]}}
+//
+//   sheet; x, y, width, height in the sheet; width and height before trimming; what was trimmed on the left and at the
+//   top; pivot x, y as shares of the untrimmed size from the lower left; pixels per world unit; and for a 9-slice its
+//   border left, bottom, right, top. Lengths are pixels of the sheet, whose y runs downward.
+//
+// A drawing with a picture called "body" is a rig. Its rig.json says where the pivot of each part sits, in world units
+// from the pivot of the body, y upward, in drawing order: {"wheel": [[-3.1, -1.2], [-1.9, -1.2]], "muzzle": [[4, 2]]}.
+// <use href="#wheel" x="30"/> at the top level is one more place of the same part; a part without ink is only a place.
+//
+// SOUNDS    sounds/**/*.sox  ->  one .ogg for each sound, beside the list
+//
+// Each line is a name and what sox shall synthesise; an indented line is another layer of the sound above it.
+//
+// MUSIC     **/*.abc  ->  .ogg. What lies in music/ loops without a seam; anything else plays once and fades out.
+// TEXT      **/*.json may hold comments; they arrive compact and without them.
+// THE REST  is copied, and the fonts come from the system into fonts/.
+#include <cstdio>
+#include <exception>
+#include <filesystem>
+
+#include "Drawing.h"
+#include "Kitchen.h"
+
+int main(int count, char** arguments) try {
+  if (count != 3) {
+    std::fprintf(stderr, "usage: kitchen SOURCE_DIR TARGET_DIR\n       kitchen DRAWING.svg PICTURE.png\n");
+    return 2;
+  }
+  const std::filesystem::path source = arguments[1], target = arguments[2];
+  if (source.extension() == ".svg") {
+    Drawing(source).show(target);
+    return 0;
+  }
+  return Kitchen(source, target).cook() ? 0 : 1;
+} catch (const std::exception& error) {
+  std::fprintf(stderr, "%s\n", error.what());
+  return 1;
+}
