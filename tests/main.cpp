@@ -1,9 +1,12 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include <cstdio>
+#include <filesystem>
 #include <mutex>
 
+#include "engine/Files.h"
 #include "engine/Log.h"
 #include "WatchLog.h"
 
@@ -68,10 +71,27 @@ std::vector<std::string> writtenLines() {
   return watched().lines;
 }
 
+namespace {
+
+// Each test begins with an empty persistent folder.
+class FolderCleaner : public testing::EmptyTestEventListener {
+  void OnTestStart(const testing::TestInfo&) override {
+    std::filesystem::remove_all(folder_);
+    engine::Files::setFolder(folder_);
+  }
+  void OnTestProgramEnd(const testing::UnitTest&) override { std::filesystem::remove_all(folder_); }
+
+  const std::filesystem::path folder_ =
+      std::filesystem::temp_directory_path() / ("kettle-brigade-tests-" + std::to_string(getpid()));
+};
+
+}
+
 int main(int count, char** arguments) {
   testing::InitGoogleMock(&count, arguments);
   auto& tests = *testing::UnitTest::GetInstance();
   tests.listeners().Append(new LogWatcher);
+  tests.listeners().Append(new FolderCleaner);
   const auto result = RUN_ALL_TESTS();
   std::printf("%d passed, %d failed\n", tests.successful_test_count(), tests.failed_test_count());
   return result;

@@ -1,0 +1,53 @@
+#pragma once
+#include <cstdint>
+#include <filesystem>
+#include <map>
+#include <string>
+#include <string_view>
+#include <variant>
+
+namespace engine {
+
+// Small values under plain keys: switches, counters, what a server last said. A value that was set is there for the
+// next read at once, and on disk after the next flush.
+//
+// A value keeps its type: reading it as another gives `otherwise`, as does a key that isn't there. No read stores
+// anything.
+class Preferences {
+ public:
+  using Value = std::variant<std::int32_t, float, std::string>;
+
+  // Those of the player, in the persistent folder.
+  static Preferences& shared();
+
+  explicit Preferences(std::filesystem::path file);
+
+  // Authored values for the keys that the player's file doesn't hold: a JSON object of numbers and texts,
+  // fractions with a point.
+  void loadSettings(const std::filesystem::path& file);
+
+  std::int32_t readInt(std::string_view key, std::int32_t otherwise) const;
+  float readFloat(std::string_view key, float otherwise) const;
+  std::string readText(std::string_view key, std::string_view otherwise) const;
+  bool has(std::string_view key) const;
+
+  void writeInt(std::string_view key, std::int32_t value);
+  void writeFloat(std::string_view key, float value);
+  void writeText(std::string_view key, std::string_view value);
+  void remove(std::string_view key);
+
+  // Saves what has changed since the last one. Costs nothing when nothing has. Throws a FileError if it can't.
+  void flush();
+
+ private:
+  using Values = std::map<std::string, Value, std::less<>>;
+
+  const Value* find(std::string_view key) const;
+  void write(std::string_view key, Value value);
+
+  std::filesystem::path file_;
+  Values values_, settings_;
+  bool changed_ = false;
+};
+
+}
