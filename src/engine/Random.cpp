@@ -31,4 +31,15 @@ Random::Point Random::inCircle() {
   return {static_cast<float>(radius * std::cos(angle)), static_cast<float>(radius * std::sin(angle))};
 }
 
+std::string newId() {
+  std::random_device chance;
+  std::string id = "xxxxxxxx-xxxx-4xxx-vxxx-xxxxxxxxxxxx";
+  for (char& place : id) {
+    const auto digit = chance() % 16;
+    if (place == 'x') place = "0123456789abcdef"[digit];
+    if (place == 'v') place = "89ab"[digit % 4];
+  }
+  return id;
+}
+
 }

@@ -2,6 +2,7 @@
 #include <cstdint>
 #include <random>
 #include <span>
+#include <string>
 #include <utility>
 
 namespace engine {
@@ -43,5 +44,8 @@ class Random {
  private:
   std::mt19937_64 engine_;
 };
+
+// A name that nothing else has, such as "0f8fad5b-d9cb-469f-a165-70867728950e". No seed repeats it.
+std::string newId();
 
 }
