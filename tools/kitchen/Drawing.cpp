@@ -178,7 +178,8 @@ std::pair<Picture, Drawing::Point> Drawing::picture(xmlNode* node) const {
 
   const Document document = whole ? Document(xmlCopyDoc(_document.get(), 1), xmlFreeDoc) : only(node);
   const Image image = rasterise(document.get(), frame);
-  Box ink = image.ink();
+  // A clear pixel around it keeps the edges of a turned picture smooth; a 9-slice is never turned.
+  Box ink = image.ink(picture.border.empty() ? 1 : 0);
   if (ink.width == 0 && !has(node, "data-pivot"))
     throw Spoiled(_file, xmlGetLineNo(node), picture.name + " shows nothing");
   if (picture.repeats || (!picture.border.empty() && (whole || framed))) ink = {0, 0, image.width(), image.height()};

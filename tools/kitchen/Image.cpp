@@ -35,7 +35,7 @@ void Image::save(const std::filesystem::path& png) const {
     throw std::runtime_error("can't write " + png.string() + ": " + SDL_GetError());
 }
 
-Box Image::ink() const {
+Box Image::ink(int margin) const {
   int left = _width, top = _height, right = -1, bottom = -1;
   for (int y = 0; y < _height; ++y)
     for (int x = 0; x < _width; ++x) {
@@ -44,8 +44,8 @@ Box Image::ink() const {
       top = std::min(top, y), bottom = std::max(bottom, y);
     }
   if (right < 0) return {};
-  left = std::max(left - 1, 0), right = std::min(right + 1, _width - 1);
-  top = std::max(top - 1, 0), bottom = std::min(bottom + 1, _height - 1);
+  left = std::max(left - margin, 0), right = std::min(right + margin, _width - 1);
+  top = std::max(top - margin, 0), bottom = std::min(bottom + margin, _height - 1);
   return {left, top, right - left + 1, bottom - top + 1};
 }
 

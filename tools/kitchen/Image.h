@@ -20,9 +20,8 @@ class Image {
   std::uint32_t& at(int x, int y) { return _pixels[std::size_t(y) * _width + x]; }
   std::uint32_t at(int x, int y) const { return _pixels[std::size_t(y) * _width + x]; }
 
-  // The smallest box around everything visible, with one clear pixel more where there is one: it keeps the edges of a
-  // turned picture smooth.
-  Box ink() const;
+  // The smallest box around everything visible, and up to so many clear pixels around that.
+  Box ink(int margin) const;
   Image cut(Box box) const;
   // Puts a picture here and repeats its outermost pixels around it.
   void paste(const Image& picture, int x, int y, int padding);
