@@ -1,0 +1,79 @@
+#include "engine/Engine.h"
+
+#include <chrono>
+#include <thread>
+
+#include "engine/Content.h"
+#include "engine/Delay.h"
+#include "engine/Layers.h"
+#include "engine/PerRun.h"
+#include "engine/Routine.h"
+#include "engine/Scenes.h"
+#include "engine/Time.h"
+#include "engine/World.h"
+
+namespace engine {
+
+namespace {
+struct Run {
+  Engine::Options options;
+  bool quitting = false;
+};
+PerRun<Run> current;
+
+std::filesystem::path besideProgram() {
+  return std::filesystem::read_symlink("/proc/self/exe").parent_path();
+}
+}
+
+void Engine::start(const Options& options) {
+  current->options = options;
+  Content::setFolder(options.content.empty() ? besideProgram() / "content" : options.content);
+  Layers::load();
+}
+
+void Engine::end() {
+  World::tellQuit();
+  World::clear();
+  PerRunBase::forgetAll();
+}
+
+void Engine::frame(double seconds) {
+  Content::loadWaiting();
+  Scenes::change();
+
+  for (int steps = Time::beginFrame(seconds); steps > 0; --steps) {
+    Time::beginStep();
+    World::step();
+    Routines::resumeAfterStep();
+  }
+  Time::endSteps();
+
+  World::frame();
+  Scenes::finish();
+  Routines::resumeInFrame();
+  Delay::runDue();
+  World::afterFrame();
+  World::finishDestroyed();
+}
+
+void Engine::run() {
+  using Clock = std::chrono::steady_clock;
+  auto last = Clock::now();
+  while (!quitting()) {
+    const auto now = Clock::now();
+    frame(std::chrono::duration<double>(now - last).count());
+    last = now;
+    std::this_thread::sleep_until(
+        now + std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(Time::step())));
+  }
+}
+
+void Engine::quit() {
+  current->quitting = true;
+}
+bool Engine::quitting() {
+  return current->quitting;
+}
+
+}

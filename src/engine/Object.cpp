@@ -1,0 +1,256 @@
+#include "engine/Object.h"
+
+#include "engine/Delay.h"
+#include "engine/World.h"
+
+namespace engine {
+
+DESCRIBE(Object, void, setActive, show, hide, setLocalPosition, setLocalRotation, setLocalScale, setLayer, destroy,
+         destroyAfter)
+
+namespace {
+std::uint64_t lastNumber = 0;
+}
+
+Object::Object(std::string name) : name(std::move(name)), number_(++lastNumber) {}
+
+Object::~Object() {
+  for (Component* component : components_) delete component;
+  for (Object* child : children_) delete child;
+}
+
+std::string Object::path() const {
+  return parent_ ? parent_->path() + "/" + name : name;
+}
+
+void Object::setLayer(int layer) {
+  if (layer < 0 || layer >= LayerCount) throw std::out_of_range("layers go from 0 to 31");
+  layer_ = layer;
+  ++placeVersion_;
+}
+
+void Object::setLayerOfTree(int layer) {
+  setLayer(layer);
+  for (Object* child : children_) child->setLayerOfTree(layer);
+}
+
+void Object::setActive(bool active) {
+  if (active_ == active) return;
+  active_ = active;
+  if (inert_ || destroyed_) return;
+  if (!active) {
+    World::deactivate(*this);
+  } else if (!parent_ || parent_->activeInTree_) {
+    Object* const self = this;
+    World::activate({&self, 1});
+  }
+}
+
+void Object::leaveParent() {
+  if (parent_) std::erase(parent_->children_, this);
+}
+
+void Object::setParent(Object* parent, Place place) {
+  if (parent && parent->standsUnder(*this)) throw std::logic_error("an object can't stand under itself");
+  const Vec2 position = this->position();
+  const float rotation = this->rotation();
+  const Vec2 scale = worldScale();
+  if (parent_) {
+    leaveParent();
+  } else if (!inert_) {
+    World::unlink(*this);
+  }
+  parent_ = parent;
+  if (parent) {
+    parent->children_.push_back(this);
+  } else if (!inert_) {
+    World::enter(*this);
+  }
+  placeChanged();
+  if (place == Place::KeepWorld) {
+    setPosition(position);
+    setRotation(rotation);
+    const Vec2 above = parent ? parent->worldScale() : Vec2{1, 1};
+    setLocalScale({above.x == 0 ? scale.x : scale.x / above.x, above.y == 0 ? scale.y : scale.y / above.y});
+  }
+  if (inert_ || destroyed_) return;
+  const bool shouldBeActive = active_ && (!parent || parent->activeInTree_);
+  if (shouldBeActive == activeInTree_) return;
+  if (shouldBeActive) {
+    Object* const self = this;
+    World::activate({&self, 1});
+  } else {
+    World::deactivate(*this);
+  }
+}
+
+Ref<Object> Object::child(std::string_view path) const {
+  const std::size_t slash = path.find('/');
+  const std::string_view first = path.substr(0, slash);
+  for (Object* child : children_) {
+    if (child->name == first) return slash == path.npos ? Ref<Object>(child) : child->child(path.substr(slash + 1));
+  }
+  return nullptr;
+}
+
+Ref<Object> Object::child(std::size_t index) const {
+  return index < children_.size() ? children_[index] : nullptr;
+}
+
+bool Object::standsUnder(const Object& ancestor) const {
+  for (const Object* object = this; object; object = object->parent_) {
+    if (object == &ancestor) return true;
+  }
+  return false;
+}
+
+namespace {
+std::size_t indexOf(const std::vector<Object*>& list, const Object* object) {
+  return static_cast<std::size_t>(std::find(list.begin(), list.end(), object) - list.begin());
+}
+}
+
+std::size_t Object::siblingIndex() const {
+  return parent_ ? indexOf(parent_->children_, this) : 0;
+}
+
+void Object::setSiblingIndex(std::size_t index) {
+  if (!parent_) return;
+  std::vector<Object*>& siblings = parent_->children_;
+  const auto from = siblings.begin() + static_cast<std::ptrdiff_t>(siblingIndex());
+  const auto to = siblings.begin() + static_cast<std::ptrdiff_t>(std::min(index, siblings.size() - 1));
+  if (from < to) {
+    std::rotate(from, from + 1, to + 1);
+  } else {
+    std::rotate(to, from, from + 1);
+  }
+  ++placeVersion_;
+}
+
+void Object::moveToBack() {
+  if (parent_) setSiblingIndex(parent_->children_.size() - 1);
+}
+
+void Object::outliveScene() {
+  outlivesScene_ = true;
+}
+
+Component& Object::add(const TypeInfo& type) {
+  if (!type.newComponent) throw std::logic_error(std::string(type.name) + " is no component that can be added");
+  Component* component = type.newComponent();
+  component->object_ = this;
+  component->type_ = &type;
+  components_.push_back(component);
+  if (!inert_ && activeInTree_) World::refresh(*component);
+  return *component;
+}
+
+Component& Object::add(std::string_view typeName) {
+  const TypeInfo* type = TypeInfo::find(typeName);
+  if (!type) throw std::logic_error("there is no component type \"" + std::string(typeName) + "\"");
+  return add(*type);
+}
+
+void Object::remove(Component& component) {
+  World::destroy(component);
+}
+
+void Object::placeChanged() {
+  ++placeVersion_;
+  if (!matrixValid_) return;  // nobody has asked since the last change, here or below
+  matrixValid_ = false;
+  for (Object* child : children_) child->placeChanged();
+}
+
+const Matrix& Object::matrix() const {
+  if (matrixValid_) return matrix_;
+  const float c = rotation_ == 0 ? 1 : std::cos(rotation_ * DegreesToRadians);
+  const float s = rotation_ == 0 ? 0 : std::sin(rotation_ * DegreesToRadians);
+  const Matrix local{{c * scale_.x, s * scale_.x}, {-s * scale_.y, c * scale_.y}, position_};
+  matrix_ = parent_ ? parent_->matrix() * local : local;
+  matrixValid_ = true;
+  return matrix_;
+}
+
+void Object::setLocalPosition(Vec2 position) {
+  if (position_ == position) return;
+  position_ = position;
+  placeChanged();
+}
+
+void Object::setLocalRotation(float degrees) {
+  if (rotation_ == degrees) return;
+  rotation_ = degrees;
+  placeChanged();
+}
+
+void Object::setLocalScale(Vec2 scale) {
+  if (scale_ == scale) return;
+  scale_ = scale;
+  placeChanged();
+}
+
+void Object::setLocalZ(float z) {
+  z_ = z;
+}
+
+float Object::rotation() const {
+  if (!parent_) return wrap360(rotation_);
+  return wrap360(parent_->rotation() + (parent_->mirrored() ? -rotation_ : rotation_));
+}
+
+float Object::z() const {
+  return parent_ ? parent_->z() + z_ : z_;
+}
+
+void Object::setPosition(Vec2 position) {
+  setLocalPosition(parent_ ? parent_->toLocal(position) : position);
+}
+
+void Object::setRotation(float degrees) {
+  if (!parent_) return setLocalRotation(degrees);
+  const float relative = degrees - parent_->rotation();
+  setLocalRotation(parent_->mirrored() ? -relative : relative);
+}
+
+void Object::setZ(float z) {
+  z_ = parent_ ? z - parent_->z() : z;
+}
+
+Vec2 Object::worldScale() const {
+  return parent_ ? parent_->worldScale() * scale_ : scale_;
+}
+
+void Object::lookAt(Vec2 worldPoint) {
+  const Vec2 way = worldPoint - position();
+  if (way.squaredLength() > 0) setRotation(way.angle());
+}
+
+void Object::turnAbout(Vec2 worldPoint, float degrees) {
+  setPosition(worldPoint + (position() - worldPoint).turned(degrees));
+  setRotation(rotation() + degrees);
+}
+
+Handled* detail::findComponent(Handled* object, bool (*fits)(Handled*)) {
+  if (const auto* holder = dynamic_cast<Object*>(object)) {
+    for (Component* component : holder->components()) {
+      if (component->alive() && fits(component)) return component;
+    }
+  }
+  return nullptr;
+}
+
+void Object::destroy() {
+  World::destroy(*this);
+}
+
+void Object::destroyAfter(float seconds) {
+  Delay::call(*this, seconds, [this] { destroy(); });
+}
+
+void Object::destroyNow() {
+  destroy();
+  if (!inert_) World::finishDestroyed();
+}
+
+}

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <optional>
+
+namespace engine {
+
+// A value that belongs to a class, not to an object, and begins anew each time the engine starts.
+class PerRunBase {
+ public:
+  // Called by the engine's end, newest first.
+  static void forgetAll();
+
+ protected:
+  constexpr PerRunBase() = default;
+  void rememberToForget();
+  virtual void forget() = 0;
+
+ private:
+  PerRunBase* next_ = nullptr;
+};
+
+template <class T>
+class PerRun final : PerRunBase {
+ public:
+  constexpr PerRun() = default;
+
+  T& operator*() {
+    if (!value_) {
+      value_.emplace();
+      rememberToForget();
+    }
+    return *value_;
+  }
+  T* operator->() { return &**this; }
+
+ private:
+  void forget() override { value_.reset(); }
+
+  std::optional<T> value_;
+};
+
+}

@@ -1,0 +1,117 @@
+#include "engine/Routine.h"
+
+#include <vector>
+
+#include "engine/Component.h"
+#include "engine/Guard.h"
+#include "engine/PerRun.h"
+#include "engine/Time.h"
+
+namespace engine {
+
+struct Routine::State {
+  Ref<Component> owner;
+  Handle handle;
+  double due = 0;
+  bool running = true;
+  bool resumed = false;  // it is between two waits right now
+
+  ~State() {
+    if (handle) handle.destroy();
+  }
+  void end() {
+    running = false;
+    if (!resumed && handle) std::exchange(handle, nullptr).destroy();
+  }
+};
+
+namespace {
+struct List {
+  std::vector<std::shared_ptr<Routine::State>> states;
+};
+PerRun<List> routines;
+
+bool due(const Wait& wait, double moment, bool afterStep) {
+  using Until = Wait::Until;
+  if (afterStep != (wait.until == Until::Step)) return false;
+  switch (wait.until) {
+    case Until::GameTime:
+      return Time::now() >= moment - 1e-6;
+    case Until::RealTime:
+      return Time::real() >= moment - 1e-6;
+    case Until::Condition:
+      return wait.condition();
+    default:
+      return true;
+  }
+}
+}
+
+bool RoutineHandle::running() const {
+  return state_ && state_->running && state_->owner;
+}
+
+void RoutineHandle::stop() {
+  if (state_) state_->end();
+}
+
+RoutineHandle Routines::start(Component& owner, Routine routine) {
+  auto state = std::make_shared<Routine::State>();
+  state->owner = &owner;
+  state->handle = std::exchange(routine.handle_, nullptr);
+  if (!owner.enabled()) {
+    state->end();
+    return RoutineHandle(state);
+  }
+  routines->states.push_back(state);
+  run(state);
+  return RoutineHandle(state);
+}
+
+void Routines::stopAll(const Component& owner) {
+  for (std::size_t i = 0; i < routines->states.size(); ++i) {
+    const auto state = routines->states[i];
+    if (state->owner.identity() == Ref<const Component>(&owner).identity()) state->end();
+  }
+}
+
+void Routines::resumeAfterStep() {
+  resume(true);
+}
+
+void Routines::resumeInFrame() {
+  resume(false);
+}
+
+void Routines::resume(bool afterStep) {
+  auto& states = routines->states;
+  const std::size_t count = states.size();  // those started meanwhile had their first part already
+  for (std::size_t i = 0; i < count; ++i) {
+    const auto state = states[i];
+    if (!state->running || state->resumed) continue;
+    if (!state->owner) {
+      state->end();
+      continue;
+    }
+    bool ready = true;
+    guarded(state->owner.get(), "a routine's condition",
+            [&] { ready = due(*state->handle.promise().wait, state->due, afterStep); });
+    if (ready) run(state);
+  }
+  std::erase_if(states, [](const auto& state) { return !state->running; });
+}
+
+void Routines::run(const std::shared_ptr<Routine::State>& state) {
+  state->resumed = true;
+  state->handle.resume();
+  state->resumed = false;
+  auto& promise = state->handle.promise();
+  if (promise.error) {
+    guarded(state->owner.get(), "a routine", [&] { std::rethrow_exception(promise.error); });
+  }
+  if (state->handle.done() || !state->running) return state->end();
+  const Wait& wait = *promise.wait;
+  state->due = (wait.until == Wait::Until::RealTime ? Time::real() : Time::now()) + wait.seconds;
+}
+
+}

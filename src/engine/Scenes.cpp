@@ -1,0 +1,65 @@
+#include "engine/Scenes.h"
+
+#include <string>
+#include <vector>
+
+#include "engine/Log.h"
+#include "engine/PerRun.h"
+#include "engine/Template.h"
+
+namespace engine {
+
+namespace {
+struct State {
+  std::vector<std::shared_ptr<SceneLoad>> loads;
+  std::shared_ptr<SceneLoad> entered;
+  int running = -1;
+};
+PerRun<State> state;
+
+TemplateRef sceneFile(int number) {
+  return Template::load("Scenes/" + std::to_string(number));
+}
+}
+
+std::shared_ptr<SceneLoad> Scenes::load(int number) {
+  auto load = loadInBackground(number);
+  load->progress_ = SceneLoad::Ready;
+  return load;
+}
+
+std::shared_ptr<SceneLoad> Scenes::loadInBackground(int number) {
+  auto load = std::make_shared<SceneLoad>();
+  load->number_ = number;
+  state->loads.push_back(load);
+  return load;
+}
+
+int Scenes::running() {
+  return state->running;
+}
+
+void Scenes::change() {
+  if (state->loads.empty()) return;
+  const std::shared_ptr<SceneLoad> next = state->loads.front();
+  const TemplateRef scene = sceneFile(next->number_);
+  if (!next->ready()) {
+    next->progress_ = SceneLoad::Ready;
+    return;
+  }
+  if (next->held_) return;
+  state->loads.erase(state->loads.begin());
+  if (!scene) return Log::error("scene " + std::to_string(next->number_) + " can't be loaded");
+  state->running = next->number_;
+  World::replaceScene(scene->root());
+  state->entered = next;
+}
+
+void Scenes::finish() {
+  if (!state->entered) return;
+  state->entered->progress_ = 1;
+  state->entered->done_ = true;
+  state->entered.reset();
+}
+
+}

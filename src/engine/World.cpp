@@ -1,0 +1,437 @@
+#include "engine/World.h"
+
+#include "engine/Guard.h"
+#include "engine/Log.h"
+#include "engine/PerRun.h"
+#include "engine/Routine.h"
+
+namespace engine {
+
+namespace {
+// Objects take their turns in the order of their creation, the components of one in their own order.
+struct Turn {
+  std::uint64_t object;
+  std::size_t place;
+  Component* component;  // none: it has left
+  bool operator<(const Turn& o) const { return object != o.object ? object < o.object : place < o.place; }
+};
+
+Turn turnOf(Component& component) {
+  const auto& all = component.object().components();
+  const auto place = static_cast<std::size_t>(std::find(all.begin(), all.end(), &component) - all.begin());
+  return {component.object().number(), place, &component};
+}
+
+// The enabled components that want one of the frequent callbacks.
+class Turns {
+ public:
+  void join(Component& component) { joining_.push_back(turnOf(component)); }
+
+  void leave(Component& component) {
+    const auto same = [&](const Turn& t) { return t.component == &component; };
+    if (const auto found = std::find_if(joining_.begin(), joining_.end(), same); found != joining_.end()) {
+      joining_.erase(found);
+      return;
+    }
+    const std::uint64_t number = component.object().number();
+    auto turn = std::lower_bound(turns_.begin(), turns_.end(), Turn{number, 0, nullptr});
+    while (turn != turns_.end() && turn->object == number && turn->component != &component) ++turn;
+    if (turn == turns_.end() || turn->component != &component) return;
+    turn->component = nullptr;
+    holes_ = true;
+  }
+
+  template <class Callback>
+  void run(std::string_view name, const Callback& callback) {
+    admit();
+    std::size_t i = 0;
+    while (i < turns_.size()) {
+      try {
+        for (; i < turns_.size(); ++i) {
+          if (Component* component = turns_[i].component) callback(*component);
+        }
+      } catch (...) {
+        reportError(turns_[i].component, name);
+        ++i;
+      }
+    }
+  }
+
+ private:
+  void admit() {
+    if (holes_) std::erase_if(turns_, [](const Turn& t) { return !t.component; });
+    holes_ = false;
+    if (joining_.empty()) return;
+    std::stable_sort(joining_.begin(), joining_.end());
+    const auto middle = static_cast<std::ptrdiff_t>(turns_.size());
+    turns_.insert(turns_.end(), joining_.begin(), joining_.end());
+    std::inplace_merge(turns_.begin(), turns_.begin() + middle, turns_.end());
+    joining_.clear();
+  }
+
+  std::vector<Turn> turns_;
+  std::vector<Turn> joining_;
+  bool holes_ = false;
+};
+
+struct Everything {
+  Turns steps;
+  Turns frames;
+  Turns afterFrames;
+  std::vector<Object*> roots;
+  Object* oldest = nullptr;
+  Object* newest = nullptr;
+  std::vector<Ref<Component>> starting;
+  std::vector<Object*> destroyedObjects;
+  std::vector<Component*> destroyedComponents;
+};
+PerRun<Everything> world;
+
+void listComponents(Object& object, std::vector<Ref<Component>>& list) {
+  if (!object.activeInTree()) return;
+  for (Component* component : object.components()) {
+    if (component->alive()) list.push_back(component);
+  }
+  for (Object* child : object.children()) listComponents(*child, list);
+}
+
+template <class Visit>
+void visitTree(Object& object, const Visit& visit) {
+  visit(object);
+  for (Object* child : object.children()) visitTree(*child, visit);
+}
+}
+
+Object* World::oldest() {
+  return world->oldest;
+}
+Object* World::newerThan(const Object& object) {
+  return object.newerInWorld_;
+}
+const std::vector<Object*>& World::roots() {
+  return world->roots;
+}
+
+Object& World::create(std::string name, Object* parent) {
+  auto* object = new Object(std::move(name));
+  if (parent) {
+    object->parent_ = parent;
+    parent->children_.push_back(object);
+    if (parent->inert_) return *object;
+  }
+  enter(*object);
+  activate({&object, 1});
+  return *object;
+}
+
+// Links a tree that just came, or a root that came from under a parent.
+void World::enter(Object& root) {
+  if (!root.parent_) world->roots.push_back(&root);
+  visitTree(root, [](Object& object) {
+    if (!object.inert_) return;
+    object.inert_ = false;
+    object.olderInWorld_ = world->newest;
+    (world->newest ? world->newest->newerInWorld_ : world->oldest) = &object;
+    world->newest = &object;
+  });
+}
+
+void World::unlink(Object& object) {
+  std::erase(world->roots, &object);
+}
+
+Object* World::copyInert(const Object& original, Object* parent) {
+  const auto build = [](const auto& self, const Object& from, Object* above) -> Object* {
+    auto* to = new Object(from.name);
+    to->tag = from.tag;
+    to->position_ = from.position_;
+    to->scale_ = from.scale_;
+    to->rotation_ = from.rotation_;
+    to->z_ = from.z_;
+    to->layer_ = from.layer_;
+    to->active_ = from.active_;
+    to->outlivesScene_ = from.outlivesScene_;
+    const_cast<Object&>(from).copy_ = to;
+    to->parent_ = above;
+    if (above) above->children_.push_back(to);
+    to->components_.reserve(from.components_.size());
+    for (const Component* component : from.components_) {
+      if (!component->alive()) continue;
+      Component* fresh = component->type_->newComponent();
+      fresh->object_ = to;
+      fresh->type_ = component->type_;
+      fresh->switchedOn_ = component->switchedOn_;
+      component->type_->copy(dynamic_cast<void*>(fresh), dynamic_cast<const void*>(component));
+      to->components_.push_back(fresh);
+    }
+    to->children_.reserve(from.children_.size());
+    for (const Object* child : from.children_) self(self, *child, to);
+    return to;
+  };
+  Object* const copy = build(build, original, parent);
+
+  struct Finder final : Copies {
+    const Object& top;
+    explicit Finder(const Object& top) : top(top) {}
+    Handled* copyOf(Handled* original) const override {
+      if (auto* object = dynamic_cast<Object*>(original)) return object->standsUnder(top) ? object->copy_ : object;
+      auto* component = dynamic_cast<Component*>(original);
+      if (!component || !component->object().standsUnder(top)) return original;
+      std::size_t place = 0;
+      for (const Component* other : component->object().components_) {
+        if (other == component) break;
+        if (other->alive()) ++place;
+      }
+      return component->object().copy_->components_.at(place);
+    }
+  } const finder(original);
+  visitTree(*copy, [&finder](Object& object) {
+    for (Component* component : object.components_) component->type_->follow(dynamic_cast<void*>(component), finder);
+  });
+  return copy;
+}
+
+void World::adoptInert(Object& child, Object& parent) {
+  child.parent_ = &parent;
+  parent.children_.push_back(&child);
+}
+
+Ref<Object> World::copy(const Object& original, Object* parent, Spot spot) {
+  Object* const copy = copyInert(original, parent);
+  if (spot.position) copy->setPosition(*spot.position);
+  if (spot.rotation) copy->setRotation(*spot.rotation);
+  if (parent && parent->inert_) return copy;
+  enter(*copy);
+  activate({&copy, 1});
+  return copy;
+}
+
+// Marks first, then creates all, then enables all: what runs early can find the rest.
+void World::activate(std::span<Object* const> roots) {
+  std::vector<Ref<Component>> components;
+  for (Object* root : roots) {
+    const bool above = !root->parent_ || root->parent_->activeInTree_;
+    const auto mark = [](const auto& self, Object& object, bool active) -> void {
+      object.activeInTree_ = active && object.active_ && !object.destroyed_;
+      for (Object* child : object.children_) self(self, *child, object.activeInTree_);
+    };
+    mark(mark, *root, above);
+    listComponents(*root, components);
+  }
+  for (const Ref<Component>& component : components) {
+    if (!component || component->created_ || !component->object_->activeInTree_) continue;
+    component->created_ = true;
+    guarded(component.get(), "created", [&] { component->onCreated(); });
+  }
+  for (const Ref<Component>& component : components) {
+    if (component) refresh(*component);
+  }
+}
+
+void World::deactivate(Object& root) {
+  std::vector<Ref<Component>> components;
+  listComponents(root, components);
+  visitTree(root, [](Object& object) { object.activeInTree_ = false; });
+  for (const Ref<Component>& component : components) {
+    if (component) refresh(*component);
+  }
+}
+
+void World::refresh(Component& component) {
+  const bool active = component.object_->activeInTree_;
+  if (active && !component.created_) {
+    component.created_ = true;
+    guarded(&component, "created", [&] { component.onCreated(); });
+  }
+  const bool should = component.alive() && component.object_->activeInTree_ && component.switchedOn_;
+  if (should && !component.enabled_) enable(component);
+  if (!should && component.enabled_) disable(component);
+}
+
+void World::enable(Component& component) {
+  component.enabled_ = true;
+  const std::uint32_t wants = component.type_->callbacks;
+  if (wants & Component::Step) world->steps.join(component);
+  if (wants & Component::Frame) world->frames.join(component);
+  if (wants & Component::AfterFrame) world->afterFrames.join(component);
+  if (!component.started_) world->starting.push_back(&component);
+  guarded(&component, "enabled", [&] { component.onEnabled(); });
+}
+
+namespace {
+void leaveTurns(Component& component) {
+  const std::uint32_t wants = component.type().callbacks;
+  if (wants & Component::Step) world->steps.leave(component);
+  if (wants & Component::Frame) world->frames.leave(component);
+  if (wants & Component::AfterFrame) world->afterFrames.leave(component);
+}
+}
+
+void World::disable(Component& component) {
+  component.enabled_ = false;
+  leaveTurns(component);
+  component.stopRoutines();
+  guarded(&component, "disabled", [&] { component.onDisabled(); });
+}
+
+void World::startNew() {
+  // Those that a start brings in start in the same pass.
+  for (std::size_t i = 0; i < world->starting.size(); ++i) {
+    const Ref<Component> component = world->starting[i];
+    if (!component || !component->enabled_ || component->started_) continue;
+    component->started_ = true;
+    guarded(component.get(), "started", [&] { component->onStarted(); });
+  }
+  world->starting.clear();
+}
+
+void World::step() {
+  startNew();
+  world->steps.run("physics step", [](Component& component) { component.onStep(); });
+}
+
+void World::frame() {
+  startNew();
+  world->frames.run("frame", [](Component& component) { component.onFrame(); });
+}
+
+void World::afterFrame() {
+  startNew();
+  world->afterFrames.run("after frame", [](Component& component) { component.onAfterFrame(); });
+}
+
+void World::destroy(Object& root) {
+  if (root.destroyed_) return;
+  if (root.inert_) {
+    root.leaveParent();
+    delete &root;
+    return;
+  }
+  visitTree(root, [](Object& object) {
+    object.destroyed_ = true;
+    object.expire();
+    for (Component* component : object.components_) {
+      component->expire();
+      if (component->enabled_) leaveTurns(*component);
+    }
+  });
+  if (root.parent_) {
+    root.leaveParent();
+  } else {
+    unlink(root);
+  }
+  world->destroyedObjects.push_back(&root);
+}
+
+void World::destroy(Component& component) {
+  if (!component.alive()) return;
+  component.expire();
+  if (component.enabled_) leaveTurns(component);
+  if (component.object_->inert_) {
+    std::erase(component.object_->components_, &component);
+    delete &component;
+    return;
+  }
+  world->destroyedComponents.push_back(&component);
+}
+
+void World::finishDestroyed() {
+  const auto sayFarewell = [](Component& component) {
+    if (component.enabled_) disable(component);
+    if (component.created_) guarded(&component, "destroyed", [&] { component.onDestroyed(); });
+    component.created_ = false;
+  };
+  // A farewell may destroy more.
+  while (!world->destroyedObjects.empty() || !world->destroyedComponents.empty()) {
+    const std::vector<Component*> components = std::exchange(world->destroyedComponents, {});
+    const std::vector<Object*> objects = std::exchange(world->destroyedObjects, {});
+    for (Component* component : components) sayFarewell(*component);
+    for (Object* root : objects) {
+      visitTree(*root, [](Object& object) {
+        for (Component* component : object.components_) {
+          if (component->enabled_) disable(*component);
+        }
+      });
+      visitTree(*root, [&](Object& object) {
+        for (Component* component : object.components_) sayFarewell(*component);
+      });
+    }
+    for (Component* component : components) {
+      std::erase(component->object_->components_, component);
+      delete component;
+    }
+    for (Object* root : objects) {
+      // Others that were destroyed meanwhile may have stood under this one.
+      for (Object* other : world->destroyedObjects) {
+        if (other->parent_ && other->parent_->standsUnder(*root)) other->parent_ = nullptr;
+      }
+      for (Object* other : objects) {
+        if (other != root && other->parent_ && other->parent_->standsUnder(*root)) other->parent_ = nullptr;
+      }
+      visitTree(*root, [](Object& object) {
+        (object.olderInWorld_ ? object.olderInWorld_->newerInWorld_ : world->oldest) = object.newerInWorld_;
+        (object.newerInWorld_ ? object.newerInWorld_->olderInWorld_ : world->newest) = object.olderInWorld_;
+      });
+      delete root;
+    }
+  }
+}
+
+void World::replaceScene(const Object& scene) {
+  for (Object* root : std::vector(world->roots)) {
+    if (!root->outlivesScene_) destroy(*root);
+  }
+  finishDestroyed();
+  std::vector<Object*> fresh;
+  Object* const copy = copyInert(scene, nullptr);
+  for (Object* root : std::exchange(copy->children_, {})) {
+    root->parent_ = nullptr;
+    enter(*root);
+    fresh.push_back(root);
+  }
+  delete copy;
+  activate(fresh);
+}
+
+void World::clear() {
+  for (Object* root : std::vector(world->roots)) destroy(*root);
+  finishDestroyed();
+}
+
+namespace {
+template <class Tell>
+void tellAll(std::string_view name, const Tell& tell) {
+  for (Component* component : World::findAll<Component>()) {
+    if (component->alive() && component->enabled()) guarded(component, name, [&] { tell(*component); });
+  }
+}
+}
+
+void World::tellPaused(bool paused) {
+  tellAll("paused", [paused](Component& component) { component.onPaused(paused); });
+}
+void World::tellFocus(bool focus) {
+  tellAll("focus", [focus](Component& component) { component.onFocus(focus); });
+}
+void World::tellLowMemory() {
+  tellAll("low memory", [](Component& component) { component.onLowMemory(); });
+}
+void World::tellQuit() {
+  tellAll("quit", [](Component& component) { component.onQuit(); });
+}
+
+void reportError(const Handled* owner, std::string_view step) {
+  std::string where = "the game";
+  if (const auto* component = dynamic_cast<const Component*>(owner)) where = component->path();
+  if (const auto* object = dynamic_cast<const Object*>(owner)) where = object->path();
+  std::string what = "an unknown error";
+  try {
+    throw;
+  } catch (const std::exception& error) {
+    what = error.what();
+  } catch (...) {
+  }
+  Log::error(where + ", " + std::string(step) + ": " + what);
+}
+
+}
