@@ -93,6 +93,10 @@ int main(int count, char** arguments) {
   tests.listeners().Append(new LogWatcher);
   tests.listeners().Append(new FolderCleaner);
   const auto result = RUN_ALL_TESTS();
+  if (tests.test_to_run_count() == 0) {
+    std::fprintf(stderr, "No test has such a name\n");
+    return 1;
+  }
   std::printf("%d passed, %d failed\n", tests.successful_test_count(), tests.failed_test_count());
   return result;
 }

@@ -1,0 +1,39 @@
+# What play, check and bench share: the packages that the game is made with, and the build. Sourced by them.
+cd "$(dirname "${BASH_SOURCE[0]}")/.." || exit
+
+packages=(
+  cmake ninja-build ccache mold g++ pkg-config
+  libsdl2-dev libsdl2-image-dev libsdl2-ttf-dev libsdl2-mixer-dev libbox2d-dev nlohmann-json3-dev
+  libcurl4-openssl-dev libssl-dev libicu-dev libxml2-dev ca-certificates libgtest-dev libgmock-dev libbenchmark-dev
+  librsvg2-bin abcmidi fluidsynth timgm6mb-soundfont vorbis-tools sox fonts-roboto-unhinted fonts-noto-core
+  libgl1-mesa-dri libegl1 libgles2
+)
+
+give_up() {
+  echo "$0: $*" >&2
+  exit 1
+}
+
+install_missing() {
+  command -v apt-get >/dev/null || give_up "this needs Debian 12 and its packages"
+  local installed missing
+  installed=$(dpkg-query -W -f='${db:Status-Status} ${Package}\n' "${packages[@]}" 2>/dev/null | sed -n 's/^installed //p')
+  missing=$(printf '%s\n' "${packages[@]}" | grep -vxF "$installed" | tr '\n' ' ')
+  [ -n "$missing" ] || return 0
+
+  echo "Installing $missing"
+  local install="apt-get update -q && DEBIAN_FRONTEND=noninteractive apt-get install -qy --no-install-recommends $missing"
+  if [ "$(id -u)" = 0 ]; then
+    bash -c "$install"
+  elif command -v sudo >/dev/null; then
+    sudo bash -c "$install"
+  else
+    su -c "$install"
+  fi || give_up "these packages are missing and could not be installed: $missing"
+}
+
+# build TARGET: brings build/TARGET up to date.
+build() {
+  install_missing
+  cmake -S . -B build -G Ninja --log-level=WARNING >/dev/null && ninja -C build "$1" || give_up "the build failed, see above"
+}
