@@ -1,0 +1,4 @@
+#include "records/DataFactions.h"
+
+DESCRIBE(DataFaction, void, type, slot)
+DESCRIBE(DataFactions, void, data)

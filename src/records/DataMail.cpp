@@ -1,0 +1,4 @@
+#include "records/DataMail.h"
+
+DESCRIBE(DataMail, void, id, isClaim, isRead)
+DESCRIBE(DataGiftCode, void, listGiftCodeReceive)

@@ -1,0 +1,30 @@
+#include "records/DataResource.h"
+
+#include "engine/Numbers.h"
+#include "engine/Random.h"
+
+namespace {
+
+int drawWithin(int low, int high) {
+  return engine::Random::shared().whole(low, engine::addSaturated(high, 1));
+}
+
+}
+
+DESCRIBE(DataResource, void, type, amount, level, star, lvRequire)
+DESCRIBE(DataResourceRdAmount, DataResource, minAmount, maxAmount)
+DESCRIBE(DataResourceRdAmountWithRate, DataResource, rate, minAmount, maxAmount)
+
+DataResource DataResource::Init(RES_type kind, std::int16_t id, int amount, std::int16_t level, std::uint8_t star,
+                                std::int16_t lvRequire) {
+  return {.type = {kind, id}, .amount = amount, .level = level, .star = star, .lvRequire = lvRequire};
+}
+
+int DataResourceRdAmount::GetAmount() {
+  return amount = drawWithin(minAmount, maxAmount);
+}
+
+int DataResourceRdAmountWithRate::GetAmount() {
+  const bool missed = engine::Random::shared().fraction(0, 1) > rate;
+  return amount = missed ? 0 : drawWithin(minAmount, maxAmount);
+}

@@ -1,0 +1,3 @@
+#include "records/DataSkillTree.h"
+
+DESCRIBE(DataSkillTree, void, curIdx, curState, listCountDailyAdsCystalBlue)
