@@ -39,6 +39,8 @@ class Component : public Handled {
   virtual void onFrame() {}
   virtual void onAfterFrame() {}
   virtual void onDisabled() {}
+  // It was enabled and still is, but something else stands above it.
+  virtual void onParentChanged() {}
   virtual void onDestroyed() {}
   virtual void onPaused(bool) {}
   virtual void onFocus(bool) {}

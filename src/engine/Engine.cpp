@@ -5,6 +5,7 @@
 
 #include "engine/Content.h"
 #include "engine/Delay.h"
+#include "engine/drawing/Display.h"
 #include "engine/Layers.h"
 #include "engine/PerRun.h"
 #include "engine/Routine.h"
@@ -30,6 +31,7 @@ void Engine::start(const Options& options) {
   current->options = options;
   Content::setFolder(options.content.empty() ? besideProgram() / "content" : options.content);
   Layers::load();
+  if (!Display::open(options.window, options.width, options.height)) quit();
 }
 
 void Engine::end() {
@@ -55,6 +57,7 @@ void Engine::frame(double seconds) {
   Delay::runDue();
   World::afterFrame();
   World::finishDestroyed();
+  Display::drawFrame();
 }
 
 void Engine::run() {
@@ -65,7 +68,7 @@ void Engine::run() {
     frame(std::chrono::duration<double>(now - last).count());
     last = now;
     std::this_thread::sleep_until(
-        now + std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(Time::step())));
+        now + std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(1.0 / Display::frameRate())));
   }
 }
 

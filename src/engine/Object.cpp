@@ -75,7 +75,10 @@ void Object::setParent(Object* parent, Place place) {
   }
   if (inert_ || destroyed_) return;
   const bool shouldBeActive = active_ && (!parent || parent->activeInTree_);
-  if (shouldBeActive == activeInTree_) return;
+  if (shouldBeActive == activeInTree_) {
+    if (activeInTree_) World::tellParentChanged(*this);
+    return;
+  }
   if (shouldBeActive) {
     Object* const self = this;
     World::activate({&self, 1});

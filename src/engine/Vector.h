@@ -81,6 +81,14 @@ struct Rect {
   constexpr Vec2 center() const { return (min + max) * 0.5f; }
   constexpr bool contains(Vec2 p) const { return p.x >= min.x && p.x <= max.x && p.y >= min.y && p.y <= max.y; }
   constexpr bool operator==(const Rect&) const = default;
+  constexpr bool touches(const Rect& o) const {
+    return min.x <= o.max.x && o.min.x <= max.x && min.y <= o.max.y && o.min.y <= max.y;
+  }
+  // Both, and what lies between.
+  constexpr Rect with(const Rect& o) const {
+    return {{min.x < o.min.x ? min.x : o.min.x, min.y < o.min.y ? min.y : o.min.y},
+            {max.x > o.max.x ? max.x : o.max.x, max.y > o.max.y ? max.y : o.max.y}};
+  }
 };
 
 // Where a local point lies in the world: two axes and an origin.
@@ -98,6 +106,11 @@ struct Matrix {
   constexpr float determinant() const { return xAxis.cross(yAxis); }
   // What is scaled to nothing has no way back: its inverse sends everything to zero.
   Matrix inverse() const;
+  // The upright rectangle around a turned one.
+  constexpr Rect around(const Rect& r) const {
+    const Vec2 a = point(r.min), b = point(r.max), c = point({r.min.x, r.max.y}), d = point({r.max.x, r.min.y});
+    return Rect{a, a}.with({b, b}).with({c, c}).with({d, d});
+  }
 };
 
 }

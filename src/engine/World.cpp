@@ -237,6 +237,16 @@ void World::deactivate(Object& root) {
   }
 }
 
+void World::tellParentChanged(Object& root) {
+  std::vector<Ref<Component>> components;
+  listComponents(root, components);
+  for (const Ref<Component>& component : components) {
+    if (component && component->enabled_) {
+      guarded(component.get(), "parent changed", [&] { component->onParentChanged(); });
+    }
+  }
+}
+
 void World::refresh(Component& component) {
   const bool active = component.object_->activeInTree_;
   if (active && !component.created_) {

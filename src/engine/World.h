@@ -55,6 +55,7 @@ class World {
   static void enter(Object& root);
   static void activate(std::span<Object* const> roots);
   static void deactivate(Object& root);
+  static void tellParentChanged(Object& root);
   static void enable(Component& component);
   static void disable(Component& component);
   static void refresh(Component& component);

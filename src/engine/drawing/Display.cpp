@@ -1,0 +1,136 @@
+#include "engine/drawing/Display.h"
+
+#include <SDL.h>
+
+#include "engine/drawing/Device.h"
+#include "engine/drawing/Painter.h"
+#include "engine/drawing/Stage.h"
+#include "engine/Log.h"
+#include "engine/PerRun.h"
+
+namespace engine {
+
+namespace {
+struct Screen {
+  std::shared_ptr<Device> device;
+  bool window = false;
+  int width = 1280;
+  int height = 720;
+  int frameRate = 60;
+  float scale = 1;
+};
+PerRun<Screen> screen;
+
+// A texture that can be drawn into instead of the window.
+class Target {
+ public:
+  Target(SDL_Renderer* renderer, int width, int height)
+      : renderer_(renderer),
+        texture_(SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, width, height)) {
+    if (!texture_) throw std::runtime_error(std::string("no room for a picture: ") + SDL_GetError());
+    SDL_SetRenderTarget(renderer, texture_);
+  }
+  ~Target() {
+    SDL_SetRenderTarget(renderer_, nullptr);
+    SDL_DestroyTexture(texture_);
+  }
+  Target(const Target&) = delete;
+  Target& operator=(const Target&) = delete;
+  SDL_Texture* texture() const { return texture_; }
+
+ private:
+  SDL_Renderer* renderer_;
+  SDL_Texture* texture_;
+};
+
+void clear(SDL_Renderer* renderer) {
+  SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
+  SDL_RenderClear(renderer);
+}
+}
+
+bool Display::open(bool window, int width, int height) {
+  screen->window = window;
+  screen->width = width;
+  screen->height = height;
+  if (!window) return true;  // opened when something is drawn
+  try {
+    device();
+    return true;
+  } catch (const std::exception& error) {
+    Log::error(error.what());
+    return false;
+  }
+}
+
+std::shared_ptr<Device> Display::device() {
+  if (!screen->device) screen->device = Device::open(screen->window, screen->width, screen->height);
+  return screen->device;
+}
+std::shared_ptr<Device> Display::deviceIfOpen() {
+  return screen->device;
+}
+
+Vec2 Display::size() {
+  if (!screen->window || !screen->device)
+    return {static_cast<float>(screen->width), static_cast<float>(screen->height)};
+  int width = 0, height = 0;
+  SDL_GetRendererOutputSize(screen->device->renderer, &width, &height);
+  return {static_cast<float>(width), static_cast<float>(height)};
+}
+
+bool Display::hasWindow() {
+  return screen->window;
+}
+
+int Display::frameRate() {
+  return screen->frameRate;
+}
+void Display::setFrameRate(int framesPerSecond) {
+  screen->frameRate = std::max(1, framesPerSecond);
+}
+void Display::setVerticalSync(bool on) {
+  if (screen->device) SDL_RenderSetVSync(screen->device->renderer, on);
+}
+void Display::setScale(float scale) {
+  screen->scale = std::clamp(scale, 0.1f, 1.0f);
+}
+
+Pixels Display::shot(int width, int height, const std::function<void(Painter&)>& draw) {
+  const std::shared_ptr<Device> on = device();
+  const Target target(on->renderer, width, height);
+  clear(on->renderer);
+  Painter painter(on, {static_cast<float>(width), static_cast<float>(height)});
+  draw(painter);
+  painter.flush();
+  Pixels pixels(width, height);
+  if (SDL_RenderReadPixels(on->renderer, nullptr, SDL_PIXELFORMAT_RGBA32, pixels.bytes.data(), width * 4) != 0) {
+    throw std::runtime_error(std::string("the picture can't be read: ") + SDL_GetError());
+  }
+  return pixels;
+}
+
+Pixels Display::shot() {
+  return shot(static_cast<int>(size().x), static_cast<int>(size().y), Stage::draw);
+}
+
+void Display::drawFrame() {
+  if (!screen->window || !screen->device) return;
+  SDL_Renderer* const renderer = screen->device->renderer;
+  if (screen->scale == 1) {
+    clear(renderer);
+    Painter painter(screen->device, size());
+    Stage::draw(painter);
+  } else {
+    const Vec2 fewer = size() * screen->scale;
+    const Target target(renderer, static_cast<int>(fewer.x), static_cast<int>(fewer.y));
+    clear(renderer);
+    Painter painter(screen->device, fewer);
+    Stage::draw(painter);
+    SDL_SetRenderTarget(renderer, nullptr);
+    SDL_RenderCopy(renderer, target.texture(), nullptr, nullptr);
+  }
+  SDL_RenderPresent(renderer);
+}
+
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "engine/drawing/Pixels.h"
+#include "engine/Vector.h"
+
+namespace engine {
+
+class Painter;
+struct Device;
+
+// The screen that the game is drawn on. Without a window there is one too, of a given size, and a shot of it can be
+// taken.
+class Display {
+ public:
+  // Pixels.
+  static Vec2 size();
+  static bool hasWindow();
+
+  static int frameRate();
+  static void setFrameRate(int framesPerSecond);
+  static void setVerticalSync(bool on);
+  // Drawing with fewer pixels than the screen has, 0 to 1.
+  static void setScale(float scale);
+
+  // What a player would see now, or whatever else is drawn, in pixels of its own.
+  static Pixels shot();
+  static Pixels shot(int width, int height, const std::function<void(Painter&)>& draw);
+
+  // Opened by the first who draws.
+  static std::shared_ptr<Device> device();
+  static std::shared_ptr<Device> deviceIfOpen();
+
+ private:
+  friend class Engine;
+  // False when there is no screen for a window.
+  static bool open(bool window, int width, int height);
+  static void drawFrame();
+};
+
+}

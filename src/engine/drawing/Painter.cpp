@@ -1,0 +1,183 @@
+#include "engine/drawing/Painter.h"
+
+#include <SDL.h>
+
+#include "engine/drawing/Device.h"
+#include "engine/Log.h"
+
+namespace engine {
+
+Painter::Painter(std::shared_ptr<Device> device, Vec2 size) : device_(std::move(device)), size_(size) {
+  setView({});
+}
+
+void Painter::setView(const Matrix& toPixels) {
+  view_ = toPixels;
+  toDevice_ = Matrix{{1, 0}, {0, -1}, {0, size_.y}} * toPixels;
+}
+
+Rect Painter::visible() const {
+  return view_.inverse().around(clips_.empty() ? Rect{{}, size_} : clips_.back());
+}
+
+std::uint32_t Painter::packed(Color color) const {
+  if (!tints_.empty()) color = color * tints_.back();
+  const auto byte = [](float part) { return static_cast<std::uint32_t>(clamp01(part) * 255 + 0.5f); };
+  return byte(color.r) | byte(color.g) << 8 | byte(color.b) << 16 | byte(color.a) << 24;
+}
+
+void Painter::use(Texture* texture) {
+  if (texture == texture_) return;
+  flush();
+  texture_ = texture;
+}
+
+void Painter::setBlend(Blend blend) {
+  if (blend == blend_) return;
+  flush();
+  blend_ = blend;
+}
+
+void Painter::triangles(Texture* texture, std::span<const Vertex> vertices, std::span<const int> indices) {
+  use(texture);
+  const int first = static_cast<int>(corners_.size());
+  for (const Vertex& vertex : vertices) {
+    const Vec2 at = toDevice_.point(vertex.position);
+    corners_.push_back({at.x, at.y, packed(vertex.color), vertex.texture.x, vertex.texture.y});
+  }
+  for (const int index : indices) indices_.push_back(first + index);
+}
+
+// `place` leads to the device's pixels.
+void Painter::quad(const Matrix& place, Rect area, Rect inTexture, std::uint32_t color) {
+  const int first = static_cast<int>(corners_.size());
+  const Vec2 origin = place.point(area.min);
+  const Vec2 right = place.xAxis * (area.max.x - area.min.x);
+  const Vec2 up = place.yAxis * (area.max.y - area.min.y);
+  const auto [u0, v0] = inTexture.min;
+  const auto [u1, v1] = inTexture.max;
+  corners_.push_back({origin.x, origin.y, color, u0, v0});
+  corners_.push_back({origin.x + right.x, origin.y + right.y, color, u1, v0});
+  corners_.push_back({origin.x + right.x + up.x, origin.y + right.y + up.y, color, u1, v1});
+  corners_.push_back({origin.x + up.x, origin.y + up.y, color, u0, v1});
+  for (const int corner : {0, 1, 2, 0, 2, 3}) indices_.push_back(first + corner);
+}
+
+void Painter::picture(const Picture& picture, const Matrix& place, Rect area, Color color) {
+  use(picture.texture.get());
+  const Vec2 size = area.size();
+  const Rect ink{area.min + picture.ink.min * size, area.min + picture.ink.max * size};
+  quad(toDevice_ * place, ink, picture.inTexture, packed(color));
+}
+
+void Painter::rectangle(const Matrix& place, Rect area, Color color) {
+  use(nullptr);
+  quad(toDevice_ * place, area, {}, packed(color));
+}
+
+namespace {
+// One axis of a 9-slice: where its four lines lie, and where they lie in the texture.
+struct Lines {
+  std::array<float, 4> at;
+  std::array<float, 4> inTexture;
+
+  // All in the units of the place. `from` and `to` bound the ink of the picture at its own size.
+  Lines(float start, float end, float own, float low, float high, float inkLow, float inkHigh, float textureLow,
+        float textureHigh) {
+    // Too small for both corners: they share what there is.
+    const float fit = low + high > end - start && low + high > 0 ? (end - start) / (low + high) : 1;
+    const auto texture = [&](float place) {
+      const float share = own > 0 ? place / own : 0;
+      return textureLow +
+             (std::clamp(share, inkLow, inkHigh) - inkLow) / (inkHigh - inkLow) * (textureHigh - textureLow);
+    };
+    at = {start + inkLow * own * fit, start + low * fit, end - high * fit, end - (1 - inkHigh) * own * fit};
+    inTexture = {textureLow, texture(low), texture(own - high), textureHigh};
+  }
+};
+}
+
+void Painter::sliced(const Picture& picture, const Matrix& place, Rect area, Color color, float borderScale) {
+  use(picture.texture.get());
+  const Matrix toPixels = toDevice_ * place;
+  const std::uint32_t paint = packed(color);
+  const Picture::Border& border = picture.border;
+  const Vec2 own = picture.size * borderScale;
+  const Lines x(area.min.x, area.max.x, own.x, border.left * borderScale, border.right * borderScale, picture.ink.min.x,
+                picture.ink.max.x, picture.inTexture.min.x, picture.inTexture.max.x);
+  const Lines y(area.min.y, area.max.y, own.y, border.bottom * borderScale, border.top * borderScale, picture.ink.min.y,
+                picture.ink.max.y, picture.inTexture.min.y, picture.inTexture.max.y);
+  for (std::size_t row = 0; row < 3; ++row) {
+    for (std::size_t column = 0; column < 3; ++column) {
+      const Rect part{{x.at[column], y.at[row]}, {x.at[column + 1], y.at[row + 1]}};
+      if (part.max.x <= part.min.x || part.max.y <= part.min.y) continue;
+      quad(toPixels, part, {{x.inTexture[column], y.inTexture[row]}, {x.inTexture[column + 1], y.inTexture[row + 1]}},
+           paint);
+    }
+  }
+}
+
+void Painter::pushClip(Rect area) {
+  Rect clip = view_.around(area);
+  if (!clips_.empty()) {
+    const Rect& outer = clips_.back();
+    clip.min = {std::max(clip.min.x, outer.min.x), std::max(clip.min.y, outer.min.y)};
+    clip.max = {std::max(clip.min.x, std::min(clip.max.x, outer.max.x)),
+                std::max(clip.min.y, std::min(clip.max.y, outer.max.y))};
+  }
+  flush();
+  clips_.push_back(clip);
+  applyClip();
+}
+
+void Painter::popClip() {
+  flush();
+  clips_.pop_back();
+  applyClip();
+}
+
+void Painter::applyClip() {
+  if (clips_.empty()) {
+    SDL_RenderSetClipRect(device_->renderer, nullptr);
+    return;
+  }
+  const Rect& clip = clips_.back();
+  const int left = static_cast<int>(std::lround(clip.min.x)), right = static_cast<int>(std::lround(clip.max.x));
+  const int top = static_cast<int>(std::lround(size_.y - clip.max.y));
+  const int bottom = static_cast<int>(std::lround(size_.y - clip.min.y));
+  const SDL_Rect area{left, top, right - left, bottom - top};
+  SDL_RenderSetClipRect(device_->renderer, &area);
+}
+
+void Painter::pushTint(Color tint) {
+  tints_.push_back(tints_.empty() ? tint : tint * tints_.back());
+}
+void Painter::popTint() {
+  tints_.pop_back();
+}
+
+void Painter::flush() {
+  if (indices_.empty()) return;
+  SDL_Texture* const texture = texture_ ? texture_->onDevice(device_) : nullptr;
+  const SDL_BlendMode mode = blend_ == Blend::Shine ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND;
+  if (texture) {
+    SDL_SetTextureBlendMode(texture, mode);
+  } else {
+    SDL_SetRenderDrawBlendMode(device_->renderer, mode);
+  }
+  const Corner& first = corners_.front();
+  constexpr int Stride = sizeof(Corner);
+  static_assert(sizeof(SDL_Color) == sizeof first.color);
+  // An empty clip means none to the device.
+  const bool hidden = !clips_.empty() && (clips_.back().size().x < 0.5f || clips_.back().size().y < 0.5f);
+  if (!hidden && SDL_RenderGeometryRaw(device_->renderer, texture, &first.x, Stride,
+                                       reinterpret_cast<const SDL_Color*>(&first.color), Stride, &first.u, Stride,
+                                       static_cast<int>(corners_.size()), indices_.data(),
+                                       static_cast<int>(indices_.size()), sizeof(int)) != 0) {
+    Log::error(std::string("triangles were refused: ") + SDL_GetError());
+  }
+  corners_.clear();
+  indices_.clear();
+}
+
+}

@@ -1,0 +1,87 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <span>
+#include <vector>
+
+#include "engine/Color.h"
+#include "engine/drawing/Picture.h"
+#include "engine/Vector.h"
+
+namespace engine {
+
+struct Device;
+
+// A corner of a triangle. `texture` is 0 to 1, from the upper left.
+struct Vertex {
+  Vec2 position;
+  Vec2 texture;
+  Color color;
+};
+
+// How new colours meet what is there: cover it, or shine on it.
+enum class Blend : std::uint8_t { Cover, Shine };
+
+// Collects triangles and hands them to the device in as few batches as the textures allow, in the order in which they
+// came.
+class Painter {
+ public:
+  // Everything is drawn into a picture of this size, in pixels.
+  Painter(std::shared_ptr<Device> device, Vec2 size);
+
+  // From the units of what follows to pixels, whose origin is the lower left corner.
+  void setView(const Matrix& toPixels);
+  const Matrix& view() const { return view_; }
+  Vec2 size() const { return size_; }
+  // What can be seen, in the units of the view.
+  Rect visible() const;
+
+  // Without a texture it is the colours alone. No texture coordinate may lie outside 0 to 1, or the batch is refused.
+  void triangles(Texture* texture, std::span<const Vertex> vertices, std::span<const int> indices);
+  // A picture that fills a rectangle (Picture::area gives the one about its pivot).
+  void picture(const Picture& picture, const Matrix& place, Rect area, Color color);
+  void picture(const Picture& picture, const Matrix& place, Vec2 size, Color color) {
+    this->picture(picture, place, picture.area(size), color);
+  }
+  // A 9-slice: the corners keep their size, which `borderScale` turns into the units of the place.
+  void sliced(const Picture& picture, const Matrix& place, Rect area, Color color, float borderScale = 1);
+  void rectangle(const Matrix& place, Rect area, Color color);
+
+  // What follows shows only inside, and inside those that were pushed before. Upright, in the units of the view.
+  void pushClip(Rect area);
+  void popClip();
+  // Multiplies the colour of what follows, for groups that fade as one.
+  void pushTint(Color tint);
+  void popTint();
+  void setBlend(Blend blend);
+
+  // Hands over what was collected; the frame's end does it too.
+  void flush();
+
+ private:
+  // As the device wants it.
+  struct Corner {
+    float x, y;
+    std::uint32_t color;
+    float u, v;
+  };
+
+  void use(Texture* texture);
+  std::uint32_t packed(Color color) const;
+  void quad(const Matrix& place, Rect area, Rect inTexture, std::uint32_t color);
+  void applyClip();
+
+  std::shared_ptr<Device> device_;
+  Vec2 size_;
+  Matrix view_;
+  Matrix toDevice_;  // y downward
+  Texture* texture_ = nullptr;
+  Blend blend_ = Blend::Cover;
+  std::vector<Corner> corners_;
+  std::vector<int> indices_;
+  std::vector<Rect> clips_;  // in pixels
+  std::vector<Color> tints_;
+};
+
+}

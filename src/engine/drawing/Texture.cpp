@@ -1,0 +1,97 @@
+#include "engine/drawing/Texture.h"
+
+#include <SDL.h>
+
+#include <fstream>
+
+#include "engine/Content.h"
+#include "engine/drawing/Device.h"
+#include "engine/drawing/Display.h"
+#include "engine/Log.h"
+
+namespace engine {
+
+namespace {
+// Width and height stand at the head of a PNG, so the rest can wait.
+std::array<int, 2> sizeOfPng(const std::string& file) {
+  std::array<unsigned char, 24> head{};
+  std::ifstream stream(Content::folder() / file, std::ios::binary);
+  if (!stream.read(reinterpret_cast<char*>(head.data()), head.size()) || head[1] != 'P' || head[2] != 'N') return {};
+  const auto number = [&head](std::size_t i) {
+    return head[i] << 24 | head[i + 1] << 16 | head[i + 2] << 8 | head[i + 3];
+  };
+  return {number(16), number(20)};
+}
+}
+
+std::shared_ptr<Texture> Texture::load(std::string_view file) {
+  return std::static_pointer_cast<Texture>(Content::shared("texture " + std::string(file), [file] {
+    const std::shared_ptr<Texture> texture(new Texture);
+    texture->file_ = file;
+    const auto [width, height] = sizeOfPng(texture->file_);
+    texture->width_ = width;
+    texture->height_ = height;
+    if (width == 0) texture->read();
+    if (const auto device = Display::deviceIfOpen()) texture->onDevice(device);
+    return texture;
+  }));
+}
+
+std::shared_ptr<Texture> Texture::make(Pixels pixels) {
+  const std::shared_ptr<Texture> texture(new Texture);
+  texture->width_ = pixels.width;
+  texture->height_ = pixels.height;
+  texture->pixels_ = std::move(pixels);
+  return texture;
+}
+
+Texture::~Texture() {
+  if (texture_) SDL_DestroyTexture(texture_);
+}
+
+// What can't be read becomes a single white pixel, so that it is read and reported once.
+void Texture::read() {
+  if (texture_ || !pixels_.bytes.empty()) return;
+  const auto bytes = Content::text(file_);
+  auto pixels = bytes ? Pixels::fromBytes(*bytes) : std::nullopt;
+  if (bytes && !pixels) Log::error(file_ + " is no picture");
+  if (!pixels || pixels->width == 0) {
+    pixels = Pixels(1, 1);
+    pixels->bytes.assign(4, 255);
+  }
+  pixels_ = std::move(*pixels);
+  width_ = pixels_.width;
+  height_ = pixels_.height;
+}
+
+void Texture::update(int x, int y, const Pixels& part) {
+  read();
+  if (texture_) {
+    const SDL_Rect area{x, y, part.width, part.height};
+    SDL_UpdateTexture(texture_, &area, part.bytes.data(), part.width * 4);
+    return;
+  }
+  for (int row = 0; row < part.height; ++row) {
+    std::copy_n(part.at(0, row), static_cast<std::size_t>(part.width) * 4, pixels_.at(x, y + row));
+  }
+}
+
+void Texture::setSharp(bool sharp) {
+  sharp_ = sharp;
+  if (texture_) SDL_SetTextureScaleMode(texture_, sharp ? SDL_ScaleModeNearest : SDL_ScaleModeLinear);
+}
+
+SDL_Texture* Texture::onDevice(const std::shared_ptr<Device>& device) {
+  if (texture_) return texture_;
+  read();
+  texture_ = SDL_CreateTexture(device->renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width_, height_);
+  if (!texture_) throw std::runtime_error(std::string("no room for a texture: ") + SDL_GetError());
+  device_ = device;
+  SDL_UpdateTexture(texture_, nullptr, pixels_.bytes.data(), width_ * 4);
+  SDL_SetTextureBlendMode(texture_, SDL_BLENDMODE_BLEND);
+  setSharp(sharp_);
+  pixels_ = {};
+  return texture_;
+}
+
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "engine/drawing/Pixels.h"
+
+struct SDL_Texture;
+
+namespace engine {
+
+struct Device;
+
+// Pixels on the device that draws. They get there when they are first drawn, or at once if something is being drawn
+// already, so what only reads sizes needs no device.
+class Texture {
+ public:
+  // A file of the content.
+  static std::shared_ptr<Texture> load(std::string_view file);
+  static std::shared_ptr<Texture> make(Pixels pixels);
+  ~Texture();
+  Texture(const Texture&) = delete;
+  Texture& operator=(const Texture&) = delete;
+
+  int width() const { return width_; }
+  int height() const { return height_; }
+  // Replaces a part, from its upper left corner.
+  void update(int x, int y, const Pixels& part);
+  // Hard edges between its pixels instead of soft ones.
+  void setSharp(bool sharp);
+
+  SDL_Texture* onDevice(const std::shared_ptr<Device>& device);
+
+ private:
+  Texture() = default;
+  void read();
+
+  std::string file_;
+  Pixels pixels_;  // until they are on the device
+  int width_ = 0;
+  int height_ = 0;
+  bool sharp_ = false;
+  std::shared_ptr<Device> device_;
+  SDL_Texture* texture_ = nullptr;
+};
+
+}
