@@ -5,7 +5,6 @@
 
 #include <cmath>
 #include <functional>
-#include <future>
 #include <nlohmann/json.hpp>
 #include <set>
 #include <sstream>
@@ -48,6 +47,18 @@ bool is(xmlNode* node, const char* name) {
 void visit(xmlNode* node, const std::function<void(xmlNode*)>& look) {
   look(node);
   for (xmlNode* child : children(node)) visit(child, look);
+}
+
+// Shows this frame of a drawing in so many pixels.
+std::pair<int, int> place(xmlNode* svg, const auto& frame, double scale) {
+  std::ostringstream view;
+  view << frame.x << ' ' << frame.y << ' ' << frame.width << ' ' << frame.height;
+  const int width = std::lround(frame.width * scale), height = std::lround(frame.height * scale);
+  set(svg, "viewBox", view.str());
+  set(svg, "width", std::to_string(width));
+  set(svg, "height", std::to_string(height));
+  set(svg, "preserveAspectRatio", "none");
+  return {width, height};
 }
 
 // The id that an attribute such as href="#wheel" or fill="url(#copper)" points to.
@@ -125,95 +136,100 @@ std::vector<double> Drawing::numbers(xmlNode* node, const char* attribute, std::
   return found;
 }
 
-std::vector<xmlNode*> Drawing::parts() const {
-  std::vector<xmlNode*> found;
-  for (xmlNode* child : children(xmlDocGetRootElement(_document.get())))
-    if (has(child, "id")) found.push_back(child);
+std::vector<Drawing::Part> Drawing::parts() const {
+  std::vector<Part> found;
+  const auto add = [&](xmlNode* node, bool isWhole) {
+    if (!has(node, "data-frame")) return found.push_back({node, _view, isWhole});
+    const auto box = numbers(node, "data-frame", 4);
+    found.push_back({node, {box[0], box[1], box[2], box[3]}, true});
+  };
+  xmlNode* root = xmlDocGetRootElement(_document.get());
+  for (xmlNode* child : children(root))
+    if (has(child, "id")) add(child, false);
+  if (found.empty()) add(root, true);
   return found;
 }
 
-// The drawing with nothing but this part to be seen. The others stay at hand for whoever uses them.
-Drawing::Document Drawing::only(xmlNode* part) const {
-  const std::string id = get(part, "id");
-  Document copy(xmlCopyDoc(_document.get(), 1), xmlFreeDoc);
-  xmlNode* root = xmlDocGetRootElement(copy.get());
-  xmlNode* defs = xmlNewChild(root, root->ns, text("defs"), nullptr);
-  for (xmlNode* child : children(root)) {
-    if (child == defs || get(child, "id") == id) continue;
-    xmlUnlinkNode(child);
-    xmlAddChild(defs, child);
-  }
-  return copy;
-}
-
 Image Drawing::rasterise(xmlDoc* document, const Frame& frame) const {
-  std::ostringstream view;
-  view << frame.x << ' ' << frame.y << ' ' << frame.width << ' ' << frame.height;
-  xmlNode* root = xmlDocGetRootElement(document);
-  set(root, "viewBox", view.str());
-  set(root, "width", std::to_string(std::lround(frame.width * _scale)));
-  set(root, "height", std::to_string(std::lround(frame.height * _scale)));
-
+  place(xmlDocGetRootElement(document), frame, _scale);
   const WorkFolder work;
   xmlSaveFile((work / "drawing.svg").c_str(), document);
   run("rsvg-convert -o " + quoted(work / "picture.png") + " " + quoted(work / "drawing.svg"));
   return Image::load(work / "picture.png");
 }
 
-std::pair<Picture, Drawing::Point> Drawing::picture(xmlNode* node) const {
-  const bool whole = node == xmlDocGetRootElement(_document.get());
-  Frame frame = _view;
-  const bool framed = has(node, "data-frame");
-  if (framed) {
-    const auto box = numbers(node, "data-frame", 4);
-    frame = {box[0], box[1], box[2], box[3]};
+// Lays the parts below each other and draws them in one go, since starting the rasteriser takes longer than its work.
+std::vector<Image> Drawing::rasterise(const std::vector<Part>& parts) const {
+  const Document document(xmlCopyDoc(_document.get(), 1), xmlFreeDoc);
+  xmlNode* root = xmlDocGetRootElement(document.get());
+  if (!has(parts[0].node, "id")) return {rasterise(document.get(), parts[0].frame)};
+
+  xmlNode* defs = xmlNewDocNode(document.get(), root->ns, text("defs"), nullptr);
+  for (xmlNode* child : children(root)) {
+    xmlUnlinkNode(child);
+    xmlAddChild(defs, child);
   }
+  xmlAddChild(root, defs);
+  std::vector<Box> cells;
+  Frame all{0, 0, 0, 0};
+  for (const Part& part : parts) {
+    xmlNode* cell = xmlNewChild(root, root->ns, text("svg"), nullptr);
+    const auto [width, height] = place(cell, part.frame, _scale);
+    cells.push_back({0, int(all.height), width, height});
+    set(cell, "y", std::to_string(cells.back().y / _scale));
+    set(cell, "width", std::to_string(width / _scale));
+    set(cell, "height", std::to_string(height / _scale));
+    set(xmlNewChild(cell, root->ns, text("use"), nullptr), "href", "#" + get(part.node, "id"));
+    all = {0, 0, std::max<double>(all.width, width), all.height + height};
+  }
+  const Image image = rasterise(document.get(), {0, 0, all.width / _scale, all.height / _scale});
+  std::vector<Image> images;
+  for (const Box& cell : cells) images.push_back(image.cut(cell));
+  return images;
+}
+
+// Trims a part and works out where it belongs.
+std::pair<Picture, Drawing::Point> Drawing::finish(const Part& part, const Image& image) const {
+  const auto& [node, frameBefore, isFramed] = part;
   Picture picture;
-  picture.name = whole ? _file.stem().string() : get(node, "id");
+  picture.name = has(node, "id") ? get(node, "id") : _file.stem().string();
   picture.source = _file.string() + ":" + std::to_string(xmlGetLineNo(node));
   picture.pixelsPerUnit = _scale * _unit;
   picture.repeats = has(node, "data-repeat");
   if (has(node, "data-border"))
     for (double side : numbers(node, "data-border", 4)) picture.border.push_back(std::lround(side * _scale));
 
-  const Document document = whole ? Document(xmlCopyDoc(_document.get(), 1), xmlFreeDoc) : only(node);
-  const Image image = rasterise(document.get(), frame);
   // A clear pixel around it keeps the edges of a turned picture smooth; a 9-slice is never turned.
   Box ink = image.ink(picture.border.empty() ? 1 : 0);
   if (ink.width == 0 && !has(node, "data-pivot"))
     throw Spoiled(_file, xmlGetLineNo(node), picture.name + " shows nothing");
-  if (picture.repeats || (!picture.border.empty() && (whole || framed))) ink = {0, 0, image.width(), image.height()};
+  if (picture.repeats || (!picture.border.empty() && isFramed)) ink = {0, 0, image.width(), image.height()};
   picture.image = image.cut(ink);
 
-  if (!whole && !framed) {
+  Frame frame = frameBefore;
+  if (!isFramed) {
     frame = {frame.x + ink.x / _scale, frame.y + ink.y / _scale, ink.width / _scale, ink.height / _scale};
     ink.x = ink.y = 0;
   }
   picture.width = std::lround(frame.width * _scale), picture.height = std::lround(frame.height * _scale);
   picture.left = ink.x, picture.top = ink.y;
 
-  Point pivot = {frame.x + frame.width / 2, frame.y + frame.height / 2};
-  if (has(node, "data-pivot")) {
-    const auto point = numbers(node, "data-pivot", 2);
-    pivot = {point[0], point[1]};
-    if (ink.width > 0) {
-      picture.pivotX = (pivot.x - frame.x) / frame.width;
-      picture.pivotY = 1 - (pivot.y - frame.y) / frame.height;
-    }
+  if (!has(node, "data-pivot")) return {std::move(picture), {frame.x + frame.width / 2, frame.y + frame.height / 2}};
+  const auto pivot = numbers(node, "data-pivot", 2);
+  if (ink.width > 0) {
+    picture.pivotX = (pivot[0] - frame.x) / frame.width;
+    picture.pivotY = 1 - (pivot[1] - frame.y) / frame.height;
   }
-  return {std::move(picture), pivot};
+  return {std::move(picture), {pivot[0], pivot[1]}};
 }
 
 std::vector<Picture> Drawing::pictures() {
-  std::vector<xmlNode*> nodes = parts();
-  if (nodes.empty()) nodes.push_back(xmlDocGetRootElement(_document.get()));
-  std::vector<std::future<std::pair<Picture, Point>>> cooking;
-  for (xmlNode* node : nodes) cooking.push_back(std::async(std::launch::async, [=, this] { return picture(node); }));
-
+  const std::vector<Part> parts = this->parts();
+  const std::vector<Image> images = rasterise(parts);
   std::vector<Picture> done;
   _places.clear();
-  for (auto& future : cooking) {
-    auto [picture, pivot] = future.get();
+  for (std::size_t i = 0; i < parts.size(); ++i) {
+    auto [picture, pivot] = finish(parts[i], images[i]);
     _places.push_back({picture.name, pivot});
     if (picture.image.width() > 0) done.push_back(std::move(picture));
   }

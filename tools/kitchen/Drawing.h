@@ -40,6 +40,11 @@ class Drawing {
   struct Frame {
     double x, y, width, height;
   };
+  struct Part {
+    _xmlNode* node;
+    Frame frame;
+    bool isFramed;  // by hand; otherwise the ink is the frame
+  };
   struct Place {
     std::string part;
     Point point;
@@ -49,10 +54,10 @@ class Drawing {
   void addPalette();
   void checkNames() const;
   std::vector<double> numbers(_xmlNode* node, const char* attribute, std::size_t count) const;
-  std::vector<_xmlNode*> parts() const;
-  Document only(_xmlNode* part) const;
+  std::vector<Part> parts() const;
   Image rasterise(_xmlDoc* document, const Frame& frame) const;
-  std::pair<Picture, Point> picture(_xmlNode* node) const;
+  std::vector<Image> rasterise(const std::vector<Part>& parts) const;
+  std::pair<Picture, Point> finish(const Part& part, const Image& image) const;
 
   std::filesystem::path _file;
   Document _document;

@@ -91,10 +91,17 @@ Kitchen::Json Kitchen::cookPictures(const Path& folder, const Paths& drawings) c
   Json files = Json::array(), index = Json::object();
   std::vector<Picture> pictures;
   const Path prefix = folder.lexically_relative("pictures");
-  for (const Path& file : drawings) {
-    Drawing drawing(file);
-    for (Picture& picture : drawing.pictures()) pictures.push_back(std::move(picture));
-    if (const Json rig = drawing.rig(); !rig.empty()) {
+  std::vector<std::future<std::pair<std::vector<Picture>, Json>>> drawn;
+  for (const Path& file : drawings)
+    drawn.push_back(std::async(std::launch::async, [&file] {
+      Drawing drawing(file);
+      std::vector<Picture> inside = drawing.pictures();
+      return std::pair(std::move(inside), drawing.rig());
+    }));
+  for (auto& drawing : drawn) {
+    auto [inside, rig] = drawing.get();
+    std::move(inside.begin(), inside.end(), std::back_inserter(pictures));
+    if (!rig.empty()) {
       files.push_back(folder / "rig.json");
       writeFile(_target / folder / "rig.json", rig.dump());
     }

@@ -46,33 +46,34 @@ Sheet alone(const Picture& picture) {
   return sheet;
 }
 
-// Fills one sheet of this width; what finds no room stays in the list.
-Sheet fill(Pictures& pictures, int width) {
+// Finds places in a sheet of this width; what finds none stays in the list.
+std::pair<std::vector<Sheet::Place>, int> fill(Pictures& pictures, int width) {
   Columns columns(width);
-  Sheet sheet;
+  std::vector<Sheet::Place> places;
   Pictures left;
   for (const Picture* picture : pictures) {
     const auto box = columns.take(picture->image.width() + 2 * PADDING, picture->image.height() + 2 * PADDING, width);
-    if (box)
-      sheet.places.push_back({picture, box->x + PADDING, box->y + PADDING});
-    else
+    if (box) {
+      places.push_back({picture, box->x + PADDING, box->y + PADDING});
+    } else {
       left.push_back(picture);
+    }
   }
-  sheet.image = Image(width, columns.height());
   pictures = std::move(left);
-  return sheet;
+  return {places, columns.height()};
 }
 
 // The smallest square that holds them all, or a full sheet.
 Sheet fillNext(Pictures& pictures) {
-  for (int width = 128; width < LARGEST; width += 128) {
+  for (int width = 128;; width += 128) {
     Pictures left = pictures;
-    Sheet sheet = fill(left, width);
-    if (!left.empty()) continue;
-    pictures.clear();
+    auto [places, height] = fill(left, width);
+    if (!left.empty() && width < LARGEST) continue;
+    pictures = std::move(left);
+    Sheet sheet{Image(width, height), std::move(places)};
+    for (const auto& [picture, x, y] : sheet.places) sheet.image.paste(picture->image, x, y, PADDING);
     return sheet;
   }
-  return fill(pictures, LARGEST);
 }
 }
 
@@ -90,11 +91,7 @@ std::vector<Sheet> pack(const std::vector<Picture>& pictures) {
       small.push_back(&picture);
   }
   std::stable_sort(small.begin(), small.end(), [](auto* a, auto* b) { return a->image.height() > b->image.height(); });
-  while (!small.empty()) {
-    Sheet sheet = fillNext(small);
-    for (const auto& [picture, x, y] : sheet.places) sheet.image.paste(picture->image, x, y, PADDING);
-    sheets.push_back(std::move(sheet));
-  }
+  while (!small.empty()) sheets.push_back(fillNext(small));
   for (Sheet& sheet : sheets) sheet.image.spreadColours();
   return sheets;
 }

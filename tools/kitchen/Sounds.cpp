@@ -67,17 +67,28 @@ double length(const fs::path& midi) {
   return std::round(end / ticksPerQuarter) * microsecondsPerQuarter / 1e6;
 }
 
-// Lays what still rings after the last beat over the beginning: that is what one hears there from the second time on.
-void closeLoop(const fs::path& raw, double seconds) {
+using Samples = std::vector<std::int16_t>;  // left and right in turn
+
+Samples readSamples(const fs::path& raw) {
   const std::string bytes = readFile(raw);
-  std::vector<std::int16_t> samples(bytes.size() / sizeof(std::int16_t));
+  Samples samples(bytes.size() / sizeof(std::int16_t));
   std::memcpy(samples.data(), bytes.data(), samples.size() * sizeof(std::int16_t));
-  const std::size_t loop = std::min(samples.size(), std::size_t(std::llround(seconds * RATE)) * 2);
-  for (std::size_t i = loop; i < samples.size(); ++i) {
-    std::int16_t& sample = samples[i % loop];
-    sample = std::clamp(sample + samples[i], INT16_MIN, INT16_MAX);
-  }
-  writeFile(raw, std::string(reinterpret_cast<const char*>(samples.data()), loop * sizeof(std::int16_t)));
+  return samples;
+}
+
+// Lays what still rings after the last beat over the beginning: that is what one hears there from the second time on.
+Samples closeLoop(const Samples& played, double seconds) {
+  const std::size_t end = std::min(played.size(), std::size_t(std::llround(seconds * RATE)) * 2);
+  Samples loop(played.begin(), played.begin() + end);
+  for (std::size_t i = end; i < played.size(); ++i)
+    loop[i % end] = std::clamp(loop[i % end] + played[i], INT16_MIN, INT16_MAX);
+  return loop;
+}
+
+Samples withoutSilence(const Samples& played) {
+  const auto isHeard = [](std::int16_t sample) { return std::abs(sample) > 40; };
+  const auto end = std::find_if(played.rbegin(), played.rend(), isHeard).base();
+  return {played.begin(), end + (end - played.begin()) % 2};
 }
 }
 
@@ -105,9 +116,10 @@ void play(const fs::path& tune, bool loops, const fs::path& ogg) {
     if (at != std::string::npos) number = std::atol(&line[at + 13]);
     if (line.starts_with("Error") || line.starts_with("Warning")) throw Spoiled(tune, number, line);
   }
-  run("fluidsynth -ni -q -g 0.6 -r " + std::to_string(RATE) + " -O s16 -T raw -F " + quoted(raw) +
+  run("fluidsynth -ni -q -g 1.2 -r " + std::to_string(RATE) + " -O s16 -T raw -F " + quoted(raw) +
       " /usr/share/sounds/sf2/TimGM6mb.sf2 " + quoted(midi));
-  if (loops) closeLoop(raw, length(midi));
+  const Samples played = readSamples(raw), kept = loops ? closeLoop(played, length(midi)) : withoutSilence(played);
+  writeFile(raw, std::string(reinterpret_cast<const char*>(kept.data()), kept.size() * sizeof(std::int16_t)));
   fs::create_directories(ogg.parent_path());
   run(ENCODE + quoted(ogg) + " -r -R " + std::to_string(RATE) + " -C 2 -B 16 " + quoted(raw));
 }
