@@ -189,7 +189,7 @@ class ListValue final : public TypedValue<List> {
   void write(const void* value, Json& json) const override {
     const List& list = *static_cast<const List*>(value);
     writeList(json, list.size(), [&](std::size_t i, Json& element) {
-      const T item = list[i];
+      const T& item = list[i];
       valueType<T>().write(&item, element);
     });
   }

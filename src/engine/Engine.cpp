@@ -12,6 +12,7 @@
 #include "engine/Scenes.h"
 #include "engine/Time.h"
 #include "engine/World.h"
+#include "engine/physics/Physics.h"
 
 namespace engine {
 
@@ -47,6 +48,7 @@ void Engine::frame(double seconds) {
   for (int steps = Time::beginFrame(seconds); steps > 0; --steps) {
     Time::beginStep();
     World::step();
+    Physics::step();
     Routines::resumeAfterStep();
   }
   Time::endSteps();

@@ -27,6 +27,7 @@ void Object::setLayer(int layer) {
   if (layer < 0 || layer >= LayerCount) throw std::out_of_range("layers go from 0 to 31");
   layer_ = layer;
   ++placeVersion_;
+  tellFollowers();
 }
 
 void Object::setLayerOfTree(int layer) {
@@ -162,7 +163,22 @@ void Object::placeChanged() {
   ++placeVersion_;
   if (!matrixValid_) return;  // nobody has asked since the last change, here or below
   matrixValid_ = false;
+  tellFollowers();
   for (Object* child : children_) child->placeChanged();
+}
+
+void Object::tellFollowers() const {
+  for (PlaceFollower* follower = followers_; follower; follower = follower->next_) follower->onPlaceChanged();
+}
+
+void Object::addFollower(PlaceFollower& follower) {
+  follower.next_ = std::exchange(followers_, &follower);
+}
+
+void Object::removeFollower(PlaceFollower& follower) {
+  PlaceFollower** link = &followers_;
+  while (*link && *link != &follower) link = &(*link)->next_;
+  if (*link) *link = std::exchange(follower.next_, nullptr);
 }
 
 const Matrix& Object::matrix() const {

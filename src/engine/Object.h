@@ -13,6 +13,20 @@ enum class Place { KeepWorld, KeepLocal };
 
 constexpr int LayerCount = 32;
 
+// Told when the place, layer or parent of the object that it follows may have changed, or when the object is destroyed:
+// once, and again only after the place has been read.
+class PlaceFollower {
+ public:
+  virtual void onPlaceChanged() = 0;
+
+ protected:
+  ~PlaceFollower() = default;
+
+ private:
+  friend class Object;
+  PlaceFollower* next_ = nullptr;
+};
+
 // A thing in the game's world: a place, components that give it behaviour, and children that go where it goes. It owns
 // both. Whoever keeps one for longer than a call holds a Ref.
 class Object final : public Handled {
@@ -104,6 +118,10 @@ class Object final : public Handled {
   const Matrix& matrix() const;
   // Rises whenever its place in the world may have changed.
   std::uint32_t placeVersion() const { return placeVersion_; }
+  void addFollower(PlaceFollower& follower);
+  void removeFollower(PlaceFollower& follower);
+  // Tells those that follow this object or one below it.
+  void placeChanged();
 
   // Destroying: every reference is empty at once, and the memory goes at the end of the frame.
   void destroy();
@@ -120,8 +138,8 @@ class Object final : public Handled {
 
   template <class Visit>
   bool visitTree(Inactive inactive, const Visit& visit) const;  // stops when visit says true
-  void placeChanged();
   void refreshActive();
+  void tellFollowers() const;
   void leaveParent();
 
   std::uint64_t number_;
@@ -135,6 +153,7 @@ class Object final : public Handled {
   mutable Matrix matrix_;
   mutable bool matrixValid_ = false;
   std::uint32_t placeVersion_ = 1;
+  PlaceFollower* followers_ = nullptr;
   int layer_ = 0;
   bool active_ = true;
   bool activeInTree_ = false;

@@ -97,6 +97,7 @@ struct Matrix {
   Vec2 yAxis{0, 1};
   Vec2 origin;
 
+  constexpr bool operator==(const Matrix&) const = default;
   constexpr Vec2 direction(Vec2 v) const { return xAxis * v.x + yAxis * v.y; }
   constexpr Vec2 point(Vec2 p) const { return direction(p) + origin; }
   constexpr Matrix operator*(const Matrix& m) const {

@@ -317,6 +317,7 @@ void World::destroy(Object& root) {
     delete &root;
     return;
   }
+  root.placeChanged();
   visitTree(root, [](Object& object) {
     object.destroyed_ = true;
     object.expire();
@@ -342,6 +343,7 @@ void World::destroy(Component& component) {
     delete &component;
     return;
   }
+  component.object_->placeChanged();
   world->destroyedComponents.push_back(&component);
 }
 

@@ -1,0 +1,53 @@
+#include "engine/physics/WheelJoint.h"
+
+#include "engine/physics/Simulation.h"
+
+namespace engine {
+
+void WheelJoint::describe(TypeBuilder<WheelJoint>& type) {
+  type.base<Joint>();
+  type.add<&WheelJoint::motorSpeed_>("motorSpeed");
+  type.add<&WheelJoint::motorTorque_>("motorTorque");
+  type.add<&WheelJoint::frequency_>("frequency");
+  type.add<&WheelJoint::damping_>("damping");
+}
+REGISTER_TYPE(WheelJoint)
+
+namespace {
+constexpr float TorqueToBox2d = 1 / (UnitsPerMeter * UnitsPerMeter);
+}
+
+b2Joint* WheelJoint::make(const Ends& ends) {
+  b2WheelJointDef def;
+  def.bodyA = ends.partner;
+  def.bodyB = ends.own;
+  def.localAnchorA = toBox2d(ends.partnerAnchor);
+  def.localAnchorB = toBox2d(ends.anchor);
+  def.localAxisA = {0, 1};
+  def.enableMotor = motorTorque_ > 0;
+  def.motorSpeed = motorSpeed_ * DegreesToRadians;
+  def.maxMotorTorque = motorTorque_ * TorqueToBox2d;
+  b2LinearStiffness(def.stiffness, def.damping, frequency_, damping_, def.bodyA, def.bodyB);
+  return Simulation::now().world.CreateJoint(&def);
+}
+
+void WheelJoint::setMotorSpeed(float speed) {
+  motorSpeed_ = speed;
+  if (box2d()) static_cast<b2WheelJoint*>(box2d())->SetMotorSpeed(speed * DegreesToRadians);
+}
+
+void WheelJoint::setMotorTorque(float torque) {
+  motorTorque_ = torque;
+  if (!box2d()) return;
+  auto* const joint = static_cast<b2WheelJoint*>(box2d());
+  joint->EnableMotor(torque > 0);
+  joint->SetMaxMotorTorque(torque * TorqueToBox2d);
+}
+
+void WheelJoint::setSuspension(float frequency, float damping) {
+  frequency_ = frequency;
+  damping_ = damping;
+  changed();
+}
+
+}
