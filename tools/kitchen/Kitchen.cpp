@@ -1,10 +1,11 @@
 #include "Kitchen.h"
 
+#include <atomic>
 #include <cstdio>
-#include <fstream>
 #include <future>
 #include <map>
 #include <set>
+#include <thread>
 
 #include "Drawing.h"
 #include "Sheets.h"
@@ -117,18 +118,10 @@ Kitchen::Json Kitchen::cookPictures(const Path& folder, const Paths& drawings) c
     for (const auto& [picture, x, y] : sheet.places) {
       const std::string path = (prefix / picture->name).lexically_normal();
       if (index.contains(path)) throw std::runtime_error(picture->source + ": there are two pictures called " + path);
-      Json& row = index[path] = {name,
-                                 x,
-                                 y,
-                                 picture->image.width(),
-                                 picture->image.height(),
-                                 picture->width,
-                                 picture->height,
-                                 picture->left,
-                                 picture->top,
-                                 picture->pivotX,
-                                 picture->pivotY,
-                                 picture->pixelsPerUnit};
+      const Image& image = picture->image;
+      Json& row = index[path] = {name, x, y, image.width(), image.height(), picture->width, picture->height};
+      row.insert(row.end(), {picture->left, picture->top});
+      row.insert(row.end(), {picture->pivotX, picture->pivotY, picture->pixelsPerUnit});
       for (int side : picture->border) row.push_back(side);
     }
   }
@@ -166,38 +159,50 @@ bool Kitchen::isFresh(const Dish& dish, const std::string& stamp) const {
 }
 
 bool Kitchen::cook() {
-  struct Cooking {
+  struct Pot {
     const Dish* dish;
     std::string stamp;
-    std::future<Json> result;
+    std::packaged_task<Json()> cook;
   };
-  std::vector<Cooking> cooking;
+  std::vector<Pot> pots;
   const Json before = _larder;
   Json now = Json::object();
   for (const Dish& dish : _menu) {
     const std::string stamp = this->stamp(dish);
-    if (isFresh(dish, stamp))
-      now[dish.name] = _larder[dish.name];
-    else
-      cooking.push_back({&dish, stamp, std::async(std::launch::async, dish.cook)});
+    if (isFresh(dish, stamp)) {
+      now[dish.name] = before[dish.name];
+    } else {
+      pots.push_back({&dish, stamp, std::packaged_task<Json()>(dish.cook)});
+    }
   }
+  if (pots.empty() && now.size() == before.size()) return true;
 
-  bool allWell = true;
-  for (Cooking& pot : cooking) try {
-      Json result = pot.result.get();
-      result["stamp"] = pot.stamp;
-      now[pot.dish->name] = std::move(result);
+  std::atomic<std::size_t> next = 0;
+  std::vector<std::jthread> cooks(std::max(1u, std::thread::hardware_concurrency()));
+  for (std::jthread& cook : cooks)
+    cook = std::jthread([&] {
+      for (std::size_t i; (i = next++) < pots.size();) pots[i].cook();
+    });
+  cooks.clear();
+
+  bool isWell = true;
+  for (Pot& pot : pots) {
+    const std::string& name = pot.dish->name;
+    try {
+      now[name] = pot.cook.get_future().get();
+      now[name]["stamp"] = pot.stamp;
     } catch (const std::exception& error) {
       std::fprintf(stderr, "%s\n", error.what());
-      allWell = false;
+      isWell = false;
+      // The last good one stays on the table.
+      if (before.contains(name)) (now[name] = before[name])["stamp"] = "";
     }
+  }
   _larder = std::move(now);
-  if (cooking.empty() && _larder.size() == before.size()) return true;
-
   clearAway(before);
   writeIndex();
   writeFile(_target.string() + ".larder", _larder.dump());
-  return allWell;
+  return isWell;
 }
 
 // Removes what was made from files that are gone.
