@@ -1,4 +1,4 @@
-// What nearly every source file needs. Headers still include what they use.
+// What nearly every source file needs, parsed once. Files still include what they use.
 #pragma once
 #include <algorithm>
 #include <array>
@@ -20,3 +20,9 @@
 #include <unordered_map>
 #include <utility>
 #include <vector>
+
+// Few files look inside JSON, but parsing the library takes each of them a second.
+#include <nlohmann/json.hpp>
+
+#include "engine/Signal.h"
+#include "engine/Template.h"
