@@ -4,7 +4,11 @@
 #include <unistd.h>
 
 #include <cerrno>
+#include <condition_variable>
 #include <cstring>
+#include <map>
+#include <mutex>
+#include <thread>
 
 #include "engine/Log.h"
 
@@ -59,9 +63,56 @@ bool writeAll(int descriptor, std::string_view content) {
   return true;
 }
 
-// Makes the new names last. Some network disks can't, and by then the content is safe under one name or the other.
-void flushFolder(const fs::path& folder) {
-  fsync(Descriptor(folder, O_RDONLY | O_DIRECTORY).number);
+// Brings what was written to the disk, on a thread of its own: that can take longer than many frames.
+class Flusher {
+ public:
+  ~Flusher() {
+    finish();
+    thread_.request_stop();
+  }
+
+  // Gives a fresh version its name. The one that it replaces is kept if it has reached the disk; else the one before
+  // it stays, which has.
+  void replace(const fs::path& file, const fs::path& fresh) {
+    std::lock_guard lock(mutex_);
+    const bool keep = !waiting_.contains(file);
+    if (keep && rename(file.c_str(), previousOf(file).c_str()) != 0 && errno != ENOENT) fail("replace", file, errno);
+    if (rename(fresh.c_str(), file.c_str()) != 0) fail("replace", file, errno);
+    waiting_[file] = ++writes_;
+    changed_.notify_all();
+  }
+
+  void finish() {
+    std::unique_lock lock(mutex_);
+    changed_.wait(lock, [&] { return waiting_.empty(); });
+  }
+
+ private:
+  void run(std::stop_token stop) {
+    std::unique_lock lock(mutex_);
+    while (changed_.wait(lock, stop, [&] { return !waiting_.empty(); })) {
+      for (const auto& [file, write] : std::map(waiting_)) {
+        const Descriptor content(file, O_RDONLY), folder(file.parent_path(), O_RDONLY | O_DIRECTORY);
+        lock.unlock();
+        if (content.number >= 0 && fsync(content.number) != 0) Log::error("Can't flush " + file.string());
+        fsync(folder.number);  // some network disks can't
+        lock.lock();
+        if (waiting_[file] == write) waiting_.erase(file);
+      }
+      changed_.notify_all();
+    }
+  }
+
+  std::mutex mutex_;
+  std::condition_variable_any changed_;
+  std::map<fs::path, int> waiting_;  // each with the number of its last write
+  int writes_ = 0;
+  std::jthread thread_{[this](std::stop_token stop) { run(stop); }};
+};
+
+Flusher& flusher() {
+  static Flusher instance;
+  return instance;
 }
 
 std::optional<std::string> readVersion(const fs::path& file) {
@@ -107,15 +158,16 @@ void Files::write(const fs::path& file, std::string_view content) {
 
   Descriptor descriptor(fresh, O_WRONLY | O_CREAT | O_TRUNC);
   if (descriptor.number < 0) fail("write", path, errno);
-  if (!writeAll(descriptor.number, content) || fsync(descriptor.number) != 0 || !descriptor.close()) {
+  if (!writeAll(descriptor.number, content) || !descriptor.close()) {
     const int reason = errno;
     unlink(fresh.c_str());
     fail("write", path, reason);
   }
-  // Between these two steps the previous version is the one to read.
-  if (rename(path.c_str(), previousOf(path).c_str()) != 0 && errno != ENOENT) fail("replace", path, errno);
-  if (rename(fresh.c_str(), path.c_str()) != 0) fail("replace", path, errno);
-  flushFolder(path.parent_path());
+  flusher().replace(path, fresh);
+}
+
+void Files::flush() {
+  flusher().finish();
 }
 
 std::optional<std::string> Files::read(const fs::path& file, const Check& check) {

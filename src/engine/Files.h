@@ -15,8 +15,8 @@ struct FileError : std::runtime_error {
 
 // What the player keeps on this device. Paths are relative to the persistent folder, unless they are absolute.
 //
-// A file is never written over: the new content goes beside it, reaches the disk and takes its name, and the file that
-// it replaces stays as a hidden copy. So at any moment, even after a power cut, there is a whole version to read.
+// A file is never written over: the new content goes beside it and takes its name, and the last version that has surely
+// reached the disk stays as a hidden copy. So at any moment, even after a power cut, there is a whole version to read.
 class Files {
  public:
   // Looks at the content of a file and says whether it is whole. An exception says no.
@@ -27,6 +27,9 @@ class Files {
 
   // Throws a FileError that says why (no rights, no space left) and leaves the old version untouched.
   static void write(const std::filesystem::path& file, std::string_view content);
+
+  // Waits until all that was written has reached the disk.
+  static void flush();
 
   // The newest version that passes the check; nothing if the file was never written. A damaged one is set aside
   // under another hidden name, not deleted. Throws a FileError if no version is whole or none can be read.

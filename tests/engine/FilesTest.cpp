@@ -26,6 +26,7 @@ void damage(const std::string& file) {
 TEST(Files, KeepTheLastWholeVersion) {
   EXPECT_EQ(Files::read("tanks/t1"), std::nullopt);
   Files::write("tanks/t1", "one.");
+  Files::flush();
   Files::write("tanks/t1", "two.");
   EXPECT_EQ(Files::read("tanks/t1", isWhole), "two.");
 
