@@ -6,13 +6,19 @@
 #include "engine/Content.h"
 #include "engine/Delay.h"
 #include "engine/drawing/Display.h"
+#include "engine/Files.h"
+#include "engine/Guard.h"
 #include "engine/Layers.h"
+#include "engine/MainThreadQueue.h"
 #include "engine/PerRun.h"
+#include "engine/physics/Physics.h"
+#include "engine/Preferences.h"
+#include "engine/Random.h"
 #include "engine/Routine.h"
 #include "engine/Scenes.h"
 #include "engine/Time.h"
 #include "engine/World.h"
-#include "engine/physics/Physics.h"
+#include "platform/Http.h"
 
 namespace engine {
 
@@ -26,22 +32,34 @@ PerRun<Run> current;
 std::filesystem::path besideProgram() {
   return std::filesystem::read_symlink("/proc/self/exe").parent_path();
 }
+
+void savePreferences() {
+  guarded(nullptr, "saving the preferences", [] { Preferences::shared().flush(); });
+}
 }
 
 void Engine::start(const Options& options) {
   current->options = options;
   Content::setFolder(options.content.empty() ? besideProgram() / "content" : options.content);
   Layers::load();
+  if (!options.data.empty()) Files::setFolder(options.data);
+  guarded(nullptr, "reading the settings",
+          [] { Preferences::shared().loadSettings(Content::folder() / "settings.json"); });
+  if (options.seed != 0) Random::shared().seed(options.seed);
   if (!Display::open(options.window, options.width, options.height)) quit();
 }
 
 void Engine::end() {
   World::tellQuit();
   World::clear();
+  savePreferences();
+  MainThreadQueue::shared().clear();
   PerRunBase::forgetAll();
 }
 
 void Engine::frame(double seconds) {
+  Http::shared().deliver();
+  MainThreadQueue::shared().drain();
   Content::loadWaiting();
   Scenes::change();
 
@@ -60,6 +78,7 @@ void Engine::frame(double seconds) {
   World::afterFrame();
   World::finishDestroyed();
   Display::drawFrame();
+  if (Time::frames() % 60 == 0) savePreferences();
 }
 
 void Engine::run() {

@@ -1,6 +1,6 @@
 #include "engine/MainThreadQueue.h"
 
-#include "engine/Log.h"
+#include "engine/Guard.h"
 
 namespace engine {
 
@@ -23,11 +23,7 @@ void MainThreadQueue::drain() {
     const auto work = std::move(running_.front());
     running_.pop_front();
     lock.unlock();
-    try {
-      work();
-    } catch (const std::exception& error) {
-      Log::error(std::string("Main-thread queue: ") + error.what());
-    }
+    guarded(nullptr, "work from another thread", work);
     lock.lock();
   }
   drainer_ = {};

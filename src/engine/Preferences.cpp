@@ -5,6 +5,7 @@
 #include "engine/Files.h"
 #include "engine/Json.h"
 #include "engine/Log.h"
+#include "engine/PerRun.h"
 
 namespace engine {
 namespace {
@@ -28,8 +29,8 @@ std::map<std::string, Preferences::Value, std::less<>> parse(std::string_view te
 }
 
 Preferences& Preferences::shared() {
-  static Preferences instance("preferences.json");
-  return instance;
+  static PerRun<Preferences> instance;
+  return *instance;
 }
 
 Preferences::Preferences(std::filesystem::path file) : file_(std::move(file)) {

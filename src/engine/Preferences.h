@@ -20,7 +20,7 @@ class Preferences {
   // Those of the player, in the persistent folder.
   static Preferences& shared();
 
-  explicit Preferences(std::filesystem::path file);
+  explicit Preferences(std::filesystem::path file = "preferences.json");
 
   // Authored values for the keys that the player's file doesn't hold: a JSON object of numbers and texts,
   // fractions with a point.

@@ -3,11 +3,13 @@
 #include <cmath>
 #include <numbers>
 
+#include "engine/PerRun.h"
+
 namespace engine {
 
 Random& Random::shared() {
-  static Random instance;
-  return instance;
+  static PerRun<Random> instance;
+  return *instance;
 }
 
 int Random::whole(int low, int end) {

@@ -2,25 +2,23 @@
 
 #include <ctime>
 
+#include "engine/PerRun.h"
 #include "platform/LocalDevice.h"
 
 namespace engine {
 namespace {
 
-std::unique_ptr<Device>& used() {
-  static std::unique_ptr<Device> device;
-  return device;
-}
+PerRun<std::unique_ptr<Device>> used;
 
 }
 
 Device& Device::current() {
-  if (!used()) used() = std::make_unique<LocalDevice>();
-  return *used();
+  if (!*used) *used = std::make_unique<LocalDevice>();
+  return **used;
 }
 
 void Device::use(std::unique_ptr<Device> device) {
-  used() = std::move(device);
+  *used = std::move(device);
 }
 
 std::int64_t Device::now() const {

@@ -1,7 +1,8 @@
 #include "platform/Http.h"
 
 #include "engine/Files.h"
-#include "engine/Log.h"
+#include "engine/Guard.h"
+#include "engine/PerRun.h"
 #include "engine/Random.h"
 
 namespace engine {
@@ -84,8 +85,8 @@ void NoHttpCarrier::carry(HttpRequest, Answered answered) {
 }
 
 Http& Http::shared() {
-  static Http instance;
-  return instance;
+  static PerRun<Http> instance;
+  return *instance;
 }
 
 Http::Http() {
@@ -116,11 +117,7 @@ void Http::deliver() {
     arrived.swap(inbox_->arrived);
   }
   for (const auto& [done, answer] : arrived) {
-    try {
-      if (done) done(answer);
-    } catch (const std::exception& error) {
-      Log::error(std::string("An answer from the network: ") + error.what());
-    }
+    if (done) guarded(nullptr, "an answer from the network", [&] { done(answer); });
   }
 }
 
