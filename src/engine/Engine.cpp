@@ -3,6 +3,7 @@
 #include <chrono>
 #include <thread>
 
+#include "engine/animation/Motion.h"
 #include "engine/Content.h"
 #include "engine/Delay.h"
 #include "engine/drawing/Display.h"
@@ -75,6 +76,7 @@ void Engine::frame(double seconds) {
   Scenes::finish();
   Routines::resumeInFrame();
   Delay::runDue();
+  Tweens::advance();
   World::afterFrame();
   World::finishDestroyed();
   Display::drawFrame();
