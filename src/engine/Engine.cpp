@@ -3,7 +3,9 @@
 #include <chrono>
 #include <thread>
 
+#include "engine/animation/ClipPlayer.h"
 #include "engine/animation/Motion.h"
+#include "engine/animation/Skeleton.h"
 #include "engine/Content.h"
 #include "engine/Delay.h"
 #include "engine/drawing/Display.h"
@@ -77,6 +79,8 @@ void Engine::frame(double seconds) {
   Routines::resumeInFrame();
   Delay::runDue();
   Tweens::advance();
+  ClipPlayer::advanceAll();
+  Skeleton::advanceAll();
   World::afterFrame();
   World::finishDestroyed();
   Display::drawFrame();

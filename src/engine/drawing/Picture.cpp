@@ -76,6 +76,10 @@ std::shared_ptr<Picture> Picture::load(std::string_view path) {
   }));
 }
 
+bool Picture::exists(std::string_view path) {
+  return pictures->rows.contains(std::string(path));
+}
+
 std::shared_ptr<Picture> Picture::of(std::shared_ptr<Texture> texture, float pixelsPerUnit, Vec2 pivot) {
   const auto picture = std::make_shared<Picture>();
   picture->size = Vec2{static_cast<float>(texture->width()), static_cast<float>(texture->height())} / pixelsPerUnit;

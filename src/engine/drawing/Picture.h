@@ -13,6 +13,7 @@ class Picture {
  public:
   // What there is no picture for is drawn as a pattern that nobody overlooks, and logged once.
   static std::shared_ptr<Picture> load(std::string_view path);
+  static bool exists(std::string_view path);
   // A whole texture, or a part of it: pixels with y downward.
   static std::shared_ptr<Picture> of(std::shared_ptr<Texture> texture, float pixelsPerUnit = 100,
                                      Vec2 pivot = {0.5f, 0.5f});
