@@ -82,7 +82,7 @@ class ClipPlayer final : public Component {
   void show();
   void callBetween(float from, float to, bool withStart);
 
-  std::optional<std::size_t> clip_;  // the chosen one
+  std::optional<std::size_t> clip_;           // the chosen one
   std::vector<std::shared_ptr<Move>> moves_;  // of the chosen clip
   float length_ = 0;                          // of the chosen clip
   float time_ = 0;

@@ -292,7 +292,9 @@ Moment find(const std::vector<SkeletonData::Key>& keys, float at) {
 
 void Skeleton::apply(const SkeletonEntry& entry, std::vector<BonePose>& poses) {
   for (const auto& line : entry.animation_->lines) {
-    const Moment moment = find(line.keys, entry.current());
+    const float length = line.keys.back().at;
+    const Moment moment =
+        find(line.keys, line.again && length > 0 ? std::fmod(entry.current(), length) : entry.current());
     const Vec2 value = moment.from.value + (moment.to.value - moment.from.value) * moment.share;
     BonePose& pose = poses[static_cast<std::size_t>(line.bone)];
     switch (line.channel) {

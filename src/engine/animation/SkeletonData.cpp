@@ -267,7 +267,8 @@ class SkeletonReader {
           const auto kind = std::find(Channels.begin(), Channels.end(), channel);
           if (kind == Channels.end()) throw JsonError("a bone has move, turn, size, color and picture");
           const auto which = static_cast<Channel>(kind - Channels.begin());
-          animation.lines.push_back({static_cast<int>(bone), which, readKeys(which, keys)});
+          const bool again = !keys.empty() && keys.back() == "again";
+          animation.lines.push_back({static_cast<int>(bone), which, readKeys(which, keys), again});
         });
       }
     }
@@ -285,6 +286,7 @@ class SkeletonReader {
   std::vector<Key> readKeys(Channel channel, const Json& json) {
     std::vector<Key> keys;
     for (const Json& entry : json) {
+      if (entry == "again" && &entry == &json.back()) break;
       Key key = atRest(channel);
       key.at = static_cast<float>(valueAt<double>(entry, 0));
       if (keys.empty() && key.at > 0) keys.push_back(atRest(channel));

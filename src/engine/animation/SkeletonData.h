@@ -75,6 +75,7 @@ class SkeletonData {
     int bone = 0;
     Channel channel = Channel::Move;
     std::vector<Key> keys;
+    bool again = false;
   };
   struct Event {
     float at = 0;

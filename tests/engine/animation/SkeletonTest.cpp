@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/animation/BoneRider.h"
+#include "engine/Content.h"
 #include "engine/World.h"
 #include "EngineTest.h"
 #include "WatchLog.h"
@@ -118,6 +119,14 @@ TEST_F(SkeletonTest, BonesDoWhatTheirObjectsWant) {
     EXPECT_NEAR(flame.rotation(), side > 0 ? 90 : 270, 0.1);
     expectNear(object.toWorld(at("foot")), ground.position());
     EXPECT_GT(at("knee").x, 0.8f);  // it bends forward
+  }
+}
+
+TEST_F(SkeletonTest, EveryFigureOfTheGameCanRest) {
+  for (const std::string& path : Content::list("Rig")) {
+    skeleton.setData(SkeletonData::load(path));
+    EXPECT_GT(skeleton.length("Idle"), 0) << path;
+    EXPECT_GT(skeleton.extent().size().x, 1) << path;
   }
 }
 
