@@ -3,9 +3,9 @@
 #include <chrono>
 #include <deque>
 #include <fstream>
-#include <iterator>
 #include <map>
 #include <nlohmann/json.hpp>
+#include <sstream>
 
 #include "engine/Guard.h"
 #include "engine/Log.h"
@@ -38,7 +38,9 @@ std::optional<std::string> Content::text(std::string_view file, Missing missing)
     if (missing == Missing::IsLogged) Log::warning("there is no file " + std::string(file) + " in the content");
     return std::nullopt;
   }
-  return std::string(std::istreambuf_iterator<char>(stream), {});
+  std::ostringstream content;
+  content << stream.rdbuf();
+  return std::move(content).str();
 }
 
 std::optional<Json> Content::json(std::string_view path, Missing missing) {

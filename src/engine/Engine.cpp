@@ -19,6 +19,7 @@
 #include "engine/Random.h"
 #include "engine/Routine.h"
 #include "engine/Scenes.h"
+#include "engine/sound/Speaker.h"
 #include "engine/Time.h"
 #include "engine/World.h"
 #include "platform/Http.h"
@@ -49,6 +50,7 @@ void Engine::start(const Options& options) {
   guarded(nullptr, "reading the settings",
           [] { Preferences::shared().loadSettings(Content::folder() / "settings.json"); });
   if (options.seed != 0) Random::shared().seed(options.seed);
+  if (options.sound) Speaker::open();
   if (!Display::open(options.window, options.width, options.height)) quit();
 }
 

@@ -3,6 +3,7 @@
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Graphic.h"
 #include "engine/Random.h"
+#include "engine/sound/SoundSource.h"
 
 namespace engine {
 
@@ -130,6 +131,9 @@ Tween fade(Graphic& graphic, float to, float seconds) {
 Tween cameraSize(Camera& camera, float to, float seconds) {
   return change(
       camera, to, seconds, [](Camera& c) { return c.size; }, [](Camera& c, float size) { c.size = size; });
+}
+Tween volume(SoundSource& source, float to, float seconds) {
+  return property(source, &SoundSource::volume, &SoundSource::setVolume, to, seconds);
 }
 
 namespace {

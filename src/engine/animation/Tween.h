@@ -19,6 +19,7 @@ namespace engine {
 
 class Graphic;
 class Camera;
+class SoundSource;
 
 // Tells a tween how to run, and stops it. Holding it doesn't keep the tween alive. An empty one does nothing.
 class Tween {
@@ -111,6 +112,7 @@ Tween punchRotation(Object& object, float by, float seconds, Punch punch = {});
 Tween color(Graphic& graphic, Color to, float seconds);
 Tween fade(Graphic& graphic, float to, float seconds);
 Tween cameraSize(Camera& camera, float to, float seconds);
+Tween volume(SoundSource& source, float to, float seconds);
 
 // Any number. `use` gets each value on the way, whole ones when counting.
 Tween value(Handled& owner, float from, float to, float seconds, std::function<void(float)> use);

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+
+struct Mix_Chunk;
+
+namespace engine {
+
+// Something to be heard: "sounds/click" is the file sounds/click.ogg of the content. The table sounds.json gives more
+// names to the same file: { "Audio/SFX/button": "sounds/click" }.
+class Sound {
+ public:
+  // Nothing, and one line in the log, when there is none.
+  static std::shared_ptr<Sound> load(std::string_view path);
+  ~Sound();
+  Sound(const Sound&) = delete;
+  Sound& operator=(const Sound&) = delete;
+
+  float length() const { return length_; }  // seconds
+
+ private:
+  friend class Speaker;
+  Sound() = default;
+
+  std::string file_;
+  float length_ = 0;
+  Mix_Chunk* chunk_ = nullptr;  // decoded for the speaker's rate, once it has been heard
+  int chunkRate_ = 0;
+};
+
+}

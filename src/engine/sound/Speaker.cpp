@@ -1,0 +1,124 @@
+#include "engine/sound/Speaker.h"
+
+#include <SDL.h>
+#include <SDL_mixer.h>
+
+#include "engine/Log.h"
+#include "engine/PerRun.h"
+#include "engine/sound/Sound.h"
+
+namespace engine {
+
+namespace {
+constexpr int Channels = 32;
+constexpr int Stream = Channels;  // the voice of a long sound that is read while it plays; there is one
+constexpr float LongSound = 10;   // seconds
+
+struct Device {
+  bool open = false;
+  int rate = 44100;
+  Mix_Music* music = nullptr;
+  std::array<std::uint64_t, Channels + 1> voices{};  // the number of the last one on each channel
+  std::uint64_t lastNumber = 0;
+
+  ~Device() { close(); }
+
+  void openAt(int hertz) {
+    close();
+    rate = hertz;
+    constexpr int Buffer = 1024;
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0 || Mix_OpenAudio(rate, AUDIO_S16SYS, 2, Buffer) != 0) {
+      Log::warning("there will be no sound: " + std::string(SDL_GetError()));
+      return;
+    }
+    Mix_AllocateChannels(Channels);
+    open = true;
+  }
+  void freeMusic() {
+    if (music) Mix_FreeMusic(std::exchange(music, nullptr));
+  }
+  void close() {
+    if (!open) return;
+    Mix_HaltChannel(-1);
+    freeMusic();
+    Mix_CloseAudio();
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    open = false;
+  }
+};
+PerRun<Device> device;
+
+int volumeOf(float volume) {
+  return static_cast<int>(std::clamp(volume, 0.f, 1.f) * MIX_MAX_VOLUME + 0.5f);
+}
+
+bool isCurrent(Speaker::Voice voice) {
+  return device->open && voice.channel >= 0 && device->voices[static_cast<std::size_t>(voice.channel)] == voice.number;
+}
+}
+
+void Speaker::open() {
+  device->openAt(device->rate);
+}
+
+void Speaker::setRate(int hertz) {
+  if (device->open && device->rate != hertz) device->openAt(hertz);
+  device->rate = hertz;
+}
+
+Speaker::Voice Speaker::start(Sound& sound, bool loop, float volume) {
+  if (!device->open) return {};
+  const int loops = loop ? -1 : 0;
+  int channel = -1;
+  if (sound.length_ > LongSound && !Mix_PlayingMusic()) {
+    device->freeMusic();
+    device->music = Mix_LoadMUS(sound.file_.c_str());
+    Mix_VolumeMusic(volumeOf(volume));
+    if (device->music && Mix_PlayMusic(device->music, loops) == 0) channel = Stream;
+  } else {
+    if (sound.chunk_ && sound.chunkRate_ != device->rate) Mix_FreeChunk(std::exchange(sound.chunk_, nullptr));
+    if (!sound.chunk_) sound.chunk_ = Mix_LoadWAV(sound.file_.c_str());
+    sound.chunkRate_ = device->rate;
+    if (sound.chunk_) {
+      channel = Mix_PlayChannel(-1, sound.chunk_, loops);
+      if (channel < 0) return {};  // so much is heard already that one more makes no difference
+      Mix_Volume(channel, volumeOf(volume));
+    }
+  }
+  if (channel < 0) {
+    Log::error(sound.file_ + " can't be played: " + Mix_GetError());
+    return {};
+  }
+  return {channel, device->voices[static_cast<std::size_t>(channel)] = ++device->lastNumber};
+}
+
+void Speaker::setVolume(Voice voice, float volume) {
+  if (!isCurrent(voice)) return;
+  if (voice.channel == Stream) {
+    Mix_VolumeMusic(volumeOf(volume));
+  } else {
+    Mix_Volume(voice.channel, volumeOf(volume));
+  }
+}
+
+void Speaker::stop(Voice voice) {
+  if (!isCurrent(voice)) return;
+  if (voice.channel == Stream) {
+    Mix_HaltMusic();
+  } else {
+    Mix_HaltChannel(voice.channel);
+  }
+}
+
+void Speaker::pause(bool paused) {
+  if (!device->open) return;
+  if (paused) {
+    Mix_Pause(-1);
+    Mix_PauseMusic();
+  } else {
+    Mix_Resume(-1);
+    Mix_ResumeMusic();
+  }
+}
+
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <cstdint>
+
+namespace engine {
+
+class Sound;
+
+// Where all sounds come out. Without a device, or in a run that asked for none, the game plays on in silence.
+class Speaker {
+ public:
+  // One sound that was started. It may have ended by now.
+  struct Voice {
+    int channel = -1;  // -1: none
+    std::uint64_t number = 0;
+  };
+
+  // Volumes are 0 to 1.
+  static Voice start(Sound& sound, bool loop, float volume);
+  static void setVolume(Voice voice, float volume);
+  static void stop(Voice voice);
+  static void pause(bool paused);
+
+  // Samples a second. Fewer are easier for a weak machine. What is playing stops.
+  static void setRate(int hertz);
+
+ private:
+  friend class Engine;
+  static void open();
+};
+
+}

@@ -1,0 +1,101 @@
+#include "engine/sound/SoundSource.h"
+
+#include <cstdlib>
+#include <nlohmann/json.hpp>
+
+#include "engine/animation/Tween.h"
+#include "engine/Content.h"
+#include "engine/sound/Sound.h"
+#include "engine/World.h"
+#include "EngineTest.h"
+#include "WatchLog.h"
+
+namespace engine {
+namespace {
+
+class SoundSourceTest : public EngineTest {
+ protected:
+  SoundSource& source = World::create("Source").add<SoundSource>();
+};
+
+TEST_F(SoundSourceTest, PlaysInSilenceAsLongAsTheClipLasts) {
+  const auto click = Sound::load("sounds/click");
+  ASSERT_TRUE(click);
+  EXPECT_NEAR(click->length(), 0.05, 0.02);
+  source.setClip(click);
+  EXPECT_FALSE(source.playing());
+  source.play();
+  EXPECT_TRUE(source.playing());
+  frames(6);
+  EXPECT_FALSE(source.playing());
+  source.loop = true;
+  source.play();
+  frames(60);
+  EXPECT_TRUE(source.playing());
+  source.setClip(Sound::load("sounds/coin"));
+  EXPECT_FALSE(source.playing());
+  source.play();
+  source.object().hide();
+  EXPECT_FALSE(source.playing());
+}
+
+TEST_F(SoundSourceTest, EveryNameOfTheTableIsHeard) {
+  const auto table = Content::json("sounds");
+  ASSERT_TRUE(table);
+  for (const auto& [name, file] : table->items()) EXPECT_GT(Sound::load(name)->length(), 0) << name;
+}
+
+TEST_F(SoundSourceTest, AMissingClipIsSilenceAndOneLine) {
+  source.setClip(Sound::load("sounds/nothing"));
+  source.play();
+  source.playOnce(nullptr);
+  EXPECT_FALSE(source.playing());
+  EXPECT_EQ(writtenLines().size(), 1u);
+}
+
+TEST_F(SoundSourceTest, VolumesFade) {
+  tween::volume(source, 0, 0.5f).ease(Easing::Linear);
+  frames(15);
+  EXPECT_NEAR(source.volume(), 0.5, 1e-3);
+}
+
+TEST(SpeakerTest, PlaysLongAndShortOnesAtAnyRate) {
+  setenv("SDL_AUDIODRIVER", "dummy", 1);
+  Engine::start({.window = false, .sound = true, .seed = 1});
+  {
+    SoundSource& music = World::create("Music").add<SoundSource>();
+    SoundSource& shots = World::create("Shots").add<SoundSource>();
+    const auto playAll = [&] {
+      music.setClip(Sound::load("music/main"));
+      music.loop = true;
+      music.play();
+      for (int i = 0; i < 40; ++i) shots.playOnce(Sound::load("sounds/click"));
+      shots.setVolume(0.3f);
+      music.setMuted(true);
+      Engine::frame();
+    };
+    playAll();
+    Speaker::setRate(22050);
+    playAll();
+    music.setClip(Sound::load("music/battle"));
+    music.play();
+  }
+  Engine::end();
+  unsetenv("SDL_AUDIODRIVER");
+  EXPECT_TRUE(writtenLines().empty());
+}
+
+TEST(SpeakerTest, WithoutADeviceThereIsOneLine) {
+  setenv("SDL_AUDIODRIVER", "none such", 1);
+  Engine::start({.window = false, .sound = true, .seed = 1});
+  SoundSource& source = World::create("Source").add<SoundSource>();
+  source.playOnce(Sound::load("sounds/click"));
+  source.playOnce(Sound::load("sounds/click"));
+  Engine::end();
+  unsetenv("SDL_AUDIODRIVER");
+  ASSERT_EQ(writtenLines().size(), 1u);
+  EXPECT_NE(writtenLines()[0].find("there will be no sound"), std::string::npos);
+}
+
+}
+}
