@@ -1,33 +1,51 @@
-#include <benchmark/benchmark.h>
-
 #include <cstdio>
+#include <string>
+
+#include "Figures.h"
 
 namespace {
 
-// One line a figure: its name, then the time of one turn in microseconds, then whatever the benchmark counts itself.
-class Figures : public benchmark::BenchmarkReporter {
-  bool ReportContext(const Context&) override { return true; }
-
-  void ReportRuns(const std::vector<Run>& runs) override {
-    for (const auto& run : runs) {
-      const auto name = run.benchmark_name();
-      if (run.error_occurred) {
-        std::fprintf(stderr, "%s: %s\n", name.c_str(), run.error_message.c_str());
-        continue;
-      }
-      std::printf("%s_us %.4g\n", name.c_str(), run.real_accumulated_time / static_cast<double>(run.iterations) * 1e6);
-      for (const auto& [counter, value] : run.counters) {
-        std::printf("%s_%s %.4g\n", name.c_str(), counter.c_str(), value.value);
-      }
-    }
-    std::fflush(stdout);
-  }
+struct Entry {
+  std::string_view name;
+  double (*measure)();
 };
+
+std::vector<Entry>& entries() {
+  static std::vector<Entry> list;
+  return list;
+}
+
+double seconds(const std::function<void()>& work) {
+  using Clock = std::chrono::steady_clock;
+  const auto start = Clock::now();
+  work();
+  return std::chrono::duration<double>(Clock::now() - start).count();
+}
 
 }
 
+Figure::Figure(std::string_view name, double (*measure)()) {
+  entries().push_back({name, measure});
+}
+
+double ratio(const std::function<void()>& ours, const std::function<void()>& bare, int pairs) {
+  std::vector<double> ratios;
+  for (int i = 0; i < pairs; ++i) {
+    const bool oursFirst = i % 2 == 0;
+    const double first = seconds(oursFirst ? ours : bare);
+    const double second = seconds(oursFirst ? bare : ours);
+    ratios.push_back(oursFirst ? first / second : second / first);
+  }
+  const auto middle = ratios.begin() + pairs / 2;
+  std::nth_element(ratios.begin(), middle, ratios.end());
+  return *middle;
+}
+
 int main(int count, char** arguments) {
-  benchmark::Initialize(&count, arguments);
-  Figures figures;
-  benchmark::RunSpecifiedBenchmarks(&figures);
+  const std::string_view part = count > 1 ? arguments[1] : "";
+  for (const Entry& entry : entries()) {
+    if (entry.name.find(part) == entry.name.npos) continue;
+    std::printf("%s %.4g\n", std::string(entry.name).c_str(), entry.measure());
+    std::fflush(stdout);
+  }
 }

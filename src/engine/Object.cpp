@@ -226,10 +226,23 @@ void Object::setPosition(Vec2 position) {
   setLocalPosition(parent_ ? parent_->toLocal(position) : position);
 }
 
-void Object::setRotation(float degrees) {
-  if (!parent_) return setLocalRotation(degrees);
+float Object::turnUnderParent(float degrees) const {
+  if (!parent_) return degrees;
   const float relative = degrees - parent_->rotation();
-  setLocalRotation(parent_->mirrored() ? -relative : relative);
+  return parent_->mirrored() ? -relative : relative;
+}
+
+void Object::setRotation(float degrees) {
+  setLocalRotation(turnUnderParent(degrees));
+}
+
+void Object::setPlace(Vec2 position, float degrees) {
+  const Vec2 localPosition = parent_ ? parent_->toLocal(position) : position;
+  const float localRotation = turnUnderParent(degrees);
+  if (position_ == localPosition && rotation_ == localRotation) return;
+  position_ = localPosition;
+  rotation_ = localRotation;
+  placeChanged();
 }
 
 void Object::setZ(float z) {

@@ -102,6 +102,7 @@ class Object final : public Handled {
   float z() const;
   void setPosition(Vec2 position);
   void setRotation(float degrees);
+  void setPlace(Vec2 position, float degrees);  // both at once
   void setZ(float z);
   Vec2 worldScale() const;
   bool mirrored() const { return matrix().determinant() < 0; }
@@ -140,6 +141,7 @@ class Object final : public Handled {
   bool visitTree(Inactive inactive, const Visit& visit) const;  // stops when visit says true
   void refreshActive();
   void tellFollowers() const;
+  float turnUnderParent(float worldDegrees) const;
   void leaveParent();
 
   std::uint64_t number_;

@@ -45,6 +45,7 @@ Vec2 smoothDamp(Vec2 from, Vec2 goal, Vec2& velocity, float smoothTime, float se
 }
 
 float wrap360(float degrees) {
+  if (degrees >= 0 && degrees < 360) return degrees;
   const float wrapped = std::fmod(degrees, 360.f);
   const float positive = wrapped < 0 ? wrapped + 360 : wrapped;
   return positive >= 360 ? 0 : positive;

@@ -99,9 +99,21 @@ void Body::writeBack(float seconds) {
     if (turn != 0) object().setRotation(object().rotation() + turn * seconds);
     return;
   }
-  object().setPosition(fromBox2d(box2d_->GetPosition()));
-  object().setRotation(box2d_->GetAngle() * RadiansToDegrees);
+  object().setPlace(fromBox2d(box2d_->GetPosition()), box2d_->GetAngle() * RadiansToDegrees);
   writtenPlace_ = object().placeVersion();
+}
+
+Matrix Body::poseOf(const Object& below) const {
+  const Matrix scaled{{scale_.x, 0}, {0, scale_.y}, {}};
+  if (&below == &object()) return scaled;
+  Matrix pose;
+  for (const Object* step = &below; step != &object(); step = step->parent()) {
+    const Vec2 size = step->localScale();
+    const float turn = step->localRotation();
+    const Vec2 right = turn == 0 ? Vec2{1, 0} : Vec2{1, 0}.turned(turn);
+    pose = Matrix{right * size.x, Vec2{-right.y, right.x} * size.y, step->localPosition()} * pose;
+  }
+  return scaled * pose;
 }
 
 void Body::setKind(BodyKind kind) {

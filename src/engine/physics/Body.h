@@ -72,6 +72,8 @@ class Body final : public Component, private PlaceFollower {
   void hold();
   void remakeJoints();
   void leave();
+  // From the coordinates of an object at or below its own to those of Box2D's body, which has no scale.
+  Matrix poseOf(const Object& below) const;
 
   BodyKind kind_ = BodyKind::Dynamic;
   bool simulated_ = true;

@@ -66,8 +66,10 @@ void Collider::follow() {
   changed_ = false;
   if (!alive()) return clear();
   object().matrix();  // from now on the next change is told
-  Body* const body = Simulation::bodyOf(object());
-  const Matrix pose = Simulation::pose(object(), body ? body->object() : object());
+  const bool besideBody = body_ && &body_->object() == &object();
+  Body* const body = besideBody ? body_ : Simulation::bodyOf(object());
+  const Vec2 scale = body ? Vec2{} : object().worldScale();
+  const Matrix pose = body ? body->poseOf(object()) : Matrix{{scale.x, 0}, {0, scale.y}, {}};
   if (!holder_ || body != body_ || reshaped_ || pose != pose_) {
     clear();
     body_ = body;

@@ -75,9 +75,9 @@ bool Joint::build() {
   Ends ends{Simulation::now().fixedPlace, own->box2d_, heldAnchor_, {}, mirrored ? -angle_ : angle_, mirrored};
   if (!toWorld_) {
     ends.partner = held_->box2d_;
-    ends.partnerAnchor = Simulation::pose(held_->object(), held_->object()).point(heldAnchor_);
+    ends.partnerAnchor = held_->poseOf(held_->object()).point(heldAnchor_);
   }
-  ends.anchor = Simulation::pose(object(), own->object()).point(anchor_);
+  ends.anchor = own->poseOf(object()).point(anchor_);
   box2d_ = make(ends);
   box2d_->GetUserData().pointer = reinterpret_cast<std::uintptr_t>(this);
   return true;

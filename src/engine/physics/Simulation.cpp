@@ -89,20 +89,6 @@ Body* Simulation::bodyOf(const Object& object) {
   return nullptr;
 }
 
-Matrix Simulation::pose(const Object& object, const Object& holder) {
-  const Vec2 scale = holder.worldScale();
-  Matrix pose{{scale.x, 0}, {0, scale.y}, {}};
-  if (&object == &holder) return pose;
-  Matrix below;
-  for (const Object* step = &object; step != &holder; step = step->parent()) {
-    const Vec2 size = step->localScale();
-    const float turn = step->localRotation();
-    const Vec2 right = turn == 0 ? Vec2{1, 0} : Vec2{1, 0}.turned(turn);
-    below = Matrix{right * size.x, Vec2{-right.y, right.x} * size.y, step->localPosition()} * below;
-  }
-  return pose * below;
-}
-
 void Simulation::catchUp() {
   // One that is found to be gone may add those below it.
   for (std::size_t i = 0; i < changedBodies_.size(); ++i) {

@@ -52,8 +52,6 @@ class Simulation final : b2ContactFilter, b2ContactListener, b2DestructionListen
 
   // The nearest one at or above the object.
   static Body* bodyOf(const Object& object);
-  // From an object's coordinates to those of a body's object or of one above it; lengths stay ours.
-  static Matrix pose(const Object& object, const Object& holder);
 
  private:
   // How many shapes of two colliders touch. An entry lives until the end of the next step, so that a collider that is
