@@ -1,6 +1,8 @@
 #pragma once
 
+#include <concepts>
 #include <optional>
+#include <utility>
 
 namespace engine {
 
@@ -32,6 +34,10 @@ class PerRun final : PerRunBase {
     return *value_;
   }
   T* operator->() { return &**this; }
+  // For signals: raises them.
+  template <class... Arguments>
+  requires std::invocable<T&, Arguments...>
+  decltype(auto) operator()(Arguments&&... arguments) { return (**this)(std::forward<Arguments>(arguments)...); }
 
  private:
   void forget() override { value_.reset(); }

@@ -1,0 +1,57 @@
+#include "framework/DetectQuality.h"
+
+#include "engine/Log.h"
+#include "engine/Numbers.h"
+#include "platform/Device.h"
+#include "sdk/app/PrefsBase.h"
+
+DESCRIBE(DetectQuality, engine::Component, defaultMemorySize)
+
+namespace {
+
+constexpr std::size_t Levels = 4;
+
+std::optional<std::vector<std::int16_t>> readSizes(std::string_view config) {
+  std::vector<std::int16_t> sizes;
+  for (;;) {
+    const auto comma = config.find(',');
+    const auto size = engine::readWhole(config.substr(0, comma));
+    if (!size || *size != static_cast<std::int16_t>(*size)) return {};
+    sizes.push_back(static_cast<std::int16_t>(*size));
+    if (comma == config.npos) return sizes;
+    config.remove_prefix(comma + 1);
+  }
+}
+
+}
+
+void DetectQuality::onStarted() {
+  GetMemorySize(PrefsBase::getString("cf_detect_memory_size", "3000,5000,9000,16000"));
+}
+
+void DetectQuality::GetMemorySize(std::string_view config) {
+  const auto sizes = config.empty() ? defaultMemorySize : readSizes(config);
+  if (!sizes) engine::Log::warning("CheckErr Exception Get Config Quality = " + std::string(config));
+  memorySize = sizes.value_or(defaultMemorySize);
+  DetectQualityGame();
+}
+
+void DetectQuality::DetectQualityGame() {
+  const int memory = engine::Device::current().facts.memory;
+  const auto enough = std::ranges::find_if(memorySize, [memory](int size) { return size >= memory; });
+  const auto level = static_cast<std::size_t>(enough - memorySize.begin());
+  const bool isLevel = enough != memorySize.end() && level < Levels;
+  Quality = isLevel ? static_cast<EQuality>(level) : EQuality::Hight;
+  engine::Log::information("CheckErr Mem = " + std::to_string(memory) + ", Quality = " + std::string(engine::nameOf(Quality)));
+  OnDetected(Quality);
+}
+
+int DetectQuality::GetMaxSpawnDropGold() const {
+  constexpr std::array<int, Levels> Most{0, 5, 20, 50};
+  return Most.at(static_cast<std::size_t>(Quality));
+}
+
+void DetectQuality::SetQualityUnit(HasQuality& unit, RES_type kind, std::int16_t id) {
+  const bool known = kind == RES_type::Char_Player || kind == RES_type::Char_Boss;
+  if (loaded.emplace(known ? kind : RES_type::Char_Enemy, id).second) unit.SetQuality(Quality);
+}

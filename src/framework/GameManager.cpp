@@ -1,0 +1,110 @@
+#include "framework/GameManager.h"
+
+#include "framework/NotiEventDispatcher.h"
+#include "sdk/analytics/FIRhelper.h"
+#include "sdk/app/GameRes.h"
+#include "sdk/app/PrefsBase.h"
+
+DESCRIBE(GameManager, engine::Component)
+
+template <class... Arguments>
+using Event = GameManager::Event<Arguments...>;
+
+Event<> GameManager::OnStartGame;
+Event<> GameManager::OnNewDay;
+Event<> GameManager::OnNewWeek;
+Event<> GameManager::OnStartGameplay;
+Event<GameMode, LevelPassStatus, int, ELevelDiff, const std::string&> GameManager::OnEndGameplay;
+Event<const DataTypeResource&, int> GameManager::OnAddRes;
+Event<ETaskName, int, bool> GameManager::OnAddProgressTask;
+Event<int, int> GameManager::OnUnlockUnit;
+Event<int, int> GameManager::OnEvolutionUnit;
+Event<int, int> GameManager::OnUpgradeUnit;
+Event<const DataTypeResource&, int> GameManager::OnKillUnitInGameplay;
+Event<int, ELevelDiff, bool> GameManager::OnWinCampaign;
+Event<const DataItem&> GameManager::OnUpgradeItem;
+Event<const DB_Item&, const DataItem&, bool> GameManager::OnAddItem;
+Event<ItemManager&, const DataItem&> GameManager::OnEquipItem;
+Event<const DataGuild&> GameManager::OnJoinGuild;
+Event<DataUser&> GameManager::OnSyncData;
+Event<> GameManager::OnRefreshUI;
+Event<const std::string&, int, EEventName, EEventPosition> GameManager::OnCloseEvent;
+
+namespace {
+
+constexpr int NoneLoaded = -2;
+
+std::string requestKey(int type) {
+  return "timestamp_request" + std::to_string(type);
+}
+
+engine::Ref<IAdsHelper> ads() {
+  return engine::World::find<IAdsHelper>();
+}
+
+}
+
+void GameManager::onCreated() {
+  Singleton::onCreated();
+  OnStartGame->add(this, &GameManager::PosEventOnStartGame);
+}
+
+void GameManager::PosEventOnStartGame() {
+  for (const ENotiEvent dot : engine::allOf<ENotiEvent>()) NotiEventDispatcher::Instance().PostEventNoti(dot);
+}
+
+engine::Ref<IManager> GameManager::GetManager(EManager eManager) const {
+  for (IManager* const manager : object().allBelow<IManager>()) {
+    if (manager->GetManagerType() == eManager) return manager;
+  }
+  return nullptr;
+}
+
+std::int64_t GameManager::GetTimestampRequest(int type) {
+  return PrefsBase::getTime(requestKey(type));
+}
+void GameManager::SetTimestampRequest(int type, std::int64_t value) {
+  PrefsBase::setTime(requestKey(type), value);
+}
+bool GameManager::HasPushDataUser() {
+  return PrefsBase::getInt("has_push_data_user", 0) == 1;
+}
+void GameManager::SetHasPushDataUser(bool value) {
+  PrefsBase::setInt("has_push_data_user", value ? 1 : 0);
+}
+
+bool GameManager::ShowFull(const std::string& txt, int level, std::function<void()> action, int consecutiveLose) {
+  const auto manager = ads();
+  const bool shown = manager && manager->showFull(txt, level, consecutiveLose, [action](AD_State state) {
+    if (IsFinal(state) && action) action();
+  });
+  if (!shown && action) action();
+  return shown;
+}
+
+int GameManager::ShowGift(int lv, const std::string& showWhere, AdCallBack cb) {
+  const auto manager = ads();
+  if (!manager) return NoneLoaded;
+  struct Course {
+    AdCallBack cb;
+    bool rewarded = false;
+  };
+  const auto course = std::make_shared<Course>(Course{std::move(cb)});
+  return manager->showGift(showWhere, lv < 1 ? GameRes::LevelCommon() : lv, [course](AD_State state) {
+    if (state == AD_State::AD_REWARD_OK) course->rewarded = true;
+    if (!IsFinal(state)) return;
+    const AdCallBack answer = std::exchange(course->cb, {});  // it answers once
+    if (answer) answer(course->rewarded ? AD_State::AD_REWARD_OK : AD_State::AD_REWARD_FAIL);
+  });
+}
+
+void GameManager::ShowBanner() {
+  if (const auto manager = ads()) manager->showBanner("game_play");
+}
+void GameManager::HideBanner() {
+  if (const auto manager = ads()) manager->hideBanner();
+}
+
+void GameManager::LogEvent(std::string_view eventName) {
+  FIRhelper::logEvent(eventName);
+}

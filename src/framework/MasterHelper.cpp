@@ -1,0 +1,26 @@
+#include "framework/MasterHelper.h"
+
+#include "engine/Numbers.h"
+#include "engine/Text.h"
+
+bool MasterHelper::ValidateName(std::string_view input) {
+  constexpr std::u32string_view Signs = U"' .-";
+  const auto fits = [&](char32_t c) {
+    return engine::isLetter(c) || engine::isMark(c) || engine::isNumber(c) || Signs.find(c) != Signs.npos;
+  };
+  const auto name = engine::characters(input);
+  return !name.empty() && name.front() != U' ' && std::ranges::all_of(name, fits);
+}
+
+float MasterHelper::Round(float value, int places) {
+  const double unit = std::pow(10, places);
+  return static_cast<float>(engine::roundHalfToEven(value * unit) / unit);
+}
+float MasterHelper::Floor(float value, int places) {
+  const float unit = std::pow(10.f, static_cast<float>(places));
+  return std::floor(value * unit) / unit;
+}
+float MasterHelper::Ceil(float value, int places) {
+  const float unit = std::pow(10.f, static_cast<float>(places));
+  return std::ceil(value * unit) / unit;
+}

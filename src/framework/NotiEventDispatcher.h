@@ -1,0 +1,34 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <optional>
+
+#include "framework/EventDispatcherBase.h"
+#include "records/Events.h"
+
+// The red dots. One owner of data answers whether there is something to do; any number of widgets show it. An answer is
+// kept until the next post, and posts of one frame are answered once.
+class NotiEventDispatcher : public EventDispatcherBase<NotiEventDispatcher, ENotiEvent, bool> {
+ public:
+  using delegateBool = std::function<bool()>;
+
+  // Whoever answers takes the answer back before it goes.
+  void RegisterCallback(ENotiEvent eventID, delegateBool callback);
+  void RemoveCallBack(ENotiEvent eventID);
+
+  // The data has changed: tells the widgets on the next frame.
+  void PostEventNoti(ENotiEvent eventID);
+  // Tells them at once.
+  void PostEvent(ENotiEvent eventID);
+
+  bool GetResult(ENotiEvent eventID);
+
+ private:
+  struct Dot {
+    delegateBool callback;
+    std::optional<bool> result;
+    bool posted = false;
+  };
+  std::map<ENotiEvent, Dot> dots;
+};

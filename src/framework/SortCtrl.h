@@ -1,0 +1,34 @@
+#pragma once
+
+#include <utility>
+
+// The order of lists that players see. Which of two equal elements comes first is part of it, so the steps matter.
+class SortCtrl {
+ public:
+  // `condition(a, b)` says that a comes before b.
+  template <class List, class Condition>
+  static void Sort(List& list, const Condition& condition) {
+    quickSort(list, 0, static_cast<int>(list.size()) - 1, condition);
+  }
+
+ private:
+  template <class List, class Condition>
+  static void quickSort(List& list, int low, int high, const Condition& condition) {
+    while (low < high) {
+      const int middle = partition(list, low, high, condition);
+      quickSort(list, low, middle - 1, condition);
+      low = middle + 1;
+    }
+  }
+
+  template <class List, class Condition>
+  static int partition(List& list, int low, int high, const Condition& condition) {
+    using std::swap;
+    int end = low;
+    for (int i = low; i < high; ++i) {
+      if (condition(list[i], list[high])) swap(list[end++], list[i]);
+    }
+    swap(list[end], list[high]);
+    return end;
+  }
+};

@@ -1,0 +1,79 @@
+#include "sdk/analytics/FIRhelper.h"
+
+#include <deque>
+
+#include "engine/PerRun.h"
+#include "engine/Text.h"
+#include "sdk/app/PrefsBase.h"
+#include "sdk/app/SdkUtil.h"
+
+DESCRIBE(FIRhelper, engine::Component)
+
+using engine::Analytics;
+
+namespace {
+
+constexpr std::size_t MostWaiting = 1000;  // in case the service never gets ready
+constexpr int LogErrors = 101;
+
+struct Sink {
+  engine::Ref<FIRhelper> instance;
+  bool ready = false;
+  std::deque<std::function<void()>> waiting;
+};
+engine::PerRun<Sink> sink;
+
+void whenReady(std::function<void()> send) {
+  if (sink->ready) return send();
+  if (sink->waiting.size() == MostWaiting) sink->waiting.pop_front();
+  sink->waiting.push_back(std::move(send));
+}
+
+}
+
+engine::Ref<FIRhelper> FIRhelper::Instance() {
+  return sink->instance;
+}
+
+void FIRhelper::onCreated() {
+  if (!sink->instance) sink->instance = this;
+}
+
+void FIRhelper::onStarted() {
+  Analytics::current().prepare([self = engine::Ref(this)](bool ready) {
+    if (self && ready) self->InitializeFirebase();
+    if (!ready) SdkUtil::logd("fir Could not resolve all Firebase dependencies");
+  });
+}
+
+void FIRhelper::InitializeFirebase() {
+  SdkUtil::logd("fir InitializeFirebase");
+  sink->ready = true;
+  Analytics::current().send("login", {});
+  while (!sink->waiting.empty()) {
+    sink->waiting.front()();
+    sink->waiting.pop_front();
+  }
+}
+
+void FIRhelper::logEvent(std::string_view eventName, const Parameters& dicParams) {
+  whenReady([name = std::string(eventName), dicParams] {
+    Analytics::current().send(name, dicParams);
+    SdkUtil::logd("fir log event=" + name);
+  });
+}
+
+void FIRhelper::setUserProperty(std::string_view name, std::string_view property) {
+  whenReady([name = std::string(name), property = std::string(property)] {
+    Analytics::current().describePlayer(name, property);
+  });
+}
+
+void FIRhelper::logEvent4CheckErr(std::string_view eventName) {
+  if (PrefsBase::getInt("flag_log_4check_err", 0) == LogErrors) logEvent(eventName);
+}
+
+void FIRhelper::logTime4Firebase(std::string_view key, std::int64_t milliseconds) {
+  const auto seconds = std::clamp<std::int64_t>((milliseconds + 999) / 1000, 1, 10);
+  logEvent(engine::format("fir_{0}_{1}", key, seconds));
+}

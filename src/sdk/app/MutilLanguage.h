@@ -1,0 +1,47 @@
+#pragma once
+
+#include <span>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/Describe.h"
+#include "engine/Text.h"
+
+class TextMutil;
+
+ENUM(StateCapText, None = 0, FirstCap, FirstCapOnly, AllCap, AllLow)
+// Whether a text has markers to fill; the three kinds of values are treated alike.
+ENUM(FormatText, None = 0, F_String, F_Int, F_Float)
+
+// Every text that a player reads, by its key, in the player's language. They stand in Langs/<language>.json; a key that
+// is missing there shows the text of Langs/default.json.
+class MutilLanguage {
+ public:
+  static MutilLanguage& Instance();
+  MutilLanguage();
+
+  // A key without a text gives the default, unfilled.
+  static std::string getStringWithKey(std::string_view key, StateCapText stateCap = StateCapText::None,
+                                      FormatText stateFormat = FormatText::None, engine::FormatValue argument = "",
+                                      std::string_view defaulttxt = "");
+  static std::string getStringWithKey2(std::string_view key, StateCapText stateCap, FormatText stateFormat,
+                                       std::span<const engine::FormatValue> arguments,
+                                       std::string_view defaulttxt = "");
+  static std::string getStringWithKeyNormal(std::string_view key, std::string_view defaulttxt = "");
+  static bool HasKey(std::string_view key);
+
+  // From now on, and for all labels that are shown.
+  void setLang(std::string_view lang);
+
+  std::string languageCode4mutil;  // the language asked for, with texts or not
+  bool isChangeFont = false;       // its letters need the replacement font
+  std::vector<engine::Ref<TextMutil>> listTxt;
+
+ private:
+  void initRes();
+  bool addTexts(const std::string& language);
+
+  std::unordered_map<std::string, std::string> dicStringCurr;
+};

@@ -1,0 +1,54 @@
+#include "sdk/app/MutilLanguage.h"
+
+#include "engine/Content.h"
+#include "engine/Files.h"
+#include "EngineTest.h"
+#include "platform/Device.h"
+
+namespace {
+
+class MutilLanguageTest : public engine::EngineTest {
+ protected:
+  MutilLanguageTest() {
+    engine::Content::setFolder(engine::Files::folder());
+    engine::Files::write("Langs/default.json", R"({"level": "Level {0}", "shout": "hELLO wORLD", "one": "é"})");
+    engine::Files::write("Langs/vi.json", R"({"level": "Màn {0}"})");
+    engine::Files::write("Langs/fr.json", R"({"a":""})");
+  }
+  static std::string level(FormatText format) {
+    return MutilLanguage::getStringWithKey("level", StateCapText::None, format, 5);
+  }
+};
+
+TEST_F(MutilLanguageTest, MissingTextsComeFromTheDefaultFile) {
+  engine::Device::current().facts.language = "vi";
+  EXPECT_EQ(level(FormatText::F_Int), "Màn 5");
+  EXPECT_EQ(level(FormatText::None), "Màn {0}");
+  EXPECT_EQ(MutilLanguage::getStringWithKeyNormal("shout"), "hELLO wORLD");
+  EXPECT_EQ(MutilLanguage::getStringWithKeyNormal("nowhere", "else"), "else");
+  EXPECT_TRUE(MutilLanguage::Instance().isChangeFont);
+
+  for (const char* without : {"fr", "de"}) {
+    MutilLanguage::Instance().setLang(without);
+    EXPECT_EQ(level(FormatText::F_String), "Level 5");
+    EXPECT_EQ(MutilLanguage::Instance().languageCode4mutil, without);
+    EXPECT_FALSE(MutilLanguage::Instance().isChangeFont);
+  }
+}
+
+TEST_F(MutilLanguageTest, CapitalsAreSetAsAsked) {
+  const struct {
+    StateCapText state;
+    const char *shout, *one;
+  } cases[] = {{StateCapText::FirstCap, "HELLO wORLD", "É"},
+               {StateCapText::FirstCapOnly, "Hello world", "É"},
+               {StateCapText::AllCap, "HELLO WORLD", "É"},
+               {StateCapText::AllLow, "hello world", "é"}};
+  for (const auto& [state, shout, one] : cases) {
+    EXPECT_EQ(MutilLanguage::getStringWithKey("shout", state), shout);
+    EXPECT_EQ(MutilLanguage::getStringWithKey("one", state), one);
+    EXPECT_EQ(MutilLanguage::getStringWithKey("missing", state), "");
+  }
+}
+
+}

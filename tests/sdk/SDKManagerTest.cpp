@@ -1,0 +1,87 @@
+#include "sdk/app/SDKManager.h"
+
+#include <gmock/gmock.h>
+
+#include "engine/World.h"
+#include "EngineTest.h"
+#include "platform/Device.h"
+#include "sdk/analytics/FIRhelper.h"
+#include "sdk/app/GameHelper.h"
+#include "sdk/app/PrefsBase.h"
+#include "sdk/RecordingAnalytics.h"
+#include "WatchLog.h"
+
+namespace {
+
+using engine::World;
+using testing::ElementsAre;
+
+class SDKManagerTest : public engine::EngineTest {
+ protected:
+  SDKManagerTest() { PrefsBase::setString("mem_countryCode", "de"); }
+  SDKManager& start() {
+    auto& object = World::create("SDK");
+    object.add<FIRhelper>();
+    return object.add<SDKManager>();
+  }
+  const std::shared_ptr<std::vector<std::string>> events = RecordingAnalytics::install();
+};
+
+TEST_F(SDKManagerTest, EventsWaitUntilTheServiceIsReady) {
+  FIRhelper::logEvent("early");
+  FIRhelper::setUserProperty("house", "Owls");
+  start();
+  frames(1);
+  EXPECT_TRUE(events->empty());
+  frames(1);
+  FIRhelper::logTime4Firebase("init", 2500);
+  FIRhelper::logEvent4CheckErr("hidden");
+  EXPECT_THAT(*events, ElementsAre("login", "early", "house=Owls", "fir_init_3"));
+}
+
+TEST_F(SDKManagerTest, ABattleIsBracketed) {
+  SDKManager& manager = start();
+  frames(2);
+  events->clear();
+  int longLevels = 0;
+  SDKManager::CBLongLevel->add(&manager, [&] { ++longLevels; });
+
+  manager.onPlayGame(12, LevelPassStatus::PlayAgain, "tank_3", "dungeon", ELevelDiff::Hard);
+  for (int i = 0; i < 125; ++i) engine::Engine::frame(0.1);
+  manager.onEndGame(LevelPassStatus::WinAgain, "boss");
+  EXPECT_THAT(*events, ElementsAre("level_dungeon_012_play", "level_dungeon_012_playagain", "level_dungeon_012_win",
+                                   "level_dungeon_012_winagain"));
+  EXPECT_EQ(PrefsBase::getInt("mem_tot_tim_gpla", 0), 12);
+  EXPECT_EQ(longLevels, 1);
+
+  expectError("let double check play game");
+  manager.onEndGame(LevelPassStatus::Lose, "");
+}
+
+TEST_F(SDKManagerTest, ALevelThatWasKilledIsClosedAtTheNextStart) {
+  PrefsBase::setInt("mem_status_play", 1);
+  PrefsBase::setInt("mem_lv_play_4_log", 7);
+  PrefsBase::setString("mem_mode_play_4_log", "campain");
+  start();
+  frames(2);
+  EXPECT_THAT(*events, ElementsAre("login", "level_campain_007_endother"));
+  EXPECT_EQ(PrefsBase::getInt("mem_status_play", 1), 0);
+}
+
+TEST_F(SDKManagerTest, ThePlayerIsWhereTheDeviceSays) {
+  PrefsBase::setString("mem_countryCode", "default");
+  engine::Device::current().facts.country = "VN";
+  engine::Device::current().facts.language = "";
+  engine::Device::current().facts.advertisingId = "0a1b2c";
+  PrefsBase::setString("key_ads_identify", "00000000-0000-0000-0000-000000000000");
+  const GameHelper& helper = GameHelper::Instance();
+  EXPECT_EQ(helper.countryCode, "vn");
+  EXPECT_EQ(helper.languageCode, "default");
+  EXPECT_EQ(helper.AdsIdentify, "0a1b2c");
+  EXPECT_EQ(GameHelper::getFlagVn(), 1);
+  start();
+  frames(2);
+  EXPECT_THAT(*events, ElementsAre("login", "check_isvna1vn_1"));
+}
+
+}
