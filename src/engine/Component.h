@@ -41,6 +41,8 @@ class Component : public Handled {
   virtual void onDisabled() {}
   // It was enabled and still is, but something else stands above it.
   virtual void onParentChanged() {}
+  // Its object has another place among its siblings, or has just been destroyed.
+  virtual void onReordered() {}
   virtual void onDestroyed() {}
   virtual void onPaused(bool) {}
   virtual void onFocus(bool) {}
@@ -55,7 +57,7 @@ class Component : public Handled {
   void callLater(std::string_view operation, float seconds);
   void cancelLater(std::string_view operation);
 
-  enum Callback : std::uint32_t { Step = 1, Frame = 2, AfterFrame = 4, Touch = 8 };
+  enum Callback : std::uint32_t { OnStep = 1, OnFrame = 2, OnAfterFrame = 4, OnTouch = 8 };
   // Which of the frequent callbacks T overrides, so that the others cost nothing.
   template <class T>
   static constexpr std::uint32_t callbacksOf();
@@ -79,8 +81,8 @@ class Component : public Handled {
 template <class T>
 constexpr std::uint32_t Component::callbacksOf() {
   const auto bit = []<class M, class N>(M, N, std::uint32_t bit) { return std::is_same_v<M, N> ? 0 : bit; };
-  return bit(&T::onStep, &Component::onStep, Step) | bit(&T::onFrame, &Component::onFrame, Frame) |
-         bit(&T::onAfterFrame, &Component::onAfterFrame, AfterFrame) | bit(&T::onTouch, &Component::onTouch, Touch);
+  return bit(&T::onStep, &Component::onStep, OnStep) | bit(&T::onFrame, &Component::onFrame, OnFrame) |
+         bit(&T::onAfterFrame, &Component::onAfterFrame, OnAfterFrame) | bit(&T::onTouch, &Component::onTouch, OnTouch);
 }
 
 }

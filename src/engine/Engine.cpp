@@ -11,6 +11,7 @@
 #include "engine/drawing/Display.h"
 #include "engine/Files.h"
 #include "engine/Guard.h"
+#include "engine/interface/Touches.h"
 #include "engine/Layers.h"
 #include "engine/MainThreadQueue.h"
 #include "engine/PerRun.h"
@@ -63,6 +64,7 @@ void Engine::end() {
 }
 
 void Engine::frame(double seconds) {
+  Touches::beginFrame();
   Http::shared().deliver();
   MainThreadQueue::shared().drain();
   Content::loadWaiting();

@@ -8,6 +8,8 @@ namespace engine {
 DESCRIBE(Object, void, setActive, show, hide, setLocalPosition, setLocalRotation, setLocalScale, setLayer, destroy,
          destroyAfter)
 
+void (*Object::settlePlaces)() = nullptr;
+
 namespace {
 std::uint64_t lastNumber = 0;
 }
@@ -62,6 +64,7 @@ void Object::setParent(Object* parent, Place place) {
     World::unlink(*this);
   }
   parent_ = parent;
+  arrival_ = place;
   if (parent) {
     parent->children_.push_back(this);
   } else if (!inert_) {
@@ -129,6 +132,13 @@ void Object::setSiblingIndex(std::size_t index) {
     std::rotate(to, from, from + 1);
   }
   ++placeVersion_;
+  tellReordered();
+}
+
+void Object::tellReordered() {
+  for (Component* component : components_) {
+    if (component->enabled()) component->onReordered();
+  }
 }
 
 void Object::moveToBack() {
@@ -182,6 +192,7 @@ void Object::removeFollower(PlaceFollower& follower) {
 }
 
 const Matrix& Object::matrix() const {
+  if (settlePlaces) settlePlaces();
   if (matrixValid_) return matrix_;
   const float c = rotation_ == 0 ? 1 : std::cos(rotation_ * DegreesToRadians);
   const float s = rotation_ == 0 ? 0 : std::sin(rotation_ * DegreesToRadians);

@@ -55,6 +55,7 @@ class Object final : public Handled {
   Object* parent() const { return parent_; }
   // The new parent's children get it as their last. A root belongs to the running scene.
   void setParent(Object* parent, Place place = Place::KeepWorld);
+  Place arrival() const { return arrival_; }  // how it came under its parent
   const std::vector<Object*>& children() const { return children_; }
   // Empty when there is none. A path such as "Hull/Barrel" goes down more than one step.
   Ref<Object> child(std::string_view path) const;
@@ -88,7 +89,10 @@ class Object final : public Handled {
 
   // Placement. z only orders drawing. Rotations are in degrees, counter-clockwise, read back as 0 to 360. A negative
   // scale mirrors all that stands below and makes it turn the other way.
-  Vec2 localPosition() const { return position_; }
+  Vec2 localPosition() const {
+    if (settlePlaces) settlePlaces();
+    return position_;
+  }
   float localRotation() const { return wrap360(rotation_); }
   Vec2 localScale() const { return scale_; }
   float localZ() const { return z_; }
@@ -117,6 +121,8 @@ class Object final : public Handled {
   void turnAbout(Vec2 worldPoint, float degrees);
 
   const Matrix& matrix() const;
+  // Set while the interface has changes to lay out: called before anyone reads a place.
+  static void (*settlePlaces)();
   // Rises whenever its place in the world may have changed.
   std::uint32_t placeVersion() const { return placeVersion_; }
   void addFollower(PlaceFollower& follower);
@@ -143,6 +149,7 @@ class Object final : public Handled {
   void tellFollowers() const;
   float turnUnderParent(float worldDegrees) const;
   void leaveParent();
+  void tellReordered();
 
   std::uint64_t number_;
   Object* parent_ = nullptr;
@@ -157,6 +164,7 @@ class Object final : public Handled {
   std::uint32_t placeVersion_ = 1;
   PlaceFollower* followers_ = nullptr;
   int layer_ = 0;
+  Place arrival_ = Place::KeepLocal;
   bool active_ = true;
   bool activeInTree_ = false;
   bool inert_ = true;  // until it enters the world

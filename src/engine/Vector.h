@@ -18,11 +18,14 @@ struct Vec2 {
   constexpr Vec2 operator-(Vec2 o) const { return {x - o.x, y - o.y}; }
   constexpr Vec2 operator*(Vec2 o) const { return {x * o.x, y * o.y}; }
   constexpr Vec2 operator*(float k) const { return {x * k, y * k}; }
+  constexpr Vec2 operator/(Vec2 o) const { return {x / o.x, y / o.y}; }
   constexpr Vec2 operator/(float k) const { return {x / k, y / k}; }
   constexpr Vec2& operator+=(Vec2 o) { return *this = *this + o; }
   constexpr Vec2& operator-=(Vec2 o) { return *this = *this - o; }
   constexpr Vec2& operator*=(float k) { return *this = *this * k; }
   constexpr bool operator==(const Vec2&) const = default;
+  constexpr float operator[](int axis) const { return axis == 0 ? x : y; }
+  constexpr float& operator[](int axis) { return axis == 0 ? x : y; }
 
   constexpr float dot(Vec2 o) const { return x * o.x + y * o.y; }
   constexpr float cross(Vec2 o) const { return x * o.y - y * o.x; }

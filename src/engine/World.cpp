@@ -261,9 +261,9 @@ void World::refresh(Component& component) {
 void World::enable(Component& component) {
   component.enabled_ = true;
   const std::uint32_t wants = component.type_->callbacks;
-  if (wants & Component::Step) world->steps.join(component);
-  if (wants & Component::Frame) world->frames.join(component);
-  if (wants & Component::AfterFrame) world->afterFrames.join(component);
+  if (wants & Component::OnStep) world->steps.join(component);
+  if (wants & Component::OnFrame) world->frames.join(component);
+  if (wants & Component::OnAfterFrame) world->afterFrames.join(component);
   if (!component.started_) world->starting.push_back(&component);
   guarded(&component, "enabled", [&] { component.onEnabled(); });
 }
@@ -271,9 +271,9 @@ void World::enable(Component& component) {
 namespace {
 void leaveTurns(Component& component) {
   const std::uint32_t wants = component.type().callbacks;
-  if (wants & Component::Step) world->steps.leave(component);
-  if (wants & Component::Frame) world->frames.leave(component);
-  if (wants & Component::AfterFrame) world->afterFrames.leave(component);
+  if (wants & Component::OnStep) world->steps.leave(component);
+  if (wants & Component::OnFrame) world->frames.leave(component);
+  if (wants & Component::OnAfterFrame) world->afterFrames.leave(component);
 }
 }
 
@@ -327,6 +327,7 @@ void World::destroy(Object& root) {
     }
   });
   if (root.parent_) {
+    root.tellReordered();
     root.leaveParent();
   } else {
     unlink(root);

@@ -28,6 +28,7 @@ const char* const FONTS[] = {
     "noto/NotoSansThai-Bold.ttf",
     "noto/NotoSansSymbols-Bold.ttf",
     "noto/NotoSansSymbols2-Regular.ttf",
+    "droid/DroidSansFallbackFull.ttf",
 };
 
 std::pair<long, long> lineAndColumn(const std::string& text, std::size_t byte) {

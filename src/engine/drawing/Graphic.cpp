@@ -15,7 +15,7 @@ void Graphic::describe(TypeBuilder<Graphic>& type) {
   type.add<&Graphic::setColor>("setColor");
   type.add<&Graphic::setAlpha>("setAlpha");
 }
-DESCRIBE(Group, Graphic)
+DESCRIBE(Group, Graphic, touchable)
 
 namespace {
 Group* groupAbove(const Graphic& graphic) {

@@ -75,6 +75,8 @@ class Graphic : public Component {
 class Group : public Graphic {
   DESCRIBED(Group)
 
+  bool touchable = true;  // or touches go through all of it; for the interface
+
   void draw(Painter& painter) override;
   std::optional<Rect> bounds() const override;
   void onEnabled() override;

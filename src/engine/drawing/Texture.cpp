@@ -76,6 +76,20 @@ void Texture::update(int x, int y, const Pixels& part) {
   }
 }
 
+float Texture::alphaAt(Vec2 at) {
+  if (alphas_.empty()) {
+    std::optional<Pixels> pixels;
+    if (!pixels_.bytes.empty()) pixels = pixels_;
+    if (!pixels && !file_.empty()) pixels = Pixels::fromBytes(Content::text(file_).value_or(""));
+    alphas_.assign(static_cast<std::size_t>(width_) * static_cast<std::size_t>(height_), 255);
+    for (std::size_t i = 0; pixels && i < alphas_.size(); ++i) alphas_[i] = pixels->bytes[i * 4 + 3];
+  }
+  const auto index = [](float share, int count) {
+    return static_cast<std::size_t>(std::clamp(static_cast<int>(share * static_cast<float>(count)), 0, count - 1));
+  };
+  return alphas_[index(at.y, height_) * static_cast<std::size_t>(width_) + index(at.x, width_)] / 255.0f;
+}
+
 void Texture::setSharp(bool sharp) {
   sharp_ = sharp;
   if (texture_) SDL_SetTextureScaleMode(texture_, sharp ? SDL_ScaleModeNearest : SDL_ScaleModeLinear);

@@ -5,6 +5,7 @@
 #include <string_view>
 
 #include "engine/drawing/Pixels.h"
+#include "engine/Vector.h"
 
 struct SDL_Texture;
 
@@ -27,6 +28,9 @@ class Texture {
   int height() const { return height_; }
   // Replaces a part, from its upper left corner.
   void update(int x, int y, const Pixels& part);
+  // Of the pixel at 0 to 1 from the upper left, as the file has it. What was made in memory and sent to the device is
+  // opaque.
+  float alphaAt(Vec2 at);
   // Hard edges between its pixels instead of soft ones.
   void setSharp(bool sharp);
 
@@ -38,6 +42,7 @@ class Texture {
 
   std::string file_;
   Pixels pixels_;  // until they are on the device
+  std::vector<std::uint8_t> alphas_;  // once someone has asked
   int width_ = 0;
   int height_ = 0;
   bool sharp_ = false;

@@ -207,7 +207,7 @@ void Simulation::tell(Collider& own, Collider& other, Vec2 place, Vec2 normal) {
   const auto tellBeside = [&](Object& object) {
     for (std::size_t i = 0; i < object.components().size() && present(); ++i) {
       Component* component = object.components()[i];
-      if (!(component->type().callbacks & Component::Touch) || !component->enabled() || !component->alive()) continue;
+      if (!(component->type().callbacks & Component::OnTouch) || !component->enabled() || !component->alive()) continue;
       guarded(component, "a contact", [&] { component->onTouch(contact); });
     }
   };

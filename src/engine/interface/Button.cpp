@@ -1,0 +1,64 @@
+#include "engine/interface/Button.h"
+
+#include "engine/Object.h"
+#include "engine/PerRun.h"
+
+namespace engine {
+
+REGISTER_TYPE(Button)
+void Button::describe(TypeBuilder<Button>& type) {
+  type.base<Pointer>();
+  type.add<&Button::usable_>("usable");
+  type.add<&Button::normalColor>("normalColor");
+  type.add<&Button::disabledColor>("disabledColor");
+  type.add<&Button::pressedPicture>("pressedPicture");
+  type.add<&Button::disabledPicture>("disabledPicture");
+  type.add<&Button::sink>("sink");
+  type.add<&Button::setUsable>("setUsable");
+}
+
+namespace {
+PerRun<Signal<Button&>> clicks;
+}
+
+Signal<Button&>& Button::anyClicked() {
+  return *clicks;
+}
+
+void Button::setUsable(bool usable) {
+  usable_ = usable;
+  showState();
+}
+
+void Button::click() {
+  if (!usable_) return;
+  (*clicks)(*this);
+  Pointer::click();
+}
+
+void Button::onPress(const Touch& touch) {
+  if (usable_) Pointer::onPress(touch);
+}
+
+void Button::showHeld(bool held) {
+  shownHeld_ = held;
+  showState();
+}
+
+void Button::showState() {
+  if (object().inert()) return;
+  const bool sunk = usable_ && shownHeld_;
+  if (const Ref<Image> image = object().get<Image>()) {
+    image->setInstead(sunk ? pressedPicture : usable_ ? nullptr : disabledPicture);
+  }
+  const Vec2 dip{0, sunk ? -sink : 0};
+  if (!pressedPicture) {
+    if (Frame* const frame = Frame::of(object())) frame->setDip(dip);
+    return;
+  }
+  for (const Object* child : object().children()) {
+    if (Frame* const frame = Frame::of(*child)) frame->setDip(dip);
+  }
+}
+
+}

@@ -1,0 +1,149 @@
+#include "engine/interface/Hands.h"
+
+#include "engine/Guard.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/Frame.h"
+#include "engine/PerRun.h"
+#include "engine/World.h"
+
+namespace engine {
+
+DESCRIBE(Blocker, Component)
+
+namespace {
+struct Hold {
+  Touch touch;
+  Ref<Object> target;
+  Vec2 start;
+  std::string key;  // when a key does it
+};
+PerRun<std::vector<Hold>> holds;
+
+std::vector<Ref<Control>> controlsOf(const Object& object) {
+  std::vector<Ref<Control>> controls;
+  for (Control* control : object.all<Control>()) {
+    if (control->enabled()) controls.push_back(control);
+  }
+  return controls;
+}
+
+template <class Call>
+void tell(const Ref<Object>& target, std::string_view what, const Call& call) {
+  if (!target) return;
+  for (const Ref<Control>& control : controlsOf(*target)) {
+    if (control) guarded(control.get(), what, [&] { call(*control); });
+  }
+}
+
+bool reaches(Vec2 pixel, const Ref<Object>& target) {
+  return target && Hands::at(pixel).target == target;
+}
+}
+
+Hands::Reach Hands::at(Vec2 pixel) {
+  if (const Ref<Blocker> blocker = World::find<Blocker>(); blocker && blocker->enabled())
+    return {&blocker->object(), {}};
+  Reach reach{Canvas::touchedAt(pixel), {}};
+  for (Object* object = reach.covering.get(); object; object = object->parent()) {
+    if (controlsOf(*object).empty()) continue;
+    reach.target = object;
+    break;
+  }
+  return reach;
+}
+
+namespace {
+void press(const Touch& touch, const Ref<Object>& target, const std::string& key = {}) {
+  holds->push_back({touch, target, touch.position, key});
+  tell(target, "press", [&touch](Control& control) {
+    control.hold(1);
+    control.onPress(touch);
+  });
+}
+
+void release(const Hold& hold, bool inside) {
+  tell(hold.target, "release", [&](Control& control) {
+    control.hold(-1);
+    control.onRelease(hold.touch, inside);
+  });
+}
+
+// A list that is dragged takes the finger away from the button on which it began.
+void handOver(Hold& hold) {
+  const Vec2 way = hold.touch.position - hold.start;
+  for (Object* above = hold.target ? hold.target->parent() : nullptr; above; above = above->parent()) {
+    for (const Ref<Control>& control : controlsOf(*above)) {
+      if (!control->takesOver(way)) continue;
+      release(hold, false);
+      hold.target = above;
+      return tell(hold.target, "press", [&hold](Control& taker) {
+        taker.hold(1);
+        taker.onPress(hold.touch);
+      });
+    }
+  }
+}
+
+void drag(std::size_t index) {
+  handOver((*holds)[index]);
+  const Hold hold = (*holds)[index];
+  tell(hold.target, "drag", [&hold](Control& control) { control.onDrag(hold.touch); });
+}
+}
+
+void Hands::frame() {
+  const std::vector<Touch> touches = Touches::now();
+  for (const Touch& touch : touches) {
+    if (touch.finger < 0) continue;  // the wheel only pinches
+    if (touch.began) press(touch, at(touch.position).target);
+    const auto held = [&touch](const Hold& hold) { return hold.key.empty() && hold.touch.finger == touch.finger; };
+    const auto found = std::find_if(holds->begin(), holds->end(), held);
+    if (found == holds->end()) continue;
+    found->touch = touch;
+    if (touch.movement != Vec2{}) drag(static_cast<std::size_t>(found - holds->begin()));
+    if (!touch.ended) continue;
+    const auto still = std::find_if(holds->begin(), holds->end(), held);
+    const Hold hold = *still;
+    holds->erase(still);
+    release(hold, reaches(touch.position, hold.target));
+  }
+}
+
+bool Hands::wheel(Vec2 pixel, float notches) {
+  const Reach reach = at(pixel);
+  for (Object* object = reach.target.get(); object; object = object->parent()) {
+    for (const Ref<Control>& control : controlsOf(*object)) {
+      if (control->onWheel(notches)) return true;
+    }
+  }
+  return reach.covering && !reach.target;  // what covers the world keeps the wheel from it
+}
+
+void Hands::key(const std::string& name, bool down) {
+  if (const Ref<Control> typing = Control::withKeyboard()) {
+    if (down) guarded(typing.get(), "key", [&] { typing->onKey(name); });
+    return;
+  }
+  if (!down) {
+    const auto found = std::find_if(holds->begin(), holds->end(), [&](const Hold& hold) { return hold.key == name; });
+    if (found == holds->end()) return;
+    const Hold hold = *found;
+    holds->erase(found);
+    return release(hold, reaches(hold.touch.position, hold.target));
+  }
+  for (const Control* control : World::findAll<Control>()) {
+    if (!control->enabled() || std::ranges::find(control->keys, name) == control->keys.end()) continue;
+    const Frame* const frame = Frame::of(control->object());
+    if (!frame) continue;
+    const Vec2 middle = frame->toScreen(frame->rect().center());
+    if (reaches(middle, &control->object())) return press({-1, middle, {}, true, false}, &control->object(), name);
+  }
+}
+
+void Hands::text(const std::string& typed) {
+  if (const Ref<Control> control = Control::withKeyboard()) {
+    guarded(control.get(), "text", [&] { control->onText(typed); });
+  }
+}
+
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/interface/Control.h"
+
+namespace engine {
+
+// Leads each finger to the controls of the object that it touches, and keeps it there until it leaves the screen.
+class Hands {
+ public:
+  // What a finger would reach there.
+  struct Reach {
+    Ref<Object> covering;  // the uppermost that takes touches at all
+    Ref<Object> target;    // the nearest at or above it that has controls
+  };
+  static Reach at(Vec2 pixel);
+
+  static void frame();
+  // Whether a control made use of it.
+  static bool wheel(Vec2 pixel, float notches);
+  static void key(const std::string& name, bool down);
+  static void text(const std::string& typed);
+};
+
+// While one is active, no finger reaches anything.
+class Blocker final : public Component {
+  DESCRIBED(Blocker)
+};
+
+}

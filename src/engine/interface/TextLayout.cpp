@@ -1,0 +1,274 @@
+#include "engine/interface/TextLayout.h"
+
+#include <unicode/brkiter.h>
+#include <unicode/uchar.h>
+#include <unicode/uscript.h>
+
+#include <charconv>
+#include <optional>
+
+#include "engine/Text.h"
+
+namespace engine {
+
+namespace {
+struct Letter {
+  char32_t character;
+  int size;
+  std::optional<Color> color;
+};
+
+// Takes the markup out and keeps what it says.
+class MarkupReader {
+ public:
+  MarkupReader(std::u32string_view text, int size) : rest_(text) { sizes_.push_back(size); }
+
+  std::vector<Letter> read() {
+    std::vector<Letter> letters;
+    while (!rest_.empty()) {
+      if (rest_[0] == U'<' && readTag()) continue;
+      const char32_t c = rest_[0];
+      rest_.remove_prefix(1);
+      if (c == U'\r' || isUnseen(c)) continue;
+      letters.push_back({c, sizes_.back(), colors_.empty() ? std::nullopt : std::optional(colors_.back())});
+    }
+    return letters;
+  }
+
+ private:
+  // Word joiners (they guard texts from being read as markup) and the choice between emoji and text.
+  static bool isUnseen(char32_t c) { return c == 0x2060 || c == 0xFEFF || (c >= 0xFE00 && c <= 0xFE0F); }
+
+  bool readTag() {
+    const std::size_t end = rest_.find(U'>');
+    if (end == rest_.npos || end > 20) return false;
+    const std::string tag = toText(rest_.substr(1, end - 1));
+    if (!obey(tag)) return false;
+    rest_.remove_prefix(end + 1);
+    return true;
+  }
+
+  bool obey(const std::string& tag) {
+    if (tag.starts_with("color=")) {
+      colors_.push_back(Color::fromText(std::string_view(tag).substr(6)));
+    } else if (tag.starts_with("size=")) {
+      int size = 0;
+      const auto [end, error] = std::from_chars(tag.data() + 5, tag.data() + tag.size(), size);
+      if (error != std::errc{} || size <= 0) return false;
+      sizes_.push_back(size);
+    } else if (tag == "/color") {
+      if (!colors_.empty()) colors_.pop_back();
+    } else if (tag == "/size") {
+      if (sizes_.size() > 1) sizes_.pop_back();
+    } else {
+      return false;
+    }
+    return true;
+  }
+
+  std::u32string_view rest_;
+  std::vector<int> sizes_;
+  std::vector<Color> colors_;
+};
+
+// Whether a line may break before each letter.
+std::vector<bool> breaks(const std::vector<Letter>& letters) {
+  std::vector<bool> allowed(letters.size() + 1);
+  const auto isPlain = [](const Letter& letter) { return letter.character < 0x80; };
+  if (std::all_of(letters.begin(), letters.end(), isPlain)) {
+    for (std::size_t i = 1; i < letters.size(); ++i) {
+      const char32_t before = letters[i - 1].character;
+      const bool hyphen = before == U'-' && i > 1 && letters[i - 2].character != U' ';
+      allowed[i] = (before == U' ' && letters[i].character != U' ') || hyphen || before == U'\n';
+    }
+    return allowed;
+  }
+  icu::UnicodeString text;
+  std::vector<std::size_t> letterAt;
+  for (std::size_t i = 0; i < letters.size(); ++i) {
+    text.append(static_cast<UChar32>(letters[i].character));
+    letterAt.resize(static_cast<std::size_t>(text.length()), i);
+  }
+  UErrorCode error = U_ZERO_ERROR;
+  static const std::unique_ptr<icu::BreakIterator> lines(
+      icu::BreakIterator::createLineInstance(icu::Locale::getRoot(), error));
+  if (!lines) return allowed;
+  lines->setText(text);
+  for (int at = lines->next(); at != icu::BreakIterator::DONE && at < text.length(); at = lines->next()) {
+    allowed[letterAt[static_cast<std::size_t>(at)]] = true;
+  }
+  return allowed;
+}
+
+UScriptCode scriptOf(char32_t c) {
+  UErrorCode error = U_ZERO_ERROR;
+  return uscript_getScript(static_cast<UChar32>(c), &error);
+}
+
+// In these scripts a letter's shape depends on its neighbours.
+bool joins(char32_t c) {
+  if (c < 0x590) return false;
+  switch (scriptOf(c)) {
+    case USCRIPT_ARABIC:
+    case USCRIPT_HEBREW:
+    case USCRIPT_SYRIAC:
+    case USCRIPT_DEVANAGARI:
+    case USCRIPT_BENGALI:
+    case USCRIPT_GURMUKHI:
+    case USCRIPT_GUJARATI:
+    case USCRIPT_ORIYA:
+    case USCRIPT_TAMIL:
+    case USCRIPT_TELUGU:
+    case USCRIPT_KANNADA:
+    case USCRIPT_MALAYALAM:
+    case USCRIPT_SINHALA:
+    case USCRIPT_THAI:
+    case USCRIPT_LAO:
+    case USCRIPT_KHMER:
+    case USCRIPT_MYANMAR:
+      return true;
+    default:
+      return false;
+  }
+}
+
+bool runsLeft(const TextLayout::Piece& piece) {
+  return piece.text[0] >= 0x590 && uscript_isRightToLeft(scriptOf(piece.text[0]));
+}
+
+struct Word {
+  std::vector<TextLayout::Piece> pieces;
+  float width = 0;
+  float space = 0;  // at its end, which may hang over the edge
+  bool endsLine = false;
+};
+
+// Cuts the letters into words, and those into what is drawn as one.
+std::vector<Word> wordsOf(const std::vector<Letter>& letters, const Font& font) {
+  const std::vector<bool> mayBreak = breaks(letters);
+  std::vector<Word> words(1);
+  for (std::size_t i = 0; i < letters.size();) {
+    const Letter& letter = letters[i];
+    if (mayBreak[i] && !words.back().pieces.empty()) words.emplace_back();
+    if (letter.character == U'\n') {
+      words.back().endsLine = true;
+      words.emplace_back();
+      ++i;
+      continue;
+    }
+    std::size_t end = i + 1;
+    const int face = font.faceOf(letter.character);
+    const auto goesOn = [&](const Letter& next) {
+      if (next.size != letter.size || next.color != letter.color) return false;
+      if (isMark(next.character) || next.character == 0x200D) return true;
+      return joins(letter.character) && joins(next.character) && font.faceOf(next.character) == face;
+    };
+    while (end < letters.size() && !mayBreak[end] && goesOn(letters[end])) ++end;
+
+    TextLayout::Piece piece;
+    for (std::size_t k = i; k < end; ++k) piece.text += letters[k].character;
+    piece.face = face;
+    piece.size = letter.size;
+    piece.color = letter.color.value_or(Color{});
+    piece.hasColor = letter.color.has_value();
+    piece.letters = static_cast<int>(end);
+    piece.width = font.width(face, piece.text) * static_cast<float>(piece.size);
+    Word& word = words.back();
+    if (!word.pieces.empty()) {
+      TextLayout::Piece& before = word.pieces.back();
+      if (before.face == face && before.text.size() == 1 && piece.text.size() == 1) {
+        const float kerning = font.kerning(face, before.text[0], piece.text[0]) * static_cast<float>(piece.size);
+        before.width += kerning;
+        word.width += kerning;
+      }
+    }
+    word.width += piece.width;
+    word.space = letter.character == U' ' ? word.space + piece.width : 0;
+    word.pieces.push_back(std::move(piece));
+    i = end;
+  }
+  return words;
+}
+
+// Words of a script that runs to the left stand in that order.
+void orderLine(std::span<TextLayout::Piece> line) {
+  const auto isSpace = [](const TextLayout::Piece& piece) { return piece.text == U" "; };
+  for (std::size_t i = 0; i < line.size();) {
+    if (!runsLeft(line[i])) {
+      ++i;
+      continue;
+    }
+    std::size_t end = i + 1;
+    for (std::size_t k = end; k < line.size() && (runsLeft(line[k]) || isSpace(line[k])); ++k) {
+      if (runsLeft(line[k])) end = k + 1;
+    }
+    float x = line[i].pen.x;
+    for (std::size_t k = end; k-- > i;) {
+      line[k].pen.x = x;
+      x += line[k].width;
+    }
+    i = end;
+  }
+}
+}
+
+TextLayout::TextLayout(std::string_view text, const Style& style, float width) {
+  if (!style.font) return;
+  const std::vector<Letter> letters = MarkupReader(characters(text), style.size).read();
+  letters_ = static_cast<int>(letters.size());
+
+  struct Line {
+    std::size_t begin, end;
+    float width;
+  };
+  std::vector<Line> lines;
+  Line line{0, 0, 0};
+  float x = 0, y = 0, space = 0;
+  const auto finishLine = [&](int emptySize) {
+    int size = line.end > line.begin ? 0 : emptySize;
+    for (std::size_t i = line.begin; i < line.end; ++i) size = std::max(size, pieces_[i].size);
+    const float height = style.font->lineHeight() * static_cast<float>(size);
+    const float lead = lines.empty() ? 0 : height * (style.lineSpacing - 1);
+    for (std::size_t i = line.begin; i < line.end; ++i) {
+      pieces_[i].pen.y = y - lead - style.font->ascent() * static_cast<float>(size);
+    }
+    y -= height + lead;
+    line.width = x - space;
+    size_.x = std::max(size_.x, line.width);
+    lines.push_back(line);
+    line = {pieces_.size(), pieces_.size(), 0};
+    x = space = 0;
+  };
+  for (const Word& word : wordsOf(letters, *style.font)) {
+    if (width > 0 && x > 0 && x + word.width - word.space > width + 0.01f) finishLine(style.size);
+    const bool tooLong = width > 0 && word.width - word.space > width;
+    for (const Piece& piece : word.pieces) {
+      if (tooLong && x > 0 && x + piece.width > width) finishLine(style.size);
+      pieces_.push_back(piece);
+      pieces_.back().pen.x = x;
+      x += piece.width;
+      line.end = pieces_.size();
+    }
+    space = word.pieces.empty() ? space : word.space;
+    if (word.endsLine) finishLine(style.size);
+  }
+  finishLine(style.size);
+
+  for (const Line& done : lines) {
+    orderLine({pieces_.data() + done.begin, done.end - done.begin});
+    const float shift = ((width > 0 ? width : size_.x) - done.width) * style.align;
+    for (std::size_t i = done.begin; i < done.end; ++i) pieces_[i].pen.x += shift;
+  }
+  size_.y = -y;
+  lines_ = static_cast<int>(lines.size());
+}
+
+Vec2 TextLayout::penAfter(int letters) const {
+  const Piece* last = nullptr;
+  for (const Piece& piece : pieces_) {
+    if (piece.letters <= letters) last = &piece;
+  }
+  return last ? last->pen + Vec2{last->width, 0} : pieces_.empty() ? Vec2{} : pieces_.front().pen;
+}
+
+}
