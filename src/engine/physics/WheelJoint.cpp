@@ -27,7 +27,11 @@ b2Joint* WheelJoint::make(const Ends& ends) {
   def.enableMotor = motorTorque_ > 0;
   def.motorSpeed = motorSpeed_ * DegreesToRadians;
   def.maxMotorTorque = motorTorque_ * TorqueToBox2d;
-  b2LinearStiffness(def.stiffness, def.damping, frequency_, damping_, def.bodyA, def.bodyB);
+  // Measured by what it carries, so that a tank that gets heavier sits as high as before.
+  const float mass = def.bodyA->GetMass() > 0 ? def.bodyA->GetMass() : def.bodyB->GetMass();
+  const float swing = 2 * Pi * frequency_;
+  def.stiffness = mass * swing * swing;
+  def.damping = 2 * mass * damping_ * swing;
   return Simulation::now().world.CreateJoint(&def);
 }
 

@@ -14,7 +14,7 @@ class WheelJoint final : public Joint {
   // The most that the motor can do to reach its speed; 0 lets the wheel roll freely.
   float motorTorque() const { return motorTorque_; }
   void setMotorTorque(float torque);
-  // How often a second it would swing, and which part of a swing is swallowed (1: all of it).
+  // How often a second its partner would swing on it alone, and which part of a swing is swallowed (1: all of it).
   void setSuspension(float frequency, float damping);
 
  private:
@@ -22,7 +22,7 @@ class WheelJoint final : public Joint {
 
   float motorSpeed_ = 0;
   float motorTorque_ = 0;
-  float frequency_ = 4;
+  float frequency_ = 2;
   float damping_ = 0.7f;
 };
 
