@@ -12,6 +12,7 @@ void Graphic::describe(TypeBuilder<Graphic>& type) {
   type.add<&Graphic::color_>("color");
   type.add<&Graphic::drawingLayer>("drawingLayer");
   type.add<&Graphic::order>("order");
+  type.add<&Graphic::material>("material");
   type.add<&Graphic::setColor>("setColor");
   type.add<&Graphic::setAlpha>("setAlpha");
 }
@@ -53,6 +54,23 @@ void Graphic::leave() {
   list_ = nullptr;
 }
 
+Material& Graphic::ownMaterial() {
+  if (!own_ || material != own_)
+    material = own_ = material ? std::make_shared<Material>(*material) : std::make_shared<Material>();
+  return *own_;
+}
+
+void Graphic::paint(Painter& painter) {
+  guarded(this, "drawing", [&] {
+    if (!material) return draw(painter);
+    painter.pushTint(material->tint());
+    painter.setBlend(material->shines ? Blend::Shine : Blend::Cover);
+    draw(painter);
+    painter.setBlend(Blend::Cover);
+    painter.popTint();
+  });
+}
+
 void GraphicList::add(Graphic& graphic) {
   all_.push_back(&graphic);
   ++version_;
@@ -90,9 +108,7 @@ std::span<const GraphicList::Entry> GraphicList::sorted() {
 void Group::draw(Painter& painter) {
   const bool tinted = color() != Color{};
   if (tinted) painter.pushTint(color());
-  for (const auto& [graphic, order, z, age] : members_.sorted()) {
-    guarded(graphic, "drawing", [&painter, graphic = graphic] { graphic->draw(painter); });
-  }
+  for (const auto& entry : members_.sorted()) entry.graphic->paint(painter);
   if (tinted) painter.popTint();
 }
 

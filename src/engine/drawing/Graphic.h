@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/Component.h"
+#include "engine/drawing/Material.h"
 #include "engine/drawing/Painter.h"
 
 namespace engine {
@@ -44,13 +45,19 @@ class Graphic : public Component {
   DESCRIBED(Graphic)
 
   DrawingLayer drawingLayer = DrawingLayer::World;
-  int order = 0;  // the larger lies in front
+  int order = 0;                       // the larger lies in front
+  std::shared_ptr<Material> material;  // may be missing
 
   Color color() const { return color_; }
   virtual void setColor(Color color) { color_ = color; }
   float alpha() const { return color_.a; }
   void setAlpha(float alpha) { setColor(color_.faded(alpha)); }
 
+  // A material that is nobody else's.
+  Material& ownMaterial();
+
+  // Draws it with its material; an error in it is reported.
+  void paint(Painter& painter);
   virtual void draw(Painter& painter) = 0;
   // What it covers in the world, as far as it knows.
   virtual std::optional<Rect> bounds() const { return std::nullopt; }
@@ -69,6 +76,7 @@ class Graphic : public Component {
 
   Color color_;
   GraphicList* list_ = nullptr;  // while it is enabled
+  std::shared_ptr<Material> own_;
 };
 
 // Everything below it is drawn as one, at the group's own place in the order. Its colour tints them all.

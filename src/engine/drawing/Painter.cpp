@@ -27,22 +27,19 @@ std::uint32_t Painter::packed(Color color) const {
 }
 
 void Painter::use(Texture* texture) {
-  if (texture == texture_) return;
+  if (texture == texture_ && wantedBlend_ == blend_) return;
   flush();
   texture_ = texture;
+  blend_ = wantedBlend_;
 }
 
-void Painter::setBlend(Blend blend) {
-  if (blend == blend_) return;
-  flush();
-  blend_ = blend;
-}
-
-void Painter::triangles(Texture* texture, std::span<const Vertex> vertices, std::span<const int> indices) {
+void Painter::triangles(Texture* texture, std::span<const Vertex> vertices, std::span<const int> indices,
+                        const Matrix& place) {
   use(texture);
+  const Matrix toPixels = toDevice_ * place;
   const int first = static_cast<int>(corners_.size());
   for (const Vertex& vertex : vertices) {
-    const Vec2 at = toDevice_.point(vertex.position);
+    const Vec2 at = toPixels.point(vertex.position);
     corners_.push_back({at.x, at.y, packed(vertex.color), vertex.texture.x, vertex.texture.y});
   }
   for (const int index : indices) indices_.push_back(first + index);
@@ -60,7 +57,87 @@ void Painter::quad(const Matrix& place, Rect area, Rect inTexture, std::uint32_t
   corners_.push_back({origin.x + right.x, origin.y + right.y, color, u1, v0});
   corners_.push_back({origin.x + right.x + up.x, origin.y + right.y + up.y, color, u1, v1});
   corners_.push_back({origin.x + up.x, origin.y + up.y, color, u0, v1});
+  if (!sides_.empty()) return cutQuad(corners_.size() - 4);
   for (const int corner : {0, 1, 2, 0, 2, 3}) indices_.push_back(first + corner);
+}
+
+// Leaves of the last four corners what lies on the right side of every line.
+void Painter::cutQuad(std::size_t firstCorner) {
+  std::vector<Corner> shape(corners_.begin() + static_cast<std::ptrdiff_t>(firstCorner), corners_.end());
+  corners_.resize(firstCorner);
+  for (const Side& side : sides_) {
+    std::vector<Corner> rest;
+    for (std::size_t i = 0; i < shape.size(); ++i) {
+      const Corner &a = shape[i], &b = shape[(i + 1) % shape.size()];
+      const float inA = side.inward.dot(Vec2{a.x, a.y} - side.point);
+      const float inB = side.inward.dot(Vec2{b.x, b.y} - side.point);
+      if (inA >= 0) rest.push_back(a);
+      if ((inA >= 0) == (inB >= 0)) continue;
+      const float t = inA / (inA - inB);
+      rest.push_back(
+          {a.x + (b.x - a.x) * t, a.y + (b.y - a.y) * t, a.color, a.u + (b.u - a.u) * t, a.v + (b.v - a.v) * t});
+    }
+    shape = std::move(rest);
+  }
+  const int first = static_cast<int>(corners_.size());
+  corners_.insert(corners_.end(), shape.begin(), shape.end());
+  for (int i = 2; i < static_cast<int>(shape.size()); ++i) {
+    for (const int corner : {0, i - 1, i}) indices_.push_back(first + corner);
+  }
+}
+
+void Painter::filled(const Matrix& place, Rect area, Filling filling, float amount, const std::function<void()>& draw) {
+  if (amount >= 1) return draw();
+  if (amount <= 0) return;
+  const Matrix toPixels = toDevice_ * place;
+  const auto side = [&toPixels](Vec2 point, Vec2 inward) {
+    // Upright to the line on the device, also where the place is skewed.
+    const Vec2 along = toPixels.direction({-inward.y, inward.x}), up{-along.y, along.x};
+    return Side{toPixels.point(point), up.dot(toPixels.direction(inward)) < 0 ? -up : up};
+  };
+  const auto drawWithin = [&](std::initializer_list<Side> sides) {
+    sides_ = sides;
+    draw();
+    sides_.clear();
+  };
+  const Vec2 reach = area.min + area.size() * amount, rest = area.max - area.size() * amount;
+  if (filling == Filling::Right) return drawWithin({side(reach, {-1, 0})});
+  if (filling == Filling::Left) return drawWithin({side(rest, {1, 0})});
+  if (filling == Filling::Up) return drawWithin({side(reach, {0, -1})});
+  if (filling == Filling::Down) return drawWithin({side(rest, {0, 1})});
+
+  const float turn = filling == Filling::Clockwise ? -1 : 1;
+  const Vec2 center = area.center();
+  const Side afterStart = side(center, {-turn, 0});
+  const Side beforeEnd = side(center, Vec2{turn, 0}.turned(turn * 360 * amount));
+  if (amount <= 0.5f) return drawWithin({afterStart, beforeEnd});
+  drawWithin({afterStart});
+  drawWithin({side(center, {turn, 0}), beforeEnd});
+}
+
+void Painter::tiled(const Picture& picture, const Matrix& place, Rect area, Vec2 tile, Vec2 offset, Color color) {
+  if (tile.x <= 0 || tile.y <= 0) return;
+  use(picture.texture.get());
+  const Matrix toPixels = toDevice_ * place;
+  const std::uint32_t paint = packed(color);
+  const Vec2 first{std::floor(offset.x), std::floor(offset.y)};
+  for (float row = first.y;; ++row) {
+    const float bottom = area.min.y + (row - offset.y) * tile.y;
+    if (bottom >= area.max.y) break;
+    for (float column = first.x;; ++column) {
+      const float left = area.min.x + (column - offset.x) * tile.x;
+      if (left >= area.max.x) break;
+      const Rect ink{Vec2{left, bottom} + picture.ink.min * tile, Vec2{left, bottom} + picture.ink.max * tile};
+      const Rect part{{std::max(ink.min.x, area.min.x), std::max(ink.min.y, area.min.y)},
+                      {std::min(ink.max.x, area.max.x), std::min(ink.max.y, area.max.y)}};
+      if (part.min.x >= part.max.x || part.min.y >= part.max.y) continue;
+      const auto inTexture = [&](Vec2 point) {
+        const Vec2 share{(point.x - ink.min.x) / ink.size().x, (point.y - ink.min.y) / ink.size().y};
+        return picture.inTexture.min + picture.inTexture.size() * share;
+      };
+      quad(toPixels, part, {inTexture(part.min), inTexture(part.max)}, paint);
+    }
+  }
 }
 
 void Painter::picture(const Picture& picture, const Matrix& place, Rect area, Color color) {

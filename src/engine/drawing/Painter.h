@@ -1,11 +1,12 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <span>
 #include <vector>
 
-#include "engine/Color.h"
+#include "engine/Describe.h"
 #include "engine/drawing/Picture.h"
 #include "engine/Vector.h"
 
@@ -19,6 +20,9 @@ struct Vertex {
   Vec2 texture;
   Color color;
 };
+
+// The way in which a picture that fills up grows; a dial starts at the top.
+ENUM(Filling, Right, Left, Up, Down, Clockwise, CounterClockwise)
 
 // How new colours meet what is there: cover it, or shine on it.
 enum class Blend : std::uint8_t { Cover, Shine };
@@ -38,7 +42,8 @@ class Painter {
   Rect visible() const;
 
   // Without a texture it is the colours alone. No texture coordinate may lie outside 0 to 1, or the batch is refused.
-  void triangles(Texture* texture, std::span<const Vertex> vertices, std::span<const int> indices);
+  void triangles(Texture* texture, std::span<const Vertex> vertices, std::span<const int> indices,
+                 const Matrix& place = {});
   // A picture that fills a rectangle (Picture::area gives the one about its pivot).
   void picture(const Picture& picture, const Matrix& place, Rect area, Color color);
   void picture(const Picture& picture, const Matrix& place, Vec2 size, Color color) {
@@ -46,15 +51,19 @@ class Painter {
   }
   // A 9-slice: the corners keep their size, which `borderScale` turns into the units of the place.
   void sliced(const Picture& picture, const Matrix& place, Rect area, Color color, float borderScale = 1);
+  // A picture laid side by side, `tile` apart; `offset` moves it, in tiles. It begins at the lower left of the area.
+  void tiled(const Picture& picture, const Matrix& place, Rect area, Vec2 tile, Vec2 offset, Color color);
   void rectangle(const Matrix& place, Rect area, Color color);
 
   // What follows shows only inside, and inside those that were pushed before. Upright, in the units of the view.
   void pushClip(Rect area);
   void popClip();
+  // Shows only a part of the pictures that `draw` draws, as a bar that fills or a dial that runs.
+  void filled(const Matrix& place, Rect area, Filling filling, float amount, const std::function<void()>& draw);
   // Multiplies the colour of what follows, for groups that fade as one.
   void pushTint(Color tint);
   void popTint();
-  void setBlend(Blend blend);
+  void setBlend(Blend blend) { wantedBlend_ = blend; }
 
   // Hands over what was collected; the frame's end does it too.
   void flush();
@@ -67,9 +76,16 @@ class Painter {
     float u, v;
   };
 
+  // Everything on one side of a line, in the device's pixels.
+  struct Side {
+    Vec2 point;
+    Vec2 inward;
+  };
+
   void use(Texture* texture);
   std::uint32_t packed(Color color) const;
   void quad(const Matrix& place, Rect area, Rect inTexture, std::uint32_t color);
+  void cutQuad(std::size_t firstCorner);
   void applyClip();
 
   std::shared_ptr<Device> device_;
@@ -78,10 +94,12 @@ class Painter {
   Matrix toDevice_;  // y downward
   Texture* texture_ = nullptr;
   Blend blend_ = Blend::Cover;
+  Blend wantedBlend_ = Blend::Cover;
   std::vector<Corner> corners_;
   std::vector<int> indices_;
   std::vector<Rect> clips_;  // in pixels
   std::vector<Color> tints_;
+  std::vector<Side> sides_;  // what a filled picture is cut to
 };
 
 }

@@ -1,7 +1,6 @@
 #include "engine/drawing/Stage.h"
 
 #include "engine/drawing/Camera.h"
-#include "engine/Guard.h"
 #include "engine/PerRun.h"
 #include "engine/World.h"
 
@@ -16,7 +15,7 @@ void drawGraphics(Painter& painter, LayerMask sees, bool onScreen) {
     if (graphic->onScreen() != onScreen || !sees.has(graphic->object().layer())) continue;
     const auto bounds = graphic->bounds();
     if (bounds && !bounds->touches(visible)) continue;
-    guarded(graphic, "drawing", [&painter, graphic = graphic] { graphic->draw(painter); });
+    graphic->paint(painter);
   }
 }
 }

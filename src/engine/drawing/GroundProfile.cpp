@@ -1,0 +1,7 @@
+#include "engine/drawing/GroundProfile.h"
+
+namespace engine {
+
+DESCRIBE(GroundProfile, void, fill, topColor, deepColor, fade, edge, edgeScale, thickness)
+
+}

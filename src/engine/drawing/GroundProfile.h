@@ -1,0 +1,23 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/Describe.h"
+#include "engine/drawing/Picture.h"
+
+namespace engine {
+
+// What the ground is made of: the earth, and what grows along its surface.
+class GroundProfile {
+  DESCRIBED(GroundProfile)
+
+  std::shared_ptr<Picture> fill;  // laid side by side
+  Color topColor;                 // of the earth at the surface
+  Color deepColor;                // and `fade` units below
+  float fade = 12;
+  std::shared_ptr<Picture> edge;  // runs along the surface, its pivot on the line that is walked on
+  float edgeScale = 1;
+  float thickness = 40;  // units from the surface down to where the earth ends
+};
+
+}
