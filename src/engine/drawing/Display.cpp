@@ -13,6 +13,7 @@ namespace engine {
 namespace {
 struct Screen {
   std::shared_ptr<Device> device;
+  std::unique_ptr<Painter> painter;
   bool window = false;
   int width = 1280;
   int height = 720;
@@ -43,9 +44,12 @@ class Target {
   SDL_Texture* texture_;
 };
 
-void clear(SDL_Renderer* renderer) {
+void drawOn(SDL_Renderer* renderer, Vec2 size, const std::function<void(Painter&)>& draw) {
   SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
   SDL_RenderClear(renderer);
+  screen->painter->begin(size);
+  draw(*screen->painter);
+  screen->painter->flush();
 }
 }
 
@@ -64,7 +68,10 @@ bool Display::open(bool window, int width, int height) {
 }
 
 std::shared_ptr<Device> Display::device() {
-  if (!screen->device) screen->device = Device::open(screen->window, screen->width, screen->height);
+  if (!screen->device) {
+    screen->device = Device::open(screen->window, screen->width, screen->height);
+    screen->painter = std::make_unique<Painter>(screen->device);
+  }
   return screen->device;
 }
 std::shared_ptr<Device> Display::deviceIfOpen() {
@@ -99,10 +106,7 @@ void Display::setScale(float scale) {
 Pixels Display::shot(int width, int height, const std::function<void(Painter&)>& draw) {
   const std::shared_ptr<Device> on = device();
   const Target target(on->renderer, width, height);
-  clear(on->renderer);
-  Painter painter(on, {static_cast<float>(width), static_cast<float>(height)});
-  draw(painter);
-  painter.flush();
+  drawOn(on->renderer, {static_cast<float>(width), static_cast<float>(height)}, draw);
   Pixels pixels(width, height);
   if (SDL_RenderReadPixels(on->renderer, nullptr, SDL_PIXELFORMAT_RGBA32, pixels.bytes.data(), width * 4) != 0) {
     throw std::runtime_error(std::string("the picture can't be read: ") + SDL_GetError());
@@ -118,15 +122,11 @@ void Display::drawFrame() {
   if (!screen->window || !screen->device) return;
   SDL_Renderer* const renderer = screen->device->renderer;
   if (screen->scale == 1) {
-    clear(renderer);
-    Painter painter(screen->device, size());
-    Stage::draw(painter);
+    drawOn(renderer, size(), Stage::draw);
   } else {
     const Vec2 fewer = size() * screen->scale;
     const Target target(renderer, static_cast<int>(fewer.x), static_cast<int>(fewer.y));
-    clear(renderer);
-    Painter painter(screen->device, fewer);
-    Stage::draw(painter);
+    drawOn(renderer, fewer, Stage::draw);
     SDL_SetRenderTarget(renderer, nullptr);
     SDL_RenderCopy(renderer, target.texture(), nullptr, nullptr);
   }

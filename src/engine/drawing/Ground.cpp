@@ -1,6 +1,7 @@
 #include "engine/drawing/Ground.h"
 
 #include "engine/Object.h"
+#include "engine/physics/GroundCollider.h"
 
 namespace engine {
 
@@ -11,6 +12,7 @@ void Ground::describe(TypeBuilder<Ground>& type) {
   type.add<&Ground::profile_>("profile");
   type.add<&Ground::setProfile>("setProfile");
   type.add<&Ground::rebuild>("rebuild");
+  type.add<&Ground::rebuildCollider>("rebuildCollider");
 }
 
 void Ground::setProfile(std::shared_ptr<GroundProfile> profile) {
@@ -21,6 +23,12 @@ void Ground::setProfile(std::shared_ptr<GroundProfile> profile) {
 void Ground::rebuild() {
   surface_.clear();
   builtFor_ = 0;
+}
+
+void Ground::rebuildCollider() {
+  Ref<GroundCollider> collider = object().get<GroundCollider>();
+  if (!collider) collider = &object().add<GroundCollider>();
+  collider->setPoints(surface());
 }
 
 namespace {

@@ -18,6 +18,8 @@ class Ground : public Graphic {
   void setProfile(std::shared_ptr<GroundProfile> profile);
   // After the points have changed.
   void rebuild();
+  // Gives the ground collider of its object this surface; makes one if there is none.
+  void rebuildCollider();
   // The line that is walked on, from the left, in the object's own units.
   const std::vector<Vec2>& surface() const;
 

@@ -7,7 +7,11 @@
 
 namespace engine {
 
-Painter::Painter(std::shared_ptr<Device> device, Vec2 size) : device_(std::move(device)), size_(size) {
+void Painter::begin(Vec2 size) {
+  size_ = size;
+  texture_ = nullptr;
+  corners_.clear();
+  indices_.clear();
   setView({});
 }
 

@@ -31,8 +31,9 @@ enum class Blend : std::uint8_t { Cover, Shine };
 // came.
 class Painter {
  public:
-  // Everything is drawn into a picture of this size, in pixels.
-  Painter(std::shared_ptr<Device> device, Vec2 size);
+  explicit Painter(std::shared_ptr<Device> device) : device_(std::move(device)) {}
+  // A new picture of this size, in pixels.
+  void begin(Vec2 size);
 
   // From the units of what follows to pixels, whose origin is the lower left corner.
   void setView(const Matrix& toPixels);

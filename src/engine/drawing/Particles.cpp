@@ -91,7 +91,8 @@ void Particles::emit(float from, float to, Vec2 way) {
   dueByTime_ += overTime(share, (*chance)()) * (to - from);
   dueByDistance_ += overDistance(share, (*chance)()) * way.length();
   for (float* due : {&dueByTime_, &dueByDistance_}) {
-    const float whole = std::floor(*due);
+    constexpr float Rounding = 1e-3f;
+    const float whole = std::floor(*due + Rounding);
     *due -= whole;
     add(static_cast<int>(whole), way);
   }
@@ -176,8 +177,9 @@ void Particles::draw(Painter& painter) {
 std::optional<Rect> Particles::bounds() const {
   Rect bounds{object().position(), object().position()};
   for (const Particle& particle : particles_) {
-    const float own = particle.picture ? std::max(particle.picture->size.x, particle.picture->size.y) : 1;
-    const float reach = own * particle.size + stretch * particle.velocity.length();
+    const float own = particle.picture ? particle.picture->size.length() / 2 : 1;
+    const float reach =
+        own * particle.size * sizes(particle.age / particle.life) + stretch * particle.velocity.length();
     const Vec2 at = inWorld ? particle.place : object().matrix().point(particle.place);
     bounds = bounds.with({at - Vec2{reach, reach}, at + Vec2{reach, reach}});
   }
