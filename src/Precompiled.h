@@ -21,8 +21,6 @@
 #include <utility>
 #include <vector>
 
-// Few files look inside JSON, but parsing the library takes each of them a second.
-#include <nlohmann/json.hpp>
-
+// Not the JSON library: every file would instantiate a part of it anew, used or not.
 #include "engine/Signal.h"
 #include "engine/Template.h"
