@@ -1,0 +1,255 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "battle/units/ICanTakeDamage.h"
+#include "engine/Component.h"
+#include "engine/Layers.h"
+#include "engine/Signal.h"
+#include "records/Battle.h"
+#include "records/DataUnit.h"
+#include "records/Stats.h"
+#include "records/Units.h"
+
+class BarCharacter;
+class BaseAttack;
+class BaseController;
+class BaseDroneTank;
+class BaseHiddenStats;
+class CharacterDeath;
+
+namespace engine {
+class Body;
+class Skeleton;
+struct SkeletonEvent;
+class TrackEntry;
+}
+
+using BehaviourMap = engine::OrderedMap<EHiddenSkill, std::vector<engine::Ref<BaseHiddenStats>>>;
+using TrackEntryRef = std::shared_ptr<engine::TrackEntry>;
+
+// Every fighting unit of a battle: tanks, bosses, drones, planes, towers and what can be destroyed. It owns the unit's
+// numbers, its skills and its life from set-up to death. `Initialized` is the one way in; whoever spawns a unit gives
+// it a Stats record of its own, since the battle changes it.
+class BaseCharacter : public engine::Component, public ICanTakeDamage {
+  DESCRIBED(BaseCharacter)
+
+  // ---- Authored on the unit's template
+  engine::Ref<engine::Body> RbBody;  // the hull
+  float moveSpeed = 20;
+  engine::Ref<engine::Skeleton> skeletonAnimation;
+  std::vector<std::string> hideSlots;                       // skeleton slots that are emptied at set-up
+  std::string eventAtatck;                                  // the animation event that fires the normal skill
+  std::string eventSkill;                                   // the one that fires the special skill
+  std::vector<engine::Ref<BaseAttack>> skillCf;             // normal skills
+  std::vector<engine::Ref<BaseAttack>> autoSkillCf;         // they fire by themselves
+  std::vector<engine::Ref<BaseAttack>> specialSkillConfig;  // only the first is ever fired
+  bool isRandom = false;                                    // normal skills are drawn, not taken in turn
+  engine::Ref<BarCharacter> barCharacter;
+  engine::Ref<CharacterDeath> characterDeath;
+  engine::Ref<engine::Object> ObjRig;  // these three are hidden at death
+  engine::Ref<engine::Object> ObjWheels;
+  engine::Ref<engine::Object> ObjHPBar;
+  engine::Ref<engine::Object> PointTarget;  // where texts appear and aims point
+  engine::Ref<engine::Object> ContainHiddenStats;
+  float spawnTime = 1;   // seconds left in which it can't be hurt
+  float actionTime = 1;  // seconds left before it moves
+  bool trueStrike = false;
+  bool pureDamage = false;
+
+  // ---- Who it is
+  DataUnitRef Data;
+  std::shared_ptr<Stats> stats;
+  ETeam Team = ETeam::Friendly;
+  int DicMove = 1;  // +1 faces right, -1 left, 0 stands on a tower
+  engine::Ref<BaseController> baseController;
+  engine::Ref<BaseDroneTank> baseDroneTank;
+  engine::LayerMask layerTarget;  // what its attacks hit
+  engine::LayerMask layerDetect;  // the other side's bodies
+
+  // ---- Skills
+  int indexAttack = 0;
+  int turnAttack = 0;
+  int countRandomDuplicate = 0;
+  engine::Ref<BaseAttack> currentSkill;
+  engine::Ref<BaseAttack> currentSpecialSkill;
+  float lastTimeAttack = 0;
+  float delayAttack = 0;
+  float lastTimeSkill = 0;
+  float delaySkill = 0;
+  float lastTimeSkillClass = 0;
+  float timeReleaseShoot = 0;  // how long the fire button was held at its last release
+  int currentShoot2Crit = 1;
+  int currentShoot2Dodge = 1;
+  int currentShoot2Kill = 1;
+
+  // ---- Life
+  bool IsDeath = false;
+  bool IsFreeze = false;   // stands in place, never moves
+  bool IsUndying = false;  // takes no damage at all
+  bool IsReflectDamage = false;
+  float ImmortalDuration = 0;  // above 0 a death is refused
+  bool BeImmortal = false;     // one was
+  float DmgReduce = 1;         // factor on incoming damage
+  float LifeSteal = 0;         // part of the dealt damage that heals
+  bool reincarnation = false;  // it revives at its next death
+  bool onReincarnation = false;
+  bool isReincarnation = false;  // it has revived, or may not
+  float timeReincarnation1 = 2;
+  float timeReincarnation2 = 3.85f;
+  bool isSwitchPhase2 = false;
+  bool isRefectByTime = false;
+  bool isSlow = false;
+  bool isStun = false;
+  bool isHealing = false;
+  bool isRoot = false;
+  bool IsCleanse = false;
+  bool Fallback = false;
+  bool isIncreaseDamageMain = false;
+  bool isIncreaseDamageSub = false;
+
+  // ---- Movement
+  float horizontalMove = 0;  // -1, 0 or 1
+  float moveRate = 1;
+  float moveForwardRate = 1;
+  float moveBackwardRate = 0.9f;
+  float slowPercent = 1;
+  float baseSlowPercent = 1;
+
+  // ---- Hidden stats
+  HiddenStatsList HiddenStatsUnActive;
+  HiddenStatsMap DicHiddenStatsBullet;  // these ride on each shot
+  BehaviourMap DicBaseHiddenStats;
+  BehaviourMap DicHiddenStatsDebuff;  // put on it by enemy shots
+  BehaviourMap DicBaseHiddenStatsSkillClass;
+
+  // ---- Events
+  engine::Signal<> actionSetHealth;  // after every assignment of the health
+  engine::Signal<> OnActionDeath;
+  engine::Signal<> OnDeath;  // emptied when it is raised: bind it again after a respawn
+  engine::Signal<> OnSwitchPhase2;
+  static engine::Signal<ETeam, RES_type, int>& OnTakeDame();
+
+  int CurrentHealth() const { return _currentHealth; }
+  void CurrentHealth(int value);  // raises actionSetHealth
+
+  // ---- Set-up
+  virtual void Initialized(std::shared_ptr<Stats> unitStats, DataUnitRef dataUnit, ETeam teamId, int dicMove,
+                           engine::Ref<BaseController> controller);
+  virtual void Respawn();
+  virtual void InitCBAttack();
+  virtual void InitParts() {}
+  virtual void InitVFXTank() {}
+  virtual void SetLayerTarget(ETeam team);
+  virtual void SetLayerDetect(ETeam team);
+  virtual void SetAllLayer(ETeam team);
+  virtual void InitStats(std::shared_ptr<Stats> unitStats) { stats = std::move(unitStats); }
+  virtual void InitSkill();
+  virtual void InitController(engine::Ref<BaseController> controller);
+  virtual void SetQuality(EQuality quality);
+  virtual void SetGravityScale(float factor) { (void)factor; }
+  virtual float GetIntroDuration() { return 2; }
+  void InitRate();
+  void InstanHiddenStats(const HiddenStatsMap& map);
+  void GetHiddenStatsBullet();
+  void SpawnDrone();
+  void SetLayerOnDeath();
+  void ModifyStats(const ModifyRate& rate);
+  void CharacterScale(float scale);
+  void InitFreezeUnit();
+  void SpeedUp(float rate) { slowPercent = rate; }
+  void SpeedDown() { slowPercent = baseSlowPercent; }
+
+  // ---- Damage and death
+  void TakeDamage(int damage, engine::Vec2 direction, float knockBack, bool isDps, float timeDPS,
+                  float timeDuration) override;
+  std::optional<DataCBAttack> TakeDamage(ProjectileInfor& infor, engine::Vec2 direction, float knockBack, bool isDps,
+                                         float timeDPS, float timeDuration) override;
+  void TakeEffectDamage(float, float, int) override {}
+  bool CanTakeDamage() override;
+  bool CanAbsorbDamage() override { return false; }
+  virtual void OnCBProjectile(const std::optional<DataCBAttack>& result);
+  virtual void UpdateHealth(int damage, bool isDps, float delayBar, float delayShrink);  // negative damage heals
+  virtual void Death(bool destroyOnDeath, int stateDeath);
+  virtual void PlaySfxDeath();
+  virtual void OnImmortal() {}
+  void SetHealth(int health);
+  void SetCurrentHealth(int health);
+  void OnDeathImmediatly(bool callBack);
+  void OnReincarnation();
+  void InitReincarnation();
+  int ConvertDamage(int damage, bool isDps);
+  void KnockBack(engine::Ref<engine::Body> body, engine::Vec2 direction, float force);
+  void ActiveHiddenStats(HiddenStatsList& waiting);
+  void ReflectDamage(const HiddenStats& hidden, const ProjectileInfor& infor, int damage);
+  void CheckReflectDamage(const ProjectileInfor& infor, int damage);
+  void StartReflectDameByTime(float seconds);
+  void OnTakeEffectAttack(const HiddenStatsMap& map);
+  void OnLifeSteal(int damageDealt);
+
+  // ---- Skills and animation
+  virtual void AttackInitialized();
+  virtual void OnEvent(const engine::SkeletonEvent& event);
+  virtual void OnIdle();
+  virtual engine::Routine OnMidAnimation(engine::Ref<BaseAttack> skill, TrackEntryRef entry);
+  virtual engine::Routine OnEndAnimation(engine::Ref<BaseAttack> skill);
+  virtual void Attack(int evolutionLevel);
+  virtual void OnTankShoot() {}
+  virtual void OnHoldAttack();
+  virtual void OnReleaseAttack(float releaseTime) { timeReleaseShoot = releaseTime; }
+  virtual void OnAnimStun();
+  void OnAutoSkill(int index);
+  void SpecialSkill();
+  bool SpecialSkillReady() const;
+  bool hasAutoSkill() const { return !autoSkillCf.empty(); }
+  bool hasSpecialSkill() const { return !specialSkillConfig.empty(); }
+  float BulletReloadRate() const;
+  float SpecialSKillReloadRate() const;
+  ProjectileInfor SetProjectileInfo(bool pure, bool neverMisses) const;
+  TrackEntryRef PlayAnimation(const std::string& animation, bool loop, float timeScale, int track,
+                              bool playAfter = false);
+  bool CheckAnimAvailable(const std::string& name) const;
+  bool CheckSkinAvailable(const std::string& name) const;
+
+  // ---- Drone and the house's class skill
+  bool HasDrone() const { return bool(baseDroneTank); }
+  void DroneShoot();
+  float SpecialDroneReloadRate() const;
+  void InstanceHiddenStatsSkillClass();
+  float ReloadSkillClass() const;
+
+  // ---- What hidden-stat behaviours adjust
+  std::vector<float> GetMainRate() const;
+  std::vector<float> GetSubRate() const;
+  std::vector<float> GetSpecialRate() const;
+  void SetMainRate(const std::vector<float>& rates);
+  void SetSubRate(const std::vector<float>& rates);
+  void SetSpecialRate(const std::vector<float>& rates);
+  void ChangeCooldownMain(float amount, bool isPercent);
+  void ChangeCooldownSpecial(float amount, bool isPercent);
+  void ChangeExplosionRange(float rate);
+
+  // ---- Movement; a tank fills these in
+  virtual void Movement() {}
+  virtual void InitBarrel() {}
+  virtual void RbMovement() {}
+  virtual void MotorMovement() {}
+  virtual void MoveLeft() {}   // backward
+  virtual void MoveRight() {}  // forward
+  virtual void StopMove() {}
+  virtual void FreezeMove() {}
+  virtual void UnFreezeMove() {}
+  virtual void BarrelUp() {}
+  virtual void BarrelDown() {}
+  virtual void BarrelStop() {}
+  virtual void Balance() {}
+  virtual engine::Ref<engine::Object> GetBarrel() { return nullptr; }
+  virtual void TargetBarrelY(float y) { (void)y; }
+  virtual void ChangeTargetBarrel(float percentY) { (void)percentY; }
+
+ private:
+  int _currentHealth = 0;
+};

@@ -1,0 +1,91 @@
+#pragma once
+
+#include "battle/units/BaseCharacter.h"
+
+class Tower;
+class VFXTank;
+
+namespace engine {
+class Collider;
+class Line;
+class Particles;
+class WheelJoint;
+}
+
+// Everything that rolls: it turns the drive of -1, 0 or 1 into motors and push, keeps itself upright, aims its gun at a
+// point and lets its brain think. Forward is where it faces: for the enemy's side that is to the left.
+class BaseTank : public BaseCharacter {
+  DESCRIBED(BaseTank)
+
+  std::vector<engine::Ref<engine::WheelJoint>> wheels;
+  std::vector<engine::Ref<engine::Collider>> colParts;  // all but the first are on the wheels' layer
+  float moterSpeed = 100;
+  float torque = 50;
+  float speedTrack = 2;
+  std::vector<engine::Ref<engine::Line>> LrsTrack;
+  float lean = 0.5f;                        // how far it may tilt, as the z of its rotation's quaternion
+  engine::Ref<engine::Object> TargetShoot;  // the aim point of the gun
+  float speedUpBarrel = 75;                 // of the aim point, units a second
+  float maxY = 4;                           // its range, from where it stood at set-up
+  float minY = -4;
+  engine::Ref<engine::Particles> FXDirt;
+  engine::Ref<VFXTank> vfxTank;
+  engine::Ref<engine::Object> AimBotPoint;
+  engine::Ref<engine::Object> RootBarrel;
+  int atkAnimBot = 3;
+  float attackRange = 45;   // at which the computer attacks,
+  float maxRangeMove = 35;  // stops coming closer,
+  float minRangeMove = 20;  // and backs off
+  float fallBackDuration = 3;
+
+  engine::Vec2 OriginalTarget;
+  float calMaxY = 0;
+  float calMinY = 0;
+  float currentY = 0;
+  bool barrelUp = false;
+  bool barrelDown = false;
+  bool canChangeBarrel = false;
+  int currentAtkAnimBot = 0;
+  engine::Vec2 currentTarget;
+  engine::Vec2 targetBarrel;
+  bool isBack = false;
+  float veloLimit = 1;  // factor on the top speed
+  engine::Ref<Tower> tower;
+
+  void Initialized(std::shared_ptr<Stats> unitStats, DataUnitRef dataUnit, ETeam teamId, int dicMove,
+                   engine::Ref<BaseController> controller) override;
+  void InitParts() override;
+  void InitVFXTank() override;
+  void SetAllLayer(ETeam team) override;
+  void Death(bool destroyOnDeath, int stateDeath) override;
+  void PlaySfxDeath() override;
+  void OnTankShoot() override;
+  void InitBarrel() override;
+  void RbMovement() override;
+  void MotorMovement() override;
+  void MoveLeft() override;
+  void MoveRight() override;
+  void StopMove() override;
+  void FreezeMove() override;
+  void UnFreezeMove() override;
+  void InitSkill() override;
+  void BarrelUp() override;
+  void BarrelDown() override;
+  void BarrelStop() override;
+  void Balance() override;
+  engine::Ref<engine::Object> GetBarrel() override { return TargetShoot; }
+  void TargetBarrelY(float y) override;
+  void ChangeTargetBarrel(float percentY) override;
+  void SetQuality(EQuality quality) override;
+  void SetGravityScale(float factor) override;
+
+  void onStep() override;
+  void onFrame() override;
+  virtual void MovingTrack();
+  virtual void LimitMoveSpeed();
+  virtual void KeyBoardControl() {}
+  virtual void GunRecoil() {}
+  virtual void DropRes(engine::Vec2 place);
+  void DeathAI(int stateDeath);
+  void InitSkillAI();
+};

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <optional>
+
+#include "battle/attacks/ProjectileInfor.h"
+#include "engine/Vector.h"
+
+// What one hit did, as the shooter hears it.
+struct DataCBAttack {
+  bool IsMiss = false;
+  bool IsCrit = false;
+  int DamageDeal = 0;  // health that the hit took
+  bool IsKill = false;
+};
+
+// Whatever a bullet can hurt: units, and bullets that can be shot down.
+class ICanTakeDamage {
+ public:
+  virtual ~ICanTakeDamage() = default;
+
+  // Splash, reflected and effect damage.
+  virtual void TakeDamage(int damage, engine::Vec2 direction, float knockBack, bool isDps, float timeDPS,
+                          float timeDuration) = 0;
+  // A shot. Nothing when it can't be hurt now.
+  virtual std::optional<DataCBAttack> TakeDamage(ProjectileInfor& infor, engine::Vec2 direction, float knockBack,
+                                                 bool isDps, float timeDPS, float timeDuration) = 0;
+  virtual void TakeEffectDamage(float slowDuration, float slowPercent, int directionInfluence) = 0;
+  virtual bool CanTakeDamage() = 0;
+  // A bullet that hits it is swallowed and doesn't explode.
+  virtual bool CanAbsorbDamage() = 0;
+};
