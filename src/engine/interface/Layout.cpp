@@ -5,9 +5,9 @@
 namespace engine {
 
 DESCRIBE(Layout, Component, padding, align, layOut)
-DESCRIBE(Line, Layout, spacing, stretch)
-DESCRIBE(Row, Line)
-DESCRIBE(Column, Line)
+DESCRIBE(LineLayout, Layout, spacing, stretch)
+DESCRIBE(Row, LineLayout)
+DESCRIBE(Column, LineLayout)
 DESCRIBE(Grid, Layout, cellSize, spacing, columns)
 
 void Layout::layOut() {
@@ -40,7 +40,7 @@ void Layout::place(Frame& cell, Vec2 upperLeft, Vec2 size) {
 
 // Rows and columns
 
-std::vector<Vec2> Line::wantedSizes(const std::vector<Frame*>& cells, Vec2 room) const {
+std::vector<Vec2> LineLayout::wantedSizes(const std::vector<Frame*>& cells, Vec2 room) const {
   std::vector<Vec2> sizes;
   for (const Frame* cell : cells) {
     const bool widthIsGiven = stretch && axis_ == 1 && room.x > 0;
@@ -52,7 +52,7 @@ std::vector<Vec2> Line::wantedSizes(const std::vector<Frame*>& cells, Vec2 room)
   return sizes;
 }
 
-Vec2 Line::preferredSize(float width) const {
+Vec2 LineLayout::preferredSize(float width) const {
   const std::vector<Frame*> cells = this->cells();
   Vec2 total = padding.sum();
   float along = cells.empty() ? 0 : spacing * static_cast<float>(cells.size() - 1), across = 0;
@@ -65,7 +65,7 @@ Vec2 Line::preferredSize(float width) const {
   return total;
 }
 
-void Line::arrange(Frame& frame) {
+void LineLayout::arrange(Frame& frame) {
   const std::vector<Frame*> cells = this->cells();
   if (cells.empty()) return;
   const Vec2 room = sizeOf(frame) - padding.sum();

@@ -33,8 +33,8 @@ class Layout : public Component, public Sized {
 };
 
 // One after the other, from the left or from the top.
-class Line : public Layout {
-  DESCRIBED(Line)
+class LineLayout : public Layout {
+  DESCRIBED(LineLayout)
 
   float spacing = 0;
   bool stretch = false;  // across its direction, the children take all the room
@@ -42,7 +42,7 @@ class Line : public Layout {
   Vec2 preferredSize(float width) const override;
 
  protected:
-  explicit Line(int axis) : axis_(axis) {}
+  explicit LineLayout(int axis) : axis_(axis) {}
   void arrange(Frame& frame) override;
 
  private:
@@ -51,13 +51,13 @@ class Line : public Layout {
 };
 
 //   "Row": { "spacing": 12, "padding": [20, 10], "align": "center" }
-class Row final : public Line {
+class Row final : public LineLayout {
   DESCRIBED(Row)
-  Row() : Line(0) { align = Anchor::point({0, 0.5f}); }
+  Row() : LineLayout(0) { align = Anchor::point({0, 0.5f}); }
 };
-class Column final : public Line {
+class Column final : public LineLayout {
   DESCRIBED(Column)
-  Column() : Line(1) { align = Anchor::point({0.5f, 1}); }
+  Column() : LineLayout(1) { align = Anchor::point({0.5f, 1}); }
 };
 
 // Cells of one size, row by row from the upper left.

@@ -1,10 +1,10 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/drawing/Camera.h"
+#include "engine/drawing/ClipGroup.h"
 #include "engine/drawing/Display.h"
 #include "engine/drawing/Ground.h"
 #include "engine/drawing/Line.h"
-#include "engine/drawing/Mask.h"
 #include "engine/drawing/Particles.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/drawing/Stage.h"
@@ -110,7 +110,7 @@ TEST_F(GraphicsTest, MaterialsMoveTheTextureAndAreSharedUntilCopied) {
 }
 
 TEST_F(GraphicsTest, ALineRepeatsItsPictureAndAMaskHidesTheRest) {
-  Mask& mask = World::create("Mask").add<Mask>();
+  ClipGroup& mask = World::create("Mask").add<ClipGroup>();
   mask.size = {6, 6};
   Line& line = World::create("Line", &mask.object()).add<Line>();
   line.points = {{-4, 0}, {4, 0}};

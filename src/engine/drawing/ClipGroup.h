@@ -5,8 +5,8 @@
 namespace engine {
 
 // What stands below it shows only inside an upright rectangle about its object.
-class Mask : public Group {
-  DESCRIBED(Mask)
+class ClipGroup : public Group {
+  DESCRIBED(ClipGroup)
 
   Vec2 size{1, 1};
 

@@ -1,16 +1,16 @@
-#include "engine/drawing/Mask.h"
+#include "engine/drawing/ClipGroup.h"
 
 #include "engine/Object.h"
 
 namespace engine {
 
-DESCRIBE(Mask, Group, size)
+DESCRIBE(ClipGroup, Group, size)
 
-std::optional<Rect> Mask::bounds() const {
+std::optional<Rect> ClipGroup::bounds() const {
   return object().matrix().around({size * -0.5f, size * 0.5f});
 }
 
-void Mask::draw(Painter& painter) {
+void ClipGroup::draw(Painter& painter) {
   painter.pushClip(*bounds());
   Group::draw(painter);
   painter.popClip();
