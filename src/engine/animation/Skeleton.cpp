@@ -3,6 +3,7 @@
 #include "engine/animation/BoneRider.h"
 #include "engine/drawing/Painter.h"
 #include "engine/Guard.h"
+#include "engine/interface/Image.h"
 #include "engine/Log.h"
 #include "engine/Object.h"
 #include "engine/PerRun.h"
@@ -338,6 +339,7 @@ void Skeleton::apply(const Track& track) {
 
 void Skeleton::pose() {
   if (!data_) return;
+  unit_ = Frame::of(object()) ? InterfaceUnits : 1;
   poses_.assign(poses_.size(), {});
   for (const Track& track : tracks_) {
     if (track.entry) apply(track);
@@ -358,11 +360,12 @@ Matrix Skeleton::local(std::size_t bone) const {
 
 void Skeleton::placeBones() {
   const auto& bones = data_->bones();
+  const Matrix base{{unit_, 0}, {0, unit_}, {}};
   for (std::size_t i = 0; i < bones.size(); ++i) {
     if (!steers.empty()) steer(i);
     const Matrix own = local(i);
     Matrix& place = places_[i];
-    place = bones[i].parent < 0 ? own : places_[static_cast<std::size_t>(bones[i].parent)] * own;
+    place = bones[i].parent < 0 ? base * own : places_[static_cast<std::size_t>(bones[i].parent)] * own;
     if (const Vec2 size = poses_[i].size; size != Vec2{1, 1}) {
       const Vec2 upright = Vec2{1, 0}.turned(bones[i].pictureRotation);
       const Matrix turned{upright, {-upright.y, upright.x}, {}};
@@ -382,7 +385,7 @@ void Skeleton::steer(std::size_t bone) {
     if (steered < 0) continue;
     const auto index = static_cast<std::size_t>(steered);
     const int parent = bones[bone].parent;
-    const Matrix above = parent < 0 ? Matrix{} : places_[static_cast<std::size_t>(parent)];
+    const Matrix above = parent < 0 ? Matrix{{unit_, 0}, {0, unit_}, {}} : places_[static_cast<std::size_t>(parent)];
     const auto goal = [&] { return above.inverse().point(object().toLocal(steer.object->position())); };
     if (steer.way == Steering::Reach) {
       if (bones[index].parent == static_cast<int>(bone)) reach(bone, index, goal());

@@ -64,7 +64,8 @@ struct SkeletonCalls {
 };
 
 // Shows a figure, in the world or in the interface, and plays its animations on numbered tracks. A higher track has its
-// way with the bones that it moves; the others go on as below it.
+// way with the bones that it moves; the others go on as below it. On a frame it is drawn in the interface's units, as
+// pictures are.
 //
 //   "Skeleton": { "data": "Rig/Kettlebug", "steers": [{ "bone": "barrel", "object": "AimPoint" }] }
 class Skeleton final : public Graphic {
@@ -162,6 +163,7 @@ class Skeleton final : public Graphic {
   void prepare();
 
   std::shared_ptr<SkeletonData> data_;
+  float unit_ = 1;  // of the figure, in those of the object
   std::vector<Track> tracks_;
   std::vector<Slot> slots_;       // by bone
   std::vector<BonePose> poses_;   // by bone

@@ -1,7 +1,10 @@
 #include "engine/animation/Tween.h"
 
 #include "engine/drawing/Camera.h"
-#include "engine/drawing/Graphic.h"
+#include "engine/drawing/Line.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/Label.h"
 #include "engine/Random.h"
 #include "engine/sound/SoundSource.h"
 
@@ -120,6 +123,21 @@ Tween rotateShortWay(Object& object, float to, float seconds) {
       [](Object& o, float degrees) { o.setLocalRotation(degrees); });
 }
 
+Tween move(Frame& frame, Vec2 to, float seconds) {
+  return property(frame, &Frame::position, &Frame::setPosition, to, seconds);
+}
+Tween moveX(Frame& frame, float to, float seconds) {
+  return change(
+      frame, to, seconds, [](Frame& f) { return f.position().x; }, [](Frame& f, float x) { f.setX(x); });
+}
+Tween moveY(Frame& frame, float to, float seconds) {
+  return change(
+      frame, to, seconds, [](Frame& f) { return f.position().y; }, [](Frame& f, float y) { f.setY(y); });
+}
+Tween size(Frame& frame, Vec2 to, float seconds) {
+  return property(frame, &Frame::size, &Frame::setSize, to, seconds);
+}
+
 Tween color(Graphic& graphic, Color to, float seconds) {
   return change(
       graphic, to, seconds, [](Graphic& g) { return g.color(); }, [](Graphic& g, Color c) { g.setColor(c); });
@@ -132,24 +150,45 @@ Tween cameraSize(Camera& camera, float to, float seconds) {
   return change(
       camera, to, seconds, [](Camera& c) { return c.size; }, [](Camera& c, float size) { c.size = size; });
 }
+Tween fill(Image& image, float to, float seconds) {
+  return property(image, &Image::fill, &Image::setFill, to, seconds);
+}
+Tween fill(Sprite& sprite, float to, float seconds) {
+  return change(
+      sprite, to, seconds, [](Sprite& s) { return s.fill; }, [](Sprite& s, float share) { s.setFill(share); });
+}
+Tween width(Line& line, float to, float seconds) {
+  return change(
+      line, to, seconds, [](Line& l) { return l.startWidth; }, [](Line& l, float width) { l.setWidth(width); });
+}
+Tween letters(Label& label, float seconds) {
+  label.showLetters(0);
+  return value(label, 0, 1, seconds,
+               [&label](float share) {
+                 label.showLetters(share < 1 ? static_cast<int>(share * static_cast<float>(label.letters())) : -1);
+               })
+      .ease(Easing::Linear);
+}
 Tween volume(SoundSource& source, float to, float seconds) {
   return property(source, &SoundSource::volume, &SoundSource::setVolume, to, seconds);
 }
 
 namespace {
+// Of an object in the world, or of a frame from its anchor.
+template <class Target>
 class Jump final : public Motion {
  public:
-  Jump(Object& object, Vec2 to, float height, int count, float seconds)
-      : Motion(object, seconds), object_(object), to_(to), height_(height), count_(std::max(count, 1)) {}
-  void begin() override { from_ = object_.position(); }
+  Jump(Target& target, Vec2 to, float height, int count, float seconds)
+      : Motion(target, seconds), subject_(target), to_(to), height_(height), count_(std::max(count, 1)) {}
+  void begin() override { from_ = subject_.position(); }
   void show(float share) override {
     const float arc = share * static_cast<float>(count_);
     const float part = share >= 1 ? 0 : arc - std::floor(arc);
-    object_.setPosition(between(from_, to_, share) + Vec2{0, 4 * height_ * part * (1 - part)});
+    subject_.setPosition(between(from_, to_, share) + Vec2{0, 4 * height_ * part * (1 - part)});
   }
 
  private:
-  Object& object_;
+  Target& subject_;
   Vec2 from_, to_;
   float height_;
   int count_;
@@ -234,7 +273,10 @@ std::vector<Vec2> punches(Vec2 by, float seconds, Punch punch) {
 }
 
 Tween jump(Object& object, Vec2 to, float height, int count, float seconds) {
-  return start<Jump>(object, to, height, count, seconds);
+  return start<Jump<Object>>(object, to, height, count, seconds);
+}
+Tween jump(Frame& frame, Vec2 to, float height, int count, float seconds) {
+  return start<Jump<Frame>>(frame, to, height, count, seconds);
 }
 
 Tween path(Object& object, std::vector<Vec2> points, float seconds, Facing facing) {

@@ -17,9 +17,14 @@
 
 namespace engine {
 
-class Graphic;
 class Camera;
+class Frame;
+class Graphic;
+class Image;
+class Label;
+class Line;
 class SoundSource;
+class Sprite;
 
 // Tells a tween how to run, and stops it. Holding it doesn't keep the tween alive. An empty one does nothing.
 class Tween {
@@ -108,9 +113,21 @@ Tween punch(Object& object, Vec2 by, float seconds, Punch punch = {});
 Tween punchScale(Object& object, Vec2 by, float seconds, Punch punch = {});
 Tween punchRotation(Object& object, float by, float seconds, Punch punch = {});
 
+// In the interface, places are those of the frame: from its anchor, in its own units.
+Tween move(Frame& frame, Vec2 to, float seconds);
+Tween moveX(Frame& frame, float to, float seconds);
+Tween moveY(Frame& frame, float to, float seconds);
+Tween jump(Frame& frame, Vec2 to, float height, int count, float seconds);
+Tween size(Frame& frame, Vec2 to, float seconds);
+
 // A group fades and colours all that is in it.
 Tween color(Graphic& graphic, Color to, float seconds);
 Tween fade(Graphic& graphic, float to, float seconds);
+Tween fill(Image& image, float to, float seconds);
+Tween fill(Sprite& sprite, float to, float seconds);
+Tween width(Line& line, float to, float seconds);
+// Types the text of a label out. Markup counts for nothing.
+Tween letters(Label& label, float seconds);
 Tween cameraSize(Camera& camera, float to, float seconds);
 Tween volume(SoundSource& source, float to, float seconds);
 

@@ -45,15 +45,14 @@ float lengthOf(std::ifstream& file) {
 }
 
 std::shared_ptr<Sound> Sound::load(std::string_view path) {
+  if (const auto other = names->files.find(path); other != names->files.end()) return load(other->second);
   return std::static_pointer_cast<Sound>(
       Content::shared("sound " + std::string(path), [path]() -> std::shared_ptr<void> {
-        const auto other = names->files.find(path);
-        const std::string name = other == names->files.end() ? std::string(path) : other->second;
         const std::shared_ptr<Sound> sound(new Sound);
-        sound->file_ = (Content::folder() / (name + ".ogg")).string();
+        sound->file_ = (Content::folder() / (std::string(path) + ".ogg")).string();
         std::ifstream file(sound->file_, std::ios::binary);
         if (!file) {
-          Log::warning("there is no sound " + name);
+          Log::warning("there is no sound " + std::string(path));
           return nullptr;
         }
         sound->length_ = lengthOf(file);

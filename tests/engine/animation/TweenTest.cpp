@@ -1,5 +1,10 @@
 #include "engine/animation/Tween.h"
 
+#include <nlohmann/json.hpp>
+
+#include "engine/interface/Image.h"
+#include "engine/interface/Label.h"
+#include "engine/Template.h"
 #include "engine/Time.h"
 #include "engine/World.h"
 #include "EngineTest.h"
@@ -189,6 +194,29 @@ TEST_F(TweenTest, SequencesKeepTheirTimes) {
   sequence.loops(2).onComplete(note("done"));
   frames(120);
   EXPECT_EQ(read().size(), 11u);
+}
+
+TEST_F(TweenTest, MovesWhatStandsInTheInterface) {
+  const Ref<Object> screen = instantiate(Template::fromJson(Json::parse(R"({"components": {"Canvas": {}},
+      "children": [{"name": "Bar", "components": {"Frame": {"anchor": "top right"}, "Image": {}, "Label": {"text": "<size=9>four"}}}]})"),
+                                                            "screen"));
+  Object& bar = *screen->child("Bar");
+  Frame& frame = *bar.get<Frame>();
+  Label& label = *bar.get<Label>();
+  tween::move(frame, {-20, -30}, 0.1f);
+  tween::size(frame, {300, 40}, 0.1f);
+  tween::fill(*bar.get<Image>(), 0.25f, 0.1f);
+  tween::letters(label, 0.5f);
+  frames(15);
+  EXPECT_EQ(frame.position(), (Vec2{-20, -30}));
+  EXPECT_EQ(frame.size(), (Vec2{300, 40}));
+  EXPECT_FLOAT_EQ(bar.get<Image>()->fill(), 0.25f);
+  EXPECT_EQ(label.shown(), 2);
+  tween::jump(frame, {0, 0}, 200, 1, 0.2f).ease(Easing::Linear);
+  frames(6);
+  EXPECT_NEAR(frame.position().y, 185, 0.01);
+  frames(20);
+  EXPECT_EQ(label.shown(), -1);
 }
 
 TEST_F(TweenTest, AnErrorEndsOneTween) {
