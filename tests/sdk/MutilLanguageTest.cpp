@@ -2,8 +2,11 @@
 
 #include "engine/Content.h"
 #include "engine/Files.h"
+#include "engine/interface/Label.h"
+#include "engine/World.h"
 #include "EngineTest.h"
 #include "platform/Device.h"
+#include "sdk/app/TextMutil.h"
 
 namespace {
 
@@ -49,6 +52,22 @@ TEST_F(MutilLanguageTest, CapitalsAreSetAsAsked) {
     EXPECT_EQ(MutilLanguage::getStringWithKey("one", state), one);
     EXPECT_EQ(MutilLanguage::getStringWithKey("missing", state), "");
   }
+}
+
+TEST_F(MutilLanguageTest, LabelsFollowTheLanguage) {
+  engine::Object& object = engine::World::create("Title");
+  auto& label = object.add<engine::Label>();
+  label.setFontSize(30);
+  auto& text = object.add<TextMutil>();
+  text.key = "level";
+  text.stateFormat = FormatText::F_String;
+  text.objectFormat = "9";
+  frames(1);
+  EXPECT_EQ(label.text(), "Level 9");
+  MutilLanguage::Instance().setLang("vi");
+  EXPECT_EQ(label.text(), "Màn 9");
+  text.Resize(0.75f);
+  EXPECT_EQ(label.fontSize(), 22);
 }
 
 }

@@ -7,6 +7,7 @@
 #include "sdk/app/GameHelper.h"
 #include "sdk/app/PrefsBase.h"
 #include "sdk/app/SdkUtil.h"
+#include "sdk/app/TextMutil.h"
 
 using engine::FormatValue;
 
@@ -93,4 +94,7 @@ bool MutilLanguage::HasKey(std::string_view key) {
 void MutilLanguage::setLang(std::string_view lang) {
   PrefsBase::setString("mem_set_lang", lang);
   initRes();
+  for (const auto& label : listTxt) {
+    if (label) label->setText();
+  }
 }

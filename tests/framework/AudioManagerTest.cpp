@@ -1,0 +1,71 @@
+#include "framework/AudioManager.h"
+
+#include "engine/sound/Sound.h"
+#include "engine/sound/SoundSource.h"
+#include "EngineTest.h"
+#include "framework/AudioPaths.h"
+#include "sdk/app/PrefsBase.h"
+
+namespace {
+
+using engine::Sound;
+
+std::shared_ptr<Sound> load(std::string_view path) {
+  return Sound::load("Audio/" + std::string(path));
+}
+
+class AudioManagerTest : public engine::EngineTest {
+ protected:
+  AudioManager& audio = engine::World::create("Audio").add<AudioManager>();
+  engine::SoundSource& music = *audio.object().all<engine::SoundSource>().front();
+};
+
+TEST_F(AudioManagerTest, EverySoundIsThere) {
+  for (const EAudioClip clip : engine::allOf<EAudioClip>()) {
+    const auto path = AudioPaths::Of(clip);
+    EXPECT_TRUE(path.empty() || load(path)) << path;
+  }
+  const std::span<const std::string_view> lists[] = {AudioPaths::TankShoot, AudioPaths::ImpactRifleLand,
+                                                     AudioPaths::ImpactRifleMetal, AudioPaths::ImpactOther,
+                                                     AudioPaths::Ingame};
+  for (const auto& list : lists) {
+    for (const auto path : list) EXPECT_TRUE(load(path)) << path;
+  }
+}
+
+TEST_F(AudioManagerTest, BattleMusicStepsBackAndMenusBringItForward) {
+  frames(1);
+  audio.PlayGameplayBg(20);
+  EXPECT_EQ(music.clip(), load("Music/boss_comming"));
+  EXPECT_FLOAT_EQ(music.volume(), 0.75f);
+  frames(7 * 60);
+  EXPECT_FLOAT_EQ(music.volume(), 0.3f);
+
+  audio.PlayMusicBgUI();
+  EXPECT_EQ(music.clip(), load("Music/ingame_background"));
+  EXPECT_TRUE(music.playing());
+  EXPECT_FLOAT_EQ(music.volume(), 0.75f);
+
+  audio.StopMusicBackground(0);
+  EXPECT_FALSE(music.playing());
+  audio.PlayAgainMusicBackground(2);
+  EXPECT_FLOAT_EQ(music.volume(), 0);
+  frames(3 * 60);
+  EXPECT_FLOAT_EQ(music.volume(), 0.75f);
+}
+
+TEST_F(AudioManagerTest, ThePlayersSwitchesHold) {
+  PrefsBase::setInt("music", 0);
+  frames(1);
+  audio.PlayMusicBgUI();
+  EXPECT_FALSE(music.playing());
+  audio.SetMusicEnable(true);
+  audio.PlayMusicBgUI();
+  EXPECT_TRUE(music.playing());
+  AudioManager::SetSoundEnable(false);
+  audio.Refresh();
+  EXPECT_FALSE(music.muted());
+  EXPECT_TRUE(audio.object().all<engine::SoundSource>()[1]->muted());
+}
+
+}
