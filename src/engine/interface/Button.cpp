@@ -1,5 +1,6 @@
 #include "engine/interface/Button.h"
 
+#include "engine/interface/Label.h"
 #include "engine/Object.h"
 #include "engine/PerRun.h"
 
@@ -56,6 +57,7 @@ void Button::showState() {
     if (Frame* const frame = Frame::of(object())) frame->setDip(dip);
     return;
   }
+  if (const Ref<Label> label = object().get<Label>()) label->setDip(dip);
   for (const Object* child : object().children()) {
     if (Frame* const frame = Frame::of(*child)) frame->setDip(dip);
   }

@@ -3,7 +3,6 @@
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Display.h"
 #include "engine/drawing/Painter.h"
-#include "engine/Guard.h"
 #include "engine/interface/Control.h"
 #include "engine/World.h"
 
@@ -153,7 +152,7 @@ void Canvas::draw(Painter& painter) {
       if (clip) painter.pushClip(clip->clip);
     }
     painter.pushTint(part.tint);
-    guarded(part.graphic, "drawing", [&] { part.graphic->draw(painter); });
+    part.graphic->paint(painter);
     painter.popTint();
   }
   if (clip) painter.popClip();

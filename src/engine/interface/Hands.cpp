@@ -54,7 +54,7 @@ Hands::Reach Hands::at(Vec2 pixel) {
 
 namespace {
 void press(const Touch& touch, const Ref<Object>& target, const std::string& key = {}) {
-  holds->push_back({touch, target, touch.position, key});
+  holds->push_back({touch, target, touch.position - touch.movement, key});
   tell(target, "press", [&touch](Control& control) {
     control.hold(1);
     control.onPress(touch);
@@ -95,7 +95,7 @@ void Hands::frame() {
   const std::vector<Touch> touches = Touches::now();
   for (const Touch& touch : touches) {
     if (touch.finger < 0) continue;  // the wheel only pinches
-    if (touch.began) press(touch, at(touch.position).target);
+    if (touch.began) press(touch, at(touch.position - touch.movement).target);
     const auto held = [&touch](const Hold& hold) { return hold.key.empty() && hold.touch.finger == touch.finger; };
     const auto found = std::find_if(holds->begin(), holds->end(), held);
     if (found == holds->end()) continue;

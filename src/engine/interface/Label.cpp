@@ -2,6 +2,7 @@
 
 #include "engine/drawing/Painter.h"
 #include "engine/Object.h"
+#include "engine/Text.h"
 
 namespace engine {
 
@@ -15,6 +16,7 @@ void Label::describe(TypeBuilder<Label>& type) {
   type.add<&Label::wrap_>("wrap");
   type.add<&Label::lineSpacing_>("lineSpacing");
   type.add<&Label::align_>("align");
+  type.add<&Label::inset_>("inset");      // from the edges of the frame
   type.add<&Label::outline_>("outline");  // width
   type.add<&Label::outlineColor_>("outlineColor");
   type.add<&Label::shadow_>("shadow");  // offset
@@ -65,7 +67,9 @@ TextLayout Label::lay(float width, int size) const {
 
 Rect Label::room() const {
   const Frame* const frame = Frame::of(object());
-  return frame ? frame->rect() : Rect{};
+  if (!frame) return {};
+  const Rect rect = frame->rect();
+  return {rect.min + inset_.min, rect.max - inset_.max};
 }
 
 const TextLayout& Label::layout() const {
@@ -82,11 +86,16 @@ const TextLayout& Label::layout() const {
 }
 
 Vec2 Label::preferredSize(float width) const {
-  return lay(wrap_ ? width : 0, fontSize_).size();
+  const Vec2 inset = inset_.sum();
+  return lay(wrap_ ? std::max(0.0f, width - inset.x) : 0, fontSize_).size() + inset;
 }
 
 int Label::letters() const {
   return layout().letters();
+}
+
+std::string Label::plainText() const {
+  return toText(layout().plain());
 }
 
 // Of the lines, which are as wide as the frame when they wrap.
@@ -123,7 +132,7 @@ void Label::draw(Painter& painter) {
   if (resting || change < Coarsest || change > Finest) sharpScale_ = scale;
   scale_ = scale;
 
-  Vec2 corner = upperLeft();
+  Vec2 corner = upperLeft() + dip_;
   if (toPixels.xAxis.y == 0 && resting) {  // whole pixels keep the lines sharp
     const Vec2 pixel = toPixels.point(corner);
     corner = toPixels.inverse().point({std::round(pixel.x), std::round(pixel.y)});

@@ -25,8 +25,11 @@ class Label final : public FrameGraphic {
 
   // How many letters there are, without the markup, and how many of them are shown: all below 0.
   int letters() const;
+  std::string plainText() const;
   int shown() const { return shown_; }
   void showLetters(int count) { shown_ = count; }
+  // Sinks with the button that it stands on.
+  void setDip(Vec2 dip) { dip_ = dip; }
 
   Vec2 preferredSize(float width) const override;
   // What the text covers, in the units of the frame.
@@ -51,11 +54,13 @@ class Label final : public FrameGraphic {
   bool wrap_ = true;
   float lineSpacing_ = 1;
   Anchor align_;
+  Margin inset_;
   float outline_ = 0;
   Color outlineColor_;
   Vec2 shadow_;
   Color shadowColor_;
   int shown_ = -1;
+  Vec2 dip_;
 
   mutable TextLayout layout_;
   mutable Vec2 layoutRoom_{-1, -1};

@@ -216,6 +216,7 @@ TextLayout::TextLayout(std::string_view text, const Style& style, float width) {
   if (!style.font) return;
   const std::vector<Letter> letters = MarkupReader(characters(text), style.size).read();
   letters_ = static_cast<int>(letters.size());
+  for (const Letter& letter : letters) plain_ += letter.character;
 
   struct Line {
     std::size_t begin, end;

@@ -38,6 +38,7 @@ class TextLayout {
   TextLayout(std::string_view text, const Style& style, float width);
 
   const std::vector<Piece>& pieces() const { return pieces_; }
+  const std::u32string& plain() const { return plain_; }  // without markup
   Vec2 size() const { return size_; }
   int letters() const { return letters_; }
   int lines() const { return lines_; }
@@ -46,6 +47,7 @@ class TextLayout {
 
  private:
   std::vector<Piece> pieces_;
+  std::u32string plain_;
   Vec2 size_;
   int letters_ = 0;
   int lines_ = 0;

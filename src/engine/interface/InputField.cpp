@@ -1,0 +1,69 @@
+#include "engine/interface/InputField.h"
+
+#include "engine/interface/Hands.h"
+#include "engine/Object.h"
+#include "engine/Text.h"
+#include "engine/Time.h"
+
+namespace engine {
+
+REGISTER_TYPE(InputField)
+void InputField::describe(TypeBuilder<InputField>& type) {
+  type.base<Control>();
+  type.add<&InputField::label>("label");
+  type.add<&InputField::hint>("hint");
+  type.add<&InputField::caret>("caret");
+  type.add<&InputField::limit>("limit");
+  type.add<&InputField::text_>("text");
+  type.add<&InputField::whenSubmitted>("whenSubmitted");
+  type.add<&InputField::setText>("setText");
+}
+
+void InputField::setText(std::string text) {
+  if (limit > 0) text = beginningOf(text, static_cast<std::size_t>(limit));
+  if (text == text_) return;
+  text_ = std::move(text);
+  show();
+  changed();
+}
+
+void InputField::show() {
+  if (label) label->setText(escapeMarkup(text_));
+  if (hint) hint->setActive(text_.empty());
+}
+
+void InputField::onRelease(const Touch&, bool inside) {
+  if (inside) takeKeyboard();
+}
+
+void InputField::onText(const std::string& typed) {
+  setText(text_ + typed);
+}
+
+void InputField::onKey(const std::string& name) {
+  if (name == "Backspace") {
+    std::u32string letters = characters(text_);
+    while (!letters.empty() && isMark(letters.back())) letters.pop_back();
+    if (!letters.empty()) letters.pop_back();
+    setText(toText(letters));
+  } else if (name == "Return" || name == "Keypad Enter") {
+    leaveKeyboard();
+    submitted();
+    whenSubmitted();
+  } else if (name == "Escape") {
+    leaveKeyboard();
+  }
+}
+
+void InputField::onFrame() {
+  if (hasKeyboard()) {
+    for (const Touch& touch : Touches::now()) {
+      if (touch.began && Hands::at(touch.position).target != &object()) leaveKeyboard();
+    }
+  }
+  if (!caret) return;
+  caret->object().setActive(hasKeyboard() && std::fmod(Time::real(), 1.0) < 0.6);
+  if (label && hasKeyboard()) caret->setX(label->penAfter(label->letters()).x);
+}
+
+}

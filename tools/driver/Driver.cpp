@@ -1,0 +1,265 @@
+#include "driver/Driver.h"
+
+#include <unistd.h>
+
+#include "engine/drawing/Display.h"
+#include "engine/Engine.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Hands.h"
+#include "engine/interface/Label.h"
+#include "engine/interface/Scroll.h"
+#include "engine/Scenes.h"
+#include "engine/Time.h"
+#include "engine/World.h"
+#include "platform/Device.h"
+
+using namespace engine;
+
+namespace {
+constexpr int FirstFinger = 10;
+
+// What can be seen on all canvases, from back to front.
+std::vector<Canvas::Part> seenParts() {
+  std::vector<Canvas*> canvases = World::findAll<Canvas>();
+  std::stable_sort(canvases.begin(), canvases.end(), [](auto* a, auto* b) { return a->order < b->order; });
+  std::vector<Canvas::Part> seen;
+  for (const Canvas* canvas : canvases) {
+    if (!canvas->enabled() || Canvas::of(canvas->object()) != canvas) continue;
+    for (const Canvas::Part& part : canvas->parts()) {
+      const Frame* const frame = Frame::of(part.part->object());
+      if (!frame || part.tint.a <= 0.01f || (part.graphic && part.graphic->alpha() <= 0.01f)) continue;
+      const Rect area = frame->worldRect();
+      if (part.clipped && !part.clip.touches(area)) continue;
+      if (canvas->overlay() && !Rect{{}, Display::size()}.touches(area)) continue;
+      seen.push_back(part);
+    }
+  }
+  return seen;
+}
+
+bool hasName(const Object& object, std::string_view name) {
+  const std::string path = "/" + object.path();
+  return path.ends_with("/" + std::string(name));
+}
+
+// The control that a text is written on, or the text itself.
+Object& holderOf(Object& object) {
+  for (Object* above = &object; above; above = above->parent()) {
+    const Ref<Control> control = above->get<Control>();
+    if (control && !dynamic_cast<Scroll*>(control.get())) return *above;
+  }
+  return object;
+}
+
+// Every object that a name can mean, the uppermost first.
+std::vector<Object*> named(std::string_view name) {
+  std::vector<Object*> found;
+  const auto add = [&found](Object& object) {
+    if (std::ranges::find(found, &object) == found.end()) found.push_back(&object);
+  };
+  for (Object* object : World::roots()) {
+    const auto visit = [&](const auto& self, Object& at) -> void {
+      if (!at.activeInTree()) return;
+      if (hasName(at, name)) add(at);
+      for (Object* child : at.children()) self(self, *child);
+    };
+    visit(visit, *object);
+  }
+  std::ranges::reverse(found);
+  if (!found.empty()) return found;
+  const std::vector<Canvas::Part> parts = seenParts();
+  for (auto part = parts.rbegin(); part != parts.rend(); ++part) {
+    const Label* const label = dynamic_cast<Label*>(part->part);
+    if (label && label->plainText() == name) add(holderOf(label->object()));
+  }
+  return found;
+}
+
+// A player would scroll until he sees it.
+void reveal(const Frame& frame) {
+  for (Object* above = frame.object().parent(); above; above = above->parent()) {
+    const Ref<Scroll> scroll = above->get<Scroll>();
+    if (!scroll || !scroll->enabled()) continue;
+    const Frame& view = *Frame::of(*above);
+    const Rect window = view.worldRect(), part = frame.worldRect();
+    const float unit = view.size().x > 0 ? window.size().x / view.size().x : 1;
+    Vec2 way;
+    if (part.min.x < window.min.x || part.max.x > window.max.x) way.x = (part.center() - window.center()).x / unit;
+    if (part.min.y < window.min.y || part.max.y > window.max.y) way.y = (window.center() - part.center()).y / unit;
+    if (way != Vec2{}) scroll->setOffset(scroll->offset() + way);
+  }
+}
+}
+
+Driver::Driver(const Options& options) : clock_(options.clock) {
+  std::filesystem::path data = options.data;
+  if (data.empty()) {
+    static int drivers = 0;
+    ownFolder_ = std::filesystem::temp_directory_path() /
+                 ("driver-" + std::to_string(getpid()) + "-" + std::to_string(++drivers));
+    data = ownFolder_;
+  }
+  Device::current().setClock(clock_);
+  Engine::start({.data = data,
+                 .window = false,
+                 .sound = false,
+                 .width = options.width,
+                 .height = options.height,
+                 .seed = options.seed});
+  if (options.scene < 0) return;
+  const auto load = Scenes::load(options.scene);
+  runUntil([&load] { return load->done(); }, 10);
+}
+
+Driver::~Driver() {
+  Engine::end();
+  if (!ownFolder_.empty()) std::filesystem::remove_all(ownFolder_);
+}
+
+void Driver::frame() {
+  Device::current().setClock(clock_ + static_cast<std::int64_t>(Time::real() * 1000));
+  Engine::frame();
+}
+
+void Driver::run(float seconds) {
+  for (const double end = Time::real() + seconds - 0.001; Time::real() < end;) frame();
+}
+
+bool Driver::runUntil(const std::function<bool()>& condition, float seconds) {
+  for (const double end = Time::real() + seconds; !condition();) {
+    if (Time::real() >= end) return false;
+    frame();
+  }
+  return true;
+}
+
+// Hands
+
+Driver::Target Driver::reach(std::string_view name, bool anywhere) const {
+  const std::string wanted(name);
+  std::string reason = "there is no \"" + wanted + "\" to be seen";
+  for (Object* object : named(name)) {
+    const Frame* const frame = Frame::of(*object);
+    if (!frame) continue;
+    if (const Ref<Button> button = object->get<Button>(); button && !button->usable()) {
+      reason = "\"" + wanted + "\" isn't usable";
+      continue;
+    }
+    reveal(*frame);
+    const Rect area = frame->rect();
+    for (const Vec2 share : {Vec2{0.5f, 0.5f}, {0.25f, 0.5f}, {0.75f, 0.5f}, {0.5f, 0.25f}, {0.5f, 0.75f}}) {
+      const Vec2 pixel = frame->toScreen(area.min + area.size() * share);
+      const Hands::Reach there = Hands::at(pixel);
+      if (there.target && (there.target == object || object->standsUnder(*there.target))) return {there.target, pixel};
+      if (anywhere && there.covering && there.covering->standsUnder(*object)) return {there.target, pixel};
+      if (there.covering && there.covering->standsUnder(*object) && !there.target) {
+        reason = "\"" + wanted + "\" can't be pressed";
+      } else {
+        reason = "\"" + wanted + "\" " +
+                 (there.covering ? "lies under " + there.covering->path() : std::string("lies outside the screen"));
+      }
+    }
+  }
+  throw CantDo(reason);
+}
+
+void Driver::press(std::string_view name) {
+  const Target target = reach(name);
+  Touches::press(FirstFinger, target.pixel);
+  frame();
+  frame();
+  Touches::release(FirstFinger);
+  frame();
+}
+
+void Driver::hold(std::string_view name) {
+  if (held_.contains(name)) return;
+  const Target target = reach(name);
+  int finger = FirstFinger + 1;
+  const auto isTaken = [&](const auto& entry) { return entry.second == finger; };
+  while (std::ranges::any_of(held_, isTaken)) ++finger;
+  held_.emplace(name, finger);
+  Touches::press(finger, target.pixel);
+  frame();
+}
+
+void Driver::release(std::string_view name) {
+  const auto found = held_.find(name);
+  if (found == held_.end()) throw CantDo("\"" + std::string(name) + "\" isn't held");
+  Touches::release(found->second);
+  held_.erase(found);
+  frame();
+}
+
+void Driver::drag(std::string_view name, Vec2 pixels, float seconds) {
+  const Target target = reach(name, true);
+  Touches::press(FirstFinger, target.pixel);
+  frame();
+  const int frames = std::max(1, static_cast<int>(seconds * 60));
+  for (int i = 1; i <= frames; ++i) {
+    Touches::move(FirstFinger, target.pixel + pixels * (static_cast<float>(i) / static_cast<float>(frames)));
+    frame();
+  }
+  Touches::release(FirstFinger);
+  frame();
+}
+
+void Driver::type(std::string_view text) {
+  if (!Control::withKeyboard()) throw CantDo("no field takes what is typed");
+  Touches::type(text);
+  frame();
+}
+
+void Driver::pressKey(std::string_view key) {
+  Touches::pressKey(key);
+  frame();
+  Touches::releaseKey(key);
+  frame();
+}
+
+// Eyes
+
+std::vector<std::string> Driver::texts() const {
+  std::vector<std::string> texts;
+  for (const Canvas::Part& part : seenParts()) {
+    const Label* const label = dynamic_cast<Label*>(part.part);
+    if (label && !label->text().empty()) texts.push_back(label->plainText());
+  }
+  return texts;
+}
+
+bool Driver::shows(std::string_view textOrName) const {
+  for (const Canvas::Part& part : seenParts()) {
+    if (!part.graphic) continue;
+    for (const Object* object = &part.part->object(); object; object = object->parent()) {
+      if (hasName(*object, textOrName)) return true;
+    }
+    const Label* const label = dynamic_cast<Label*>(part.part);
+    if (label && label->plainText().find(textOrName) != std::string::npos) return true;
+  }
+  return false;
+}
+
+Ref<Object> Driver::find(std::string_view name) const {
+  const std::vector<Object*> found = named(name);
+  return found.empty() ? nullptr : found.front();
+}
+
+std::string Driver::text(std::string_view name) const {
+  std::string all;
+  for (const Label* label : find(name)->allBelow<Label>()) all += (all.empty() ? "" : " ") + label->plainText();
+  return all;
+}
+
+std::shared_ptr<Picture> Driver::picture(std::string_view name) const {
+  return find(name)->getBelow<Image>()->picture();
+}
+
+bool Driver::usable(std::string_view name) const {
+  const Ref<Button> button = find(name)->get<Button>();
+  return !button || button->usable();
+}
+
+void Driver::save(const std::filesystem::path& png) const {
+  Display::shot().save(png);
+}
