@@ -20,11 +20,8 @@ constexpr int FirstFinger = 10;
 
 // What can be seen on all canvases, from back to front.
 std::vector<Canvas::Part> seenParts() {
-  std::vector<Canvas*> canvases = World::findAll<Canvas>();
-  std::stable_sort(canvases.begin(), canvases.end(), [](auto* a, auto* b) { return a->order < b->order; });
   std::vector<Canvas::Part> seen;
-  for (const Canvas* canvas : canvases) {
-    if (!canvas->enabled() || Canvas::of(canvas->object()) != canvas) continue;
+  for (const Canvas* canvas : Canvas::all()) {
     for (const Canvas::Part& part : canvas->parts()) {
       const Frame* const frame = Frame::of(part.part->object());
       if (!frame || part.tint.a <= 0.01f || (part.graphic && part.graphic->alpha() <= 0.01f)) continue;

@@ -3,6 +3,7 @@
 //   look Effects/ExplosionBig out.png --at 0.1,0.4,0.8     three moments, side by side
 //   look --scene 0 out.png --at 5                          a scene after five seconds
 //   look Units/Kettlebug out.png --scene 1                 a template put into that scene
+//   look UI/UiShop out.png --size 1920x1080                a screen, or any part of one
 //
 // Without a scene, what stands in the world is framed by its bounds before a neutral background, or seen through the
 // template's own camera. --size 1920x1080 is the size of one moment, --frame x,y,height the part of the world to show.
@@ -16,6 +17,7 @@
 #include "engine/drawing/Display.h"
 #include "engine/drawing/Stage.h"
 #include "engine/Engine.h"
+#include "engine/interface/Canvas.h"
 #include "engine/Scenes.h"
 #include "engine/Template.h"
 #include "engine/World.h"
@@ -80,6 +82,14 @@ void runUntil(float seconds, int& frames) {
   for (; static_cast<float>(frames) < seconds * FramesASecond; ++frames) Engine::frame();
 }
 
+// For a part of the interface.
+Object& newCanvas() {
+  Object& canvas = World::create("Canvas");
+  canvas.add<Frame>();
+  canvas.add<Canvas>();
+  return canvas;
+}
+
 void start(const Wish& wish) {
   Engine::start({.content = wish.content,
                  .data = std::filesystem::temp_directory_path() / "look",
@@ -95,7 +105,7 @@ void start(const Wish& wish) {
   if (!wish.path.empty()) {
     const TemplateRef original = Template::load(wish.path);
     if (!original) throw std::runtime_error("there is no template " + wish.path);
-    instantiate(original);
+    instantiate(original, original->get<Frame>() && !original->get<Canvas>() ? &newCanvas() : nullptr);
   }
 }
 

@@ -4,7 +4,8 @@
 #include "engine/drawing/Display.h"
 #include "engine/drawing/Painter.h"
 #include "engine/interface/Control.h"
-#include "engine/World.h"
+#include "engine/Object.h"
+#include "engine/PerRun.h"
 
 namespace engine {
 
@@ -19,6 +20,10 @@ void Canvas::describe(TypeBuilder<Canvas>& type) {
 }
 DESCRIBE(Mask, Component)
 DESCRIBE(FrameGraphic, Graphic, touchable)
+
+namespace {
+PerRun<std::vector<Canvas*>> enabledCanvases;
+}
 
 // Where it stands
 
@@ -35,7 +40,14 @@ bool Canvas::inside() const {
 }
 
 void Canvas::placeAll() {
-  for (Canvas* canvas : World::findAll<Canvas>()) canvas->place();
+  for (Canvas* canvas : *enabledCanvases) canvas->place();
+}
+
+std::vector<Canvas*> Canvas::all() {
+  std::vector<Canvas*> outermost = *enabledCanvases;
+  std::erase_if(outermost, [](const Canvas* canvas) { return !canvas->alive() || canvas->inside(); });
+  std::stable_sort(outermost.begin(), outermost.end(), [](auto* a, auto* b) { return a->order < b->order; });
+  return outermost;
 }
 
 void Canvas::setWeight(float ofHeight) {
@@ -66,7 +78,13 @@ void Canvas::place() {
 
 void Canvas::onEnabled() {
   Group::onEnabled();
+  enabledCanvases->push_back(this);
   place();
+}
+
+void Canvas::onDisabled() {
+  Group::onDisabled();
+  std::erase(*enabledCanvases, this);
 }
 
 Vec2 Canvas::toWorld(Vec2 pixel) const {
@@ -160,10 +178,9 @@ void Canvas::draw(Painter& painter) {
 }
 
 Ref<Object> Canvas::touchedAt(Vec2 pixel) {
-  std::vector<Canvas*> canvases = World::findAll<Canvas>();
-  std::erase_if(canvases, [](const Canvas* canvas) { return !canvas->enabled() || canvas->inside(); });
-  std::stable_sort(canvases.begin(), canvases.end(), [](auto* a, auto* b) { return a->order > b->order; });
-  for (const Canvas* canvas : canvases) {
+  const std::vector<Canvas*> canvases = all();
+  for (auto entry = canvases.rbegin(); entry != canvases.rend(); ++entry) {
+    const Canvas* const canvas = *entry;
     const std::vector<Part> parts = canvas->parts();
     const Vec2 point = canvas->toWorld(pixel);
     for (auto part = parts.rbegin(); part != parts.rend(); ++part) {

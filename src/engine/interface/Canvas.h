@@ -36,6 +36,8 @@ class Canvas final : public Group {
   static Ref<Canvas> of(const Object& object);
   // The uppermost object there that takes touches.
   static Ref<Object> touchedAt(Vec2 pixel);
+  // The outermost ones, the lowest first.
+  static std::vector<Canvas*> all();
   static void placeAll();
 
   // What is seen of it, from back to front.
@@ -55,6 +57,7 @@ class Canvas final : public Group {
   bool onScreen() const override { return true; }
   void onCreated() override { place(); }
   void onEnabled() override;
+  void onDisabled() override;
 
  private:
   friend class Frame;

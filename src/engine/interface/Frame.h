@@ -59,7 +59,8 @@ class Frame final : public Component {
   // Upright around it, in the world; for an overlay that is in pixels.
   Rect worldRect() const;
 
-  // Between the screen, in pixels from the lower left, and its own units.
+  // Between the screen, in pixels from the lower left, and its own units. What stands in the battle comes by way of the
+  // camera that sees it: fromScreen(camera->toScreen(place)).
   Vec2 fromScreen(Vec2 pixel) const;
   Vec2 toScreen(Vec2 point) const;
   bool contains(Vec2 pixel) const;
