@@ -1,0 +1,3 @@
+#include "framework/UIToast.h"
+
+DESCRIBE(UIToast, UIBase)

@@ -1,0 +1,8 @@
+#pragma once
+
+#include "framework/UIBase.h"
+
+// Short messages over whatever is open.
+class UIToast : public UIBase {
+  DESCRIBED(UIToast)
+};
