@@ -85,75 +85,70 @@ std::optional<Rect> Ground::bounds() const {
 }
 
 namespace {
-struct Corner {
-  Vec2 place;
-  float depth;
-};
-using Shape = std::vector<Corner>;
+using Shape = std::vector<Vec2>;
 
-// Keeps what lies beyond `limit` on one side.
-template <class Measure>
-Shape cut(const Shape& shape, float limit, float side, const Measure& measure) {
+// Keeps what lies beyond `limit` on one side of an axis.
+Shape cut(const Shape& shape, float Vec2::*axis, float limit, float side) {
   Shape rest;
   for (std::size_t i = 0; i < shape.size(); ++i) {
-    const Corner &a = shape[i], &b = shape[(i + 1) % shape.size()];
-    const float inA = (measure(a) - limit) * side, inB = (measure(b) - limit) * side;
+    const Vec2 a = shape[i], b = shape[(i + 1) % shape.size()];
+    const float inA = (a.*axis - limit) * side, inB = (b.*axis - limit) * side;
     if (inA >= 0) rest.push_back(a);
-    if ((inA > 0 && inB < 0) || (inA < 0 && inB > 0)) {
-      const float t = inA / (inA - inB);
-      rest.push_back({a.place + (b.place - a.place) * t, a.depth + (b.depth - a.depth) * t});
-    }
+    if ((inA > 0 && inB < 0) || (inA < 0 && inB > 0)) rest.push_back(a + (b - a) * (inA / (inA - inB)));
   }
   return rest.size() < 3 ? Shape{} : rest;
 }
+
+float distanceTo(const std::vector<Vec2>& line, Vec2 point) {
+  float nearest = std::numeric_limits<float>::max();
+  for (std::size_t i = 1; i < line.size(); ++i) {
+    const Vec2 along = line[i] - line[i - 1], way = point - line[i - 1];
+    const float squared = along.squaredLength();
+    const float share = squared > 0 ? clamp01(way.dot(along) / squared) : 0;
+    nearest = std::min(nearest, (way - along * share).squaredLength());
+  }
+  return std::sqrt(nearest);
+}
 }
 
-// The texture hangs on the world's grid, so that it goes on from one piece to the next. Each part of the earth lies
-// within one repetition of the texture.
+// The texture hangs on the world's grid, so that it goes on from one piece to the next. The earth is cut into cells of
+// that grid: none reaches over an edge of the texture, and each corner has its own shade.
 void Ground::layEarth() {
   earth_.clear();
   earthIndices_.clear();
   const GroundProfile& profile = *profile_;
-  const Vec2 tile = profile.fill ? profile.fill->size : Vec2{1e6f, 1e6f};
-  const Vec2 origin = object().position();
-  const auto x = [&](const Corner& corner) { return (corner.place.x + origin.x) / tile.x; };
-  const auto y = [&](const Corner& corner) { return (corner.place.y + origin.y) / tile.y; };
-  const auto depth = [](const Corner& corner) { return corner.depth; };
+  const Vec2 tile = profile.fill ? profile.fill->size : Vec2{16, 16};
+  const Rect inTexture = profile.fill ? profile.fill->inTexture : Rect{};
+  constexpr float CellsATile = 4;
+  const Vec2 cell = tile / CellsATile, origin = object().position();
 
-  const auto add = [&](const Shape& shape, Vec2 corner) {
+  const auto add = [&](const Shape& shape, float column, float row) {
+    const Vec2 corner{std::floor(column / CellsATile) * tile.x, std::floor(row / CellsATile) * tile.y};
     const int first = static_cast<int>(earth_.size());
-    for (const Corner& point : shape) {
-      const Vec2 share{clamp01(x(point) - corner.x), clamp01(y(point) - corner.y)};
-      const Rect inTexture = profile.fill ? profile.fill->inTexture : Rect{};
-      const float shade = profile.fade > 0 ? point.depth / profile.fade : 1;
+    for (const Vec2 place : shape) {
+      const Vec2 inTile = place + origin - corner, share{clamp01(inTile.x / tile.x), clamp01(inTile.y / tile.y)};
+      const float shade = profile.fade > 0 ? distanceTo(surface_, place) / profile.fade : 1;
       earth_.push_back(
-          {point.place, inTexture.min + inTexture.size() * share, lerp(profile.topColor, profile.deepColor, shade)});
+          {place, inTexture.min + inTexture.size() * share, lerp(profile.topColor, profile.deepColor, shade)});
     }
     for (int i = 2; i < static_cast<int>(shape.size()); ++i) {
       for (const int index : {0, i - 1, i}) earthIndices_.push_back(first + index);
     }
   };
-  const auto addTiles = [&](const Shape& shape) {
-    if (shape.empty()) return;
-    const auto [left, right] =
-        std::minmax_element(shape.begin(), shape.end(), [&](auto& a, auto& b) { return x(a) < x(b); });
-    const auto [low, high] =
-        std::minmax_element(shape.begin(), shape.end(), [&](auto& a, auto& b) { return y(a) < y(b); });
-    const float lastColumn = x(*right), lowest = y(*low), highest = y(*high);
-    for (float column = std::floor(x(*left)); column < lastColumn; ++column) {
-      const Shape strip = cut(cut(shape, column, 1, x), column + 1, -1, x);
-      for (float row = std::floor(lowest); row < highest; ++row) {
-        const Shape part = cut(cut(strip, row, 1, y), row + 1, -1, y);
-        if (!part.empty()) add(part, {column, row});
-      }
-    }
-  };
   const Vec2 down{0, -profile.thickness};
   for (std::size_t i = 1; i < surface_.size(); ++i) {
     const Vec2 a = surface_[i - 1], b = surface_[i];
-    const Shape column{{a, 0}, {b, 0}, {b + down, profile.thickness}, {a + down, profile.thickness}};
-    addTiles(cut(column, profile.fade, -1, depth));
-    addTiles(cut(column, profile.fade, 1, depth));
+    const Shape column{a, b, b + down, a + down};
+    const Rect bounds = Rect{a, a}.with({b, b}).with({a + down, a + down}).with({b + down, b + down});
+    for (float x = std::floor((bounds.min.x + origin.x) / cell.x); x * cell.x - origin.x < bounds.max.x; ++x) {
+      const float left = x * cell.x - origin.x;
+      const Shape strip = cut(cut(column, &Vec2::x, left, 1), &Vec2::x, left + cell.x, -1);
+      for (float y = std::floor((bounds.min.y + origin.y) / cell.y); y * cell.y - origin.y < bounds.max.y; ++y) {
+        const float bottom = y * cell.y - origin.y;
+        const Shape part = cut(cut(strip, &Vec2::y, bottom, 1), &Vec2::y, bottom + cell.y, -1);
+        if (!part.empty()) add(part, x, y);
+      }
+    }
   }
 }
 

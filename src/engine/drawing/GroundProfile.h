@@ -13,7 +13,7 @@ class GroundProfile {
 
   std::shared_ptr<Picture> fill;  // laid side by side
   Color topColor;                 // of the earth at the surface
-  Color deepColor;                // and `fade` units below
+  Color deepColor;                // and from `fade` units below it
   float fade = 12;
   std::shared_ptr<Picture> edge;  // runs along the surface, its pivot on the line that is walked on
   float edgeScale = 1;

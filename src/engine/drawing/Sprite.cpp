@@ -4,7 +4,7 @@
 
 namespace engine {
 
-DESCRIBE(Sprite, Graphic, picture, size, flipX, flipY, tiled, filling, fill, setPicture, setFill)
+DESCRIBE(Sprite, Graphic, picture, size, flipX, flipY, tiled, endless, filling, fill, setPicture, setFill)
 
 Vec2 Sprite::drawnSize() const {
   const Vec2 own = picture ? picture->size : Vec2{1, 1};
@@ -12,6 +12,7 @@ Vec2 Sprite::drawnSize() const {
 }
 
 std::optional<Rect> Sprite::bounds() const {
+  if (tiled && endless) return std::nullopt;
   const Vec2 drawn = drawnSize();
   Rect area = picture ? picture->area(drawn) : Rect{drawn * -0.5f, drawn * 0.5f};
   if (flipX) area = {{-area.max.x, area.min.y}, {-area.min.x, area.max.y}};
@@ -24,7 +25,12 @@ void Sprite::draw(Painter& painter) {
   Matrix place = object().matrix();
   if (flipX) place.xAxis = -place.xAxis;
   if (flipY) place.yAxis = -place.yAxis;
-  const Rect area = picture ? picture->area(drawn) : Rect{drawn * -0.5f, drawn * 0.5f};
+  Rect area = picture ? picture->area(drawn) : Rect{drawn * -0.5f, drawn * 0.5f};
+  if (picture && tiled && endless) {
+    const Rect seen = place.inverse().around(painter.visible());
+    area.min.x += std::floor((seen.min.x - area.min.x) / picture->size.x) * picture->size.x;
+    area.max.x = seen.max.x;
+  }
   const auto paint = [&] {
     if (!picture) return painter.rectangle(place, area, color());
     const bool moved = material && material->movesTexture();

@@ -12,7 +12,8 @@ class Sprite : public Graphic {
   Vec2 size;  // in world units, apart from the object's scale; an axis of 0 takes the picture's own
   bool flipX = false;
   bool flipY = false;
-  bool tiled = false;  // laid side by side instead of stretched
+  bool tiled = false;    // laid side by side instead of stretched
+  bool endless = false;  // if tiled: to the left and right as far as one sees, for backgrounds
   Filling filling = Filling::Right;
   float fill = 1;  // how much of it shows
 
