@@ -10,6 +10,11 @@ namespace {
 [[noreturn]] void fail(const std::string& what) {
   throw std::runtime_error(what + ": " + SDL_GetError());
 }
+
+// Without a screen, SDL quietly takes a driver that shows nothing. That is right only for who asked for it.
+bool invisible() {
+  return !SDL_GetHint(SDL_HINT_VIDEODRIVER) && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";
+}
 }
 
 std::shared_ptr<Device> Device::open(bool window, int width, int height) {
@@ -20,6 +25,7 @@ std::shared_ptr<Device> Device::open(bool window, int width, int height) {
   if (!window) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
   const auto device = std::make_shared<Device>();
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) fail(window ? "there is no screen to play on" : "nothing can be drawn");
+  if (window && invisible()) throw std::runtime_error("there is no screen to play on");
   const Uint32 flags = window ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : SDL_WINDOW_HIDDEN;
   device->window =
       SDL_CreateWindow("Kettle Brigade", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
