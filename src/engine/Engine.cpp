@@ -93,13 +93,15 @@ void Engine::frame(double seconds) {
 
 void Engine::run() {
   using Clock = std::chrono::steady_clock;
-  auto last = Clock::now();
+  auto last = Clock::now(), due = last;
   while (!quitting()) {
     const auto now = Clock::now();
     frame(std::chrono::duration<double>(now - last).count());
     last = now;
-    std::this_thread::sleep_until(
-        now + std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(1.0 / Display::frameRate())));
+    // From when the last one was due, or each late one would slow the game down.
+    due = std::max(due, now - std::chrono::milliseconds(5)) +
+          std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(1.0 / Display::frameRate()));
+    std::this_thread::sleep_until(due);
   }
 }
 

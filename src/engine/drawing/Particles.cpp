@@ -38,14 +38,22 @@ void Particles::restart() {
 }
 
 bool Particles::isPlaying() const {
-  const auto parts = object().allBelow<Particles>();
-  return std::any_of(parts.begin(), parts.end(), [](const Particles* part) { return part->isAlive(); });
+  return isAlive() || anyAlive(object());
+}
+
+// Asked every frame, so without a list.
+bool Particles::anyAlive(const Object& object) {
+  for (const Component* component : object.components()) {
+    const Particles* const part = dynamic_cast<const Particles*>(component);
+    if (part && part->isAlive()) return true;
+  }
+  return std::any_of(object.children().begin(), object.children().end(), [](auto* child) { return anyAlive(*child); });
 }
 
 // One that plays already goes on.
 void Particles::start() {
   if (emitting_ || !enabled()) return;
-  emitting_ = true;
+  emitting_ = played_ = true;
   time_ = -delay;
   dueByTime_ = dueByDistance_ = 0;
   lastPlace_ = object().position();
@@ -63,11 +71,12 @@ void Particles::onDisabled() {
 }
 
 void Particles::onAfterFrame() {
-  if (!isAlive()) return;
-  const float seconds = realTime ? Time::realFrame() : Time::frame();
-  move(seconds);
-  if (emitting_) advance(seconds);
-  if (destroysItself && !isPlaying()) object().destroy();
+  if (isAlive()) {
+    const float seconds = realTime ? Time::realFrame() : Time::frame();
+    move(seconds);
+    if (emitting_) advance(seconds);
+  }
+  if (destroysItself && played_ && !isPlaying()) object().destroy();
 }
 
 void Particles::advance(float seconds) {
@@ -144,10 +153,11 @@ void Particles::add(Vec2 back) {
 
 void Particles::move(float seconds) {
   const float kept = std::exp(-drag * seconds);
+  const Vec2 gain = pull * (inWorld ? std::sqrt(std::abs(object().matrix().determinant())) : 1) * seconds;
   std::erase_if(particles_, [&](Particle& particle) {
     particle.age += seconds;
     if (particle.age >= particle.life) return true;
-    particle.velocity = particle.velocity * kept + pull * seconds;
+    particle.velocity = particle.velocity * kept + gain;
     particle.place += particle.velocity * (speeds(particle.age / particle.life) * seconds);
     particle.angle += particle.spin * seconds;
     return false;

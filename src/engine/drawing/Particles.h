@@ -50,7 +50,7 @@ class Particles : public Graphic {
 
   // What becomes of them.
   bool inWorld = true;  // they stay where they are when the object goes on
-  Vec2 pull;            // units a second, each second: gravity, wind
+  Vec2 pull;            // units a second, each second, in the world's directions: gravity, wind
   float drag = 0;       // share of the speed lost a second
   Curve sizes = Curve::constant(1);
   Curve speeds = Curve::constant(1);
@@ -91,10 +91,12 @@ class Particles : public Graphic {
   void add(int count, Vec2 way);
   void add(Vec2 back);
   void move(float seconds);
+  static bool anyAlive(const Object& object);
   bool isAlive() const { return emitting_ || !particles_.empty(); }
 
   std::vector<Particle> particles_;
   bool emitting_ = false;
+  bool played_ = false;
   float time_ = 0;       // since the start; below 0 during the delay
   float dueByTime_ = 0;  // parts of a particle
   float dueByDistance_ = 0;

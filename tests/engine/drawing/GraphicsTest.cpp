@@ -158,10 +158,11 @@ TEST_F(GraphicsTest, ParticlesComeByTimeDistanceAndInBursts) {
   particles.restart();
   frames(3);
   EXPECT_GT(particles.count(), 0);
-  child.clear();
-  child.stop();
   const Ref<Object> gone = &object;
   frames(100);  // one second of emission, half a one of life
+  EXPECT_TRUE(gone);
+  child.stop();  // the last of it
+  frames(2);
   EXPECT_FALSE(gone);
 }
 
