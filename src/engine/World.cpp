@@ -373,14 +373,15 @@ void World::finishDestroyed() {
       std::erase(component->object_->components_, component);
       delete component;
     }
+    // Their farewells are said, so nobody asks for a parent that goes first. Others that were destroyed meanwhile may have
+    // stood under one of these.
+    for (Object* root : objects) root->parent_ = nullptr;
+    for (Object* other : world->destroyedObjects) {
+      const Object* top = other;
+      while (top->parent_) top = top->parent_;
+      if (std::find(objects.begin(), objects.end(), top) != objects.end()) other->parent_ = nullptr;
+    }
     for (Object* root : objects) {
-      // Others that were destroyed meanwhile may have stood under this one.
-      for (Object* other : world->destroyedObjects) {
-        if (other->parent_ && other->parent_->standsUnder(*root)) other->parent_ = nullptr;
-      }
-      for (Object* other : objects) {
-        if (other != root && other->parent_ && other->parent_->standsUnder(*root)) other->parent_ = nullptr;
-      }
       visitTree(*root, [](Object& object) {
         (object.olderInWorld_ ? object.olderInWorld_->newerInWorld_ : world->oldest) = object.newerInWorld_;
         (object.newerInWorld_ ? object.newerInWorld_->olderInWorld_ : world->newest) = object.olderInWorld_;

@@ -49,6 +49,11 @@ void Joint::clear() {
   if (box2d_) Simulation::now().world.DestroyJoint(std::exchange(box2d_, nullptr));
 }
 
+void Joint::moveToPartner() {
+  if (!anchored_ || !held_) return;
+  object().setPosition(object().position() + held_->object().toWorld(heldAnchor_) - object().toWorld(anchor_));
+}
+
 void Joint::workOutAnchor(const Body& own) {
   const Object* const above = own.object().parent();
   held_ = partner_ ? partner_ : Ref<Body>(above ? Simulation::bodyOf(*above) : nullptr);

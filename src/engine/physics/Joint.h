@@ -42,6 +42,8 @@ class Joint : public Component {
   virtual b2Joint* make(const Ends& ends) = 0;
   // It is made anew before the next step.
   void changed();
+  // Brings its object to where the anchors meet.
+  void moveToPartner();
   b2Joint* box2d() const { return box2d_; }
 
  private:

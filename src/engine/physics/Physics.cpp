@@ -2,6 +2,7 @@
 
 #include "engine/physics/Simulation.h"
 #include "engine/Time.h"
+#include "engine/World.h"
 
 namespace engine {
 
@@ -180,6 +181,7 @@ void Physics::ignore(Collider& a, Collider& b, bool ignored) {
 }
 
 void Physics::step() {
+  World::startNew();  // what came during this step may be touched in it
   Simulation::now().step(Time::step());
 }
 

@@ -35,6 +35,11 @@ b2Joint* WheelJoint::make(const Ends& ends) {
   return Simulation::now().world.CreateJoint(&def);
 }
 
+void WheelJoint::onDisabled() {
+  if (alive()) moveToPartner();
+  Joint::onDisabled();
+}
+
 void WheelJoint::setMotorSpeed(float speed) {
   motorSpeed_ = speed;
   if (box2d()) static_cast<b2WheelJoint*>(box2d())->SetMotorSpeed(speed * DegreesToRadians);

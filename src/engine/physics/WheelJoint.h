@@ -17,6 +17,9 @@ class WheelJoint final : public Joint {
   // How often a second its partner would swing on it alone, and which part of a swing is swallowed (1: all of it).
   void setSuspension(float frequency, float damping);
 
+  // The spring lets go, so that the wheel hangs as before when it is switched on again.
+  void onDisabled() override;
+
  private:
   b2Joint* make(const Ends& ends) override;
 

@@ -1,5 +1,6 @@
 #include "engine/physics/Physics.h"
 
+#include "Allocations.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/physics/CircleCollider.h"
@@ -11,7 +12,6 @@
 #include "engine/physics/SpringJoint.h"
 #include "engine/physics/WheelJoint.h"
 #include "engine/World.h"
-#include "Allocations.h"
 #include "EngineTest.h"
 #include "WatchLog.h"
 
@@ -135,6 +135,11 @@ TEST_F(PhysicsTest, ForcesAreInWorldUnits) {
   body.addTorque(4 * 4 / 6.0f * 60);
   frames(1);
   EXPECT_NEAR(body.angularVelocity(), RadiansToDegrees, 0.1f);
+  body.setVelocity({0, 3});
+  body.moveTo({5, 5});
+  frames(1);
+  EXPECT_NEAR(body.object().position().distance({5, 5}), 0, 1e-3f);
+  EXPECT_EQ(body.velocity(), (Vec2{0, 3}));
   body.setVelocity({});
   body.setGravityScale(5);
   frames(60);
@@ -419,9 +424,15 @@ TEST_F(PhysicsTest, JointsHoldLimitAndSpring) {
   EXPECT_NEAR(limited.rotation(), 30, 1);
   EXPECT_NEAR(limited.position().x, -2 * std::cos(30 * DegreesToRadians), 0.05f);
   EXPECT_NEAR(fixed.position().distance({-2, 20}), 0, 0.05f);
+  // Switched off and on it holds what is there now.
+  fixed.get<FixedJoint>()->switchOn(false);
+  fixed.setPosition({0, 25});
+  fixed.get<FixedJoint>()->switchOn(true);
+  frames(60);
+  EXPECT_NEAR(fixed.position().distance({0, 25}), 0, 0.05f);
   fixed.remove(*fixed.get<FixedJoint>());
   frames(60);
-  EXPECT_LT(fixed.position().y, 17);
+  EXPECT_LT(fixed.position().y, 22);
 }
 
 // A box on two driven wheels.
@@ -447,7 +458,14 @@ TEST_F(PhysicsTest, WheelsDriveWhereTheirMotorTurns) {
     cart.setLocalScale({facing, 1});
     frames(240);
     EXPECT_NEAR(cart.get<Body>()->velocity().x, 2 * Pi * 0.6f, 0.1f);
-    EXPECT_NEAR(cart.position().y, 1.6f, 0.1f);
+    const float height = cart.position().y;
+    EXPECT_NEAR(height, 1.6f, 0.1f);
+    // Wheels that were hidden for a while carry it as high as before.
+    for (const bool active : {false, true, false, true}) {
+      for (Object* wheel : cart.children()) wheel->setActive(active);
+      frames(active ? 240 : 1);
+    }
+    EXPECT_NEAR(cart.position().y, height, 0.01f);
     cart.destroyNow();
   }
 }
