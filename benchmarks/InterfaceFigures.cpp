@@ -14,7 +14,7 @@ namespace {
 
 using namespace engine;
 
-constexpr int Cells = 500;
+constexpr int Cells = 240;
 constexpr int PictureSize = 16;  // so that the pixels cost next to nothing
 
 Object& fillScreen(const std::shared_ptr<Picture>& picture) {
@@ -22,7 +22,8 @@ Object& fillScreen(const std::shared_ptr<Picture>& picture) {
   screen.add<Frame>();
   screen.add<Canvas>();
   Grid& grid = screen.add<Grid>();
-  grid.cellSize = {70, 50};
+  grid.cellSize = {110, 80};
+  grid.spacing = {10, 10};
   for (int i = 0; i < Cells; ++i) {
     Object& cell = World::create("Cell", &screen);
     cell.add<Frame>();

@@ -9,9 +9,7 @@ namespace engine {
 
 void Painter::begin(Vec2 size) {
   size_ = size;
-  texture_ = nullptr;
-  corners_.clear();
-  indices_.clear();
+  open_ = 0;
   setView({});
 }
 
@@ -30,45 +28,98 @@ std::uint32_t Painter::packed(Color color) const {
   return byte(color.r) | byte(color.g) << 8 | byte(color.b) << 16 | byte(color.a) << 24;
 }
 
+namespace {
+constexpr std::size_t MostBatches = 32;  // open at a time
+}
+
+// What follows goes into the last batch.
 void Painter::use(Texture* texture) {
-  if (texture == texture_ && wantedBlend_ == blend_) return;
-  flush();
-  texture_ = texture;
-  blend_ = wantedBlend_;
+  if (open_ > 0) {
+    const Batch& last = batches_[open_ - 1];
+    if (last.texture == texture && last.blend == wantedBlend_) return;
+    joinEarlier();
+  }
+  if (open_ == MostBatches) flush();
+  if (open_ == batches_.size()) batches_.emplace_back();
+  Batch& batch = batches_[open_++];
+  batch.texture = texture;
+  batch.blend = wantedBlend_;
+  batch.corners.clear();
+  batch.indices.clear();
+  batch.touched = {};
+  batch.seen = 0;
+}
+
+void Painter::touch(Batch& batch) const {
+  const auto field = [](float place, float length) { return std::clamp(static_cast<int>(place / length * 64), 0, 63); };
+  for (; batch.seen < batch.indices.size(); batch.seen += 3) {
+    const auto corner = [&](std::size_t i) {
+      return batch.corners[static_cast<std::size_t>(batch.indices[batch.seen + i])];
+    };
+    const Corner a = corner(0), b = corner(1), c = corner(2);
+    const int left = field(std::min({a.x, b.x, c.x}), size_.x), right = field(std::max({a.x, b.x, c.x}), size_.x);
+    const int top = field(std::min({a.y, b.y, c.y}), size_.y), bottom = field(std::max({a.y, b.y, c.y}), size_.y);
+    const std::uint64_t columns = (~std::uint64_t{0} >> (63 - (right - left))) << left;
+    for (int row = top; row <= bottom; ++row) batch.touched[static_cast<std::size_t>(row)] |= columns;
+  }
+}
+
+// The last batch is complete. It goes along with an earlier one of its kind, if nothing in between lies under it.
+void Painter::joinEarlier() {
+  Batch& last = batches_[open_ - 1];
+  touch(last);
+  for (std::size_t i = open_ - 1; i-- > 0;) {
+    Batch& earlier = batches_[i];
+    if (earlier.suits(last)) {
+      const int first = static_cast<int>(earlier.corners.size());
+      earlier.corners.insert(earlier.corners.end(), last.corners.begin(), last.corners.end());
+      for (const int index : last.indices) earlier.indices.push_back(first + index);
+      for (std::size_t row = 0; row < last.touched.size(); ++row) earlier.touched[row] |= last.touched[row];
+      earlier.seen = earlier.indices.size();
+      --open_;
+      return;
+    }
+    std::uint64_t common = 0;
+    for (std::size_t row = 0; row < last.touched.size(); ++row) common |= earlier.touched[row] & last.touched[row];
+    if (common) return;
+  }
 }
 
 void Painter::triangles(Texture* texture, std::span<const Vertex> vertices, std::span<const int> indices,
                         const Matrix& place) {
   use(texture);
+  Batch& batch = batches_[open_ - 1];
   const Matrix toPixels = toDevice_ * place;
-  const int first = static_cast<int>(corners_.size());
+  const int first = static_cast<int>(batch.corners.size());
   for (const Vertex& vertex : vertices) {
     const Vec2 at = toPixels.point(vertex.position);
-    corners_.push_back({at.x, at.y, packed(vertex.color), vertex.texture.x, vertex.texture.y});
+    batch.corners.push_back({at.x, at.y, packed(vertex.color), vertex.texture.x, vertex.texture.y});
   }
-  for (const int index : indices) indices_.push_back(first + index);
+  for (const int index : indices) batch.indices.push_back(first + index);
 }
 
 // `place` leads to the device's pixels.
 void Painter::quad(const Matrix& place, Rect area, Rect inTexture, std::uint32_t color) {
-  const int first = static_cast<int>(corners_.size());
+  Batch& batch = batches_[open_ - 1];
+  const int first = static_cast<int>(batch.corners.size());
   const Vec2 origin = place.point(area.min);
   const Vec2 right = place.xAxis * (area.max.x - area.min.x);
   const Vec2 up = place.yAxis * (area.max.y - area.min.y);
   const auto [u0, v0] = inTexture.min;
   const auto [u1, v1] = inTexture.max;
-  corners_.push_back({origin.x, origin.y, color, u0, v0});
-  corners_.push_back({origin.x + right.x, origin.y + right.y, color, u1, v0});
-  corners_.push_back({origin.x + right.x + up.x, origin.y + right.y + up.y, color, u1, v1});
-  corners_.push_back({origin.x + up.x, origin.y + up.y, color, u0, v1});
-  if (!sides_.empty()) return cutQuad(corners_.size() - 4);
-  for (const int corner : {0, 1, 2, 0, 2, 3}) indices_.push_back(first + corner);
+  batch.corners.push_back({origin.x, origin.y, color, u0, v0});
+  batch.corners.push_back({origin.x + right.x, origin.y + right.y, color, u1, v0});
+  batch.corners.push_back({origin.x + right.x + up.x, origin.y + right.y + up.y, color, u1, v1});
+  batch.corners.push_back({origin.x + up.x, origin.y + up.y, color, u0, v1});
+  if (!sides_.empty()) return cutQuad(batch.corners.size() - 4);
+  for (const int corner : {0, 1, 2, 0, 2, 3}) batch.indices.push_back(first + corner);
 }
 
 // Leaves of the last four corners what lies on the right side of every line.
 void Painter::cutQuad(std::size_t firstCorner) {
-  std::vector<Corner> shape(corners_.begin() + static_cast<std::ptrdiff_t>(firstCorner), corners_.end());
-  corners_.resize(firstCorner);
+  Batch& batch = batches_[open_ - 1];
+  std::vector<Corner> shape(batch.corners.begin() + static_cast<std::ptrdiff_t>(firstCorner), batch.corners.end());
+  batch.corners.resize(firstCorner);
   for (const Side& side : sides_) {
     std::vector<Corner> rest;
     for (std::size_t i = 0; i < shape.size(); ++i) {
@@ -83,10 +134,10 @@ void Painter::cutQuad(std::size_t firstCorner) {
     }
     shape = std::move(rest);
   }
-  const int first = static_cast<int>(corners_.size());
-  corners_.insert(corners_.end(), shape.begin(), shape.end());
+  const int first = static_cast<int>(batch.corners.size());
+  batch.corners.insert(batch.corners.end(), shape.begin(), shape.end());
   for (int i = 2; i < static_cast<int>(shape.size()); ++i) {
-    for (const int corner : {0, i - 1, i}) indices_.push_back(first + corner);
+    for (const int corner : {0, i - 1, i}) batch.indices.push_back(first + corner);
   }
 }
 
@@ -238,27 +289,31 @@ void Painter::popTint() {
 }
 
 void Painter::flush() {
-  if (indices_.empty()) return;
-  SDL_Texture* const texture = texture_ ? texture_->onDevice(device_) : nullptr;
-  const SDL_BlendMode mode = blend_ == Blend::Shine ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND;
+  if (open_ > 1) joinEarlier();
+  for (std::size_t i = 0; i < open_; ++i) handOver(batches_[i]);
+  open_ = 0;
+}
+
+void Painter::handOver(const Batch& batch) {
+  if (batch.indices.empty()) return;
+  SDL_Texture* const texture = batch.texture ? batch.texture->onDevice(device_) : nullptr;
+  const SDL_BlendMode mode = batch.blend == Blend::Shine ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND;
   if (texture) {
     SDL_SetTextureBlendMode(texture, mode);
   } else {
     SDL_SetRenderDrawBlendMode(device_->renderer, mode);
   }
-  const Corner& first = corners_.front();
+  const Corner& first = batch.corners.front();
   constexpr int Stride = sizeof(Corner);
   static_assert(sizeof(SDL_Color) == sizeof first.color);
   // An empty clip means none to the device.
   const bool hidden = !clips_.empty() && (clips_.back().size().x < 0.5f || clips_.back().size().y < 0.5f);
   if (!hidden && SDL_RenderGeometryRaw(device_->renderer, texture, &first.x, Stride,
                                        reinterpret_cast<const SDL_Color*>(&first.color), Stride, &first.u, Stride,
-                                       static_cast<int>(corners_.size()), indices_.data(),
-                                       static_cast<int>(indices_.size()), sizeof(int)) != 0) {
+                                       static_cast<int>(batch.corners.size()), batch.indices.data(),
+                                       static_cast<int>(batch.indices.size()), sizeof(int)) != 0) {
     Log::error(std::string("triangles were refused: ") + SDL_GetError());
   }
-  corners_.clear();
-  indices_.clear();
 }
 
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <functional>
 #include <memory>
@@ -27,8 +28,8 @@ ENUM(Filling, Right, Left, Up, Down, Clockwise, CounterClockwise)
 // How new colours meet what is there: cover it, or shine on it.
 enum class Blend : std::uint8_t { Cover, Shine };
 
-// Collects triangles and hands them to the device in as few batches as the textures allow, in the order in which they
-// came.
+// Collects triangles and hands them to the device in as few batches as the textures allow. What comes later lies above
+// what came before; where nothing overlaps, it may join an earlier batch.
 class Painter {
  public:
   explicit Painter(std::shared_ptr<Device> device) : device_(std::move(device)) {}
@@ -83,7 +84,24 @@ class Painter {
     Vec2 inward;
   };
 
+  // Which parts of the picture are touched, as 64 rows of 64 fields.
+  using Fields = std::array<std::uint64_t, 64>;
+
+  struct Batch {
+    Texture* texture = nullptr;
+    Blend blend = Blend::Cover;
+    std::vector<Corner> corners;
+    std::vector<int> indices;
+    Fields touched{};
+    std::size_t seen = 0;  // how many of the indices `touched` knows of
+
+    bool suits(const Batch& other) const { return texture == other.texture && blend == other.blend; }
+  };
+
   void use(Texture* texture);
+  void touch(Batch& batch) const;
+  void joinEarlier();
+  void handOver(const Batch& batch);
   std::uint32_t packed(Color color) const;
   void quad(const Matrix& place, Rect area, Rect inTexture, std::uint32_t color);
   void cutQuad(std::size_t firstCorner);
@@ -93,11 +111,9 @@ class Painter {
   Vec2 size_;
   Matrix view_;
   Matrix toDevice_;  // y downward
-  Texture* texture_ = nullptr;
-  Blend blend_ = Blend::Cover;
   Blend wantedBlend_ = Blend::Cover;
-  std::vector<Corner> corners_;
-  std::vector<int> indices_;
+  std::vector<Batch> batches_;  // those beyond `open_` only keep their memory
+  std::size_t open_ = 0;
   std::vector<Rect> clips_;  // in pixels
   std::vector<Color> tints_;
   std::vector<Side> sides_;  // what a filled picture is cut to

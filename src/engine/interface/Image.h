@@ -1,12 +1,9 @@
 #pragma once
 
-#include "engine/drawing/Picture.h"
+#include "engine/drawing/Painter.h"
 #include "engine/interface/Canvas.h"
 
 namespace engine {
-
-// Where a partly filled image begins.
-ENUM(FillFrom, Left, Right, Bottom, Top, Clock, CounterClock)
 
 // A picture that fills its frame; one with a border is stretched between its corners. Without a picture it is a
 // rectangle of its colour.
@@ -23,10 +20,10 @@ class Image final : public FrameGraphic {
   float fill() const { return fill_; }
   void setFill(float share) { fill_ = clamp01(share); }
 
-  FillFrom fillFrom = FillFrom::Left;  // Clock begins at the top
-  bool keepsAspect = false;            // else it takes the shape of its frame
-  float borderScale = 1;               // of the corners of a picture with a border
-  float touchedAbove = 0;              // only where the picture is at least as opaque as this
+  Filling filling = Filling::Right;
+  bool keepsAspect = false;  // else it takes the shape of its frame
+  float borderScale = 1;     // of the corners of a picture with a border
+  float touchedAbove = 0;    // only where a picture without a border is at least as opaque as this
 
   void onFilled() override { setFill(fill_); }
   void draw(Painter& painter) override;

@@ -92,6 +92,16 @@ TEST_F(ControlTest, TheUppermostTakesTheFinger) {
   EXPECT_THROW(driver.press("Lower"), CantDo);
 }
 
+TEST_F(ControlTest, APictureIsTouchedWhereItHasInk) {
+  Object& star = add(R"({"name": "Star", "components": {"Frame": {"size": [200, 100]},
+      "Image": {"picture": "ui/star-full", "keepsAspect": true, "touchedAbove": 0.5}, "Button": {}}})");
+  EXPECT_EQ(Hands::at({640, 360}).target, &star);
+  EXPECT_FALSE(Hands::at({595, 315}).target);  // in a corner of the picture
+  EXPECT_FALSE(Hands::at({560, 360}).target);  // beside it
+  star.get<Image>()->touchedAbove = 0;
+  EXPECT_EQ(Hands::at({560, 360}).target, &star);
+}
+
 TEST_F(ControlTest, SeveralFingersAtOnce) {
   for (const char* name : {"Left", "Fire"}) {
     Object& object = add(R"({"components": {"Frame": {"size": [100, 100]}, "Image": {}, "Pointer": {}}})");
