@@ -41,6 +41,7 @@ TEST_F(DrivingTest, ReachesItsTopSpeedOnTheFlatAndStops) {
     frames(1);
     EXPECT_NEAR(velocity(driver).x, 20, 0.3f);
   }
+  EXPECT_NEAR(lean(driver), 0, 2);
   driver.drive(0);
   frames(60);
   EXPECT_NEAR(velocity(driver).x, 0, 0.3f);
