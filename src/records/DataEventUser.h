@@ -42,5 +42,11 @@ struct DataEventUser {
   std::vector<DataEventPack> purchaseEvent;
   std::vector<DataEventGiftUser> giftState;
   std::shared_ptr<DataEventGuildBoss> guildBoss;
+
+  // The state of a step; nothing before the first change of it.
+  const StateGiftEvent* GetGift(EEventGiftName track, std::int16_t id) const;
+  StateGiftEvent& MakeGift(EEventGiftName track, std::int16_t id);
+  bool IsClaim(EEventGiftName track, std::int16_t id) const;
+  int GetPurchasePackEvent(PackType pack) const;
 };
 using DataEventUserRef = std::shared_ptr<DataEventUser>;

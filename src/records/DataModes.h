@@ -6,7 +6,7 @@
 
 struct DataDungeon {
   DESCRIBED(DataDungeon)
-  int level = 0;                    // to be played next
+  int level = 1;                    // to be played next
   float currentRedGemDropRate = 0;  // 0 to 1
   int freeEntrance = 0;             // left today
   bool hasCompletedTutorial = false;
@@ -15,7 +15,7 @@ struct DataDungeon {
 
 struct DataSecretTreasure {
   DESCRIBED(DataSecretTreasure)
-  int level = 0;
+  int level = 1;
   int freeEntrance = 0;
   bool hasCompletedTutorial = false;
   bool hasCompletedRedirectToMode = false;
@@ -24,12 +24,12 @@ struct DataSecretTreasure {
 // Four towers, each with its next level, the tank chosen last and whether to keep that choice.
 struct DataTowerOfTrials {
   DESCRIBED(DataTowerOfTrials)
-  int allTowerLevel = 0;
-  int neutralTowerLevel = 0;
-  int darkTowerLevel = 0;
-  int lightTowerLevel = 0;
+  int allTowerLevel = 1;
+  int neutralTowerLevel = 1;
+  int darkTowerLevel = 1;
+  int lightTowerLevel = 1;
   bool hasCompletedTutorial = false;
-  std::optional<DataTypeResource> selectedTankAllTower;
+  std::optional<DataTypeResource> selectedTankAllTower = DataTypeResource{};
   bool selectedTankAllTowerRemembered = false;
   std::optional<DataTypeResource> selectedTankNeutralTower;
   bool selectedTankNeutralTowerRemembered = false;

@@ -35,6 +35,11 @@ struct DataPackBattlePass {
   std::int16_t progress = 0;
   std::vector<KeyValue<std::int16_t, std::uint8_t>> stateFreeClaim;  // by tier: 1, taken
   std::vector<KeyValue<std::int16_t, std::uint8_t>> statePremiumClaim;
+
+  bool IsFreeClaim(std::int16_t tier) const;
+  bool IsPremiumClaim(std::int16_t tier) const;
+  void ClaimFree(std::int16_t tier);
+  void ClaimPremium(std::int16_t tier);
 };
 
 struct DataSkuPackage {

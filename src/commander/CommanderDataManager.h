@@ -1,0 +1,40 @@
+#pragma once
+
+#include "commander/DataCommander.h"
+
+// Keeps the player's tournament record. Every change is saved at once.
+class CommanderDataManager {
+ public:
+  static constexpr int StartElo = 1000;
+
+  std::shared_ptr<DataCommander> DbCommander;
+
+  void LoadDataCommander();
+  void SaveDataCommander() const;
+  void SynchData(const DataUser& newData);
+  void OnNewDay();
+
+  void UpdateFormation(const std::vector<std::int16_t>& formation);
+  void ClaimCommanderChest(int index);
+  // Whether a reward may still be a large one today; uses one up.
+  bool GetBoostedCommanderCurrency();
+
+  int GetItemExchangePurchased(const ItemExchangePurchased& item) const;
+  void UpdateItemExchangePurchased(const ItemExchangePurchased& item, int count);
+  // Empties the counts when a new week has begun.
+  void ResetItemExchangedPurchased();
+
+  void AddBattleLog(const BattleLog& log);
+  void SaveDataBattleLog(const std::vector<BattleLog>& logs);
+  // Takes the result of a battle; the answer is the streak.
+  int UpdateEloStatus(bool win, int newElo);
+  void SaveCachedTopPlayer(std::vector<std::shared_ptr<DataUser>> players);
+  // A tournament that starts at another time is a new one.
+  void SaveDataCommanderTournamentInfo(const CommanderTournamentInfo& info);
+  void CompleteRedirectToMode();
+  void CompleteTutorial();
+
+ private:
+  void Init();
+  void UpdatePlayerRank();
+};

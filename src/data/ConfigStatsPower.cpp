@@ -1,0 +1,107 @@
+#include "data/ConfigStats.h"
+#include "data/StatsManager.h"
+#include "engine/Numbers.h"
+#include "progression/BoosterManager.h"
+#include "progression/CharacterManager.h"
+#include "progression/DroneManager.h"
+#include "progression/ItemManager.h"
+#include "progression/SkillTreeManager.h"
+#include "progression/VipManager.h"
+
+void ConfigStats::AddAttributes(Stats& stats, EItemAttributes type, float value) {
+  StatsManager::AddAttributes(stats, type, value);
+}
+
+void ConfigStats::AddHiddenStats(Stats& stats, const Stats& base, const HiddenStatsRef& hiddenStats) {
+  StatsManager::Instance()->AddHiddenStats(stats, base, hiddenStats);
+}
+
+Stats ConfigStats::GetStats(const DataUnit& unit, int vip, const DataSkillTree* skillTree,
+                            const HiddenStatsList& factionStats, bool applyBoost) {
+  Stats stats = GetUnitStats(unit);
+  const Stats base = stats;
+
+  const auto vips = VipManager::Instance();
+  const float damage = vips->GetVipBonus(vip, EVipBonus::Dame, static_cast<float>(base.damage));
+  const float health = vips->GetVipBonus(vip, EVipBonus::HP, static_cast<float>(base.health));
+  if (damage > 0) AddAttributes(stats, EItemAttributes::ATK, damage);
+  if (health > 0) AddAttributes(stats, EItemAttributes::HP, health);
+
+  GetItemStats(stats, base, unit.ListItem);
+  SkillTreeManager::Instance()->GetStats(stats, base, skillTree);
+  if (applyBoost) BoosterManager::Instance()->ApplyBoostOneTime(stats, base);
+  for (const DataDroneRef& drone : unit.drones) {
+    for (const HiddenStatsRef& effect : DroneManager::Instance()->ReturnHiddenStats(*drone)) {
+      AddHiddenStats(stats, base, effect);
+    }
+  }
+  for (const HiddenStatsRef& effect : factionStats) AddHiddenStats(stats, base, effect);
+  return stats;
+}
+
+Stats ConfigStats::GetPlayerStats(const DataUnit& unit, bool applyBoost) {
+  return GetStats(unit, VipManager::Instance()->dataVip->vip, SkillTreeManager::Instance()->data.get(),
+                  CharacterManager::Instance()->GetFactionStats(unit), applyBoost);
+}
+
+void ConfigStats::GetItemStats(Stats& stats, const Stats& base, const std::vector<DataItemRef>& items) {
+  const auto manager = ItemManager::Instance();
+  engine::OrderedMap<RES_type, int> worn;  // of each set
+  for (const DataItemRef& item : items) {
+    ++worn[item->type.resType];
+    const DB_Item& db = manager->GetDbItem(item->type);
+    for (const DataItemAttributes& attribute : GetItemAttributes(db, *item)) {
+      AddAttributes(stats, attribute.type, attribute.value);
+    }
+    for (const HiddenStatsRef& effect : manager->GetHiddenStats(db)) AddHiddenStats(stats, base, effect);
+  }
+  for (const auto& [set, count] : worn) {
+    for (const DB_SetItemBuff& buff : manager->GetDbSetItem(set).buffSetStats) {
+      if (count >= buff.require) AddHiddenStats(stats, base, buff.buffSetStats);
+    }
+  }
+}
+
+std::vector<DataItemAttributes> ConfigStats::GetItemAttributes(const DB_Item& dbItem, const DataItem& item) {
+  std::vector<DataItemAttributes> attributes = dbItem.attributes;
+  if (attributes.empty()) return attributes;
+  DataItemAttributes& main = attributes.front();  // the one that grows with the item
+  const float bonus = ItemManager::Instance()->GetBonusStats(main.value, item.lvRequire, main.type) +
+                      dbItem.step * static_cast<float>(item.level - 1);
+  main.value = SumAttributesValue(main.type, main.value, bonus);
+  return attributes;
+}
+
+float ConfigStats::SumAttributesValue(EItemAttributes type, float a, float b) {
+  return StatsManager::SumAttributesValue(type, a, b);
+}
+
+int ConfigStats::GetPower(const Stats& stats) {
+  constexpr float MostSpeed = 1.9f, LeastShare = 0.01f;
+  const float chance = std::clamp(stats.critRate, 0.0f, 1.0f);
+  const float critical = (1 - chance) + chance * (stats.critRate * (stats.critDamage / 100) + 1);
+  const float speed = stats.attackSpeed >= 1 ? 1 / (2 - std::min(stats.attackSpeed, MostSpeed)) : 1;
+  const float dodge = stats.dodge * 0.5f / 100;
+
+  const double offence =
+      (stats.armor * 0.01 + (stats.amorReduction * 0.01 + critical) + dodge) * stats.damage * speed * 12.5;
+  const auto health = static_cast<float>(stats.health);
+  const float defence = stats.dodge > 0 ? health / std::max(1 - (dodge + 0.12f), LeastShare) : health;
+  return engine::toInt(offence + defence);
+}
+
+int ConfigStats::GetPowerItem(const DataItem& item) {
+  return GetPowerItem(item, ItemManager::Instance()->GetDbItem(item.type));
+}
+
+int ConfigStats::GetPowerItem(const DataItem& item, const DB_Item& dbItem) {
+  Stats stats;
+  stats.InitDefault();
+  for (const DataItemAttributes& attribute : GetItemAttributes(dbItem, item)) {
+    AddAttributes(stats, attribute.type, attribute.value);
+  }
+  for (const HiddenStatsRef& effect : ItemManager::Instance()->GetHiddenStats(dbItem)) {
+    AddHiddenStats(stats, {}, effect);
+  }
+  return GetPower(stats);
+}

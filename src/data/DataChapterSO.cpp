@@ -1,0 +1,23 @@
+#include "data/DataChapterSO.h"
+
+#include "data/ConfigStats.h"
+#include "records/Name.h"
+
+DESCRIBE(DataChapterSO, void, chapter)
+
+void DataChapterSO::GenChapter(int maxLevel) {
+  constexpr std::size_t ChaptersOfPlace = 4;
+  const int count = (maxLevel + ConfigStats::LEVEL_IN_CHAPTER - 1) / ConfigStats::LEVEL_IN_CHAPTER;
+  if (count < 1 || std::cmp_equal(count, chapterDatas.size())) return;
+  chapterDatas.resize(static_cast<std::size_t>(count));
+  for (std::size_t i = 0; i < chapterDatas.size(); ++i) {
+    const std::string_view place = Name::namesChapter[i / ChaptersOfPlace % Name::namesChapter.size()];
+    chapterDatas[i].chapterName = std::string(place) + " " + getChapterNumber(static_cast<int>(i % ChaptersOfPlace));
+    chapterDatas[i].chapterImage = chapter.empty() ? "" : chapter[i % chapter.size()];
+  }
+}
+
+std::string DataChapterSO::getChapterNumber(int index) {
+  static constexpr std::array Numbers{"", "I", "II", "III", "IV", "V", "VI", "VII"};
+  return index > 0 && std::cmp_less(index, Numbers.size()) ? Numbers[static_cast<std::size_t>(index)] : "";
+}

@@ -1,0 +1,285 @@
+#include "data/DataManager.h"
+
+#include <nlohmann/json.hpp>
+
+#include "commander/CommanderDataManager.h"
+#include "data/ConfigStats.h"
+#include "data/DatabaseCharacterSO.h"
+#include "data/DataChapterSO.h"
+#include "data/DungeonDataManager.h"
+#include "data/LoadOrNew.h"
+#include "data/SecretTreasureDataManager.h"
+#include "data/TowerOfTrialsDataManager.h"
+#include "engine/Log.h"
+#include "engine/Numbers.h"
+#include "framework/ApiManager.h"
+#include "framework/DetectQuality.h"
+#include "framework/GameManager.h"
+#include "gacha/GachaDataManager.h"
+#include "gacha/MinigameDataManager.h"
+#include "progression/CharacterManager.h"
+#include "progression/ItemManager.h"
+#include "records/Clamped.h"
+#include "records/DataCommanderTowerSO.h"
+#include "records/DataResSO.h"
+#include "sdk/app/GameRes.h"
+#include "shop/DB_ChestSO.h"
+#include "shop/DB_ShopSO.h"
+
+DESCRIBE(DataManager, engine::Component, detectQuality, dbRes, dbChapter, dbChest, dbShop, DBCommanderTowerSO,
+         _iconStar, levelShowLogin)
+
+namespace {
+
+constexpr char FILE_DATA_CAMPAIN[] = "data_campain.eddaa";
+constexpr char FILE_DATA_RES[] = "res.ldr";
+constexpr char FILE_DATA_LONGVALUE[] = "dlaadst_taime_aaa.srewd";
+constexpr char FILE_DATA_INTVALUE[] = "dladradstr_taimse_aaa.srewwnd";
+constexpr char FILE_DATA_SHOP[] = "hdxfsrc.fyc";
+constexpr char FILE_DATA_PRICEUNIT[] = "atcpriceunit.rba";
+
+constexpr int MAX_SHOW_UI_LOGIN = 1;
+constexpr int OldestVersionWithPrices = 20;
+
+ByteImage loadImage(const char* file) {
+  const auto bytes = SaveLoadUtil::LoadDataBytes(file);
+  return bytes ? ByteImage(bytes->begin(), bytes->end()) : ByteImage{};
+}
+
+std::uint32_t keyOf(const DataTypeResource& type) {
+  return static_cast<std::uint8_t>(type.resType) | static_cast<std::uint32_t>(static_cast<std::uint16_t>(type.id)) << 8;
+}
+
+std::string askAgainKey(int index) {
+  return "dont_ask_again_today_" + std::to_string(index);
+}
+std::string viewAdsKey(int tab) {
+  return "has_view_ads_in_tab_" + std::to_string(tab);
+}
+
+}
+
+DataManager::DataManager()
+    : dungeonDataManager(std::make_unique<DungeonDataManager>()),
+      secretTreasureDataManager(std::make_unique<SecretTreasureDataManager>()),
+      towerOfTrialsDataManager(std::make_unique<TowerOfTrialsDataManager>()),
+      commanderDataManager(std::make_unique<CommanderDataManager>()),
+      minigameDataManager(std::make_unique<MinigameDataManager>()),
+      gachaDataManager(std::make_unique<GachaDataManager>()) {}
+
+DataManager::~DataManager() = default;
+
+void DataManager::onCreated() {
+  Singleton::onCreated();
+  dbChapter->GenChapter(ConfigStats::MaxLevelCampain);
+  LoadAllData();
+  RegisterListener();
+  RegisterNoti();
+  *ApiManager::player = [this] {
+    const DataUser& user = Completed();
+    return ApiManager::Player{user.userId, user.country, user.socialId};
+  };
+  GameRes::player->campaignLevel = [this] { return DbCampain->Level; };
+  // The log must not cost the player a gift that has no name.
+  GameRes::player->nameOf = [this](const DataTypeResource& type) {
+    const bool isNamed = DataTypeResource::IsItem(type) || dbRes->GetDbRes(type);
+    return isNamed ? GetName(type) : DataTypeResource::GetKeyRes(type);
+  };
+}
+
+const DatabaseCharacterSO& DataManager::dbCharacter() const {
+  return *CharacterManager::Instance()->databaseCharacter;
+}
+
+void DataManager::LoadAllData() {
+  LoadMyInfor();
+  LoadAllDataUnitOwn();
+  LoadCurrentDataUnit();
+  balances.load(loadImage(FILE_DATA_RES));
+  DbCampain = LoadOrNew<DataCampain>(FILE_DATA_CAMPAIN);
+  DbCampain->Init();
+  dungeonDataManager->LoadDataDungeon();
+  secretTreasureDataManager->LoadDataSecretTreasure();
+  towerOfTrialsDataManager->LoadDataTowerOfTrials();
+  commanderDataManager->LoadDataCommander();
+  minigameDataManager->LoadDataMinigame();
+  gachaDataManager->LoadDataGacha();
+  longValues.load(loadImage(FILE_DATA_LONGVALUE));
+  intValues.load(loadImage(FILE_DATA_INTVALUE));
+  dataShop = LoadOrNew<DataShop>(FILE_DATA_SHOP);
+  dataPriceUnitPlayer = SaveLoadUtil::LoadData<DataPriceUnitPlayer>(FILE_DATA_PRICEUNIT);
+}
+
+int DataManager::GetIntValue(EKeyInt key, int dfValue) const {
+  return intValues.get(static_cast<std::uint32_t>(key)).value_or(dfValue);
+}
+void DataManager::SetIntValue(EKeyInt key, int value) {
+  intValues.set(static_cast<std::uint32_t>(key), value);
+  SaveLoadUtil::SaveDataBytes(intValues.image(), FILE_DATA_INTVALUE);
+}
+std::int64_t DataManager::GetLongValue(EKeyLong key, std::int64_t dfValue) const {
+  return longValues.get(static_cast<std::uint32_t>(key)).value_or(dfValue);
+}
+void DataManager::SetLongValue(EKeyLong key, std::int64_t value) {
+  longValues.set(static_cast<std::uint32_t>(key), value);
+  SaveLoadUtil::SaveDataBytes(longValues.image(), FILE_DATA_LONGVALUE);
+}
+
+void DataManager::ReplaceNumbers(const ByteImage& ints, const ByteImage& longs, const ByteImage& resources) {
+  intValues.load(ints);
+  longValues.load(longs);
+  balances.load(resources);
+  SaveLoadUtil::SaveDataBytes(ints, FILE_DATA_INTVALUE);
+  SaveLoadUtil::SaveDataBytes(longs, FILE_DATA_LONGVALUE);
+  SaveLoadUtil::SaveDataBytes(resources, FILE_DATA_RES);
+}
+
+bool DataManager::HasChangeName() {
+  return Instance()->GetIntValue(EKeyInt::has_change_name) == 1;
+}
+void DataManager::SetHasChangeName(bool value) {
+  Instance()->SetIntValue(EKeyInt::has_change_name, value);
+}
+
+int DataManager::GetRes(const DataTypeResource& type, int defaultValue) const {
+  return balances.get(keyOf(type)).value_or(defaultValue);
+}
+
+void DataManager::AddRes(const DataTypeResource& type, int value, std::string_view where, bool isAdd) {
+  AddRes(where, {{.type = type, .amount = value}}, isAdd);
+}
+
+void DataManager::AddRes(std::string_view where, const std::vector<DataResource>& resources, bool isAdd) {
+  std::vector<DataResource> changes = resources;
+  std::erase_if(changes, [](const DataResource& change) { return change.amount == 0; });
+  if (changes.empty()) return;
+  for (const DataResource& change : changes) {
+    const int before = GetRes(change.type);
+    const int after = isAdd ? engine::addSaturated(before, change.amount) : change.amount;
+    GameRes::LogAddRes(change.type, before, after - before, where);
+    balances.set(keyOf(change.type), after);
+  }
+  SaveLoadUtil::SaveDataBytes(balances.image(), FILE_DATA_RES);
+  for (const DataResource& change : changes) GameManager::OnAddRes(change.type, change.amount);
+}
+
+std::string DataManager::GetName(const DataTypeResource& type) const {
+  if (DataTypeResource::IsItem(type)) return ItemManager::Instance()->GetDbItem(type).GetName();
+  if (const DB_Res* const res = dbRes->GetDbRes(type)) return res->name;
+  throw std::out_of_range("the resource table has no " + DataTypeResource::GetKeyRes(type));
+}
+
+std::string DataManager::GetSprite(const DataTypeResource& type) const {
+  if (DataTypeResource::IsItem(type)) return ItemManager::Instance()->GetDbItem(type).icon;
+  const DB_Res* const res = dbRes->GetDbRes(type);
+  return res ? res->icon : "";
+}
+std::string DataManager::GetSprite(const DataResource& resource) const {
+  return resource._icon.empty() ? GetSprite(resource.type) : resource._icon;
+}
+
+std::string DataManager::GetBg(const DataTypeResource& type, int star) const {
+  if (DataTypeResource::IsItem(type)) {
+    const auto items = ItemManager::Instance();
+    return items->GetBgItem(items->GetDbItem(type).rarity, star);
+  }
+  const DB_Res* const res = dbRes->GetDbRes(type);
+  return res ? res->bg : "";
+}
+std::string DataManager::GetBg(const DataResource& resource) const {
+  return resource._bg.empty() ? GetBg(resource.type, resource.star) : resource._bg;
+}
+
+std::string DataManager::GetIconStar(int index) const {
+  return Clamped(_iconStar, index);
+}
+
+void DataManager::NextLevel() {
+  if (DbCampain->Level >= ConfigStats::MaxLevelCampain) return NewtDiff(DbCampain->Level);
+  GameRes::IncreaseLevel(Level_type::Normal);
+  DbCampain->NextLevel();
+  SaveDataCampain();
+}
+void DataManager::NewtDiff(int level) {
+  DbCampain->AddStar(level, 1);
+  SaveDataCampain();
+}
+void DataManager::SetClaimChapter(std::int16_t chapter, std::uint8_t state) {
+  DbCampain->SetClaimChapter(chapter, state);
+  SaveDataCampain();
+}
+void DataManager::SaveDataCampain() const {
+  SaveLoadUtil::SaveData(*DbCampain, FILE_DATA_CAMPAIN);
+}
+
+bool DataManager::IsClaimDailyGold(int index) const {
+  const auto* const state = FindValue(dataShop->stateDailyGold, index);
+  return state && *state == 1;
+}
+void DataManager::SetClaimDailyGold(int index, bool isClaim) {
+  if (auto* const state = FindValue(dataShop->stateDailyGold, index)) {
+    *state = isClaim;
+  } else {
+    dataShop->stateDailyGold.push_back({.Value = isClaim, .Key = index});
+  }
+  SaveDataShop();
+}
+int DataManager::GetCountAdsGold(int index) const {
+  const auto* const count = FindValue(dataShop->countAdsGold, index);
+  return count ? *count : 0;
+}
+void DataManager::SetCountAdsGold(int index, std::uint8_t value, bool isAdd) {
+  if (auto* const count = FindValue(dataShop->countAdsGold, index)) {
+    *count = static_cast<std::uint8_t>(isAdd ? *count + value : value);
+  } else {
+    dataShop->countAdsGold.push_back({.Value = value, .Key = index});
+  }
+  SaveDataShop();
+}
+bool DataManager::HasNotiShopGoldGem() const {
+  for (int i = 0; i < static_cast<int>(dbShop->dataGold.size()); ++i) {
+    if (dbShop->dataGold[static_cast<std::size_t>(i)].dailyFree > 0 && !IsClaimDailyGold(i)) return true;
+  }
+  return false;
+}
+void DataManager::SaveDataShop() const {
+  SaveLoadUtil::SaveData(*dataShop, FILE_DATA_SHOP);
+}
+
+void DataManager::GetDataPriceUnitPlayerConfig(const std::string& data) {
+  try {
+    auto table = engine::fromJson<DataPriceUnitPlayer>(engine::parseJson(data, "cf_price_unit"));
+    const bool isNewer =
+        !dataPriceUnitPlayer || (table.verapp > OldestVersionWithPrices && table.ver != dataPriceUnitPlayer->ver);
+    if (!isNewer) return;
+    dataPriceUnitPlayer = std::move(table);
+    SaveLoadUtil::SaveData(*dataPriceUnitPlayer, FILE_DATA_PRICEUNIT);
+  } catch (const std::exception& error) {
+    engine::Log::error(std::string("CheckErr Exception get price unit player config: ") + error.what());
+  }
+}
+
+bool DataManager::IsDontAskAgainToday(int index) {
+  return PrefsBase::getInt(askAgainKey(index), 0) == 1;
+}
+void DataManager::SetDontAskAgainToday(int index, bool isAsk) {
+  PrefsBase::setInt(askAgainKey(index), isAsk);
+}
+
+bool DataManager::CanShowUILogin(int level) const {
+  const std::string shown = PrefsBase::getString("show_ui_login", "");
+  return std::ranges::count(levelShowLogin, level) > 0 && _dataUser->socialId.empty() &&
+         PrefsBase::getInt("count_show_ui_login", 0) < MAX_SHOW_UI_LOGIN &&
+         shown.find(std::to_string(level) + ",") == shown.npos;
+}
+void DataManager::SetShowUILogin(int level) {
+  PrefsBase::setString("show_ui_login", PrefsBase::getString("show_ui_login", "") + std::to_string(level) + ",");
+  PrefsBase::setInt("count_show_ui_login", PrefsBase::getInt("count_show_ui_login", 0) + 1);
+}
+
+bool DataManager::HasViewAdsInTab(int tab) {
+  return PrefsBase::getInt(viewAdsKey(tab), 0) > 0;
+}
+void DataManager::ViewAdsInTab(int tab) {
+  PrefsBase::setInt(viewAdsKey(tab), 1);
+}

@@ -1,0 +1,211 @@
+#pragma once
+
+#include "data/NumberTable.h"
+#include "engine/Template.h"
+#include "framework/Singleton.h"
+#include "records/DataCampain.h"
+#include "records/DataResource.h"
+#include "records/DataShop.h"
+#include "records/DataUser.h"
+#include "records/Events.h"
+#include "records/StoreKeys.h"
+
+class CommanderDataManager;
+class DatabaseCharacterSO;
+class DetectQuality;
+class DungeonDataManager;
+class GachaDataManager;
+class MinigameDataManager;
+class SecretTreasureDataManager;
+class TowerOfTrialsDataManager;
+struct DataChapterSO;
+struct DataCommanderTowerSO;
+struct DataDfSkin;
+struct DataOther;
+struct DataResSO;
+struct DB_ChestSO;
+struct DB_ShopSO;
+
+// The hub of the player's state: tanks, balances, counters, the account, and the progress in every mode. It is loaded
+// when the game's scene begins, and every change is in its file before the call that makes it returns.
+//
+// Created before all that ask it, and after ConfigStats and CharacterManager.
+class DataManager : public Singleton<DataManager> {
+  DESCRIBED(DataManager)
+ public:
+  DataManager();
+  ~DataManager() override;
+
+  // Authored tables.
+  engine::Ref<DetectQuality> detectQuality;
+  std::shared_ptr<DataResSO> dbRes;
+  std::shared_ptr<DataChapterSO> dbChapter;
+  std::shared_ptr<DB_ChestSO> dbChest;
+  std::shared_ptr<DB_ShopSO> dbShop;
+  std::shared_ptr<DataCommanderTowerSO> DBCommanderTowerSO;
+  std::vector<std::string> _iconStar;
+  std::vector<int> levelShowLogin{4, 10, 15};  // campaign levels after which signing in is offered
+
+  // The player's records.
+  engine::OrderedMap<DataTypeResource, DataUnitRef> AllDataTankOwn;
+  std::shared_ptr<DataCampain> DbCampain;
+  std::shared_ptr<DataShop> dataShop;
+  std::optional<DataPriceUnitPlayer> dataPriceUnitPlayer;
+  const std::unique_ptr<DungeonDataManager> dungeonDataManager;
+  const std::unique_ptr<SecretTreasureDataManager> secretTreasureDataManager;
+  const std::unique_ptr<TowerOfTrialsDataManager> towerOfTrialsDataManager;
+  const std::unique_ptr<CommanderDataManager> commanderDataManager;
+  const std::unique_ptr<MinigameDataManager> minigameDataManager;
+  const std::unique_ptr<GachaDataManager> gachaDataManager;
+
+  void onCreated() override;
+  void onDestroyed() override;
+
+  const DatabaseCharacterSO& dbCharacter() const;
+
+  // Numbers of the player that need no record of their own.
+  int GetIntValue(EKeyInt key, int dfValue = 0) const;
+  void SetIntValue(EKeyInt key, int value);
+  std::int64_t GetLongValue(EKeyLong key, std::int64_t dfValue = 0) const;
+  void SetLongValue(EKeyLong key, std::int64_t value);
+  int TotalLogin() const { return GetIntValue(EKeyInt::total_login); }
+  bool IsEndTut() const { return GetIntValue(EKeyInt::step_tutorial) >= static_cast<int>(ETutorialStep::StarterOffer); }
+  static bool HasChangeName();
+  static void SetHasChangeName(bool value);
+
+  // Balances. Nothing refuses to spend what isn't there: whoever spends asks first.
+  int GetRes(const DataTypeResource& type, int defaultValue = 0) const;
+  int GetRes(RES_type kind, std::int16_t id = 0, int defaultValue = 0) const {
+    return GetRes({kind, id}, defaultValue);
+  }
+  // Adds to a balance, or sets it. `where` tells the log why.
+  void AddRes(const DataTypeResource& type, int value, std::string_view where, bool isAdd = true);
+  void AddRes(std::string_view where, const std::vector<DataResource>& resources, bool isAdd = true);
+
+  // Shows what was granted. The reward screen puts itself in here.
+  using GiftScreen = std::function<void(ETypeReceiveGiftt, std::vector<DataResource> gifts,
+                                        std::vector<DataUnitRef> newTanks, std::function<void()> onClosed)>;
+  GiftScreen showGift;
+  // Grants gifts of any kind. The answer is what the player is shown.
+  std::vector<DataResource> ReceiveRes(ETypeReceiveGiftt typePopup, std::string_view where,
+                                       const std::vector<DataResource>& gifts, std::function<void()> hidePopupCb = {});
+  // The tanks among gifts that the player doesn't have.
+  std::vector<DataUnit> GetListUnitFromReward(const std::vector<DataResource>& gifts) const;
+
+  // How things are shown; pictures by their paths. An empty one for what has none.
+  std::string GetName(const DataTypeResource& type) const;
+  std::string GetSprite(const DataTypeResource& type) const;
+  std::string GetSprite(const DataResource& resource) const;
+  std::string GetBg(const DataTypeResource& type, int star) const;
+  std::string GetBg(const DataResource& resource) const;
+  std::string GetIconStar(int index) const;
+
+  // Tanks. What changes one expects it to be owned, and checks no price.
+  bool IsOwned(const DataTypeResource& tank) const;
+  DataUnitRef GetOwned(const DataTypeResource& tank) const;  // throws when it isn't
+  DataUnitRef GetCurrentDataUnit() const;                    // the one that goes into battle
+  void SaveCurrentDataTank(const DataTypeResource& tank);
+  void SaveDataTank(const DataUnitRef& tank);  // a new one gets the skins that it is born with
+  void UpgradeUnit(const DataTypeResource& tank);
+  void EvolutionUnit(const DataTypeResource& tank);
+  void ClaimStoryGift(const DataTypeResource& tank);
+  void SetDroneToDataUnit(const DataTypeResource& tank, const DataDroneRef& drone);  // or none
+  std::vector<std::uint8_t> GetDefaultSkin(const DataTypeResource& tank) const;
+  void SetDefaultSkin(const DataTypeResource& tank, const std::vector<int>& skins);  // more that it is born with
+  void UnlockSkin(const DataTypeResource& tank, std::uint8_t skin);                  // and puts it on
+  void SelectSkin(const DataTypeResource& tank, std::uint8_t skin);
+
+  // The templates and objects of units, thinned to what the device can draw.
+  engine::TemplateRef LoadCharacter(const DataUnit& unit) const;
+  void LoadCharacterAsync(engine::Handled& asker, const DataUnit& unit,
+                          std::function<void(engine::TemplateRef)> onDone) const;
+  engine::Ref<engine::Object> SpawnCharacter(const DataUnit& unit, engine::Object* parent, engine::Vec2 position) const;
+  static engine::Ref<engine::Object> SpawnCharacter(std::string_view path, engine::Object* parent,
+                                                    engine::Vec2 position);
+  engine::Ref<engine::Object> SpawnUIUnit(const DataUnit& unit, engine::Object& hold) const;
+
+  int GetCurrentPower() const;
+  static int GetPower(const DataUser& user, const DataUnit& tank);  // of another player
+
+  // Campaign.
+  void NextLevel();  // the newest one is won; at the end of the campaign it only gets a star
+  void NewtDiff(int level);
+  void SetClaimChapter(std::int16_t chapter, std::uint8_t state);
+  void SaveDataCampain() const;
+
+  // The shop's day.
+  bool IsClaimDailyGold(int index) const;
+  void SetClaimDailyGold(int index, bool isClaim);
+  int GetCountAdsGold(int index) const;
+  void SetCountAdsGold(int index, std::uint8_t value, bool isAdd);
+  bool HasNotiShopGoldGem() const;
+  void SaveDataShop() const;
+  // A newer table of tank prices takes the place of the one held.
+  void GetDataPriceUnitPlayerConfig(const std::string& data);
+
+  // Small switches.
+  static bool IsDontAskAgainToday(int index);
+  static void SetDontAskAgainToday(int index, bool isAsk);
+  bool CanShowUILogin(int level) const;
+  static void SetShowUILogin(int level);
+  static bool HasViewAdsInTab(int tab);
+  static void ViewAdsInTab(int tab);
+
+  // The account. Asking for it fills in what is missing, and rates the current tank.
+  DataUser& GetMyInfo();
+  static std::string GetDefaultName();
+  void SetSocialInfor(const std::string& name, const std::string& socialId);
+  void SetName(const std::string& name);
+  void SetAvatar(int avaId, int frameId);
+  void SetGuildInfor(int guildId, EPermissionGuild permission);
+  void SaveMyInfor() const;
+  // The whole account, as the server keeps it.
+  DataUser GetAllDataToPushServer();
+  // Sends it there. 1: done; 0: failed; -2: the last time was too recent, for those who mind the limit.
+  void SaveDataUser(std::function<void(int)> cb, bool isLimitRq);
+
+  // The account on the server and the one here have been brought together.
+  static bool HasSynchData();
+  static void SetHasSynchData(bool value);
+  // 0: failed; 1: the server has a copy; 2: there is nothing to bring together.
+  void RequestSynchData(std::function<void(int, std::shared_ptr<DataUser>)> cb);
+  void RequestSaveNewDataUser(std::function<void(int)> cb);
+  // Puts the server's copy in the place of everything here; the scenes must be loaded anew after it. False, and nothing
+  // has changed, when a part of the copy is damaged or missing.
+  bool SyncData(DataUser& copy);
+
+  void ResetDataShopOnNewDay();
+
+ private:
+  void LoadAllData();
+  void LoadMyInfor();
+  void LoadAllDataUnitOwn();
+  void LoadCurrentDataUnit();
+  void WriteTank(const DataUnit& tank) const;
+
+  void RegisterListener();
+  void RegisterNoti();
+  void OnStart();
+  void OnNewDay();
+  void OnNewWeek();
+  void OnAddRes(const DataTypeResource& type, int amount);
+  void OnSynchData(const DataUser& newData);
+  void OnCloseEvent(const std::string& id, int idCollection, EEventName name, EEventPosition position);
+
+  bool HasUpgradeUnit() const;
+  bool HasEvolutionUnit() const;
+  bool HasNotiClaimStory() const;
+  bool HasNotiUnlockUnit() const;
+
+  DataUser& Completed();
+  DataOther GetOtherData() const;
+  static std::string SkinKey(const DataTypeResource& tank);
+  void ReplaceTanks(const std::vector<DataUnitRef>& tanks, const std::vector<DataDfSkin>& skins);
+  void ReplaceNumbers(const ByteImage& ints, const ByteImage& longs, const ByteImage& resources);
+
+  std::shared_ptr<DataUser> _dataUser;
+  DataTypeResource currentTank;
+  NumberTable<std::int32_t, 3> balances;  // by kind and id
+  NumberTable<std::int32_t, 2> intValues;
+  NumberTable<std::int64_t, 2> longValues;
+};

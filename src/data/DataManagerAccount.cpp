@@ -1,0 +1,281 @@
+#include <nlohmann/json.hpp>
+
+#include "commander/CommanderDataManager.h"
+#include "data/API_SaveDataUser.h"
+#include "data/API_SaveNewDataUser.h"
+#include "data/API_SynchDataUser.h"
+#include "data/BossSecretDataManager.h"
+#include "data/DatabaseCharacterSO.h"
+#include "data/DataManager.h"
+#include "data/DungeonDataManager.h"
+#include "data/LoadOrNew.h"
+#include "data/SecretTreasureDataManager.h"
+#include "data/TowerOfTrialsDataManager.h"
+#include "engine/Log.h"
+#include "engine/Random.h"
+#include "engine/Text.h"
+#include "framework/ApiManager.h"
+#include "framework/GameManager.h"
+#include "framework/MGTime.h"
+#include "gacha/FreeRewardManager.h"
+#include "gacha/GachaDataManager.h"
+#include "gacha/MinigameDataManager.h"
+#include "gacha/SpinManager.h"
+#include "progression/CharacterManager.h"
+#include "progression/DroneManager.h"
+#include "progression/ItemManager.h"
+#include "progression/MilitaryManager.h"
+#include "progression/SkillTreeManager.h"
+#include "progression/VipManager.h"
+#include "quests/EventManager.h"
+#include "quests/GiftCodeManager.h"
+#include "quests/MailManager.h"
+#include "quests/QuestManager.h"
+#include "records/DataOther.h"
+#include "sdk/app/GameHelper.h"
+#include "sdk/app/GameRes.h"
+#include "sdk/app/PrefsBase.h"
+#include "shop/AbsIAPManager.h"
+#include "shop/BattlePassManager.h"
+
+namespace {
+
+constexpr char FILE_DATA_INFOR[] = "orinfo.eredd";
+constexpr int TimeOut = 15;                               // seconds
+constexpr int PushRequest = 0;                            // its number among the requests that are limited
+constexpr std::int64_t TIMESPAN_SAVE_DATAUSER = 900'000;  // milliseconds
+
+template <class T>
+std::string textOf(const T& value) {
+  engine::Json json;
+  engine::valueType<T>().write(&value, json);
+  return engine::writeJson(json);
+}
+
+template <class Map>
+auto valuesOf(const Map& map) {
+  std::vector<std::decay_t<decltype(map.begin()->second)>> values;
+  for (const auto& [key, value] : map) values.push_back(value);
+  return values;
+}
+
+engine::Ref<AbsIAPManager> packManager() {
+  const auto game = GameManager::Instance();
+  return game ? game->GetManager<AbsIAPManager>(EManager::IAP) : nullptr;
+}
+
+std::vector<DataPackage> purchasesOf(const AbsIAPManager& packs) {
+  std::vector<DataPackage> purchases;
+  for (const PackData& pack : packs.GetAllPackData()) {
+    DataPackage bought{.type = pack.type, .numPurchase = packs.GetNumOfPurchase(pack.type)};
+    for (int group = 0; group < static_cast<int>(pack.groupData.size()); ++group) {
+      const std::string& sku = pack.groupData[static_cast<std::size_t>(group)].sku;
+      bought.dataSku.push_back({sku, packs.GetNumOfPurchase(sku), packs.GetNumOfDailyPurchase(pack.type, group)});
+    }
+    purchases.push_back(std::move(bought));
+  }
+  return purchases;
+}
+
+std::vector<DataFreeReward> freeRewards() {
+  const auto manager = FreeRewardManager::Instance();
+  std::vector<DataFreeReward> slots;
+  for (std::int16_t id = 0; std::cmp_less(id, manager->dbFreeReward->data.size()); ++id) {
+    slots.push_back({id, manager->GetProgress(id), manager->GetRemainAmountAds(id)});
+  }
+  return slots;
+}
+
+}
+
+void DataManager::LoadMyInfor() {
+  _dataUser = LoadOrNew(FILE_DATA_INFOR, DataUser{.name = GetDefaultName()});
+}
+void DataManager::SaveMyInfor() const {
+  DataUser kept;
+  kept.SetDataSave(*_dataUser);
+  SaveLoadUtil::SaveData(kept, FILE_DATA_INFOR);
+}
+
+std::string DataManager::GetDefaultName() {
+  return engine::format("Player#{0:000000}", engine::Random::shared().whole(0, 1'000'000));
+}
+
+DataUser& DataManager::Completed() {
+  DataUser& user = *_dataUser;
+  const bool isWhole = !user.name.empty() && !user.userId.empty() && !user.country.empty() && !user.deviceId.empty() &&
+                       !user.platform.empty();
+  if (isWhole) return user;
+  const GameHelper& device = GameHelper::Instance();
+  if (user.name.empty()) user.name = GetDefaultName();
+  if (user.userId.empty()) user.userId = engine::newId();
+  user.country = device.countryCode.empty() ? "default" : device.countryCode;
+  user.deviceId = device.Identity();
+  user.platform = ApiManager::Platform;
+  SaveMyInfor();
+  return user;
+}
+
+DataUser& DataManager::GetMyInfo() {
+  DataUser& user = Completed();
+  user.power = GetCurrentPower();
+  user.rank = MilitaryManager::Instance()->GetCurRank();
+  return user;
+}
+
+void DataManager::SetSocialInfor(const std::string& name, const std::string& socialId) {
+  _dataUser->name = name;
+  if (_dataUser->userId.empty()) _dataUser->userId = socialId;
+  _dataUser->socialId = socialId;
+  _dataUser->platform = ApiManager::Platform;
+  SaveMyInfor();
+}
+void DataManager::SetName(const std::string& name) {
+  _dataUser->name = name;
+  SaveMyInfor();
+}
+void DataManager::SetAvatar(int avaId, int frameId) {
+  _dataUser->avaId = avaId;
+  _dataUser->frameId = frameId;
+  SaveMyInfor();
+}
+void DataManager::SetGuildInfor(int guildId, EPermissionGuild permission) {
+  _dataUser->guildId = guildId;
+  _dataUser->permissionGuild = permission;
+  SaveMyInfor();
+}
+
+DataUser DataManager::GetAllDataToPushServer() {
+  DataUser user = GetMyInfo();
+  user.status = user.pointActivityGuild = 0;
+  user.lastSave = 0;
+  user.verApp = std::to_string(ApiManager::VersionOfApp);
+  user.vip = VipManager::Instance()->dataVip->vip;
+  user.lvCommon = GameRes::LevelCommon();
+  user.levelCampain = DbCampain->Level;
+  user.skillTree = textOf(*SkillTreeManager::Instance()->data);
+  user.allUnit = textOf(valuesOf(AllDataTankOwn));
+  user.eloPvP = commanderDataManager->DbCommander->elo;
+  user.formationPvP = textOf(commanderDataManager->DbCommander->formation);
+  user.otherData = textOf(GetOtherData());
+  return user;
+}
+
+DataOther DataManager::GetOtherData() const {
+  DataOther other;
+  if (const auto packs = packManager()) {
+    other.bossPack = packs->GetDataBossPack();
+    other.evolutionPack = packs->GetDataEvolutionPack();
+    other.chapterPack = packs->GetDataPackChapter();
+    other.package = purchasesOf(*packs);
+  }
+  other.campain = DbCampain;
+  other.dungeon = dungeonDataManager->DbDungeon;
+  other.secretTreasure = secretTreasureDataManager->DbSecretTreasure;
+  other.towerOfTrials = towerOfTrialsDataManager->DbTowerOfTrials;
+  other.shop = dataShop;
+  other.vip = VipManager::Instance()->dataVip;
+  other.eventUser = valuesOf(EventManager::Instance()->dicDataEventUser);
+  other.giftCode = GiftCodeManager::Instance()->dataGiftCode;
+  other.curUnit = GetCurrentDataUnit();
+  other.spin = SpinManager::Instance()->dataSpin;
+  other.items = ItemManager::Instance()->ListItemOwn;
+  other.mails = MailManager::Instance()->listDataMail;
+  other.mailsDelete = MailManager::Instance()->listDeleteMail;
+  other.quests = valuesOf(QuestManager::Instance()->dicDataQuest);
+  other.intValue = intValues.image();
+  other.longValue = longValues.image();
+  other.resValue = balances.image();
+  for (const DataBaseCharacter& tank : dbCharacter().dataPlayer) {
+    const std::string skins = PrefsBase::getString(SkinKey(tank.resType), "");
+    if (!skins.empty()) other.dfSkin.push_back({tank.resType.resType, tank.resType.id, skins});
+  }
+  other.freeReward = freeRewards();
+  other.minigame = minigameDataManager->DbMinigame;
+  other.gacha = gachaDataManager->DbGacha;
+  other.eventBossSecret = BossSecretDataManager::Instance()->ReturnListBossSecret();
+  other.packBattlePasses = BattlePassManager::Instance()->listDataPack;
+  other.dataDrone = DroneManager::Instance()->ReturnDataToSync();
+  other.faction = CharacterManager::Instance()->dataFactions;
+  return other;
+}
+
+void DataManager::SaveDataUser(std::function<void(int)> cb, bool isLimitRq) {
+  const std::int64_t now = MGTime::GetUtcTime();
+  if (isLimitRq && GameManager::GetTimestampRequest(PushRequest) + TIMESPAN_SAVE_DATAUSER >= now) {
+    if (cb) cb(-2);
+    return;
+  }
+  API_SaveDataUser::Instance().RequestData(
+      [cb = std::move(cb)](int answer) {
+        if (answer == 1) {
+          GameManager::SetHasPushDataUser(true);
+          GameManager::SetTimestampRequest(PushRequest, MGTime::GetUtcTime());
+        }
+        if (cb) cb(answer);
+      },
+      TimeOut);
+}
+
+bool DataManager::HasSynchData() {
+  return PrefsBase::getInt("check_synch_data", 0) == 1;
+}
+void DataManager::SetHasSynchData(bool value) {
+  PrefsBase::setInt("check_synch_data", value);
+}
+
+void DataManager::RequestSynchData(std::function<void(int, std::shared_ptr<DataUser>)> cb) {
+  if (HasSynchData() || _dataUser->socialId.empty()) return cb(2, nullptr);
+  API_SynchDataUser::Instance().RequestData(
+      Completed(),
+      [cb = std::move(cb)](std::shared_ptr<DataUser> copy) {
+        if (!copy) return cb(0, nullptr);
+        if (!copy->userId.empty()) return cb(1, std::move(copy));
+        SetHasSynchData(true);
+        cb(2, nullptr);
+      },
+      TimeOut);
+}
+
+void DataManager::RequestSaveNewDataUser(std::function<void(int)> cb) {
+  API_SaveNewDataUser::Instance().RequestData(
+      [cb = std::move(cb)](int answer) {
+        if (answer == 1) SetHasSynchData(true);
+        cb(answer);
+      },
+      TimeOut);
+}
+
+bool DataManager::SyncData(DataUser& copy) {
+  const bool isWhole = copy.InitData() && !copy.otherData.empty() && !copy.AllUnit.empty();
+  if (!isWhole) {
+    engine::Log::error("CheckErr SynchData: the server's copy is damaged, so nothing is replaced");
+    return false;
+  }
+  copy.IgnoreDataSaveLocal();
+  OnSynchData(copy);
+  GameManager::OnSyncData(copy);
+  SetHasSynchData(true);
+  return true;
+}
+
+void DataManager::OnSynchData(const DataUser& newData) {
+  const DataOther& other = *newData.OtherData;
+  SaveLoadUtil::SaveData(newData, FILE_DATA_INFOR);
+  ReplaceTanks(newData.AllUnit, other.dfSkin);
+  SaveCurrentDataTank(other.curUnit && IsOwned(other.curUnit->type) ? other.curUnit->type
+                                                                    : AllDataTankOwn.begin()->first);
+  commanderDataManager->SynchData(newData);
+  DbCampain = OrNew(other.campain);
+  DbCampain->Init();
+  SaveDataCampain();
+  dungeonDataManager->SynchData(newData);
+  secretTreasureDataManager->SynchData(newData);
+  towerOfTrialsDataManager->SynchData(newData);
+  minigameDataManager->SynchData(newData);
+  gachaDataManager->SynchData(newData);
+  BossSecretDataManager::Instance()->SynchData(newData);
+  dataShop = OrNew(other.shop);
+  SaveDataShop();
+  ReplaceNumbers(other.intValue, other.longValue, other.resValue);
+}

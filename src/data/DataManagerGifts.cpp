@@ -1,0 +1,40 @@
+#include "data/ConfigStats.h"
+#include "data/DatabaseCharacterSO.h"
+#include "data/DataManager.h"
+#include "data/GiftReceiver.h"
+#include "framework/GameManager.h"
+#include "progression/ItemManager.h"
+
+std::vector<DataResource> DataManager::ReceiveRes(ETypeReceiveGiftt typePopup, std::string_view where,
+                                                  const std::vector<DataResource>& gifts,
+                                                  std::function<void()> hidePopupCb) {
+  if (gifts.empty()) return {};
+  GiftReceiver grant(*this);
+  grant.Receive(gifts);
+  if (!grant.listItem.empty()) ItemManager::Instance()->AddItem(grant.listItem);
+
+  engine::OrderedMap<int, int> unlocked;  // by generation
+  for (const DataUnitRef& tank : grant.listCharUnLock) {
+    SaveDataTank(tank);
+    ++unlocked[dbCharacter().GetDatabaseCharacter(tank->type).mix];
+  }
+  for (const auto& [mix, count] : unlocked) GameManager::OnUnlockUnit(mix, count);
+  AddRes(where, grant.listRes);
+
+  const bool hasList = typePopup != ETypeReceiveGiftt::none;
+  if (showGift && (hasList || !grant.listCharUnLock.empty())) {
+    showGift(typePopup, hasList ? grant.listCopyData : std::vector<DataResource>{}, grant.listCharUnLock,
+             std::move(hidePopupCb));
+  }
+  return grant.listCopyData;
+}
+
+std::vector<DataUnit> DataManager::GetListUnitFromReward(const std::vector<DataResource>& gifts) const {
+  std::vector<DataUnit> tanks;
+  for (const DataResource& gift : gifts) {
+    if (!gift.IsChar() || IsOwned(gift.type)) continue;
+    const int level = dbCharacter().GetDatabaseCharacter(gift.type).baseLevel;
+    tanks.push_back({.type = gift.type, .level = level, .levelEvolution = ConfigStats::ConvertLvToEvolution(level)});
+  }
+  return tanks;
+}

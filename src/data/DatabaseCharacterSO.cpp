@@ -1,0 +1,136 @@
+#include "data/DatabaseCharacterSO.h"
+
+#include "data/ConfigStats.h"
+#include "data/DataManager.h"
+#include "engine/Random.h"
+#include "records/Clamped.h"
+
+DESCRIBE(DatabaseCharacterSO, void, dataPlayer, dataBoss, dataEnemy, _dbEnemy, baseStatsBossNPlayer, baseStatsEnemy,
+         hpPerEv, dmgPerEv, hpPerEvBoss, dmgPerEvBoss, hpPerEvoEnemy, dmgPerEvoEnemy, _dbFaction, _dbRarityUnit,
+         tankCardSpriteForRarity, giftStoryPlayer)
+
+namespace {
+
+// The first row that fits.
+template <class Row, class Key>
+const Row* find(const std::vector<Row>& rows, Key Row::*member, const std::type_identity_t<Key>& key) {
+  const auto found = std::ranges::find(rows, key, member);
+  return found == rows.end() ? nullptr : &*found;
+}
+
+template <class Row>
+const Row& found(const Row* row, const std::string& what) {
+  if (!row) throw std::out_of_range("the unit database has no " + what);
+  return *row;
+}
+
+const std::vector<int>& overridden(const std::vector<int>& remote, const std::vector<int>& authored) {
+  return remote.empty() ? authored : remote;
+}
+
+const DB_StatsEnemyNBoss& remoteTables() {
+  static const DB_StatsEnemyNBoss none;
+  const auto config = ConfigStats::Instance();
+  return config ? config->DbStatsEnemyNBoss : none;
+}
+
+bool isOwned(const DataTypeResource& tank) {
+  return DataManager::Instance()->IsOwned(tank);
+}
+
+}
+
+const DataBaseCharacter* DatabaseCharacterSO::FindCharacter(const DataTypeResource& type) const {
+  if (type.resType == RES_type::Char_Player) return find(dataPlayer, &DataBaseCharacter::resType, type);
+  if (type.resType == RES_type::Char_Boss) return find(dataBoss, &DataBaseCharacter::resType, type);
+  return nullptr;
+}
+
+const DataBaseCharacter& DatabaseCharacterSO::GetDatabaseCharacter(const DataTypeResource& type) const {
+  if (type.resType != RES_type::Char_Player && type.resType != RES_type::Char_Boss) return _dbEnemy;
+  return found(FindCharacter(type), DataTypeResource::GetKeyRes(type));
+}
+
+const Stats& DatabaseCharacterSO::GetBaseStats(const DataTypeResource& type) const {
+  if (type.resType == RES_type::Char_Boss) return baseStatsBossNPlayer;
+  if (type.resType != RES_type::Char_Player) return baseStatsEnemy;
+  return GetDbFaction(GetDatabaseCharacter(type).faction).stats;
+}
+
+const std::vector<int>& DatabaseCharacterSO::GetHpPerEvolution(RES_type kind) const {
+  if (kind == RES_type::Char_Player) return hpPerEv;
+  if (kind == RES_type::Char_Boss) return overridden(remoteTables().hpPerEvBoss, hpPerEvBoss);
+  return overridden(remoteTables().hpPerEvoEnemy, hpPerEvoEnemy);
+}
+
+const std::vector<int>& DatabaseCharacterSO::GetDamePerEvolution(RES_type kind) const {
+  if (kind == RES_type::Char_Player) return dmgPerEv;
+  if (kind == RES_type::Char_Boss) return overridden(remoteTables().dmgPerEvBoss, dmgPerEvBoss);
+  return overridden(remoteTables().dmgPerEvoEnemy, dmgPerEvoEnemy);
+}
+
+const std::vector<DataSkillInfor>* DatabaseCharacterSO::GetSkillInfor(const DataTypeResource& type) const {
+  return type.resType == RES_type::Char_Player ? &GetDatabaseCharacter(type).skillInfor : nullptr;
+}
+
+std::string DatabaseCharacterSO::GetLoadPath(const DataUnit& unit) const {
+  if (const auto* const character = FindCharacter(unit.type)) return character->GetLoadPath(unit.skin);
+  return found(GetDbEnemy(unit.type), DataTypeResource::GetKeyRes(unit.type)).loadPath;
+}
+
+const DB_SkinUnit* DatabaseCharacterSO::GetDbSkin(const DataTypeResource& type, int index) const {
+  const bool isEnemy = type.resType != RES_type::Char_Player && type.resType != RES_type::Char_Boss;
+  return GetDatabaseCharacter(type).GetDbSkin(isEnemy ? 0 : index);
+}
+
+const DB_FactionUnit& DatabaseCharacterSO::GetDbFaction(EFactionUnit faction) const {
+  return found(find(_dbFaction, &DB_FactionUnit::faction, faction), "house " + std::string(engine::nameOf(faction)));
+}
+
+const DB_RarityUnit& DatabaseCharacterSO::GetDbRarity(ERarityUnit rarity) const {
+  return found(find(_dbRarityUnit, &DB_RarityUnit::rarityUnit, rarity),
+               "rarity " + std::string(engine::nameOf(rarity)));
+}
+
+const TankCardSpriteForRarity& DatabaseCharacterSO::GetTankCardSpriteForRarity(ERarityUnit rarity) const {
+  const auto* const sprites = find(tankCardSpriteForRarity, &TankCardSpriteForRarity::rarity, rarity);
+  return sprites ? *sprites : tankCardSpriteForRarity.at(0);
+}
+
+EEnemyType DatabaseCharacterSO::GetEnemyType(const DataTypeResource& type) const {
+  if (type.resType == RES_type::Char_Boss) return EEnemyType::Boss;
+  if (type.resType != RES_type::Char_Enemy) return EEnemyType::None;
+  return found(GetDbEnemy(type), DataTypeResource::GetKeyRes(type)).type;
+}
+
+const DB_Enemy* DatabaseCharacterSO::GetDbEnemy(const DataTypeResource& type) const {
+  return find(dataEnemy, &DB_Enemy::id, type.id);
+}
+
+std::vector<DataTypeResource> DatabaseCharacterSO::GetTargetMerge(const DataUnit& unit) const {
+  std::vector<DataTypeResource> targets;
+  for (const DataBaseCharacter& tank : dataPlayer) {
+    if (std::ranges::count(tank.resMix, unit.type) > 0 && !isOwned(tank.resType)) targets.push_back(tank.resType);
+  }
+  return targets;
+}
+
+const DataBaseCharacter& DatabaseCharacterSO::GetRandomCharacterOfRarity(int rarity) const {
+  for (;; --rarity) {
+    std::vector<const DataBaseCharacter*> candidates;
+    for (const DataBaseCharacter& tank : dataPlayer) {
+      const bool fits = rarity < 0 || static_cast<int>(tank.rarity) == rarity;
+      if (fits && (!tank.isGachaWhenUnlock || isOwned(tank.resType))) candidates.push_back(&tank);
+    }
+    if (!candidates.empty()) {
+      return *candidates[static_cast<std::size_t>(
+          engine::Random::shared().whole(0, static_cast<int>(candidates.size())))];
+    }
+    if (rarity < 0) return dataPlayer.at(0);  // nobody may be pulled: the first tank is everybody's
+  }
+}
+
+int DatabaseCharacterSO::GetPriceEvolution(const DataUnit& unit) const {
+  const DataBaseCharacter& character = GetDatabaseCharacter(unit.type);
+  return GetDbRarity(character.rarity).GetPriceEvo(ConfigStats::EffectiveEvolution(unit, character) - 1);
+}

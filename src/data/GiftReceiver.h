@@ -1,0 +1,40 @@
+#pragma once
+
+#include "records/DataItem.h"
+#include "records/DataResource.h"
+#include "records/DataUnit.h"
+
+class DataManager;
+
+// Works out what a grant gives: gifts may stand for something random, for what is inside them, or for something else
+// when the player has them already.
+class GiftReceiver {
+ public:
+  explicit GiftReceiver(DataManager& hub) : hub(hub) {}
+
+  std::vector<DataResource> listCopyData;  // shown to the player
+  std::vector<DataItem> listItem;
+  std::vector<DataUnitRef> listCharUnLock;
+  std::vector<DataResource> listRes;  // for the balances
+
+  void Receive(std::vector<DataResource> gifts);
+
+  // The same thing stands in a list once.
+  static void addSameGift(std::vector<DataResource>& list, const DataResource& gift);
+  // The cards of a random tank of the rarity that the gift's id names.
+  static DataResource ConvertToSpecificEvolution(const DataManager& hub, const DataResource& gift);
+
+ private:
+  void ReceiveOne(const DataResource& gift);
+  void ReceiveCharacter(const DataResource& gift);
+  void ReceiveDrone(const DataResource& gift);
+  void ReceiveItem(const DataResource& gift, bool isRandom);
+  void ReceiveSkinCharPlayer(const DataResource& gift);
+  void ReceiveRes(const DataResource& gift);
+  void ConvertEvoToNewCharUnlock();
+  bool WillBeOwned(const DataTypeResource& tank) const;
+  void Unlock(const DataTypeResource& tank);
+
+  DataManager& hub;
+  std::vector<DataResource> waiting;  // grows while chests are opened
+};

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "framework/Singleton.h"
+#include "records/DataResource.h"
+
+struct DataUser;
+
+struct DB_SlotFreeReward {
+  DESCRIBED(DB_SlotFreeReward)
+  std::string title, des;  // text keys
+  std::string iconPreview;
+  std::vector<DataResourceRdAmount> gifts;
+  int require = 1;  // ads for one reward
+  int limit = 0;    // rewards a day
+  bool isShowGift = true;
+  bool isShowFillProgress = true;
+};
+
+struct DB_FreeReward {
+  DESCRIBED(DB_FreeReward)
+  std::vector<DB_SlotFreeReward> data;  // a slot's place is its id
+  std::vector<float> freeEvolutionPlayerRarityRate;
+  std::vector<DataResourceRdAmount> freeEvolutionPlayerRarityRateRewards;
+};
+
+// Rewards for watching ads, a few a day.
+class FreeRewardManager : public Singleton<FreeRewardManager> {
+  DESCRIBED(FreeRewardManager)
+ public:
+  std::shared_ptr<DB_FreeReward> dbFreeReward;
+
+  void onCreated() override;
+
+  int GetProgress(int id) const;         // ads watched toward the next reward
+  int GetRemainAmountAds(int id) const;  // rewards left today
+  void SetProgress(int id, int value);
+  void SetRemainAmountAds(int id, int value);
+  bool HasNoti() const;
+  bool HasNoti(int id) const { return GetRemainAmountAds(id) > 0; }
+
+  void OnNewDay();
+
+ private:
+  void OnSynchData(DataUser& newData);
+};

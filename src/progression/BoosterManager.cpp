@@ -1,0 +1,40 @@
+#include "progression/BoosterManager.h"
+
+#include "data/ConfigStats.h"
+#include "engine/Text.h"
+
+DESCRIBE(BoosterData, void, boostType, boostEffects)
+DESCRIBE(BoosterManager, engine::Component, boosterDatas)
+
+std::vector<std::pair<std::string, std::string>> BoosterData::BoosterDescriptons() const {
+  std::vector<std::pair<std::string, std::string>> descriptions;
+  for (const HiddenStatsRef& effect : boostEffects) {
+    const std::string value =
+        effect->isPercent ? engine::format("{0}%", {effect->amount * 100}) : engine::format("{0}", {effect->amount});
+    descriptions.emplace_back(ToSkillDescription(effect->hiddenType), value);
+  }
+  return descriptions;
+}
+
+void BoosterManager::AddBoostOneTime(const std::vector<EBoostType>& boosts) {
+  for (const EBoostType type : boosts) OneTimeBoosterDatas.push_back(&GetBooster(type));
+}
+
+void BoosterManager::ApplyBoostOneTime(Stats& stats, const Stats& base) {
+  for (; !OneTimeBoosterDatas.empty(); OneTimeBoosterDatas.pop_back()) {
+    for (const HiddenStatsRef& effect : OneTimeBoosterDatas.back()->boostEffects) {
+      ConfigStats::AddHiddenStats(stats, base, effect);
+    }
+  }
+}
+
+const BoosterData& BoosterManager::GetBooster(EBoostType type) const {
+  const auto found = std::ranges::find(boosterDatas, type, &BoosterData::boostType);
+  if (found == boosterDatas.end()) throw std::out_of_range("there is no such booster");
+  return *found;
+}
+
+DataTypeResource BoosterManager::DataTypeResourceFromBoostType(EBoostType type) {
+  const bool isKnown = !engine::nameOf(type).empty();
+  return {RES_type::Booster, static_cast<std::int16_t>(isKnown ? static_cast<int>(type) : 0)};
+}

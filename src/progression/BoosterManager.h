@@ -1,0 +1,31 @@
+#pragma once
+
+#include "framework/Singleton.h"
+#include "records/DataTypeResource.h"
+#include "records/Progression.h"
+#include "records/Stats.h"
+
+// What one kind of booster does.
+struct BoosterData {
+  DESCRIBED(BoosterData)
+  EBoostType boostType = EBoostType::BoostDmg;
+  HiddenStatsList boostEffects;
+
+  // For each effect the key of its text and the value in it, such as "20%".
+  std::vector<std::pair<std::string, std::string>> BoosterDescriptons() const;
+};
+
+// Boosters help in one battle. Those chosen before it wait here until the tank's numbers are worked out.
+class BoosterManager : public master::Singleton<BoosterManager> {
+  DESCRIBED(BoosterManager)
+ public:
+  std::vector<BoosterData> boosterDatas;
+  std::vector<const BoosterData*> OneTimeBoosterDatas;  // waiting
+
+  void AddBoostOneTime(const std::vector<EBoostType>& boosts);
+  // Uses up all that wait, the last one first.
+  void ApplyBoostOneTime(Stats& stats, const Stats& base);
+  const BoosterData& GetBooster(EBoostType type) const;
+
+  static DataTypeResource DataTypeResourceFromBoostType(EBoostType type);
+};

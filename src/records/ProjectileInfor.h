@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/Handle.h"
+#include "records/HiddenStats.h"
+
+class BaseCharacter;
+
+// What one shot carries to whom it hits: the shooter's numbers, and how lucky both have been.
+struct ProjectileInfor {
+  int damage = 0;
+  int amorReduction = 0;
+  float critRate = 0;    // 0 to 1
+  float critDamage = 0;  // percent
+  float accurate = 0;
+  bool pureDamage = false;     // armour doesn't matter
+  bool trueStrike = false;     // never misses
+  int currentShoot2Crit = 0;   // shots since the shooter's last critical one
+  int currentShoot2Dodge = 0;  // hits since the target's last dodge; the target fills it in
+  int currentShoot2Kill = 0;
+  engine::Ref<BaseCharacter> Owner;
+  std::shared_ptr<HiddenStatsMap> DicHiddenStats;  // shared by all bullets of the shot
+
+  // Takes lists of its own, which the shot may add to.
+  void CopyToMyDict(const HiddenStatsMap& map) { DicHiddenStats = std::make_shared<HiddenStatsMap>(map); }
+};
+
+// What a hit did, as the shooter hears it.
+struct DataCBAttack {
+  bool IsMiss = false;
+  bool IsCrit = false;
+  int DamageDeal = 0;
+  bool IsKill = false;  // the shot could kill at once
+};
