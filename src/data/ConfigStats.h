@@ -132,10 +132,10 @@ class ConfigStats : public Singleton<ConfigStats> {
   // A share of the damage that armour can't lessen, given with this chance.
   static int GetTrueDamage(float dmgIncoming, float amount, float rate);
 
-  // Nothing when there is no map or no such kind in it.
-  static const HiddenStatsList* GetHiddenStats(const HiddenStatsMap* map, EHiddenSkill kind);
+  // Nothing when the map has no such kind.
+  static const HiddenStatsList* GetHiddenStats(const HiddenStatsMap& map, EHiddenSkill kind);
   // What all effects of a kind add to a value.
-  static float SetTankHiddenStats(const HiddenStatsMap* map, EHiddenSkill kind, float baseValue);
+  static float SetTankHiddenStats(const HiddenStatsMap& map, EHiddenSkill kind, float baseValue);
 
   // A unit's numbers at its level.
   static int EffectiveLevel(const DataUnit& unit, const DataBaseCharacter& character);

@@ -75,20 +75,19 @@ int ConfigStats::GetDamageAmor(const Stats& target, const ProjectileInfor& shot)
 }
 
 bool ConfigStats::isKillInstantly(const ProjectileInfor& shot) {
-  return GetHiddenStats(shot.DicHiddenStats.get(), EHiddenSkill::KillEnemyRate) != nullptr;
+  return GetHiddenStats(shot.DicHiddenStats, EHiddenSkill::KillEnemyRate) != nullptr;
 }
 
 int ConfigStats::GetTrueDamage(float dmgIncoming, float amount, float rate) {
   return draw() <= rate ? toInt(dmgIncoming * amount) : 0;
 }
 
-const HiddenStatsList* ConfigStats::GetHiddenStats(const HiddenStatsMap* map, EHiddenSkill kind) {
-  if (!map) return nullptr;
-  const auto found = map->find(kind);
-  return found == map->end() ? nullptr : &found->second;
+const HiddenStatsList* ConfigStats::GetHiddenStats(const HiddenStatsMap& map, EHiddenSkill kind) {
+  const auto found = map.find(kind);
+  return found == map.end() ? nullptr : &found->second;
 }
 
-float ConfigStats::SetTankHiddenStats(const HiddenStatsMap* map, EHiddenSkill kind, float baseValue) {
+float ConfigStats::SetTankHiddenStats(const HiddenStatsMap& map, EHiddenSkill kind, float baseValue) {
   float sum = 0;
   if (const auto* const list = GetHiddenStats(map, kind)) {
     for (const HiddenStatsRef& effect : *list) sum += effect->isPercent ? effect->amount * baseValue : effect->amount;

@@ -71,6 +71,7 @@ DataManager::~DataManager() = default;
 
 void DataManager::onCreated() {
   Singleton::onCreated();
+  CharacterManager::Instance()->databaseCharacter->Setup();
   dbChapter->GenChapter(ConfigStats::MaxLevelCampain);
   LoadAllData();
   RegisterListener();

@@ -3,6 +3,7 @@
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
 #include "engine/Random.h"
+#include "engine/Text.h"
 #include "records/Clamped.h"
 
 DESCRIBE(DatabaseCharacterSO, void, dataPlayer, dataBoss, dataEnemy, _dbEnemy, baseStatsBossNPlayer, baseStatsEnemy,
@@ -38,6 +39,38 @@ bool isOwned(const DataTypeResource& tank) {
   return DataManager::Instance()->IsOwned(tank);
 }
 
+void fill(std::string& field, const std::string& value) {
+  if (field.empty()) field = value;
+}
+
+// "Grand Samovar" has the template Tanks/GrandSamovar and texts that begin with "grandsamovar".
+void fillFromName(DataBaseCharacter& unit) {
+  std::string path = unit.name;
+  std::erase(path, ' ');
+  const std::string key = engine::lowerCase(path);
+  fill(unit.loadPath, path);
+  fill(unit.keyTitle, key + "_title");
+  fill(unit.keyDes, key + "_story");
+  if (unit.evoType.resType != RES_type::Evolution_Player) unit.evoType = {RES_type::Evolution_Player, unit.resType.id};
+  if (unit.skin.empty()) unit.skin.emplace_back();
+  for (DB_SkinUnit& skin : unit.skin) {
+    fill(skin.loadPathUI, "UI/Tanks/" + path);
+    fill(skin.loadPathSkeleton, path);
+    fill(skin.icon, "tanks/" + key + "/body");
+  }
+  for (std::size_t i = 0; i < unit.skillInfor.size(); ++i) {
+    DataSkillInfor& skill = unit.skillInfor[i];
+    skill.id = static_cast<std::uint8_t>(i);
+    fill(skill.name, key + "_skill_" + std::to_string(i));
+    fill(skill.description, skill.name + "_des");
+  }
+}
+
+}
+
+void DatabaseCharacterSO::Setup() {
+  std::ranges::for_each(dataPlayer, fillFromName);
+  std::ranges::for_each(dataBoss, fillFromName);
 }
 
 const DataBaseCharacter* DatabaseCharacterSO::FindCharacter(const DataTypeResource& type) const {

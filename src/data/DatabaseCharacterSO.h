@@ -24,6 +24,9 @@ class DatabaseCharacterSO {
   std::vector<TankCardSpriteForRarity> tankCardSpriteForRarity;
   DataResource giftStoryPlayer;  // for reading the story of a tank
 
+  // Fills in what follows from a unit's name, unless the table says otherwise: its templates, pictures and text keys.
+  void Setup();
+
   // A tank or a boss by its id, which must be in the tables; for any other kind, what stands for every enemy.
   const DataBaseCharacter& GetDatabaseCharacter(const DataTypeResource& type) const;
   // Nothing when the tables have no such tank or boss.

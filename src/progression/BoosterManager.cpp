@@ -10,7 +10,7 @@ std::vector<std::pair<std::string, std::string>> BoosterData::BoosterDescriptons
   std::vector<std::pair<std::string, std::string>> descriptions;
   for (const HiddenStatsRef& effect : boostEffects) {
     const std::string value =
-        effect->isPercent ? engine::format("{0}%", {effect->amount * 100}) : engine::format("{0}", {effect->amount});
+        effect->isPercent ? engine::format("{0}%", effect->amount * 100) : engine::format("{0}", effect->amount);
     descriptions.emplace_back(ToSkillDescription(effect->hiddenType), value);
   }
   return descriptions;

@@ -3,7 +3,7 @@
 #include "engine/Random.h"
 
 DESCRIBE(DB_BonusAtribute, void, type, value)
-DESCRIBE(DataBaseItemSO, void, _dbSetItem, iconPosition, bgSlotItem, bonusAtributes, spriteItems)
+DESCRIBE(DataBaseItemSO, void, _dbSetItem, rowsOfSets, hiddenStatsOfSets, iconPosition, bgSlotItem, bonusAtributes, spriteItems)
 
 namespace {
 
@@ -28,12 +28,15 @@ const Row& wantedOrAny(const std::vector<Row>& rows, Value Row::*member, const s
 void DataBaseItemSO::Setup() {
   dicItem.clear();
   for (const auto& set : _dbSetItem) {
+    if (set->dataRarityItem.empty()) set->dataRarityItem = rowsOfSets;
+    if (set->hiddenStatsItems.empty()) set->hiddenStatsItems = hiddenStatsOfSets;
     for (DataRarityItem& row : set->dataRarityItem) {
       for (DB_Item& item : row.data) {
         item.type = {set->typeSet, item.id};
         item.rarity = row.rarity;
         item.star = static_cast<std::uint8_t>(row.star);
         item.maxLevel = row.maxLevel;
+        if (item.icon.empty()) item.icon = iconPosition.at(static_cast<std::size_t>(item.position));
         const std::string key = DataTypeResource::GetKeyRes(item.type);
         if (!dicItem.emplace(key, &item).second) throw std::logic_error("two items are called " + key);
       }

@@ -13,12 +13,14 @@ class DataBaseItemSO {
   DESCRIBED(DataBaseItemSO)
  public:
   std::vector<std::shared_ptr<DataSetItem>> _dbSetItem;
+  std::vector<DataRarityItem> rowsOfSets;  // for each set that has none of its own
+  std::vector<HiddenStatsItem> hiddenStatsOfSets;
   std::vector<std::string> iconPosition;  // by place on the tank
   std::vector<std::string> bgSlotItem;
   std::vector<DB_BonusAtribute> bonusAtributes;  // those that an item's military rank raises
   std::vector<DB_SpriteItem> spriteItems;
 
-  // Tells each item its set, rarity, star and highest level. Once, before anything else.
+  // Gives the sets their rows, and tells each item its set, rarity, star and highest level. Once, before anything else.
   void Setup();
 
   const DB_Item& GetDbItem(const DataTypeResource& type) const;  // throws when there is none

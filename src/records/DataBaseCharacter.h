@@ -14,7 +14,7 @@ struct DataSkillInfor {
   std::uint8_t id = 0;
   SkillType skillType = SkillType::NORMAL;
   SkillRangeType rangeType = SkillRangeType::NEAR;
-  int requireLevel = 0;  // of the tank
+  int requireLevel = 1;  // of the tank
   std::string icon;
   std::string skinUnlock = "Level_1";
 };

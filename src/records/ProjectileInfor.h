@@ -18,10 +18,7 @@ struct ProjectileInfor {
   int currentShoot2Dodge = 0;  // hits since the target's last dodge; the target fills it in
   int currentShoot2Kill = 0;
   engine::Ref<BaseCharacter> Owner;
-  std::shared_ptr<HiddenStatsMap> DicHiddenStats;  // shared by all bullets of the shot
-
-  // Takes lists of its own, which the shot may add to.
-  void CopyToMyDict(const HiddenStatsMap& map) { DicHiddenStats = std::make_shared<HiddenStatsMap>(map); }
+  HiddenStatsMap DicHiddenStats;  // effects that ride on the shot
 };
 
 // What a hit did, as the shooter hears it.

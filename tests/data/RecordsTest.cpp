@@ -2,12 +2,12 @@
 
 #include <nlohmann/json.hpp>
 
-#include "WatchLog.h"
 #include "records/Const.h"
 #include "records/DataOther.h"
 #include "records/DataResource.h"
 #include "records/DataUser.h"
 #include "records/Stats.h"
+#include "WatchLog.h"
 
 namespace {
 

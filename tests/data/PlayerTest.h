@@ -1,0 +1,28 @@
+#pragma once
+
+#include "data/DataManager.h"
+#include "engine/Template.h"
+#include "EngineTest.h"
+#include "framework/GameManager.h"
+
+// The player's managers as the game has them, for a new player.
+class PlayerTest : public engine::EngineTest {
+ protected:
+  PlayerTest() { begin(); }
+
+  // The game is closed and started again.
+  static void restart() {
+    engine::Engine::end();
+    engine::Engine::start({.window = false, .sound = false, .seed = 2});
+    begin();
+  }
+
+  static DataManager& hub() { return *DataManager::Instance(); }
+
+ private:
+  static void begin() {
+    engine::World::create("Game").add<GameManager>();
+    engine::instantiate(engine::Template::load("Managers/Player"));
+    engine::Engine::frame();
+  }
+};
