@@ -61,12 +61,18 @@ void MutilLanguage::initRes() {
 
 // Keeps the texts that are there already.
 bool MutilLanguage::addTexts(const std::string& language) {
-  const std::string path = "Langs/" + language;
-  const auto text = engine::Content::text(path + ".json", engine::Missing::IsFine);
-  if (!text || text->size() < ShortestFile) return false;
-  const auto json = engine::parseJson(*text, path);
-  for (const auto& [key, value] : json.items()) dicStringCurr.emplace(key, engine::valueAt<std::string>(json, key));
-  return true;
+  const std::string folder = "Langs/" + language;
+  std::vector<std::string> paths = engine::Content::list(folder);
+  paths.push_back(folder);
+  bool found = false;
+  for (const std::string& path : paths) {
+    const auto text = engine::Content::text(path + ".json", engine::Missing::IsFine);
+    if (!text || text->size() < ShortestFile) continue;
+    const auto json = engine::parseJson(*text, path);
+    for (const auto& [key, value] : json.items()) dicStringCurr.emplace(key, engine::valueAt<std::string>(json, key));
+    found = true;
+  }
+  return found;
 }
 
 std::string MutilLanguage::getStringWithKey(std::string_view key, StateCapText stateCap, FormatText stateFormat,

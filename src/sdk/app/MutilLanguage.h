@@ -15,8 +15,8 @@ ENUM(StateCapText, None = 0, FirstCap, FirstCapOnly, AllCap, AllLow)
 // Whether a text has markers to fill; the three kinds of values are treated alike.
 ENUM(FormatText, None = 0, F_String, F_Int, F_Float)
 
-// Every text that a player reads, by its key, in the player's language. They stand in Langs/<language>.json; a key that
-// is missing there shows the text of Langs/default.json.
+// Every text that a player reads, by its key, in the player's language. They stand in Langs/<language>.json and in the
+// files of the folder Langs/<language>; a key that is missing there shows the default text, of Langs/default.
 class MutilLanguage {
  public:
   static MutilLanguage& Instance();
