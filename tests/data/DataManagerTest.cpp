@@ -203,10 +203,11 @@ TEST_F(DataManagerTest, ADamagedCopyOfTheServerReplacesNothing) {
 }
 
 TEST_F(DataManagerTest, ADamagedFileLosesNothingThatWasSavedBefore) {
-  hub().UpgradeUnit(Kettlebug);
-  hub().UpgradeUnit(Kettlebug);
-  hub().AddRes({RES_type::Gold, 0}, 100, "test");
-  hub().AddRes({RES_type::Gold, 0}, 100, "test");
+  for (int i = 0; i < 2; ++i) {
+    hub().UpgradeUnit(Kettlebug);
+    hub().AddRes({RES_type::Gold, 0}, 100, "test");
+    engine::Files::flush();
+  }
   engine::Engine::end();
   for (const char* const name : {"data_tank_Char_Player0.aade", "res.ldr"}) {
     std::filesystem::resize_file(engine::Files::folder() / name, 5);

@@ -5,6 +5,7 @@
 
 #include "data/ConfigStats.h"
 #include "data/PlayerTest.h"
+#include "engine/Files.h"
 #include "engine/Random.h"
 #include "progression/ItemManager.h"
 
@@ -48,6 +49,7 @@ TEST_F(InterruptedSavesTest, AGameThatIsKilledAtAnyMomentLosesNothingSaved) {
   for (int i = 0; i < rounds(); ++i) {
     int ends[2];
     ASSERT_EQ(pipe(ends), 0);
+    engine::Files::flush();  // whose thread doesn't follow into the copy
     const pid_t game = fork();
     if (game == 0) playOn(ends[1]);
     close(ends[1]);
