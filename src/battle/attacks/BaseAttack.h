@@ -1,18 +1,16 @@
 #pragma once
 
 #include <functional>
-#include <memory>
 #include <optional>
 #include <string>
 #include <vector>
 
-#include "battle/attacks/ProjectileInfor.h"
-#include "battle/units/ICanTakeDamage.h"
 #include "engine/Color.h"
 #include "engine/Component.h"
 #include "engine/Layers.h"
 #include "engine/Template.h"
 #include "records/Battle.h"
+#include "records/ProjectileInfor.h"
 #include "records/Units.h"
 
 class BaseCharacter;
@@ -20,14 +18,15 @@ class BaseHiddenStats;
 class Projectile;
 
 namespace engine {
+class Collider;
 class Particles;
 }
 
 using HitCallback = std::function<void(const std::optional<DataCBAttack>&)>;
 
-// One skill of a unit. The unit tells it to shoot; an automatic one looks for a target and tells the unit. Its
-// authored numbers stay as they are: what a battle changes is derived from them at each binding, so that a unit that
-// revives starts afresh.
+// One skill of a unit. The unit tells it to shoot; an automatic one looks for a target by itself and tells the unit.
+// A shot is a packet of the unit's numbers: the skill adds its own effects and gives every bullet a copy with its share
+// of the damage. The target works out what a hit does.
 class BaseAttack : public engine::Component {
   DESCRIBED(BaseAttack)
 
@@ -52,14 +51,14 @@ class BaseAttack : public engine::Component {
 
   engine::TemplateRef bullet;
   std::vector<engine::TemplateRef> PrebBulletEvol;  // by evolution level
-  int evLevel = 0;
+  int evLevel = 0;                                  // the last one used, from 0; -1 for none
   engine::Ref<engine::Object> FirePoint;
-  engine::Ref<engine::Object> MidlePoint;  // with FirePoint, the direction of fire
+  engine::Ref<engine::Object> MidlePoint;  // from FirePoint towards it is the direction of fire
   std::vector<engine::Ref<engine::Particles>> fireFx;
-  std::vector<engine::Ref<engine::Object>> FXUnlockSkills;
-  engine::Ref<engine::Particles> subFX;
-  engine::Ref<engine::Particles> ChannellingFX;
-  engine::TemplateRef VFXTrail;
+  std::vector<engine::Ref<engine::Object>> FXUnlockSkills;  // seen only while it is unlocked
+  engine::Ref<engine::Particles> subFX;                     // at every bullet
+  engine::Ref<engine::Particles> ChannellingFX;             // at the start of a shot
+  engine::TemplateRef VFXTrail;                             // behind every bullet
   engine::Color color{0, 0, 0, 0};
 
   int totalBullet = 1;
@@ -67,58 +66,84 @@ class BaseAttack : public engine::Component {
   float dameRateSplit = 1;
   float explodeRadius = 1;
   float shootDelay = 0;  // seconds between the bullets of a shot
-  float firstDelay = 0;
+  float firstDelay = 0;  // seconds before the first
   float speedBullet = 50;
   float rangeAttack = 10;  // of an automatic skill's search
 
-  HiddenStatsList hiddenStatsInAttack;  // each shot carries them
-  std::vector<HiddenStatsInAttack> HiddenStatsInAttacks;
+  HiddenStatsList hiddenStatsInAttack;                    // each shot carries them
+  std::vector<HiddenStatsInAttack> HiddenStatsInAttacks;  // for the unit
 
   int shootFx = 0;  // index in the catalogue of tank shots
   bool isPlaySound = true;
-  bool isPlaySoundFirst = false;
-  int numSFX = 1;  // a sound at every nth bullet; 0: at the first only
+  bool isPlaySoundFirst = false;  // at the start of a shot
+  int numSFX = 1;                 // a sound at every nth bullet; 0: at the first only
 
   // ---- Set by the unit that it belongs to
   engine::Ref<BaseCharacter> baseCharacter;
-  int index = 0;
-  engine::LayerMask layerTarget;
-  engine::LayerMask layerDetect;
+  int index = 0;                  // in the unit's list
+  engine::LayerMask layerTarget;  // what its bullets hit
+  engine::LayerMask layerDetect;  // where it looks for a target
   HitCallback cbProjectile;
   engine::Ref<BaseCharacter> targetAtk;  // found by the last automatic search
   float lastTimeAutoSkill = 0;
   float delayAutoSkill = 0;
   float timeAutoSkillPass = 1000;
 
+  // Back to the numbers of the template. A unit that is set up tells all its skills before it unlocks the first: it may
+  // be set up again, after a revival or for a new stage, and no change may count twice.
+  virtual void ResetAttack();
+  virtual void InitUnlockAttack(bool value);
   virtual void InitAttack(BaseCharacter& owner, int index, float delay, int myLayer, engine::LayerMask layerTarget);
   virtual void InitHiddenStats(float dmgRate, float explode, float delay);
-  virtual void InitUnlockAttack(bool value);
+  virtual void InitHiddenStatsAttack();
+  virtual void InitCB(HitCallback callback) { cbProjectile = std::move(callback); }
+
   virtual void OnShoot(bool autoCalculateFireDir, ProjectileInfor& infor);
   virtual void InitHiddenStatsProjectile(ProjectileInfor& infor);
-  virtual void InitHiddenStatsAttack();
   virtual engine::Routine OnShootRoutine(bool autoCalculateFireDir, ProjectileInfor infor);
-  void onStep() override { OnAutoAttack(); }
   virtual void OnAutoAttack();
+  // At the fire point, under the level; without a template of its own it is the skill's. Nothing when there is none.
   virtual engine::Ref<Projectile> SpawnBullet(const engine::TemplateRef& original = nullptr);
-  virtual void InitCB(HitCallback callback) { cbProjectile = std::move(callback); }
   virtual float GetRateSkill() { return 1; }
   virtual bool CanAttack();
   virtual void Attack() {}
   virtual void ChangeTotalBullet(int amount, float shootDelay);
   virtual void SetQualityVFX(EQuality quality);
+
+  void onStep() override { OnAutoAttack(); }
   void onDisabled() override { cbProjectile = nullptr; }
 
   void invokeCbResult1(const std::optional<DataCBAttack>& result) const;
-  int DamageBullet(float damage) const;
+  int DamageBullet(float damage) const;  // each bullet's share
   engine::Vec2 DirectionBullet() const;
   void ChangeLvBullet(int evolutionLevel);
   void PlayFXChannelling();
   void PlayFXFire(int bulletIndex);
   void PlaySFXShoot();
   void PlaySFXChannelling();
-  float TimeAutoSkillRemain() const;
-  float PercentTimeReMain() const;
+  float TimeAutoSkillRemain() const;  // seconds
+  float PercentTimeReMain() const;    // 0 to 1, which is ready
 
  protected:
+  // For the volleys that sound at every bullet or never.
+  static constexpr int AnyBullet = 1;
+
+  static bool IsSoundDue(int bulletIndex, int spacing) {
+    return spacing == 0 ? bulletIndex == 0 : bulletIndex % spacing == 0;
+  }
+
+  ProjectileInfor BulletInfor(const ProjectileInfor& shot) const;
+  void FoundTarget(const engine::Collider& collider);
+
   HiddenStatsMap dicHidden;
+  engine::OrderedMap<EHiddenSkill, std::vector<engine::Ref<BaseHiddenStats>>> dicBaseHidden;
+
+ private:
+  // What a battle changes.
+  struct Numbers {
+    float delay, dameRate, dameRateSplit, explodeRadius, shootDelay;
+    int totalBullet;
+    engine::TemplateRef bullet;
+  };
+  std::optional<Numbers> authored;
 };

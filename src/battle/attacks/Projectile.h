@@ -1,11 +1,11 @@
 #pragma once
 
-#include <set>
 #include <vector>
 
 #include "battle/attacks/BaseAttack.h"
 #include "battle/units/ICanTakeDamage.h"
 #include "engine/animation/Easing.h"
+#include "engine/Delay.h"
 
 namespace engine {
 class Body;
@@ -13,22 +13,20 @@ class Collider;
 class Sprite;
 }
 
-ENUM(BulletRotate, None = 0, Velocity, Circle)
 ENUM(BulletScale, None = 0, Tween)
 
-// A bullet. It flies by its body, looks for a target in a box at every step, hits once, explodes once and goes. Other
-// bullets can hit it too. It stands under the level object, so it ends with the battle.
+// A bullet. It flies by its body and looks for a target in a box at every step. It hits once, bursts once and goes; its
+// own copy of the shot's packet goes to whom it hits. Other bullets can hit it too.
 class Projectile : public engine::Component, public ICanTakeDamage {
   DESCRIBED(Projectile)
 
   engine::Ref<engine::Sprite> sprBullet;
-  float LifeTime = 4;  // seconds; 0: until it hits
-  bool isAutoMove = true;
+  float LifeTime = 4;       // seconds; 0: until it hits
+  bool isAutoMove = true;   // sets out at once and turns the way it flies
   engine::Vec2 sizeDetect;  // of the box that looks for targets
-  engine::Vec2 offset;
+  engine::Vec2 offset;      // of its middle
   engine::Ref<engine::Body> rbBullet;
   engine::Ref<engine::Collider> Col2D;
-  BulletRotate BulletRotateType = BulletRotate::Velocity;
   float tRotate = 1;  // part of the way to its heading that it turns a step
   BulletScale bulletScale = BulletScale::None;
   engine::Vec2 ScaleMin{1, 1};
@@ -36,30 +34,31 @@ class Projectile : public engine::Component, public ICanTakeDamage {
   float ScaleDuration = 0.5f;
   float ScaleDelay = 0;
   engine::Easing ScaleEase = engine::Easing::Linear;
-  engine::Ref<engine::Object> sprExplosion;  // grown and faded at the hit
+  engine::Ref<engine::Object> sprExplosion;  // grows to the radius and fades at the hit; a child has its picture
   float explosionRadius = 1;
   engine::Ref<engine::Particles> FXExplosion;
-  float explosionDuration = 0.25f;
-  bool isShaking = true;
+  float explosionDuration = 0.25f;  // of that picture
+  bool isShaking = true;            // the camera, at the hit
   float shakeDuration = 0.25f;
   float shakeStreng = 0.25f;
   bool canTakeDame = false;    // other bullets can hit it
-  bool canAbsorbDame = false;  // and vanish without exploding
+  bool canAbsorbDame = false;  // and vanish without bursting
   float forceKnockBack = 0;
-  bool areaDmg = false;
+  bool areaDmg = false;  // hurts everything within the radius
   bool playSound = true;
   bool rapidFire = false;  // sounds of small hits
   std::vector<int> ListImpact;
   engine::TemplateRef VFXTrail;
   engine::Color color{0, 0, 0, 0};
-  engine::Ref<engine::Object> MissleRoot;  // the trail's parent
+  engine::Ref<engine::Object> MissleRoot;  // the trail's parent, if not the bullet
 
+  // The length of the direction scales the speed, in units a second.
   virtual void Init(engine::Vec2 direction, float speed, engine::LayerMask layerTarget, const ProjectileInfor& infor,
                     HitCallback callback);
   void onStep() override;
   virtual void Colision();
   virtual void Oncolision(engine::Collider& collider);
-  virtual void Explosding(ICanTakeDamage* excluded, bool areaDamage);
+  virtual void Explosding(const ICanTakeDamage* excluded, bool areaDamage);
   virtual void RotationInExplosing();
   virtual void Moving();
 
@@ -71,28 +70,37 @@ class Projectile : public engine::Component, public ICanTakeDamage {
   bool CanTakeDamage() override { return canTakeDame; }
   bool CanAbsorbDamage() override { return canAbsorbDame; }
 
+  // Takes a bullet away, itself perhaps, without a burst.
   void DestroysOtherProjectile(Projectile& other);
   void SetQuality(EQuality quality);
   const ProjectileInfor& Infor() const { return projectileInfor; }
 
- protected:
-  // The damage of an explosion to one unit, by the same formula as a hit. The shot itself stays as it was fired.
-  int DamageArea(engine::Object& target, int damage) const;
-  // Enemy bullets never hurt the scenery.
-  bool GroundDamage(const engine::Object& target) const;
-  void PlaySfx(bool land);
-  engine::Ref<engine::Particles> SpawnVFX(const engine::TemplateRef& effect);
-  void invokeCbResult1(const std::optional<DataCBAttack>& result) const;
-  void ExplosingComplete();
+  // The part of the damage that an explosion does at a distance: most at its rim.
+  static float AreaFactor(float distance, float radius);
 
-  engine::Vec2 vel;  // its length scales the speed
+ protected:
+  engine::Vec2 Position() const;
+  void Stop();  // where it is
+  void ShowPicture(bool shown);
+  void Turn(float part);  // that part of the way to its heading
+  void Hit(ICanTakeDamage& target, engine::Vec2 direction, float knockBack);
+  void DamageAround(const ICanTakeDamage* excluded);
+  // What the explosion does to a unit, by the same formula as a hit. The packet stays as it was fired.
+  virtual int DamageArea(const BaseCharacter& unit, int damage) const;
+  bool GroundDamage(const engine::Object& target) const;  // enemy bullets never hurt the scenery
+  void GrowExplosion();
+  void ExplosingComplete();
+  void PlaySfx(bool land) const;
+  void invokeCbResult1(const std::optional<DataCBAttack>& result) const;
+
+  engine::Vec2 vel;
   float speed = 0;
-  float angle = 0;
-  bool active = false;  // in flight, looking for a target
-  bool exploding = false;
+  float angle = 0;         // of its heading, in degrees
+  bool active = false;     // in flight, looking for a target
+  bool exploding = false;  // has hit and may burst once
   float currentRadius = 0;
   engine::LayerMask layerTarget;
   ProjectileInfor projectileInfor;
   HitCallback cbResult1;
-  engine::RoutineHandle _cor;  // its end by time
+  engine::Delay _cor;  // its end by time
 };

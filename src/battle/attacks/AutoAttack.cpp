@@ -1,0 +1,20 @@
+#include "battle/attacks/AutoAttack.h"
+
+#include "battle/attacks/Projectile.h"
+
+DESCRIBE(AutoAttack, BaseAttack)
+
+void AutoAttack::OnShoot(bool autoCalculateFireDir, ProjectileInfor& infor) {
+  start(OnShootRoutine(autoCalculateFireDir, infor));
+}
+
+engine::Routine AutoAttack::OnShootRoutine(bool, ProjectileInfor infor) {
+  PlayFXChannelling();
+  co_await engine::Seconds(firstDelay);
+  const ProjectileInfor share = BulletInfor(infor);
+  for (int i = 0; i < totalBullet; ++i) {
+    PlayFXFire(AnyBullet);
+    SpawnBullet()->Init(DirectionBullet(), speedBullet, layerTarget, share, cbProjectile);
+    co_await engine::Seconds(shootDelay);
+  }
+}

@@ -1,0 +1,208 @@
+#include "battle/attacks/BaseAttack.h"
+
+#include "battle/attacks/Battlefield.h"
+#include "battle/attacks/Projectile.h"
+#include "battle/levels/VFXTankManager.h"
+#include "battle/units/BaseCharacter.h"
+#include "battle/units/HiddenStatsManager.h"
+#include "engine/drawing/Particles.h"
+#include "engine/Numbers.h"
+#include "engine/physics/Physics.h"
+#include "engine/Time.h"
+#include "framework/AudioManager.h"
+#include "framework/GameManager.h"
+#include "records/Const.h"
+
+DESCRIBE(BaseAttack, engine::Component, idAttack, isUnlock, delay, skillType, require, animationName, animationNameMid,
+         animationNameEnd, midAnimDuration, trackIndex, isAttackByEvent, isLoop, autoCalculateFireDir, mixDuration,
+         timeScale, isHoldAttack, bullet, PrebBulletEvol, FirePoint, MidlePoint, fireFx, FXUnlockSkills, subFX,
+         ChannellingFX, VFXTrail, color, totalBullet, dameRate, dameRateSplit, explodeRadius, shootDelay, firstDelay,
+         speedBullet, rangeAttack, hiddenStatsInAttack, HiddenStatsInAttacks, shootFx, isPlaySound, isPlaySoundFirst,
+         numSFX)
+
+namespace {
+
+float now() {
+  return static_cast<float>(engine::Time::now());
+}
+
+}
+
+// ---- Set-up
+
+void BaseAttack::ResetAttack() {
+  if (!authored) {
+    authored = {delay, dameRate, dameRateSplit, explodeRadius, shootDelay, totalBullet, bullet};
+    return;
+  }
+  delay = authored->delay;
+  dameRate = authored->dameRate;
+  dameRateSplit = authored->dameRateSplit;
+  explodeRadius = authored->explodeRadius;
+  shootDelay = authored->shootDelay;
+  totalBullet = authored->totalBullet;
+  bullet = authored->bullet;
+}
+
+void BaseAttack::InitUnlockAttack(bool value) {
+  isUnlock = value;
+  for (const auto& part : FXUnlockSkills) {
+    if (part) part->setActive(value);
+  }
+}
+
+void BaseAttack::InitAttack(BaseCharacter& owner, int place, float cooldown, int myLayer, engine::LayerMask targets) {
+  index = place;
+  delay = cooldown;
+  object().setLayer(myLayer);
+  layerTarget = targets;
+  baseCharacter = &owner;
+  layerDetect = engine::LayerMask::of(owner.Team == ETeam::Friendly ? Const::Layer_Enemies : Const::Layer_Player);
+  dicHidden.clear();
+}
+
+void BaseAttack::InitHiddenStats(float dmgRate, float explode, float cooldown) {
+  dameRate += dmgRate;
+  explodeRadius += explode;
+  delay -= cooldown;
+}
+
+void BaseAttack::InitHiddenStatsAttack() {
+  if (!baseCharacter || !baseCharacter->stats) return;
+  HiddenStatsMap& known = baseCharacter->stats->DicHiddenStats;
+  for (const HiddenStatsInAttack& given : HiddenStatsInAttacks) {
+    if (given.OnShoot) continue;
+    for (const HiddenStatsRef& effect : given.HiddenStats) {
+      if (known.contains(effect->hiddenType)) continue;
+      known[effect->hiddenType] = {effect};
+      if (!dicHidden.contains(effect->hiddenType)) dicHidden[effect->hiddenType] = {effect};
+    }
+  }
+  if (dicBaseHidden.empty() && !dicHidden.empty())
+    dicBaseHidden = HiddenStatsManager::Instance()->InstanHiddenStats(dicHidden, *baseCharacter, object());
+}
+
+void BaseAttack::ChangeTotalBullet(int amount, float pause) {
+  totalBullet += amount;
+  if (shootDelay == 0) shootDelay = pause;
+}
+
+void BaseAttack::ChangeLvBullet(int evolutionLevel) {
+  if (PrebBulletEvol.empty()) return;
+  evLevel = evolutionLevel - 1;
+  if (evLevel >= 0) bullet = PrebBulletEvol[std::min(static_cast<std::size_t>(evLevel), PrebBulletEvol.size() - 1)];
+}
+
+void BaseAttack::SetQualityVFX(EQuality quality) {
+  if (bullet) bullet->get<Projectile>()->SetQuality(quality);
+  const auto thin = [quality](const engine::Ref<engine::Particles>& effect) {
+    if (effect) VFXTankManager::SetEmissionVFX(effect->object(), quality);
+  };
+  thin(subFX);
+  thin(ChannellingFX);
+  for (const auto& effect : fireFx) thin(effect);
+}
+
+// ---- Firing by itself
+
+void BaseAttack::OnAutoAttack() {
+  if (!isUnlock || !baseCharacter || skillType != SkillType::AUTO) return;
+  if (baseCharacter->IsDeath || (baseCharacter->isStun && !baseCharacter->isRoot)) return;
+  const GameManager& game = *GameManager::Instance();
+  if (game.gameState == GameState::GAMEOVER || game.subState == SubState::INTROBOSS) return;
+
+  timeAutoSkillPass = now() - lastTimeAutoSkill;
+  if (timeAutoSkillPass < delayAutoSkill) return;
+  const auto found = engine::Physics::firstInCircle(object().position(), rangeAttack, layerDetect);
+  if (found) FoundTarget(*found);
+}
+
+void BaseAttack::FoundTarget(const engine::Collider& collider) {
+  const auto target = battlefield::targetOf(collider);
+  if (!target || !target->CanTakeDamage()) return;
+  lastTimeAutoSkill = now();
+  delayAutoSkill = delay;
+  targetAtk = collider.object().getAbove<BaseCharacter>();
+  baseCharacter->OnAutoSkill(index);
+}
+
+float BaseAttack::TimeAutoSkillRemain() const {
+  return std::max(0.0f, delay - timeAutoSkillPass);
+}
+float BaseAttack::PercentTimeReMain() const {
+  return delay > 0 ? std::min(1.0f, timeAutoSkillPass / delay) : 1;
+}
+
+// ---- A shot
+
+void BaseAttack::OnShoot(bool, ProjectileInfor& infor) {
+  InitHiddenStatsProjectile(infor);
+}
+
+engine::Routine BaseAttack::OnShootRoutine(bool, ProjectileInfor) {
+  co_await engine::Seconds(firstDelay);
+}
+
+// A kind of effect that the shot has already keeps out the rest of them too.
+void BaseAttack::InitHiddenStatsProjectile(ProjectileInfor& infor) {
+  for (const HiddenStatsRef& effect : hiddenStatsInAttack) {
+    if (infor.DicHiddenStats.contains(effect->hiddenType)) return;
+    if (effect->conditionType == EHiddenSkillCondition::None) infor.DicHiddenStats[effect->hiddenType] = {effect};
+  }
+}
+
+engine::Ref<Projectile> BaseAttack::SpawnBullet(const engine::TemplateRef& original) {
+  const engine::TemplateRef& chosen = original ? original : bullet;
+  if (!chosen) return nullptr;
+  const auto spawned = battlefield::spawn(chosen, FirePoint->position(), FirePoint->rotation())->get<Projectile>();
+  spawned->VFXTrail = VFXTrail;
+  spawned->color = color;
+  return spawned;
+}
+
+bool BaseAttack::CanAttack() {
+  return !baseCharacter || !baseCharacter->IsDeath;
+}
+
+void BaseAttack::invokeCbResult1(const std::optional<DataCBAttack>& result) const {
+  if (cbProjectile) cbProjectile(result);
+}
+
+int BaseAttack::DamageBullet(float damage) const {
+  if (totalBullet < 1) return 0;
+  return engine::toInt(dameRate * damage * dameRateSplit / static_cast<float>(totalBullet));
+}
+
+ProjectileInfor BaseAttack::BulletInfor(const ProjectileInfor& shot) const {
+  ProjectileInfor own = shot;
+  own.damage = DamageBullet(static_cast<float>(shot.damage));
+  return own;
+}
+
+engine::Vec2 BaseAttack::DirectionBullet() const {
+  return (MidlePoint->position() - FirePoint->position()).normalized();
+}
+
+// ---- Effects and sounds
+
+void BaseAttack::PlayFXChannelling() {
+  battlefield::play(ChannellingFX);
+  PlaySFXChannelling();
+}
+
+void BaseAttack::PlaySFXChannelling() {
+  if (!isPlaySoundFirst) return;
+  if (const auto audio = AudioManager::Instance()) audio->PlayShootFx(shootFx);
+}
+
+void BaseAttack::PlayFXFire(int bulletIndex) {
+  battlefield::play(subFX);
+  if (IsSoundDue(bulletIndex, numSFX)) PlaySFXShoot();
+}
+
+void BaseAttack::PlaySFXShoot() {
+  if (!isPlaySound) return;
+  const bool isQuiet = skillType == SkillType::AUTO && baseCharacter && baseCharacter->Team == ETeam::Friendly;
+  if (const auto audio = AudioManager::Instance())
+    audio->PlayShootFx(shootFx, isQuiet ? AudioManager::Shot::Quiet : AudioManager::Shot::Loud);
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/Template.h"
+
+namespace engine {
+class Collider;
+class Particles;
+}
+
+class BaseCharacter;
+class ICanTakeDamage;
+
+// What attacks and bullets ask of the battle around them.
+namespace battlefield {
+
+// Everything that a battle makes stands under its level, so that it ends with it. Nothing when there is no level.
+engine::Object* level();
+engine::Ref<engine::Object> spawn(const engine::TemplateRef& original, engine::Vec2 place, float rotation = 0);
+// The player's tank in play, if there is one.
+engine::Ref<BaseCharacter> player();
+// A sign on the ground that something will land there. It goes by itself.
+engine::Ref<engine::Object> warn(const engine::TemplateRef& marker, engine::Vec2 place);
+
+// The ground straight below, if there is any within `reach`.
+std::optional<engine::Vec2> groundBelow(engine::Vec2 place, float reach);
+
+// Whose collider it is, if it can be hurt.
+engine::Ref<ICanTakeDamage> targetOf(const engine::Collider& collider);
+
+bool isTournament();
+bool isOver();
+// More than a unit beyond the left or right edge of the screen.
+bool isOffScreen(float x);
+void shake(float seconds, float strength);
+
+// Shows an effect and plays it from its start; a missing one is fine.
+void play(const engine::Ref<engine::Particles>& effect);
+
+}

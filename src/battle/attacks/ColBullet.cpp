@@ -1,0 +1,62 @@
+#include "battle/attacks/ColBullet.h"
+
+#include "battle/attacks/Battlefield.h"
+#include "engine/Numbers.h"
+#include "engine/physics/Physics.h"
+#include "engine/Time.h"
+#include "records/Const.h"
+
+DESCRIBE(ColBullet, Projectile, NumSpawn, _percentDmgBurn, PrefPrjSpawn, isCanRoll, prefPrjRoll, timeSpawn)
+
+using engine::LayerMask;
+using engine::Physics;
+
+namespace {
+constexpr LayerMask layerGround = LayerMask::of(Const::Layer_Ground);
+}
+
+void ColBullet::Init(engine::Vec2 direction, float bulletSpeed, LayerMask targets, const ProjectileInfor& infor,
+                     HitCallback callback) {
+  Projectile::Init(direction, bulletSpeed, targets, infor, std::move(callback));
+  if (Col2D) Col2D->switchOn(false);
+  countTimeSpawn = timeSpawn;
+}
+
+void ColBullet::onStep() {
+  if (!active) return;
+  Colision();
+  if (!isCanRoll && isAutoMove) Turn(tRotate);
+}
+
+void ColBullet::Colision() {
+  if (!isCanRoll) return Projectile::Colision();
+  const engine::Vec2 middle = Position() + offset;
+  if (const auto target = Physics::firstInBox(middle, sizeDetect, angle, layerTarget.without(layerGround)))
+    Oncolision(*target);
+  if (active && Physics::firstInBox(middle, sizeDetect, angle, layerGround)) Roll();
+}
+
+void ColBullet::Roll() {
+  if (battlefield::isOffScreen(Position().x)) return;
+  if (Col2D) Col2D->switchOn(true);
+  countTimeSpawn += engine::Time::step();
+  if (countTimeSpawn < timeSpawn) return;
+  countTimeSpawn = 0;
+  SpawnOtherPrj(prefPrjRoll);
+}
+
+void ColBullet::Oncolision(engine::Collider& collider) {
+  Projectile::Oncolision(collider);
+  if (battlefield::isOffScreen(Position().x)) return;
+  for (int i = 0; i < NumSpawn; ++i) SpawnOtherPrj(PrefPrjSpawn);
+}
+
+// It burns for nobody: no critical hits, no effects.
+void ColBullet::SpawnOtherPrj(const engine::TemplateRef& patch) {
+  const engine::TemplateRef& chosen = patch ? patch : PrefPrjSpawn;
+  if (!chosen) return;
+  constexpr float Reach = 100;
+  const engine::Vec2 place = battlefield::groundBelow(Position(), Reach).value_or(Position());
+  const ProjectileInfor infor{.damage = engine::toInt(_percentDmgBurn * static_cast<float>(projectileInfor.damage))};
+  battlefield::spawn(chosen, place)->get<Projectile>()->Init({}, 0, layerTarget, infor, cbResult1);
+}

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "battle/attacks/BaseAttack.h"
+
+// Plants a row of strikes on the ground, from under the unit on to where it faces. They don't fly: each does its work
+// where it stands.
+class ForwardAttack : public BaseAttack {
+  DESCRIBED(ForwardAttack)
+
+  float distanceBtw = 5;
+
+  void OnShoot(bool autoCalculateFireDir, ProjectileInfor& infor) override;
+  engine::Routine OnShootRoutine(bool autoCalculateFireDir, ProjectileInfor infor) override;
+  // Without ground there, it is the fire point.
+  engine::Vec2 GetNextTarget(int strike) const;
+};

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "battle/attacks/BaseAttack.h"
+
+// Bombs from the sky: a row of columns around a target. Each column is marked on the ground before its bullet falls. An
+// odd number of bullets gives as many columns, an even one gives one more.
+class GlobleAttack : public BaseAttack {
+  DESCRIBED(GlobleAttack)
+
+  float distanceBtwBullet = 5;  // between two columns
+  float originalUp = 50;        // where bullets start, above the target
+  engine::TemplateRef WarningPref;
+  bool warningFirst = true;  // all marks before the first bullet; or each before its own
+  bool startMiddle = false;  // then from the middle outward, not from one end to the other
+
+  void OnShoot(bool autoCalculateFireDir, ProjectileInfor& infor) override;
+  engine::Routine OnShootRoutine(bool autoCalculateFireDir, ProjectileInfor infor) override;
+  // The player's tank.
+  virtual engine::Vec2 Target();
+
+ private:
+  void ActiveWarning(engine::Vec2 start) const;
+  void SpawnBulletCannon(engine::Vec2 start, const ProjectileInfor& infor);
+};

@@ -1,0 +1,32 @@
+#include "battle/attacks/KnockBackBullet.h"
+
+#include "battle/attacks/Battlefield.h"
+#include "engine/physics/Physics.h"
+
+DESCRIBE(KnockBackBullet, ProjectileIgnoreGround, distanceMove)
+
+void KnockBackBullet::Init(engine::Vec2 direction, float bulletSpeed, engine::LayerMask targets,
+                           const ProjectileInfor& infor, HitCallback callback) {
+  if (battlefield::isTournament()) forceKnockBack /= 2;
+  ProjectileIgnoreGround::Init(direction, bulletSpeed, targets, infor, std::move(callback));
+  layerProjectile = object().layer();
+  vtPosFirst = Position();
+}
+
+void KnockBackBullet::onStep() {
+  ProjectileIgnoreGround::onStep();
+  if (Position().distance(vtPosFirst) >= distanceMove) object().destroy();
+}
+
+// What touches it calls up all around, and the nearest of them is hit.
+void KnockBackBullet::Colision() {
+  const engine::Vec2 middle = Position() + offset;
+  if (!engine::Physics::firstInBox(middle, sizeDetect, angle, layerDetect)) return;
+  if (const auto nearest = engine::Physics::firstInBox(middle, sizeDetect * 2, angle, layerDetect))
+    Oncolision(*nearest);
+}
+
+void KnockBackBullet::Explosding(const ICanTakeDamage* excluded, bool areaDamage) {
+  ProjectileIgnoreGround::Explosding(excluded, areaDamage);
+  object().setLayer(layerProjectile);
+}

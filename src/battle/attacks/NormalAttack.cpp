@@ -1,0 +1,23 @@
+#include "battle/attacks/NormalAttack.h"
+
+#include "battle/attacks/Battlefield.h"
+#include "battle/attacks/Projectile.h"
+
+DESCRIBE(NormalAttack, BaseAttack)
+
+void NormalAttack::OnShoot(bool autoCalculateFireDir, ProjectileInfor& infor) {
+  BaseAttack::OnShoot(autoCalculateFireDir, infor);
+  start(OnShootRoutine(autoCalculateFireDir, infor));
+}
+
+engine::Routine NormalAttack::OnShootRoutine(bool, ProjectileInfor infor) {
+  PlayFXChannelling();
+  co_await engine::Seconds(firstDelay);
+  const ProjectileInfor share = BulletInfor(infor);
+  for (int i = 0; i < totalBullet; ++i) {
+    PlayFXFire(i);
+    SpawnBullet()->Init(DirectionBullet(), speedBullet, layerTarget, share, cbProjectile);
+    co_await engine::Seconds(shootDelay);
+    if (battlefield::isOver()) co_return;
+  }
+}
