@@ -9,6 +9,7 @@
 #include "engine/Component.h"
 #include "engine/Layers.h"
 #include "engine/Signal.h"
+#include "framework/DetectQuality.h"
 #include "records/Battle.h"
 #include "records/DataUnit.h"
 #include "records/Stats.h"
@@ -24,17 +25,16 @@ class CharacterDeath;
 namespace engine {
 class Body;
 class Skeleton;
-struct SkeletonEvent;
-class TrackEntry;
+class SkeletonEntry;
 }
 
 using BehaviourMap = engine::OrderedMap<EHiddenSkill, std::vector<engine::Ref<BaseHiddenStats>>>;
-using TrackEntryRef = std::shared_ptr<engine::TrackEntry>;
+using TrackEntryRef = std::shared_ptr<engine::SkeletonEntry>;
 
 // Every fighting unit of a battle: tanks, bosses, drones, planes, towers and what can be destroyed. It owns the unit's
 // numbers, its skills and its life from set-up to death. `Initialized` is the one way in; whoever spawns a unit gives
 // it a Stats record of its own, since the battle changes it.
-class BaseCharacter : public engine::Component, public ICanTakeDamage {
+class BaseCharacter : public engine::Component, public ICanTakeDamage, public HasQuality {
   DESCRIBED(BaseCharacter)
 
   // ---- Authored on the unit's template
@@ -53,10 +53,10 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage {
   engine::Ref<engine::Object> ObjRig;  // these three are hidden at death
   engine::Ref<engine::Object> ObjWheels;
   engine::Ref<engine::Object> ObjHPBar;
-  engine::Ref<engine::Object> PointTarget;  // where texts appear and aims point
-  engine::Ref<engine::Object> ContainHiddenStats;
-  float spawnTime = 1;   // seconds left in which it can't be hurt
-  float actionTime = 1;  // seconds left before it moves
+  engine::Ref<engine::Object> PointTarget;         // where texts appear and aims point
+  engine::Ref<engine::Object> ContainHiddenStats;  // made when it is missing
+  float spawnTime = 1;                             // seconds left in which it can't be hurt
+  float actionTime = 1;                            // seconds left before it moves
   bool trueStrike = false;
   bool pureDamage = false;
 
@@ -71,7 +71,7 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage {
   engine::LayerMask layerDetect;  // the other side's bodies
 
   // ---- Skills
-  int indexAttack = 0;
+  int indexAttack = 0;  // of the next normal one
   int turnAttack = 0;
   int countRandomDuplicate = 0;
   engine::Ref<BaseAttack> currentSkill;
@@ -136,7 +136,7 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage {
   int CurrentHealth() const { return _currentHealth; }
   void CurrentHealth(int value);  // raises actionSetHealth
 
-  // ---- Set-up
+  // ---- Set-up. A revival or a new stage repeats it; it starts from what the template says every time.
   virtual void Initialized(std::shared_ptr<Stats> unitStats, DataUnitRef dataUnit, ETeam teamId, int dicMove,
                            engine::Ref<BaseController> controller);
   virtual void Respawn();
@@ -149,15 +149,17 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage {
   virtual void InitStats(std::shared_ptr<Stats> unitStats) { stats = std::move(unitStats); }
   virtual void InitSkill();
   virtual void InitController(engine::Ref<BaseController> controller);
-  virtual void SetQuality(EQuality quality);
+  virtual std::string_view DefaultBrain() const { return "AICharacter"; }  // for a unit that comes without one
+  void SetQuality(EQuality quality) override;
   virtual void SetGravityScale(float factor) { (void)factor; }
   virtual float GetIntroDuration() { return 2; }
+  virtual void SpawnDrone() {}
+  virtual void ModifyStats(const ModifyRate& rate);
   void InitRate();
   void InstanHiddenStats(const HiddenStatsMap& map);
   void GetHiddenStatsBullet();
-  void SpawnDrone();
+  void HideSlots();
   void SetLayerOnDeath();
-  void ModifyStats(const ModifyRate& rate);
   void CharacterScale(float scale);
   void InitFreezeUnit();
   void SpeedUp(float rate) { slowPercent = rate; }
@@ -172,27 +174,28 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage {
   bool CanTakeDamage() override;
   bool CanAbsorbDamage() override { return false; }
   virtual void OnCBProjectile(const std::optional<DataCBAttack>& result);
-  virtual void UpdateHealth(int damage, bool isDps, float delayBar, float delayShrink);  // negative damage heals
+  // Negative damage heals. The bar follows in these times: seconds of its fill, and of the trail behind it.
+  virtual void UpdateHealth(int damage, bool isDps, float barDuration, float trailDuration);
   virtual void Death(bool destroyOnDeath, int stateDeath);
   virtual void PlaySfxDeath();
   virtual void OnImmortal() {}
   void SetHealth(int health);
   void SetCurrentHealth(int health);
-  void OnDeathImmediatly(bool callBack);
+  void OnDeathImmediatly(bool callBack);  // it leaves without a sound: off the screen, or in its own blast
   void OnReincarnation();
-  void InitReincarnation();
-  int ConvertDamage(int damage, bool isDps);
-  void KnockBack(engine::Ref<engine::Body> body, engine::Vec2 direction, float force);
+  void InitReincarnation() { reincarnation = !isReincarnation; }
+  int ConvertDamage(int damage, bool isDps) const;
+  static void KnockBack(engine::Body& body, engine::Vec2 direction, float force);
   void ActiveHiddenStats(HiddenStatsList& waiting);
   void ReflectDamage(const HiddenStats& hidden, const ProjectileInfor& infor, int damage);
   void CheckReflectDamage(const ProjectileInfor& infor, int damage);
-  void StartReflectDameByTime(float seconds);
+  void StartReflectDameByTime(float seconds);  // -1: as long as its own effect says
   void OnTakeEffectAttack(const HiddenStatsMap& map);
   void OnLifeSteal(int damageDealt);
 
   // ---- Skills and animation
   virtual void AttackInitialized();
-  virtual void OnEvent(const engine::SkeletonEvent& event);
+  virtual void OnEvent(engine::SkeletonEntry& entry, const std::string& event);
   virtual void OnIdle();
   virtual engine::Routine OnMidAnimation(engine::Ref<BaseAttack> skill, TrackEntryRef entry);
   virtual engine::Routine OnEndAnimation(engine::Ref<BaseAttack> skill);
@@ -208,7 +211,8 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage {
   bool hasSpecialSkill() const { return !specialSkillConfig.empty(); }
   float BulletReloadRate() const;
   float SpecialSKillReloadRate() const;
-  ProjectileInfor SetProjectileInfo(bool pure, bool neverMisses) const;
+  ProjectileInfor SetProjectileInfo(bool pure, bool neverMisses);
+  // Nothing when it can't start, or plays already.
   TrackEntryRef PlayAnimation(const std::string& animation, bool loop, float timeScale, int track,
                               bool playAfter = false);
   bool CheckAnimAvailable(const std::string& name) const;
@@ -228,6 +232,7 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage {
   void SetMainRate(const std::vector<float>& rates);
   void SetSubRate(const std::vector<float>& rates);
   void SetSpecialRate(const std::vector<float>& rates);
+  // The same call with the negative amount takes it back.
   void ChangeCooldownMain(float amount, bool isPercent);
   void ChangeCooldownSpecial(float amount, bool isPercent);
   void ChangeExplosionRange(float rate);
@@ -250,6 +255,35 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage {
   virtual void TargetBarrelY(float y) { (void)y; }
   virtual void ChangeTargetBarrel(float percentY) { (void)percentY; }
 
+ protected:
+  using Skills = std::vector<engine::Ref<BaseAttack>>;
+  void BindSkills(const Skills& skills, int layer);  // with the cooldowns of the template
+  float AuthoredDelay(BaseAttack& skill);
+  static void ShakeCamera();
+
  private:
+  void EndHiddenStats();
+  bool CanBeHurt();
+  void LoseHealth(int damage, bool isDps, engine::Vec2 direction, float knockBack);
+  int ShareOfHit(const ProjectileInfor& infor, int damage);
+  int ShareOfHealth(const ProjectileInfor& infor);
+  bool IsExecuted(const ProjectileInfor& infor) const;
+  void ShowHealth(float barDuration, float trailDuration);
+  engine::Vec2 TextPlace() const;
+  void LeaveBattle();
+  void ShowParts(bool shown);
+  void TellDeath();
+  engine::Routine Revive();
+  engine::Routine ReflectFor(float seconds);
+
+  void Fire(BaseAttack& skill, bool autoCalculateFireDir, bool pure, bool neverMisses);
+  bool StartAnimation(const BaseAttack& skill, bool loop, TrackEntryRef& entry);
+  void GoOn(const engine::Ref<BaseAttack>& skill, const TrackEntryRef& entry);
+  void IdleLater(const engine::SkeletonEntry& entry);
+  engine::Routine ClearTrackIfEnd(TrackEntryRef entry);
+  int NextSkill();
+
   int _currentHealth = 0;
+  std::vector<std::pair<engine::Ref<BaseAttack>, float>> authoredDelays;
+  engine::RoutineHandle corIETurnOnRefectDamage;
 };

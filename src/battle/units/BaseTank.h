@@ -37,6 +37,7 @@ class BaseTank : public BaseCharacter {
   float maxRangeMove = 35;  // stops coming closer,
   float minRangeMove = 20;  // and backs off
   float fallBackDuration = 3;
+  engine::Ref<Tower> tower;
 
   engine::Vec2 OriginalTarget;
   float calMaxY = 0;
@@ -50,34 +51,39 @@ class BaseTank : public BaseCharacter {
   engine::Vec2 targetBarrel;
   bool isBack = false;
   float veloLimit = 1;  // factor on the top speed
-  engine::Ref<Tower> tower;
 
   void Initialized(std::shared_ptr<Stats> unitStats, DataUnitRef dataUnit, ETeam teamId, int dicMove,
                    engine::Ref<BaseController> controller) override;
   void InitParts() override;
   void InitVFXTank() override;
   void SetAllLayer(ETeam team) override;
+  void InitSkill() override;
+  std::string_view DefaultBrain() const override;
+  void SpawnDrone() override;
+  void ModifyStats(const ModifyRate& rate) override;
+  void SetQuality(EQuality quality) override;
+  void SetGravityScale(float factor) override;
+
   void Death(bool destroyOnDeath, int stateDeath) override;
   void PlaySfxDeath() override;
   void OnTankShoot() override;
-  void InitBarrel() override;
+
   void RbMovement() override;
   void MotorMovement() override;
   void MoveLeft() override;
   void MoveRight() override;
-  void StopMove() override;
+  void StopMove() override { horizontalMove = 0; }
   void FreezeMove() override;
   void UnFreezeMove() override;
-  void InitSkill() override;
+  void Balance() override;
+
+  void InitBarrel() override;
   void BarrelUp() override;
   void BarrelDown() override;
-  void BarrelStop() override;
-  void Balance() override;
+  void BarrelStop() override { barrelUp = barrelDown = false; }
   engine::Ref<engine::Object> GetBarrel() override { return TargetShoot; }
   void TargetBarrelY(float y) override;
   void ChangeTargetBarrel(float percentY) override;
-  void SetQuality(EQuality quality) override;
-  void SetGravityScale(float factor) override;
 
   void onStep() override;
   void onFrame() override;
@@ -88,4 +94,12 @@ class BaseTank : public BaseCharacter {
   virtual void DropRes(engine::Vec2 place);
   void DeathAI(int stateDeath);
   void InitSkillAI();
+
+ private:
+  bool isComputerEnemy() const;  // one with the enemies' own rules; the tournament has none
+  void InitLrsTrack();
+  void SlowDown();
+  void StatusDirt();
+
+  bool hasItemEffects = false;
 };

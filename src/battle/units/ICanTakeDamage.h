@@ -2,16 +2,8 @@
 
 #include <optional>
 
-#include "battle/attacks/ProjectileInfor.h"
+#include "records/ProjectileInfor.h"
 #include "engine/Vector.h"
-
-// What one hit did, as the shooter hears it.
-struct DataCBAttack {
-  bool IsMiss = false;
-  bool IsCrit = false;
-  int DamageDeal = 0;  // health that the hit took
-  bool IsKill = false;
-};
 
 // Whatever a bullet can hurt: units, and bullets that can be shot down.
 class ICanTakeDamage {

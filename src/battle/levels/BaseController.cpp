@@ -1,0 +1,3 @@
+#include "battle/levels/BaseController.h"
+
+DESCRIBE(BaseController, engine::Component)

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "engine/Component.h"
+
+class BaseCharacter;
+
+// What a tank's items look like on it.
+class VFXTank : public engine::Component {
+ public:
+  virtual void InitVFXTank(BaseCharacter& owner) = 0;
+};

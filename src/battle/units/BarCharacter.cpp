@@ -1,0 +1,156 @@
+#include "battle/units/BarCharacter.h"
+
+#include "battle/levels/StarCommander.h"
+#include "battle/levels/TextDamageManager.h"
+#include "data/ConfigStats.h"
+#include "data/DatabaseCharacterSO.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/Numbers.h"
+#include "engine/Random.h"
+#include "framework/GameManager.h"
+#include "progression/CharacterManager.h"
+
+DESCRIBE(BarCharacter, engine::Component, GrFriendly, GrEnemy, sprHealtBar, sprShrinkBar, barType, Line, HitCount,
+         sprShield, LineShield, starCommander, sprStarRank, sprStars)
+
+using engine::Vec2;
+
+namespace {
+
+constexpr int FullWidth = 100;
+
+float shareOf(int most, int current) {
+  return most > 0 ? engine::clamp01(static_cast<float>(current) / static_cast<float>(most)) : 0;
+}
+
+std::string damageText(int damage, bool isCrit) {
+  return (isCrit ? "  CRIT\n-" : "-") + std::to_string(damage);
+}
+
+}
+
+// ---- Health
+
+void BarCharacter::HealthBar(int maxHealth, int currentHealth, float duration, float delay) {
+  const float share = shareOf(maxHealth, currentHealth);
+  tw_Health.stop();
+  if (duration == 0) return ShowHealth(share);
+  tw_Health = engine::tween::value(*this, sprHealtBar->fill, share, duration, [this](float s) { ShowHealth(s); });
+  tw_Health.delay(delay);
+}
+
+void BarCharacter::ShowHealth(float share) {
+  sprHealtBar->setFill(share);
+  if (GrHpBar) sprHealtBar->setColor((*GrHpBar)(share));
+}
+
+void BarCharacter::ShrinkBar(int maxHealth, int currentHealth, float duration, float delay) {
+  const float share = shareOf(maxHealth, currentHealth);
+  tw_Shrink.stop();
+  if (duration == 0) return sprShrinkBar->setFill(share);
+  tw_Shrink = engine::tween::value(*this, sprShrinkBar->fill, share, duration,
+                                   [this](float s) { sprShrinkBar->setFill(s); });
+  tw_Shrink.delay(delay);
+}
+
+void BarCharacter::ResetHealthBar(ETeam team) {
+  GrHpBar = team == ETeam::Friendly ? &GrFriendly : &GrEnemy;
+  tw_Health.stop();
+  tw_Shrink.stop();
+  ShowHealth(1);
+  sprShrinkBar->setFill(1);
+  object().show();
+  if (barType == HPBarType::SPLIT) Divide(lines, Line, HitCount);
+}
+
+// Set-up comes more than once: the dividers stay as long as their number is right.
+void BarCharacter::Divide(Dividers& dividers, const engine::Ref<engine::Object>& line, int parts) {
+  if (!line || static_cast<int>(dividers.size()) == std::max(0, parts - 1)) return;
+  for (const auto& divider : dividers) divider->destroy();
+  dividers.clear();
+  for (int i = 1; i < parts; ++i) {
+    const auto divider = engine::World::copy(*line, line->parent());
+    divider->setLocalPosition({static_cast<float>(FullWidth / parts * i), line->localPosition().y});
+    divider->show();
+    dividers.push_back(divider);
+  }
+}
+
+void BarCharacter::InitStarCommander(const DataUnit& unit, int dicMove) {
+  if (!starCommander || GameManager::Instance()->gameMode != GameMode::Commander) return;
+  engine::Object& badge = starCommander->object();
+  badge.setLocalScale(badge.localScale() * Vec2{static_cast<float>(dicMove), 1});
+  const auto* const character = CharacterManager::Instance()->databaseCharacter->FindCharacter(unit.type);
+  if (!character) return;
+  starCommander->SetTextStar(unit.levelEvolution, character->mix);
+  badge.show();
+}
+
+void BarCharacter::InitBoderHpBar(const DataUnit& unit) {
+  if (sprStars.empty() || unit.type.resType != RES_type::Char_Player || !sprStarRank) return;
+  const auto rank = static_cast<std::size_t>(std::max(0, unit.level) / ConfigStats::LEVEL_PER_EVO);
+  sprStarRank->setPicture(sprStars[std::min(rank, sprStars.size() - 1)]);
+  sprStarRank->object().show();
+}
+
+// ---- Shield
+
+void BarCharacter::ActiveShieldBar(int max, HPBarType type, int count) {
+  if (max <= 0) return;
+  maxShield = currentShield = max;
+  shieldType = type;
+  IsActiveShield = true;
+  Divide(shieldLines, LineShield, type == HPBarType::SPLIT ? count : 1);
+  if (!sprShield) return;
+  sprShield->setFill(1);
+  sprShield->object().show();
+}
+
+void BarCharacter::ShieldBar(int damage) {
+  if (shieldType == HPBarType::SPLIT) {
+    --currentShield;
+    ActiveBlockMessage(object().position());
+  } else {
+    currentShield = engine::addSaturated(currentShield, damage == INT_MIN ? INT_MAX : -damage);
+  }
+  if (currentShield <= 0) return DeactiveShieldBar();
+  if (sprShield) sprShield->setFill(shareOf(maxShield, currentShield));
+}
+
+void BarCharacter::DeactiveShieldBar() {
+  IsActiveShield = false;
+  currentShield = 0;
+  if (sprShield) sprShield->object().hide();
+}
+
+// ---- Texts
+
+void BarCharacter::SpawnText(Vec2 place, Vec2 spread, const std::string& text, TextType type) {
+  const auto texts = TextDamageManager::Instance();
+  if (!texts) return;
+  engine::Random& random = engine::Random::shared();
+  const float x = random.fraction(-spread.x, spread.x);
+  const float y = spread.y > 0 ? random.fraction(-spread.y, spread.y) : 0;
+  texts->SpawnText(place + Vec2{x, y}, text, type);
+}
+
+void BarCharacter::ActiveMissMessage(Vec2 place) {
+  SpawnText(place, {4, 0}, "MISS", TextType::MISS);
+}
+void BarCharacter::ActiveBlockMessage(Vec2 place) {
+  SpawnText(place, {4, 0}, "BLOCKED", TextType::BLOCKED);
+}
+
+void BarCharacter::ActiveCritMessage(int damage, bool isCrit, Vec2 place) {
+  const bool isBlocked = shieldType == HPBarType::SPLIT && currentShield > 0;
+  if (damage < 1 || isBlocked) return;
+  SpawnText(place, {4, 0}, damageText(damage, isCrit), isCrit ? TextType::CRIT : TextType::DAMAGE);
+}
+
+void BarCharacter::ActiveTrueDamageMessage(int damage, bool isCrit, Vec2 place) {
+  if (damage >= 1) SpawnText(place, {4, 2}, damageText(damage, isCrit), TextType::TRUEDAMAGE);
+}
+
+void BarCharacter::ActiveHpRegen(int healed, Vec2 place) {
+  if (healed != 0) SpawnText(place, {2, 0}, "+" + std::to_string(healed), TextType::REGEN);
+}

@@ -1,0 +1,347 @@
+#include "battle/units/BaseCharacter.h"
+
+#include "battle/attacks/BaseAttack.h"
+#include "battle/levels/BaseController.h"
+#include "battle/levels/CameraController.h"
+#include "battle/levels/LevelManager.h"
+#include "battle/levels/VFXTankManager.h"
+#include "battle/units/BarCharacter.h"
+#include "battle/units/BaseDroneTank.h"
+#include "battle/units/CharacterDeath.h"
+#include "battle/units/HiddenStatsManager.h"
+#include "data/DatabaseCharacterSO.h"
+#include "engine/animation/Skeleton.h"
+#include "engine/drawing/Particles.h"
+#include "engine/Numbers.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/Collider.h"
+#include "engine/Time.h"
+#include "progression/CharacterManager.h"
+#include "records/Const.h"
+
+DESCRIBE(BaseCharacter, engine::Component, RbBody, moveSpeed, skeletonAnimation, hideSlots, eventAtatck, eventSkill,
+         skillCf, autoSkillCf, specialSkillConfig, isRandom, barCharacter, characterDeath, ObjRig, ObjWheels, ObjHPBar,
+         PointTarget, ContainHiddenStats, spawnTime, actionTime, trueStrike, pureDamage, baseController, OnIdle)
+
+using engine::LayerMask;
+using engine::toInt;
+
+namespace {
+
+constexpr float LeastDelay = 0.25f;     // of a normal skill
+constexpr float SkillClassDelay = 20;   // seconds
+constexpr float FirstAutoRate = 0.25f;  // parts of the unit's damage that its skills do
+constexpr float OtherAutoRate = 0.15f;
+constexpr float SpecialRate = 3;
+constexpr std::size_t FirstAutoInfor = 2;  // rows of a tank's skills: normal, special, then those that fire by themselves
+
+float now() {
+  return static_cast<float>(engine::Time::now());
+}
+
+LayerMask layers(std::initializer_list<int> list) {
+  return {static_cast<std::uint32_t>(Const::GetLayerMark(list))};
+}
+
+// Of a table that may be shorter than the tank's list of skills.
+void unlockByLevel(BaseAttack& skill, const std::vector<DataSkillInfor>* infos, std::size_t row, int level) {
+  if (!infos || row >= infos->size() || (*infos)[row].id != skill.idAttack) return;
+  skill.InitUnlockAttack(level >= (*infos)[row].requireLevel);
+}
+
+template <class Skills>
+void setAutoRates(const Skills& skills) {
+  for (std::size_t i = 0; i < skills.size(); ++i) skills[i]->dameRate = i == 0 ? FirstAutoRate : OtherAutoRate;
+}
+template <class Skills>
+void setSpecialRates(const Skills& skills) {
+  for (const auto& skill : skills) skill->dameRate = SpecialRate;
+}
+
+}
+
+// ---- Set-up
+
+void BaseCharacter::Initialized(std::shared_ptr<Stats> unitStats, DataUnitRef dataUnit, ETeam teamId, int dicMove,
+                                engine::Ref<BaseController> controller) {
+  if (!ContainHiddenStats) ContainHiddenStats = &engine::World::create("ContainsHiddenStats", &object());
+  EndHiddenStats();
+  LevelManager::Instance()->GetMoveRate(*dataUnit, moveBackwardRate, moveForwardRate);
+
+  Team = teamId;
+  DicMove = dicMove;
+  Data = std::move(dataUnit);
+  InitStats(std::move(unitStats));
+  ImmortalDuration = 0;
+  IsDeath = false;
+  isStun = false;
+  delayAttack = 1;
+  slowPercent = baseSlowPercent;
+  DmgReduce = 1;
+  LifeSteal = 0;
+  isIncreaseDamageMain = isIncreaseDamageSub = false;
+  lastTimeSkillClass = now() - SkillClassDelay;
+  CurrentHealth(stats->health);
+  HiddenStatsUnActive.clear();
+
+  if (skeletonAnimation) {
+    AttackInitialized();
+    PlayAnimation("Idle", true, 1, 0);
+    HideSlots();
+  }
+  InitController(controller);
+  if (barCharacter) {
+    barCharacter->ResetHealthBar(Team);
+    barCharacter->InitStarCommander(*Data, DicMove);
+    barCharacter->InitBoderHpBar(*Data);
+  }
+  InitParts();
+  SetAllLayer(Team);
+  SetLayerTarget(Team);
+  SetLayerDetect(Team);
+  InitCBAttack();
+  InitVFXTank();
+  InitSkill();
+  GetHiddenStatsBullet();
+  SpawnDrone();
+}
+
+void BaseCharacter::Respawn() {
+  IsDeath = false;
+  ShowParts(true);
+  if (const auto collider = object().get<engine::Collider>()) collider->setTrigger(false);
+  RbBody->setKind(engine::BodyKind::Dynamic);
+  Initialized(stats, Data, Team, DicMove, baseController);
+  onReincarnation = false;
+}
+
+void BaseCharacter::HideSlots() {
+  if (!skeletonAnimation) return;
+  for (const std::string& slot : hideSlots) skeletonAnimation->emptySlot(slot);
+}
+
+void BaseCharacter::InitController(engine::Ref<BaseController> controller) {
+  if (!controller) {
+    for (BaseController* const old : object().all<BaseController>()) object().remove(*old);
+    controller = &dynamic_cast<BaseController&>(object().add(DefaultBrain()));
+  }
+  baseController = controller;
+  baseController->Init(*this);
+}
+
+void BaseCharacter::SetAllLayer(ETeam team) {
+  const int layer = Const::GetLayerCharacter(team);
+  object().setLayer(layer);
+  if (skeletonAnimation) skeletonAnimation->object().setLayer(layer);
+}
+
+void BaseCharacter::SetLayerTarget(ETeam team) {
+  layerTarget = team == ETeam::Friendly ? layers({Const::Layer_Ground, Const::Layer_Enemies, Const::Layer_WheelEnemies,
+                                                  Const::Layer_ShieldEnemies})
+                                        : layers({Const::Layer_Ground, Const::Layer_Player, Const::Layer_WheelPlayer,
+                                                  Const::Layer_ShieldPlayer});
+}
+
+void BaseCharacter::SetLayerDetect(ETeam team) {
+  layerDetect = LayerMask::of(team == ETeam::Friendly ? Const::Layer_Enemies : Const::Layer_Player);
+}
+
+void BaseCharacter::SetLayerOnDeath() {
+  object().setLayer(Const::Layer_Explosion);
+}
+
+void BaseCharacter::InitCBAttack() {
+  for (const auto& skill : skillCf) {
+    skill->InitCB([unit = engine::Ref(this)](const std::optional<DataCBAttack>& result) {
+      if (unit) unit->OnCBProjectile(result);
+    });
+  }
+}
+
+void BaseCharacter::InitSkill() {
+  const auto* const infos = CharacterManager::Instance()->databaseCharacter->GetSkillInfor(Data->type);
+  const int layer = Const::GetLayerProjectile(Team);
+
+  for (std::size_t i = 0; i < autoSkillCf.size(); ++i)
+    unlockByLevel(*autoSkillCf[i], infos, FirstAutoInfor + i, Data->level);
+  BindSkills(autoSkillCf, layer);
+  setAutoRates(autoSkillCf);
+
+  for (std::size_t i = 0; i < skillCf.size(); ++i) {
+    BaseAttack& skill = *skillCf[i];
+    unlockByLevel(skill, infos, i, Data->level);
+    const float delay = std::max(LeastDelay, AuthoredDelay(skill) * (2 - stats->attackSpeed));
+    skill.InitAttack(*this, static_cast<int>(i), delay, layer, layerTarget);
+  }
+
+  for (const auto& skill : specialSkillConfig) skill->InitUnlockAttack(true);
+  BindSkills(specialSkillConfig, layer);
+  setSpecialRates(specialSkillConfig);
+
+  InstanHiddenStats(stats->DicHiddenStats);
+}
+
+void BaseCharacter::BindSkills(const Skills& skills, int layer) {
+  for (std::size_t i = 0; i < skills.size(); ++i)
+    skills[i]->InitAttack(*this, static_cast<int>(i), AuthoredDelay(*skills[i]), layer, layerTarget);
+}
+
+// A skill's cooldown changes with its unit, and a unit can be set up more than once.
+float BaseCharacter::AuthoredDelay(BaseAttack& skill) {
+  for (const auto& [known, delay] : authoredDelays) {
+    if (known == &skill) return delay;
+  }
+  return authoredDelays.emplace_back(&skill, skill.delay).second;
+}
+
+void BaseCharacter::InitRate() {
+  for (const auto* const skills : {&skillCf, &autoSkillCf, &specialSkillConfig}) {
+    for (const auto& skill : *skills) skill->InitUnlockAttack(true);
+  }
+  setAutoRates(autoSkillCf);
+  setSpecialRates(specialSkillConfig);
+}
+
+void BaseCharacter::ModifyStats(const ModifyRate& rate) {
+  const int health = toInt(rate.HpRate * static_cast<float>(stats->health));
+  CurrentHealth(health);
+  stats->health = health;
+  stats->damage = toInt(rate.DmgRate * static_cast<float>(stats->damage));
+  slowPercent = baseSlowPercent *= rate.MoveSpeedRate;
+}
+
+void BaseCharacter::CharacterScale(float scale) {
+  object().setLocalScale(object().localScale() * engine::Vec2{scale * static_cast<float>(DicMove), scale});
+}
+
+void BaseCharacter::InitFreezeUnit() {
+  RbBody->setKind(engine::BodyKind::Static);
+  IsFreeze = true;
+}
+
+void BaseCharacter::SetQuality(EQuality quality) {
+  if (characterDeath) characterDeath->SetQuality(quality);
+  for (const auto* const skills : {&skillCf, &autoSkillCf, &specialSkillConfig}) {
+    for (const auto& skill : *skills) skill->SetQualityVFX(quality);
+  }
+}
+
+void BaseCharacter::ShakeCamera() {
+  if (const auto camera = CameraController::Instance()) camera->ShakeCamera(0.5f, 1, 10, 90, true, true);
+}
+
+// ---- Hidden stats
+
+void BaseCharacter::InstanHiddenStats(const HiddenStatsMap& map) {
+  // A second phase binds new skills, while the effects of the unit go on.
+  if (DicBaseHiddenStats.empty() && !map.empty())
+    DicBaseHiddenStats = HiddenStatsManager::Instance()->InstanHiddenStats(map, *this, *ContainHiddenStats);
+}
+
+void BaseCharacter::GetHiddenStatsBullet() {
+  DicHiddenStatsBullet = HiddenStatsManager::GetHiddenStatsAttack(stats->DicHiddenStats);
+}
+
+// Takes back what effects have changed, so that the next set-up doesn't count them twice.
+void BaseCharacter::EndHiddenStats() {
+  for (BaseHiddenStats* const effect : ContainHiddenStats->all<BaseHiddenStats>()) {
+    effect->OnEndHiddenStats();
+    if (effect->VFX_Visual) effect->VFX_Visual->object().destroy();
+    ContainHiddenStats->remove(*effect);
+  }
+  DicBaseHiddenStats.clear();
+  DicHiddenStatsDebuff.clear();
+  DicBaseHiddenStatsSkillClass.clear();
+}
+
+void BaseCharacter::InstanceHiddenStatsSkillClass() {
+  if (now() - lastTimeSkillClass < SkillClassDelay) return;
+  lastTimeSkillClass = now();
+
+  CharacterManager& characters = *CharacterManager::Instance();
+  const auto* const character = characters.databaseCharacter->FindCharacter(Data->type);
+  if (const auto effects = VFXTankManager::Instance(); effects && character)
+    effects->ActiveUIClass(character->faction, baseController->object());
+
+  if (DicBaseHiddenStatsSkillClass.empty()) {
+    DicBaseHiddenStatsSkillClass = HiddenStatsManager::Instance()->InstanHiddenStats(
+        characters.GetFactionSkill(*Data), *this, *ContainHiddenStats);
+    return;
+  }
+  for (const auto& [kind, effects] : DicBaseHiddenStatsSkillClass) {
+    for (const auto& effect : effects) effect->OnReplayHiddenStats();
+  }
+}
+
+float BaseCharacter::ReloadSkillClass() const {
+  return engine::clamp01((now() - lastTimeSkillClass) / SkillClassDelay);
+}
+
+// ---- What hidden-stat behaviours adjust
+
+namespace {
+
+using SkillList = std::vector<engine::Ref<BaseAttack>>;
+
+std::vector<float> ratesOf(const SkillList& skills) {
+  std::vector<float> rates;
+  for (const auto& skill : skills) rates.push_back(skill->dameRate);
+  return rates;
+}
+void setRates(const SkillList& skills, const std::vector<float>& rates) {
+  for (std::size_t i = 0; i < skills.size(); ++i) skills[i]->dameRate = rates.at(i);
+}
+
+void changeCooldown(const SkillList& skills, float amount, bool isPercent) {
+  for (const auto& skill : skills) {
+    if (!isPercent) {
+      skill->delay -= amount;
+    } else if (std::abs(amount) < 1) {  // all of it would leave nothing to give back
+      skill->delay = amount > 0 ? skill->delay - skill->delay * amount : skill->delay / (amount + 1);
+    }
+  }
+}
+
+}
+
+std::vector<float> BaseCharacter::GetMainRate() const {
+  return ratesOf(skillCf);
+}
+std::vector<float> BaseCharacter::GetSubRate() const {
+  return ratesOf(autoSkillCf);
+}
+std::vector<float> BaseCharacter::GetSpecialRate() const {
+  return ratesOf(specialSkillConfig);
+}
+void BaseCharacter::SetMainRate(const std::vector<float>& rates) {
+  setRates(skillCf, rates);
+}
+void BaseCharacter::SetSubRate(const std::vector<float>& rates) {
+  setRates(autoSkillCf, rates);
+}
+void BaseCharacter::SetSpecialRate(const std::vector<float>& rates) {
+  setRates(specialSkillConfig, rates);
+}
+
+void BaseCharacter::ChangeCooldownMain(float amount, bool isPercent) {
+  changeCooldown(skillCf, amount, isPercent);
+}
+void BaseCharacter::ChangeCooldownSpecial(float amount, bool isPercent) {
+  changeCooldown(specialSkillConfig, amount, isPercent);
+}
+
+void BaseCharacter::ChangeExplosionRange(float rate) {
+  for (const auto* const skills : {&skillCf, &autoSkillCf, &specialSkillConfig}) {
+    for (const auto& skill : *skills) skill->InitHiddenStats(0, rate, 0);
+  }
+}
+
+// ---- Drone
+
+void BaseCharacter::DroneShoot() {
+  if (baseDroneTank) baseDroneTank->Attack(0);
+}
+
+float BaseCharacter::SpecialDroneReloadRate() const {
+  return baseDroneTank->BulletReloadRate();
+}

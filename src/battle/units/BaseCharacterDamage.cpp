@@ -1,0 +1,311 @@
+#include "battle/units/BarCharacter.h"
+#include "battle/units/BaseCharacter.h"
+#include "battle/units/CharacterDeath.h"
+#include "battle/units/HiddenStatsManager.h"
+#include "data/ConfigStats.h"
+#include "engine/Log.h"
+#include "engine/Numbers.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/Collider.h"
+#include "engine/Random.h"
+#include "engine/Text.h"
+#include "framework/AudioManager.h"
+#include "framework/GameManager.h"
+
+using engine::toInt;
+using engine::Vec2;
+
+namespace {
+
+constexpr float TrailDelay = 1;        // seconds in which the bar's trail follows the health
+constexpr float WreckLifetime = 5;     // seconds until a dead unit's object goes
+constexpr int ExecutionNumber = 9999;  // shown when a shot kills outright
+
+const HiddenStats* firstOf(const HiddenStatsMap& map, EHiddenSkill kind) {
+  const auto* const list = ConfigStats::GetHiddenStats(map, kind);
+  return list && !list->empty() ? list->front().get() : nullptr;
+}
+
+}
+
+engine::Signal<ETeam, RES_type, int>& BaseCharacter::OnTakeDame() {
+  static engine::PerRun<engine::Signal<ETeam, RES_type, int>> signal;
+  return *signal;
+}
+
+// ---- Hits
+
+bool BaseCharacter::CanTakeDamage() {
+  return spawnTime <= 0 && !onReincarnation && !IsDeath;
+}
+
+bool BaseCharacter::CanBeHurt() {
+  return GameManager::Instance()->gameState == GameState::PLAYING && !IsUndying && spawnTime <= 0 &&
+         !onReincarnation && !IsDeath;
+}
+
+std::optional<DataCBAttack> BaseCharacter::TakeDamage(ProjectileInfor& infor, Vec2 direction, float knockBack,
+                                                      bool isDps, float, float) {
+  if (!CanBeHurt()) return std::nullopt;
+
+  infor.currentShoot2Dodge = currentShoot2Dodge;
+  DataCBAttack hit = ConfigStats::CalculatorDamage(*stats, infor);
+  int damage = ConvertDamage(toInt(DmgReduce * static_cast<float>(hit.DamageDeal)), isDps);
+  // After a dodge the next shot can't miss; from then on it gets likelier with every hit.
+  currentShoot2Dodge = hit.IsMiss ? 0 : currentShoot2Dodge + 1;
+  if (barCharacter) {
+    hit.IsMiss ? barCharacter->ActiveMissMessage(TextPlace())
+               : barCharacter->ActiveCritMessage(damage, hit.IsCrit, TextPlace());
+  }
+
+  int trueDamage = hit.IsMiss ? 0 : ShareOfHit(infor, damage);
+  if (IsExecuted(infor)) {
+    damage = _currentHealth;
+    if (barCharacter) barCharacter->ActiveTrueDamageMessage(ExecutionNumber, false, TextPlace());
+  }
+  if (!hit.IsMiss) trueDamage = engine::addSaturated(trueDamage, ShareOfHealth(infor));
+  hit.DamageDeal = engine::addSaturated(damage, trueDamage);
+
+  ActiveHiddenStats(HiddenStatsUnActive);
+  if (IsReflectDamage) {
+    if (const auto* const reflection = firstOf(stats->DicHiddenStats, EHiddenSkill::ReflectTrueDame))
+      ReflectDamage(*reflection, infor, damage);
+  }
+  OnTakeEffectAttack(infor.DicHiddenStats);
+  LoseHealth(hit.DamageDeal, isDps, direction, knockBack);
+  return hit;
+}
+
+void BaseCharacter::TakeDamage(int damage, Vec2 direction, float knockBack, bool isDps, float, float) {
+  if (!CanBeHurt()) return;
+  const int taken = ConvertDamage(toInt(DmgReduce * static_cast<float>(damage)), isDps);
+  if (barCharacter) barCharacter->ActiveCritMessage(taken, false, TextPlace());
+  LoseHealth(taken, isDps, direction, knockBack);
+}
+
+void BaseCharacter::LoseHealth(int damage, bool isDps, Vec2 direction, float knockBack) {
+  UpdateHealth(damage, isDps, 0, TrailDelay);
+  if (knockBack != 0) KnockBack(*RbBody, direction, knockBack);
+  if (!isSwitchPhase2 && _currentHealth < static_cast<float>(stats->health) * 0.5f) {
+    isSwitchPhase2 = true;
+    OnSwitchPhase2();
+  }
+}
+
+// A part of the hit that armour and shields of numbers don't lessen.
+int BaseCharacter::ShareOfHit(const ProjectileInfor& infor, int damage) {
+  const auto* const effect = firstOf(infor.DicHiddenStats, EHiddenSkill::TrueDame_ToTalDame);
+  if (!effect) return 0;
+  const int share = ConfigStats::GetTrueDamage(static_cast<float>(damage), effect->amount, effect->conditionRate);
+  if (barCharacter) barCharacter->ActiveTrueDamageMessage(share, false, TextPlace());
+  return share;
+}
+
+// A part of this unit's whole health, another one for bosses than for enemies.
+int BaseCharacter::ShareOfHealth(const ProjectileInfor& infor) {
+  const auto* const effect = firstOf(infor.DicHiddenStats, EHiddenSkill::TrueDame_HpEnemyNBoss);
+  const bool isBoss = Data->type.resType == RES_type::Char_Boss;
+  if (!effect || (!isBoss && Data->type.resType != RES_type::Char_Enemy)) return 0;
+  const int share = ConfigStats::GetTrueDamage(static_cast<float>(stats->health),
+                                               isBoss ? effect->maxAmount : effect->amount, effect->conditionRate);
+  if (barCharacter) barCharacter->ActiveTrueDamageMessage(share, false, TextPlace());
+  return share;
+}
+
+// Some shots finish an enemy that has little health left, even when they miss.
+bool BaseCharacter::IsExecuted(const ProjectileInfor& infor) const {
+  if (Data->type.resType != RES_type::Char_Enemy) return false;
+  const auto* const effect = firstOf(infor.DicHiddenStats, EHiddenSkill::KillEnemyRate);
+  return effect && effect->amount >= static_cast<float>(_currentHealth) / static_cast<float>(stats->health) &&
+         engine::Random::shared().fraction(0, 1) <= effect->conditionRate;
+}
+
+// A split bar counts hits: each costs the same share, whatever it would have done.
+int BaseCharacter::ConvertDamage(int damage, bool isDps) const {
+  if (isDps || !barCharacter || barCharacter->barType == HPBarType::NORMAL) return damage;
+  return barCharacter->HitCount == 0 ? 0 : engine::divide(stats->health, barCharacter->HitCount);
+}
+
+void BaseCharacter::KnockBack(engine::Body& body, Vec2 direction, float force) {
+  body.addImpulse(direction.normalized() * force);
+}
+
+Vec2 BaseCharacter::TextPlace() const {
+  return PointTarget ? PointTarget->position() : object().position();
+}
+
+// ---- Health
+
+void BaseCharacter::CurrentHealth(int value) {
+  _currentHealth = value;
+  actionSetHealth();
+}
+
+void BaseCharacter::SetCurrentHealth(int health) {
+  CurrentHealth(health);
+  CurrentHealth(std::clamp(health, 0, std::max(0, stats->health)));
+}
+
+void BaseCharacter::UpdateHealth(int damage, bool, float barDuration, float trailDuration) {
+  if (IsDeath) return;
+  if (barCharacter && barCharacter->IsActiveShield) return barCharacter->ShieldBar(damage);
+  if (damage > 0) OnTakeDame()(Team, Data->type.resType, std::min(_currentHealth, damage));
+  SetCurrentHealth(engine::addSaturated(_currentHealth, damage == INT_MIN ? INT_MAX : -damage));
+  if (_currentHealth < 1) return Death(true, 0);
+  ShowHealth(barDuration, trailDuration);
+}
+
+void BaseCharacter::SetHealth(int health) {
+  SetCurrentHealth(health);
+  if (_currentHealth < 1) return Death(true, 0);
+  ShowHealth(0, TrailDelay);
+}
+
+void BaseCharacter::ShowHealth(float barDuration, float trailDuration) {
+  if (!barCharacter) return;
+  constexpr float Delay = 0.25f;
+  barCharacter->HealthBar(stats->health, _currentHealth, barDuration, Delay);
+  barCharacter->ShrinkBar(stats->health, _currentHealth, trailDuration, Delay);
+}
+
+// ---- What the shooter hears
+
+void BaseCharacter::OnCBProjectile(const std::optional<DataCBAttack>& result) {
+  if (!result) return;
+  if (!result->IsMiss) OnLifeSteal(result->DamageDeal);
+  currentShoot2Crit = result->IsCrit ? 1 : currentShoot2Crit + 1;
+}
+
+void BaseCharacter::OnLifeSteal(int damageDealt) {
+  if (IsDeath || LifeSteal == 0) return;
+  const int healed = toInt(LifeSteal * static_cast<float>(damageDealt));
+  UpdateHealth(-healed, false, 0, TrailDelay);
+  if (barCharacter) barCharacter->ActiveHpRegen(healed, TextPlace());
+}
+
+// ---- Effects of hits
+
+void BaseCharacter::ActiveHiddenStats(HiddenStatsList& waiting) {
+  for (std::size_t i = 0; i < waiting.size();) {
+    const HiddenStatsRef effect = waiting[i];
+    if (stats->DicHiddenStats.contains(effect->hiddenType)) return;
+    if (effect->conditionType != EHiddenSkillCondition::Time) {
+      ++i;
+      continue;
+    }
+    stats->DicHiddenStats[effect->hiddenType] = {effect};
+    waiting.erase(waiting.begin() + static_cast<std::ptrdiff_t>(i));
+  }
+}
+
+void BaseCharacter::OnTakeEffectAttack(const HiddenStatsMap& map) {
+  if (map.empty()) return;
+  HiddenStatsManager& effects = *HiddenStatsManager::Instance();
+  if (DicHiddenStatsDebuff.empty()) {
+    DicHiddenStatsDebuff = effects.InstanHiddenStats(map, *this, *ContainHiddenStats);
+  } else {
+    effects.AddInstanHiddenStats(map, DicHiddenStatsDebuff, *this, *ContainHiddenStats);
+  }
+  for (const auto& [kind, records] : map) {
+    const auto found = DicHiddenStatsDebuff.find(kind);
+    if (found == DicHiddenStatsDebuff.end()) continue;
+    for (const auto& effect : found->second) effect->OnActionHiddenStats();
+  }
+}
+
+void BaseCharacter::ReflectDamage(const HiddenStats& hidden, const ProjectileInfor& infor, int damage) {
+  const int reflected = toInt(hidden.isPercent ? hidden.amount * static_cast<float>(damage) : hidden.amount);
+  engine::Log::information(engine::format("Dmg_Take_{0}_DmgReflect_{1}", damage, reflected));
+  if (infor.Owner) infor.Owner->TakeDamage(reflected, {}, 0, false, 0.5f, 0);
+}
+
+void BaseCharacter::CheckReflectDamage(const ProjectileInfor& infor, int damage) {
+  const auto* const effect = firstOf(stats->DicHiddenStats, EHiddenSkill::ReflectTrueDame);
+  if (effect && (effect->conditionType != EHiddenSkillCondition::Time || isRefectByTime))
+    ReflectDamage(*effect, infor, damage);
+}
+
+void BaseCharacter::StartReflectDameByTime(float seconds) {
+  corIETurnOnRefectDamage.stop();
+  isRefectByTime = false;
+  if (seconds == -1) {
+    const auto* const effect = firstOf(stats->DicHiddenStats, EHiddenSkill::ReflectTrueDame);
+    if (!effect || effect->conditionType != EHiddenSkillCondition::Time) return;
+    seconds = effect->conditionValue;
+  }
+  corIETurnOnRefectDamage = start(ReflectFor(seconds));
+}
+
+engine::Routine BaseCharacter::ReflectFor(float seconds) {
+  isRefectByTime = true;
+  co_await engine::Seconds(seconds);
+  isRefectByTime = false;
+}
+
+// ---- Death
+
+void BaseCharacter::Death(bool destroyOnDeath, int) {
+  if (reincarnation) {
+    ShakeCamera();
+    OnReincarnation();
+    return;
+  }
+  if (ImmortalDuration > 0) {
+    BeImmortal = true;
+    return;
+  }
+  PlaySfxDeath();
+  if (characterDeath) characterDeath->OnExplosion(true);
+  LeaveBattle();
+  TellDeath();
+  ShakeCamera();
+  if (destroyOnDeath) object().destroyAfter(WreckLifetime);
+}
+
+void BaseCharacter::OnDeathImmediatly(bool callBack) {
+  LeaveBattle();
+  if (callBack) TellDeath();
+  object().destroyAfter(WreckLifetime);
+}
+
+void BaseCharacter::LeaveBattle() {
+  IsDeath = true;
+  ShowParts(false);
+  if (const auto collider = object().get<engine::Collider>()) collider->setTrigger(true);
+  SetLayerOnDeath();
+  RbBody->setKind(engine::BodyKind::Static);
+}
+
+void BaseCharacter::ShowParts(bool shown) {
+  for (const auto& part : {ObjHPBar, ObjRig, ObjWheels}) {
+    if (part) part->setActive(shown);
+  }
+}
+
+void BaseCharacter::TellDeath() {
+  OnActionDeath();
+  OnDeath();
+  OnDeath.clear();
+}
+
+void BaseCharacter::PlaySfxDeath() {
+  AudioManager::Instance()->PlayDeadFx(true);
+}
+
+void BaseCharacter::OnReincarnation() {
+  start(Revive());
+}
+
+engine::Routine BaseCharacter::Revive() {
+  reincarnation = false;
+  onReincarnation = isReincarnation = IsDeath = true;
+  if (characterDeath) characterDeath->OnExplosion(false);
+  ShowParts(false);
+  RbBody->setKind(engine::BodyKind::Static);
+
+  co_await engine::Seconds(timeReincarnation1);
+  if (characterDeath) characterDeath->OnReincarnation();
+  co_await engine::Seconds(timeReincarnation2);
+  onReincarnation = false;
+  Respawn();
+}

@@ -1,0 +1,226 @@
+#include "battle/attacks/BaseAttack.h"
+#include "battle/units/BaseCharacter.h"
+#include "engine/animation/Skeleton.h"
+#include "engine/Random.h"
+#include "engine/Text.h"
+#include "engine/Time.h"
+
+using engine::Seconds;
+using engine::SkeletonEntry;
+
+namespace {
+
+float now() {
+  return static_cast<float>(engine::Time::now());
+}
+
+float reload(float lastTime, float delay) {
+  return delay > 0 ? engine::clamp01((now() - lastTime) / delay) : 1;
+}
+
+bool isSameEvent(const std::string& a, const std::string& b) {
+  return engine::lowerCase(a) == engine::lowerCase(b);
+}
+
+}
+
+// ---- Firing
+
+void BaseCharacter::Attack(int evolutionLevel) {
+  if (now() - lastTimeAttack < delayAttack || skillCf.empty()) return;
+  ++currentShoot2Kill;
+  currentSkill = skillCf.at(static_cast<std::size_t>(indexAttack));
+  BaseAttack& skill = *currentSkill;
+  lastTimeAttack = skill.isHoldAttack ? 0 : now();
+  delayAttack = skill.delay;
+  ++turnAttack;
+  if (indexAttack == 0) OnTankShoot();
+
+  skill.ChangeLvBullet(evolutionLevel);
+  TrackEntryRef entry;
+  if (StartAnimation(skill, false, entry)) {
+    Fire(skill, skill.autoCalculateFireDir, pureDamage, trueStrike);
+    GoOn(&skill, entry);
+  }
+  indexAttack = NextSkill();
+}
+
+void BaseCharacter::OnAutoSkill(int index) {
+  if (!hasAutoSkill()) return;
+  BaseAttack& skill = *autoSkillCf.at(static_cast<std::size_t>(index));
+  TrackEntryRef entry;
+  if (!StartAnimation(skill, skill.isLoop, entry)) return;
+  Fire(skill, skill.autoCalculateFireDir, pureDamage, trueStrike);
+  GoOn(&skill, entry);
+}
+
+void BaseCharacter::SpecialSkill() {
+  if (now() - lastTimeSkill < delaySkill || !hasSpecialSkill()) return;
+  currentSpecialSkill = specialSkillConfig.front();
+  BaseAttack& skill = *currentSpecialSkill;
+  lastTimeSkill = now();
+  delaySkill = skill.delay;
+  TrackEntryRef entry;
+  if (!StartAnimation(skill, false, entry)) return;
+  Fire(skill, false, false, false);
+  GoOn(&skill, entry);
+}
+
+void BaseCharacter::OnHoldAttack() {
+  if (!isStun) Attack(0);
+}
+
+void BaseCharacter::Fire(BaseAttack& skill, bool autoCalculateFireDir, bool pure, bool neverMisses) {
+  ProjectileInfor infor = SetProjectileInfo(pure, neverMisses);
+  skill.OnShoot(autoCalculateFireDir, infor);
+}
+
+ProjectileInfor BaseCharacter::SetProjectileInfo(bool pure, bool neverMisses) {
+  return {.damage = stats->damage,
+          .amorReduction = stats->amorReduction,
+          .critRate = stats->critRate,
+          .critDamage = stats->critDamage,
+          .accurate = stats->accurate,
+          .pureDamage = pure,
+          .trueStrike = neverMisses,
+          .currentShoot2Crit = currentShoot2Crit,
+          .currentShoot2Kill = currentShoot2Kill,
+          .Owner = this,
+          .DicHiddenStats = DicHiddenStatsBullet};
+}
+
+// In turn, or drawn: the same one may come twice in a row, but hardly ever three times.
+int BaseCharacter::NextSkill() {
+  const auto count = static_cast<int>(skillCf.size());
+  if (!isRandom) return (indexAttack + 1) % count;
+
+  constexpr int Redraws = 10;
+  engine::Random& random = engine::Random::shared();
+  int next = random.whole(0, count);
+  if (count > 1 && next == indexAttack) {
+    if (++countRandomDuplicate < 2) return next;
+    for (int i = 0; i < Redraws && next == indexAttack; ++i) next = random.whole(0, count);
+    if (next == indexAttack) return next;
+  }
+  countRandomDuplicate = 0;
+  return next;
+}
+
+bool BaseCharacter::SpecialSkillReady() const {
+  return now() - lastTimeSkill > delaySkill && hasSpecialSkill();
+}
+float BaseCharacter::BulletReloadRate() const {
+  return reload(lastTimeAttack, delayAttack);
+}
+float BaseCharacter::SpecialSKillReloadRate() const {
+  return reload(lastTimeSkill, delaySkill);
+}
+
+// ---- Animation
+
+void BaseCharacter::AttackInitialized() {
+  indexAttack = 0;
+  turnAttack = 0;
+  skeletonAnimation->reset();
+  skeletonAnimation->onEvent.add(this, &BaseCharacter::OnEvent);
+}
+
+TrackEntryRef BaseCharacter::PlayAnimation(const std::string& animation, bool loop, float timeScale, int track,
+                                           bool playAfter) {
+  if (!skeletonAnimation) return nullptr;
+  engine::Skeleton& skeleton = *skeletonAnimation;
+  if (animation.empty()) {
+    skeleton.clear(track);
+    return nullptr;
+  }
+
+  const TrackEntryRef playing = skeleton.playing(track);
+  if (playAfter && playing && playing->next() && playing->next()->name() == animation) return nullptr;
+  const bool isPlaying = playing && playing->name() == animation && playing->speed == timeScale;
+  if (!playAfter && isPlaying && (loop || !playing->completed())) return nullptr;
+
+  const TrackEntryRef entry =
+      playAfter ? skeleton.queue(track, animation, loop) : skeleton.play(track, animation, loop);
+  if (entry) entry->speed = timeScale;
+  return entry;
+}
+
+// The first animation of a skill, if it has one. False when the shot comes with an event of it, or can't come at all.
+bool BaseCharacter::StartAnimation(const BaseAttack& skill, bool loop, TrackEntryRef& entry) {
+  if (skill.animationName.empty()) return true;
+  entry = PlayAnimation(skill.animationName, loop, skill.timeScale, skill.trackIndex);
+  if (!entry) return false;
+  entry->mix = skill.mixDuration;
+  // On a track of its own it lets go of the body at its end.
+  if (skill.trackIndex != 0 && skill.require == RequireAttack::NONE) start(ClearTrackIfEnd(entry));
+  return !skill.isAttackByEvent;
+}
+
+// What follows the animation of a skill that has fired.
+void BaseCharacter::GoOn(const engine::Ref<BaseAttack>& skill, const TrackEntryRef& entry) {
+  if (!entry) return;
+  cancelLater("OnIdle");
+  if (skill->require == RequireAttack::SEQUEN) {
+    start(OnMidAnimation(skill, entry));
+  } else if (skill->trackIndex == 0) {
+    IdleLater(*entry);
+  }
+}
+
+void BaseCharacter::IdleLater(const SkeletonEntry& entry) {
+  if (!isStun) callLater("OnIdle", entry.remaining());
+}
+
+void BaseCharacter::OnEvent(SkeletonEntry& entry, const std::string& event) {
+  const auto fire = [&](const engine::Ref<BaseAttack>& skill, const std::string& trigger) {
+    if (!isSameEvent(event, trigger) || !skill || !skill->isAttackByEvent) return;
+    Fire(*skill, skill->autoCalculateFireDir, pureDamage, trueStrike);
+    cancelLater("OnIdle");
+    if (skill->require != RequireAttack::SEQUEN || !skill->isLoop) IdleLater(entry);
+  };
+  fire(currentSkill, eventAtatck);
+  fire(currentSpecialSkill, eventSkill);
+}
+
+void BaseCharacter::OnIdle() {
+  PlayAnimation("Idle", true, 1, 0);
+}
+
+engine::Routine BaseCharacter::OnMidAnimation(engine::Ref<BaseAttack> skill, TrackEntryRef entry) {
+  co_await Seconds(entry->remaining());
+  PlayAnimation(skill->animationNameMid, true, skill->timeScale, skill->trackIndex);
+  co_await Seconds(skill->midAnimDuration);
+  start(OnEndAnimation(skill));
+}
+
+engine::Routine BaseCharacter::OnEndAnimation(engine::Ref<BaseAttack> skill) {
+  const TrackEntryRef entry = PlayAnimation(skill->animationNameEnd, true, skill->timeScale, skill->trackIndex);
+  if (entry) {
+    start(ClearTrackIfEnd(entry));
+    co_await Seconds(entry->remaining());
+  }
+  if (!isStun) OnIdle();
+}
+
+engine::Routine BaseCharacter::ClearTrackIfEnd(TrackEntryRef entry) {
+  constexpr float Mix = 0.25f;
+  co_await Seconds(entry->remaining() / entry->speed);
+  if (skeletonAnimation->playing(entry->track()) != entry) co_return;
+  const TrackEntryRef nothing = skeletonAnimation->playNothing(entry->track(), Mix);
+  co_await Seconds(Mix);
+  if (skeletonAnimation->playing(entry->track()) == nothing) skeletonAnimation->clear(entry->track());
+}
+
+void BaseCharacter::OnAnimStun() {
+  if (!CheckAnimAvailable("Stun")) return;
+  cancelLater("OnIdle");
+  for (int track = 0; track < skeletonAnimation->tracks(); ++track) skeletonAnimation->playNothing(track, 0);
+  PlayAnimation("Stun", true, 1, 0);
+}
+
+bool BaseCharacter::CheckAnimAvailable(const std::string& name) const {
+  return skeletonAnimation && skeletonAnimation->has(name);
+}
+bool BaseCharacter::CheckSkinAvailable(const std::string& name) const {
+  return skeletonAnimation && skeletonAnimation->hasSkin(name);
+}

@@ -1,0 +1,20 @@
+#include "battle/units/BaseEnemy.h"
+
+#include "battle/levels/LevelManager.h"
+#include "data/DatabaseCharacterSO.h"
+#include "engine/Numbers.h"
+#include "progression/CharacterManager.h"
+
+DESCRIBE(BaseEnemy, BaseTank)
+
+void BaseEnemy::Initialized(std::shared_ptr<Stats> unitStats, DataUnitRef dataUnit, ETeam teamId, int dicMove,
+                            engine::Ref<BaseController> controller) {
+  constexpr int MiniBossHealth = 5;
+  const EEnemyType type = CharacterManager::Instance()->databaseCharacter->GetEnemyType(dataUnit->type);
+  // One that revives comes with the record that it had.
+  if (type == EEnemyType::MiniBoss && unitStats != stats) {
+    unitStats->health = engine::multiplySaturated(unitStats->health, MiniBossHealth);
+    LevelManager::Instance()->SpawnWarning();
+  }
+  BaseTank::Initialized(std::move(unitStats), std::move(dataUnit), teamId, dicMove, controller);
+}

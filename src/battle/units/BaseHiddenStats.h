@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "records/HiddenStats.h"
+
+class BaseCharacter;
+
+namespace engine {
+class Particles;
+}
+
+// An effect at work on a unit in battle. The registry makes one of the right kind for each record. It tries to start by
+// itself, or with every hit that carries it, and goes with its unit.
+class BaseHiddenStats : public engine::Component {
+  DESCRIBED(BaseHiddenStats)
+
+  HiddenStatsRef hiddenStats;               // in the registry, its `hiddenType` says what the entry is for
+  engine::Ref<engine::Particles> VFX_Visual;  // to be seen while it works
+  engine::Ref<BaseCharacter> owner;         // whom it works on: for a debuff, who was hit
+  bool isActive = false;                    // it has started
+  bool isPlayVFX = false;
+  int currentCount = 0;  // repetitions so far
+
+  virtual void Initialize(HiddenStatsRef effect, BaseCharacter& unit);
+  void onFrame() override { UpdateHiddenStats(); }
+  void onStep() override { FixedUpdateHiddenStats(); }
+  virtual void UpdateHiddenStats() { OnPlayVFX(); }
+  virtual void FixedUpdateHiddenStats() {}
+  virtual void OnActionHiddenStats() {}  // starts it, if it can start now
+  // Takes back what it has changed. The unit calls it before it is set up again.
+  virtual void OnEndHiddenStats() {}
+  virtual void OnPlayVFX();
+  virtual void PlayVFX_Visual();
+  virtual void StopVFX_Visual();
+
+  bool CheckActive() const;
+  bool OnRate() const;  // one draw
+  // Health raised by the effect: by a share of all of it, or of what is missing when `typeHp` is 0.
+  float ValueHpWithType(int typeHp) const;
+  void OnReplayHiddenStats() { isActive = false; }
+};

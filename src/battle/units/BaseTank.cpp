@@ -1,0 +1,285 @@
+#include "battle/units/BaseTank.h"
+
+#include "battle/attacks/BaseAttack.h"
+#include "battle/levels/BaseController.h"
+#include "battle/levels/DropResManager.h"
+#include "battle/levels/VFXTank.h"
+#include "battle/levels/VFXTankManager.h"
+#include "battle/units/BaseDroneTank.h"
+#include "battle/units/Tower.h"
+#include "data/DataManager.h"
+#include "engine/drawing/Line.h"
+#include "engine/drawing/Particles.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/WheelJoint.h"
+#include "engine/Time.h"
+#include "framework/AudioManager.h"
+#include "framework/GameManager.h"
+#include "progression/DroneManager.h"
+#include "records/Const.h"
+
+DESCRIBE(BaseTank, BaseCharacter, wheels, colParts, moterSpeed, torque, speedTrack, LrsTrack, lean, TargetShoot,
+         speedUpBarrel, maxY, minY, FXDirt, vfxTank, AimBotPoint, RootBarrel, atkAnimBot, attackRange, maxRangeMove,
+         minRangeMove, fallBackDuration, tower)
+
+using engine::Vec2;
+
+namespace {
+
+constexpr float TopSpeed = 20;      // units a second
+constexpr float Braking = 0.925f;   // of the speed, left after a step without drive
+constexpr float UprightAngle = 20;  // degrees toward which a tank that tips over is turned
+
+bool isTournament() {
+  return GameManager::Instance()->gameMode == GameMode::Commander;
+}
+
+}
+
+// ---- Set-up
+
+void BaseTank::Initialized(std::shared_ptr<Stats> unitStats, DataUnitRef dataUnit, ETeam teamId, int dicMove,
+                           engine::Ref<BaseController> controller) {
+  InitBarrel();
+  BaseCharacter::Initialized(std::move(unitStats), std::move(dataUnit), teamId, dicMove, controller);
+  InitLrsTrack();
+  HideSlots();
+}
+
+bool BaseTank::isComputerEnemy() const {
+  return Team != ETeam::Friendly && !isTournament();
+}
+
+std::string_view BaseTank::DefaultBrain() const {
+  return isTournament() ? "AITankPVP" : "AITank";
+}
+
+// The wheels are anchored anew where the tank now stands.
+void BaseTank::InitParts() {
+  for (const auto& wheel : wheels) {
+    wheel->switchOn(false);
+    wheel->switchOn(true);
+  }
+}
+
+void BaseTank::InitVFXTank() {
+  if (!vfxTank || hasItemEffects) return;
+  hasItemEffects = true;
+  vfxTank->InitVFXTank(*this);
+}
+
+void BaseTank::SetAllLayer(ETeam team) {
+  BaseCharacter::SetAllLayer(team);
+  const int layer = team == ETeam::Friendly ? Const::Layer_WheelPlayer : Const::Layer_WheelEnemies;
+  for (std::size_t i = 1; i < colParts.size(); ++i) {
+    if (colParts[i]) colParts[i]->object().setLayer(layer);
+  }
+}
+
+void BaseTank::InitLrsTrack() {
+  if (DicMove == 0) return;
+  for (const auto& line : LrsTrack) line->ownMaterial().scale.y = static_cast<float>(DicMove);
+}
+
+void BaseTank::InitSkill() {
+  isComputerEnemy() ? InitSkillAI() : BaseCharacter::InitSkill();
+}
+
+// Enemies have all their skills, at the pace and strength of their template.
+void BaseTank::InitSkillAI() {
+  for (const auto* const skills : {&skillCf, &specialSkillConfig, &autoSkillCf}) {
+    for (const auto& skill : *skills) skill->InitUnlockAttack(true);
+    BindSkills(*skills, Const::Layer_ProjectileEnemies);
+  }
+  InstanHiddenStats(stats->DicHiddenStats);
+}
+
+void BaseTank::SpawnDrone() {
+  if (isTournament()) return;
+  if (baseDroneTank) baseDroneTank->object().destroy();
+  baseDroneTank = nullptr;
+  DroneManager& drones = *DroneManager::Instance();
+  for (const DataDroneRef& drone : Data->drones) {
+    const DB_Drone* const known = drone ? drones.ReturnDBDrone(drone->id) : nullptr;
+    if (!known) continue;
+    const auto spawned =
+        DataManager::SpawnCharacter(known->pathLoad, &object(), object().position())->get<BaseDroneTank>();
+    if (!spawned) continue;
+    spawned->SetOwner(*this);
+    spawned->Initialized(std::make_shared<Stats>(drones.GetConfigStatsDrone(*drone)), Data, Team, 1, nullptr);
+    baseDroneTank = spawned;
+  }
+}
+
+void BaseTank::ModifyStats(const ModifyRate& rate) {
+  BaseCharacter::ModifyStats(rate);
+  attackRange *= rate.MainAtkRangeRate;
+  maxRangeMove *= rate.MainAtkRangeRate;
+  minRangeMove *= rate.BackMoveRangeRate;
+}
+
+void BaseTank::SetQuality(EQuality quality) {
+  BaseCharacter::SetQuality(quality);
+  if (FXDirt) VFXTankManager::SetEmissionVFX(FXDirt->object(), quality);
+}
+
+void BaseTank::SetGravityScale(float factor) {
+  RbBody->setGravityScale(RbBody->gravityScale() * factor);
+}
+
+// ---- Drive
+
+void BaseTank::onStep() {
+  if (baseController) baseController->FixUpdateController();
+  const GameState state = GameManager::Instance()->gameState;
+  if (state == GameState::GAMEOVER) FreezeMove();
+  if (state != GameState::PLAYING) return SlowDown();
+  if (IsDeath) return;
+
+  if (spawnTime > 0) spawnTime -= engine::Time::step();
+  if (actionTime > 0) {
+    actionTime -= engine::Time::step();
+    return;
+  }
+  OnImmortal();
+  if (IsFreeze) return;
+  MovingTrack();
+  MotorMovement();
+  RbMovement();
+}
+
+void BaseTank::onFrame() {
+  StatusDirt();
+  if (IsDeath || isStun) return;
+  KeyBoardControl();
+  Balance();
+  if (baseController) baseController->UpdateController();
+  LimitMoveSpeed();
+}
+
+void BaseTank::MoveLeft() {
+  horizontalMove = -1;
+  moveRate = moveBackwardRate;
+}
+
+void BaseTank::MoveRight() {
+  horizontalMove = 1;
+  moveRate = moveForwardRate;
+}
+
+void BaseTank::FreezeMove() {
+  horizontalMove = 0;
+  if (RbBody->kind() != engine::BodyKind::Static) RbBody->setVelocity({});
+  RbBody->setFrozen({.x = true});
+}
+
+void BaseTank::UnFreezeMove() {
+  horizontalMove = 0;
+  RbBody->setFrozen({});
+}
+
+void BaseTank::SlowDown() {
+  if (RbBody->kind() == engine::BodyKind::Static) return;
+  const Vec2 velocity = RbBody->velocity();
+  RbBody->setVelocity({velocity.x * Braking, velocity.y});
+}
+
+void BaseTank::RbMovement() {
+  if (horizontalMove == 0) SlowDown();
+  const float drive = horizontalMove * moveSpeed * static_cast<float>(DicMove);
+  RbBody->addForce({moveRate * slowPercent * drive, 0});
+  RbBody->addTorque(engine::Time::step() * torque * drive);
+}
+
+void BaseTank::MotorMovement() {
+  const float speed = horizontalMove * moterSpeed * slowPercent * moveRate * static_cast<float>(-DicMove);
+  for (const auto& wheel : wheels) wheel->setMotorSpeed(speed);
+}
+
+void BaseTank::MovingTrack() {
+  const float x = object().localScale().x < 0 ? -object().position().x : object().position().x;
+  for (const auto& line : LrsTrack) line->ownMaterial().offset = {x * speedTrack, 0};
+}
+
+void BaseTank::LimitMoveSpeed() {
+  if (RbBody->kind() == engine::BodyKind::Static) return;
+  const float most = TopSpeed * veloLimit;
+  const Vec2 velocity = RbBody->velocity();
+  if (std::abs(velocity.x) > most) RbBody->setVelocity({std::copysign(most, velocity.x), velocity.y});
+}
+
+void BaseTank::Balance() {
+  constexpr float PartOfTheWay = 0.05f;
+  const float angle = object().rotation();
+  const float z = engine::quaternionZ(angle);
+  if (std::abs(z) < lean) return;
+  object().setRotation(engine::lerpAngle(angle, std::copysign(UprightAngle, z), PartOfTheWay));
+}
+
+// Dirt flies where the tracks throw it: backward.
+void BaseTank::StatusDirt() {
+  if (!FXDirt) return;
+  if (horizontalMove == 0 || DicMove == 0 || IsDeath || isSlow || IsFreeze || isStun) {
+    if (FXDirt->isPlaying()) FXDirt->stop();
+    return;
+  }
+  if (!FXDirt->isPlaying()) FXDirt->play();
+  constexpr float PartOfTheWay = 0.08f, Behind = 2;
+  const float side = horizontalMove * Behind * static_cast<float>(DicMove) * object().localScale().x;
+  engine::Object& dirt = FXDirt->object();
+  dirt.setLocalPosition(engine::slerp(dirt.localPosition(), {-side, 0}, PartOfTheWay));
+}
+
+// ---- Aim
+
+void BaseTank::InitBarrel() {
+  if (OriginalTarget == Vec2{}) OriginalTarget = TargetShoot->localPosition();
+  TargetShoot->setLocalPosition(OriginalTarget);
+  calMaxY = OriginalTarget.y + maxY;
+  calMinY = OriginalTarget.y + minY;
+}
+
+void BaseTank::ChangeTargetBarrel(float percentY) {
+  currentY = calMinY + (calMaxY - calMinY) * percentY;
+}
+
+void BaseTank::TargetBarrelY(float y) {
+  TargetShoot->setLocalPosition({TargetShoot->localPosition().x, y});
+}
+
+void BaseTank::BarrelUp() {
+  BarrelStop();
+  barrelUp = !isStun;
+}
+
+void BaseTank::BarrelDown() {
+  BarrelStop();
+  barrelDown = !isStun;
+}
+
+void BaseTank::OnTankShoot() {
+  if (Team == ETeam::Friendly) return;
+  currentAtkAnimBot = currentAtkAnimBot < atkAnimBot ? currentAtkAnimBot + 1 : 0;
+}
+
+// ---- Death
+
+void BaseTank::Death(bool, int stateDeath) {
+  isComputerEnemy() ? DeathAI(stateDeath) : BaseCharacter::Death(true, 0);
+}
+
+void BaseTank::DeathAI(int stateDeath) {
+  DropRes(object().position());
+  if (stateDeath == 0) GameManager::OnKillUnitInGameplay(Data->type, 1);
+  BaseCharacter::Death(true, stateDeath);
+  if (tower) tower->TowerBreak();
+}
+
+void BaseTank::DropRes(Vec2 place) {
+  if (const auto drops = DropResManager::Instance()) drops->DropRes(place);
+}
+
+void BaseTank::PlaySfxDeath() {
+  AudioManager::Instance()->PlayDeadFx(Team == ETeam::Friendly);
+}
