@@ -10,12 +10,12 @@ DESCRIBE(TargetTrajectory, engine::Component, controlPoints, AutoCalTrajectory, 
 using engine::Vec2;
 
 TargetTrajectory::Plot TargetTrajectory::GetPlot(float offsetTarget) const {
-  constexpr float LeastHeight = 20, Scatter = 5;
+  constexpr float LeastHeight = 20, Scatter = 5, PointCount = 4;
   const Vec2 player = battlefield::player()->object().position();
   const Vec2 from = controlPoints.at(0)->position();
   Vec2 to = player + Vec2{offsetTarget, -0.5f};
   const float range = std::abs(from.x - to.x);
-  const Vec2 bend = AutoCalTrajectory ? Vec2{from.x - miltiple * range / static_cast<float>(controlPoints.size()),
+  const Vec2 bend = AutoCalTrajectory ? Vec2{from.x - miltiple * range / PointCount,
                                              std::max(LeastHeight, range / 2)}
                                       : controlPoints.at(2)->position();
   if (RandomCalTrajectory) to.x += engine::Random::shared().fraction(-Scatter, Scatter);

@@ -8,7 +8,8 @@
 class TargetTrajectory : public engine::Component {
   DESCRIBED(TargetTrajectory)
 
-  // Where it starts, the two places that bend it, and its end. The end is always put on the player.
+  // Where it starts, and the places that bend it: one, or two when the second doesn't follow by itself. The end is the
+  // player.
   std::vector<engine::Ref<engine::Object>> controlPoints;
   bool AutoCalTrajectory = true;    // the second bend follows the distance
   bool RandomCalTrajectory = true;  // it lands up to 5 units beside

@@ -1,0 +1,33 @@
+#include "engine/Content.h"
+#include "ShootingRange.h"
+
+namespace {
+
+class SkillTemplatesTest : public ShootingRange {};
+
+// A wrong field, name or path would be an error line.
+TEST_F(SkillTemplatesTest, EveryBulletCanBeFiredAndEverySkillHasItsBullet) {
+  for (const std::string& path : engine::Content::list("Bullets")) {
+    const engine::TemplateRef bullet = engine::Template::load(path);
+    ASSERT_TRUE(bullet) << path;
+    if (path == "Bullets/Base") continue;
+    const auto copy = engine::instantiate<Projectile>(bullet);
+    ASSERT_TRUE(copy) << path;
+    copy->Init({1, 0}, 10, {}, {}, nullptr);
+    EXPECT_TRUE(copy->FXExplosion) << path;
+  }
+  frames(3);
+  int skills = 0;
+  const std::filesystem::path content = engine::Content::folder();
+  for (const auto& file : std::filesystem::recursive_directory_iterator(content / "Skills")) {
+    if (!file.is_regular_file()) continue;
+    const std::string path = file.path().lexically_relative(content).replace_extension().string();
+    const engine::TemplateRef skill = engine::Template::load(path);
+    ASSERT_TRUE(skill) << path;
+    if (const auto attack = skill->get<BaseAttack>(); attack && attack->FirePoint) EXPECT_TRUE(attack->MidlePoint) << path;
+    ++skills;
+  }
+  EXPECT_GT(skills, 20);
+}
+
+}
