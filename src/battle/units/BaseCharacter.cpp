@@ -33,7 +33,8 @@ constexpr float SkillClassDelay = 20;   // seconds
 constexpr float FirstAutoRate = 0.25f;  // parts of the unit's damage that its skills do
 constexpr float OtherAutoRate = 0.15f;
 constexpr float SpecialRate = 3;
-constexpr std::size_t FirstAutoInfor = 2;  // rows of a tank's skills: normal, special, then those that fire by themselves
+constexpr std::size_t FirstAutoInfor =
+    2;  // rows of a tank's skills: normal, special, then those that fire by themselves
 
 float now() {
   return static_cast<float>(engine::Time::now());
@@ -101,6 +102,7 @@ void BaseCharacter::Initialized(std::shared_ptr<Stats> unitStats, DataUnitRef da
   SetLayerDetect(Team);
   InitCBAttack();
   InitVFXTank();
+  ResetSkills();
   InitSkill();
   GetHiddenStatsBullet();
   SpawnDrone();
@@ -136,10 +138,10 @@ void BaseCharacter::SetAllLayer(ETeam team) {
 }
 
 void BaseCharacter::SetLayerTarget(ETeam team) {
-  layerTarget = team == ETeam::Friendly ? layers({Const::Layer_Ground, Const::Layer_Enemies, Const::Layer_WheelEnemies,
-                                                  Const::Layer_ShieldEnemies})
-                                        : layers({Const::Layer_Ground, Const::Layer_Player, Const::Layer_WheelPlayer,
-                                                  Const::Layer_ShieldPlayer});
+  layerTarget =
+      team == ETeam::Friendly
+          ? layers({Const::Layer_Ground, Const::Layer_Enemies, Const::Layer_WheelEnemies, Const::Layer_ShieldEnemies})
+          : layers({Const::Layer_Ground, Const::Layer_Player, Const::Layer_WheelPlayer, Const::Layer_ShieldPlayer});
 }
 
 void BaseCharacter::SetLayerDetect(ETeam team) {
@@ -170,7 +172,7 @@ void BaseCharacter::InitSkill() {
   for (std::size_t i = 0; i < skillCf.size(); ++i) {
     BaseAttack& skill = *skillCf[i];
     unlockByLevel(skill, infos, i, Data->level);
-    const float delay = std::max(LeastDelay, AuthoredDelay(skill) * (2 - stats->attackSpeed));
+    const float delay = std::max(LeastDelay, skill.delay * (2 - stats->attackSpeed));
     skill.InitAttack(*this, static_cast<int>(i), delay, layer, layerTarget);
   }
 
@@ -183,15 +185,14 @@ void BaseCharacter::InitSkill() {
 
 void BaseCharacter::BindSkills(const Skills& skills, int layer) {
   for (std::size_t i = 0; i < skills.size(); ++i)
-    skills[i]->InitAttack(*this, static_cast<int>(i), AuthoredDelay(*skills[i]), layer, layerTarget);
+    skills[i]->InitAttack(*this, static_cast<int>(i), skills[i]->delay, layer, layerTarget);
 }
 
-// A skill's cooldown changes with its unit, and a unit can be set up more than once.
-float BaseCharacter::AuthoredDelay(BaseAttack& skill) {
-  for (const auto& [known, delay] : authoredDelays) {
-    if (known == &skill) return delay;
+// A unit can be set up more than once, and what changes its skills must not count twice.
+void BaseCharacter::ResetSkills() {
+  for (const auto* const skills : {&skillCf, &autoSkillCf, &specialSkillConfig}) {
+    for (const auto& skill : *skills) skill->ResetAttack();
   }
-  return authoredDelays.emplace_back(&skill, skill.delay).second;
 }
 
 void BaseCharacter::InitRate() {
@@ -264,8 +265,8 @@ void BaseCharacter::InstanceHiddenStatsSkillClass() {
     effects->ActiveUIClass(character->faction, baseController->object());
 
   if (DicBaseHiddenStatsSkillClass.empty()) {
-    DicBaseHiddenStatsSkillClass = HiddenStatsManager::Instance()->InstanHiddenStats(
-        characters.GetFactionSkill(*Data), *this, *ContainHiddenStats);
+    DicBaseHiddenStatsSkillClass = HiddenStatsManager::Instance()->InstanHiddenStats(characters.GetFactionSkill(*Data),
+                                                                                     *this, *ContainHiddenStats);
     return;
   }
   for (const auto& [kind, effects] : DicBaseHiddenStatsSkillClass) {

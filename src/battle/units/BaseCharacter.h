@@ -257,12 +257,12 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage, public Ha
 
  protected:
   using Skills = std::vector<engine::Ref<BaseAttack>>;
-  void BindSkills(const Skills& skills, int layer);  // with the cooldowns of the template
-  float AuthoredDelay(BaseAttack& skill);
+  void BindSkills(const Skills& skills, int layer);
   static void ShakeCamera();
 
  private:
   void EndHiddenStats();
+  void ResetSkills();
   bool CanBeHurt();
   void LoseHealth(int damage, bool isDps, engine::Vec2 direction, float knockBack);
   int ShareOfHit(const ProjectileInfor& infor, int damage);
@@ -284,6 +284,5 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage, public Ha
   int NextSkill();
 
   int _currentHealth = 0;
-  std::vector<std::pair<engine::Ref<BaseAttack>, float>> authoredDelays;
   engine::RoutineHandle corIETurnOnRefectDamage;
 };

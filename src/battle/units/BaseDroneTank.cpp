@@ -23,7 +23,7 @@ void BaseDroneTank::InitSkill() {
   BindSkills(autoSkillCf, layer);
   BindSkills(specialSkillConfig, layer);
   for (std::size_t i = 0; i < skillCf.size(); ++i) {
-    const float delay = std::max(LeastDelay, AuthoredDelay(*skillCf[i]));
+    const float delay = std::max(LeastDelay, skillCf[i]->delay);
     skillCf[i]->InitAttack(*this, static_cast<int>(i), delay, layer, layerTarget);
   }
   for (const auto& skill : skillCf) skill->InitUnlockAttack(true);

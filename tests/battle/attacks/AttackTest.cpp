@@ -1,3 +1,7 @@
+#include <gmock/gmock.h>
+
+#include <nlohmann/json.hpp>
+
 #include "battle/attacks/AmorAttack.h"
 #include "battle/attacks/AreaAutoAttack.h"
 #include "battle/attacks/AutoAttack.h"
@@ -16,8 +20,6 @@
 #include "ShootingRange.h"
 
 namespace {
-
-using testing::DoubleNear;
 
 class AttackTest : public ShootingRange {
  protected:
@@ -68,6 +70,7 @@ TEST_F(AttackTest, OnlyAnAutomaticSkillFiresByItselfAndOnlyWhenItMay) {
   gun.skillType = SkillType::AUTO;
   player.autoSkillCf = {&gun};
   bind(gun, player);
+  EXPECT_FLOAT_EQ(gun.PercentTimeReMain(), 1);
 
   const std::pair<const char*, std::function<void(bool)>> obstacles[] = {
       {"locked", [&](bool on) { gun.isUnlock = !on; }},
@@ -84,7 +87,6 @@ TEST_F(AttackTest, OnlyAnAutomaticSkillFiresByItselfAndOnlyWhenItMay) {
     set(false);
   }
   player.isStun = player.isRoot = true;  // roots hold the tracks, not the guns
-  EXPECT_FLOAT_EQ(gun.PercentTimeReMain(), 1);
   frames(3);
   EXPECT_EQ(bullets().size(), 1u);
   seconds(1);
@@ -237,7 +239,7 @@ TEST_F(AttackTest, AStrikeHitsAllAroundOnceAndSparksFlyHome) {
   auto& strike = skill<PointAttack>(player, 2);
   strike.dmgRadius = 6;
   strike.firstDelay = 0.1f;
-  strike.impactFX = engine::Template::fromJson({{"components", {{"MoveToTarget", engine::Json::object()}}}}, "Spark");
+  strike.impactFX = engine::Template::fromJson(engine::Json::parse(R"({"components": {"MoveToTarget": {}}})"), "Spark");
   bind(strike, player);
   shoot(strike);
   seconds(0.3f);

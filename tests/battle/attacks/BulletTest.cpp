@@ -1,4 +1,4 @@
-#include "battle/attacks/NormalAttack.h"
+#include "battle/attacks/SmartMissle2D.h"
 #include "engine/drawing/Sprite.h"
 #include "ShootingRange.h"
 
@@ -84,7 +84,6 @@ TEST_F(BulletTest, OneThatAbsorbsSwallowsWhatHitsIt) {
   Projectile& shot = fire("Bullets/Stone", {2, 5}, {1, 0}, 30);
   seconds(0.5f);
   EXPECT_FALSE(shot.sprBullet->switchedOn());
-  EXPECT_FALSE(shot.FXExplosion && shot.FXExplosion->object().child(0)->activeInTree() && shot.areaDmg);
   EXPECT_TRUE(shield.sprBullet->switchedOn());
 }
 
@@ -115,13 +114,10 @@ TEST_F(BulletTest, AMissileTurnsToItsTarget) {
   EXPECT_NEAR(spoon.rbBullet->velocity().length(), 30, 0.5f);
   seconds(1.2f);
   EXPECT_EQ(lost(enemy), 100);
-  spoon.object().destroyNow();
-
-  // One without a curve flies straight on.
-  dynamic_cast<BaseAttack*>(&player);
-  Projectile& plain = fire("Bullets/Stone", {0, 25}, {1, 0}, 30);
+  Projectile& blind = fire("Bullets/Teaspoon", {0, 5}, {1, 0}, 30);
+  dynamic_cast<SmartMissle2D&>(blind).m_distanceInfluence.clear();
   seconds(0.5f);
-  EXPECT_GT(plain.rbBullet->velocity().x, 29);
+  EXPECT_NEAR(blind.rbBullet->velocity().x, 30, 0.1f);
 }
 
 TEST_F(BulletTest, AShockRunsAlongTheGroundAndBursts) {

@@ -24,7 +24,8 @@ TEST_F(SkillTemplatesTest, EveryBulletCanBeFiredAndEverySkillHasItsBullet) {
     const std::string path = file.path().lexically_relative(content).replace_extension().string();
     const engine::TemplateRef skill = engine::Template::load(path);
     ASSERT_TRUE(skill) << path;
-    if (const auto attack = skill->get<BaseAttack>(); attack && attack->FirePoint) EXPECT_TRUE(attack->MidlePoint) << path;
+    const auto attack = skill->get<BaseAttack>();
+    EXPECT_TRUE(!attack || !attack->FirePoint || attack->MidlePoint) << path;
     ++skills;
   }
   EXPECT_GT(skills, 20);
