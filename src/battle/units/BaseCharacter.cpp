@@ -50,6 +50,17 @@ void unlockByLevel(BaseAttack& skill, const std::vector<DataSkillInfor>* infos, 
   skill.InitUnlockAttack(level >= (*infos)[row].requireLevel);
 }
 
+template <class Part>
+void findBelow(const engine::Object& unit, engine::Ref<Part>& part) {
+  if (!part) part = unit.getBelow<Part>(engine::Inactive::Include);
+}
+
+// A skill that is made of others fires them itself.
+bool isPartOfSkill(const BaseAttack& skill) {
+  const engine::Object* const above = skill.object().parent();
+  return above && above->getAbove<BaseAttack>(engine::Inactive::Include);
+}
+
 template <class Skills>
 void setAutoRates(const Skills& skills) {
   for (std::size_t i = 0; i < skills.size(); ++i) skills[i]->dameRate = i == 0 ? FirstAutoRate : OtherAutoRate;
@@ -59,6 +70,31 @@ void setSpecialRates(const Skills& skills) {
   for (const auto& skill : skills) skill->dameRate = SpecialRate;
 }
 
+}
+
+// ---- Parts
+
+void BaseCharacter::FindParts() {
+  const engine::Object& unit = object();
+  if (!RbBody) RbBody = unit.get<engine::Body>();
+  findBelow(unit, skeletonAnimation);
+  findBelow(unit, barCharacter);
+  findBelow(unit, characterDeath);
+  if (!ObjRig) ObjRig = unit.child("Rig");
+  if (!ObjWheels) ObjWheels = unit.child("Wheels");
+  if (!ObjHPBar && barCharacter) ObjHPBar = &barCharacter->object();
+  if (!PointTarget) PointTarget = unit.child("PointTarget");
+  if (skillCf.empty() && autoSkillCf.empty() && specialSkillConfig.empty()) FindSkills();
+}
+
+void BaseCharacter::FindSkills() {
+  for (BaseAttack* const skill : object().allBelow<BaseAttack>(engine::Inactive::Include)) {
+    if (isPartOfSkill(*skill)) continue;
+    Skills& kind = skill->skillType == SkillType::NORMAL ? skillCf
+                   : skill->skillType == SkillType::AUTO ? autoSkillCf
+                                                         : specialSkillConfig;
+    kind.push_back(skill);
+  }
 }
 
 // ---- Set-up
@@ -134,7 +170,7 @@ void BaseCharacter::InitController(engine::Ref<BaseController> controller) {
 void BaseCharacter::SetAllLayer(ETeam team) {
   const int layer = Const::GetLayerCharacter(team);
   object().setLayer(layer);
-  if (skeletonAnimation) skeletonAnimation->object().setLayer(layer);
+  if (ObjRig) ObjRig->setLayer(layer);
 }
 
 void BaseCharacter::SetLayerTarget(ETeam team) {
@@ -220,7 +256,9 @@ void BaseCharacter::InitFreezeUnit() {
   IsFreeze = true;
 }
 
+// Told to a template, before anything is made from it.
 void BaseCharacter::SetQuality(EQuality quality) {
+  FindParts();
   if (characterDeath) characterDeath->SetQuality(quality);
   for (const auto* const skills : {&skillCf, &autoSkillCf, &specialSkillConfig}) {
     for (const auto& skill : *skills) skill->SetQualityVFX(quality);

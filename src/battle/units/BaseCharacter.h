@@ -37,7 +37,7 @@ using TrackEntryRef = std::shared_ptr<engine::SkeletonEntry>;
 class BaseCharacter : public engine::Component, public ICanTakeDamage, public HasQuality {
   DESCRIBED(BaseCharacter)
 
-  // ---- Authored on the unit's template
+  // ---- Authored on the unit's template. What it doesn't name is found among its children.
   engine::Ref<engine::Body> RbBody;  // the hull
   float moveSpeed = 20;
   engine::Ref<engine::Skeleton> skeletonAnimation;
@@ -135,6 +135,8 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage, public Ha
 
   int CurrentHealth() const { return _currentHealth; }
   void CurrentHealth(int value);  // raises actionSetHealth
+
+  void onCreated() override { FindParts(); }
 
   // ---- Set-up. A revival or a new stage repeats it; it starts from what the template says every time.
   virtual void Initialized(std::shared_ptr<Stats> unitStats, DataUnitRef dataUnit, ETeam teamId, int dicMove,
@@ -257,10 +259,12 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage, public Ha
 
  protected:
   using Skills = std::vector<engine::Ref<BaseAttack>>;
+  virtual void FindParts();
   void BindSkills(const Skills& skills, int layer);
   static void ShakeCamera();
 
  private:
+  void FindSkills();
   void EndHiddenStats();
   void ResetSkills();
   bool CanBeHurt();

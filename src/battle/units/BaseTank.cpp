@@ -39,6 +39,27 @@ bool isTournament() {
 
 // ---- Set-up
 
+void BaseTank::FindParts() {
+  BaseCharacter::FindParts();
+  const auto all = [](auto& parts, const auto& found) {
+    if (parts.empty()) parts.assign(found.begin(), found.end());
+  };
+  if (ObjWheels) {
+    all(wheels, ObjWheels->allBelow<engine::WheelJoint>());
+    all(LrsTrack, ObjWheels->allBelow<engine::Line>());
+    if (colParts.empty()) {
+      colParts.push_back(object().get<engine::Collider>());
+      for (engine::Collider* const wheel : ObjWheels->allBelow<engine::Collider>()) colParts.push_back(wheel);
+    }
+  }
+  if (!TargetShoot) TargetShoot = object().child("Aim/AimPoint");
+  if (!FXDirt) {
+    if (const auto effects = object().child("VFX")) FXDirt = effects->getBelow<engine::Particles>();
+  }
+  if (!vfxTank) vfxTank = object().getBelow<VFXTank>();
+  if (!tower) tower = object().getBelow<Tower>();
+}
+
 void BaseTank::Initialized(std::shared_ptr<Stats> unitStats, DataUnitRef dataUnit, ETeam teamId, int dicMove,
                            engine::Ref<BaseController> controller) {
   InitBarrel();
@@ -57,9 +78,13 @@ std::string_view BaseTank::DefaultBrain() const {
 
 // The wheels are anchored anew where the tank now stands.
 void BaseTank::InitParts() {
-  for (const auto& wheel : wheels) {
-    wheel->switchOn(false);
-    wheel->switchOn(true);
+  if (wheelPlaces.empty()) {
+    for (const auto& wheel : wheels) wheelPlaces.push_back(wheel->object().localPosition());
+  }
+  for (std::size_t i = 0; i < wheels.size(); ++i) {
+    wheels[i]->switchOn(false);
+    wheels[i]->object().setLocalPosition(wheelPlaces[i]);
+    wheels[i]->switchOn(true);
   }
 }
 

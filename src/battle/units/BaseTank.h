@@ -95,11 +95,15 @@ class BaseTank : public BaseCharacter {
   void DeathAI(int stateDeath);
   void InitSkillAI();
 
+ protected:
+  void FindParts() override;
+
  private:
   bool isComputerEnemy() const;  // one with the enemies' own rules; the tournament has none
   void InitLrsTrack();
   void SlowDown();
   void StatusDirt();
 
+  std::vector<engine::Vec2> wheelPlaces;  // before their springs gave way
   bool hasItemEffects = false;
 };
