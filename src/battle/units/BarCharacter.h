@@ -5,7 +5,7 @@
 
 #include "engine/animation/Gradient.h"
 #include "engine/animation/Tween.h"
-#include "engine/Component.h"
+#include "engine/Object.h"
 #include "records/Battle.h"
 #include "records/DataUnit.h"
 #include "records/Units.h"
@@ -39,6 +39,9 @@ class BarCharacter : public engine::Component {
   std::vector<std::shared_ptr<engine::Picture>> sprStars;  // a frame for each 11 levels of a player's tank
 
   bool IsActiveShield = false;
+
+  // It stays level when its unit leans.
+  void onAfterFrame() override { object().setRotation(0); }
 
   virtual void HealthBar(int maxHealth, int currentHealth, float duration, float delay);
   virtual void ResetHealthBar(ETeam team);

@@ -86,6 +86,7 @@ void CharacterDeath::Fling(engine::Object& part) const {
 void CharacterDeath::PlayAt(const engine::Ref<engine::Particles>& effect) const {
   if (!effect) return;
   effect->object().setPosition(Middle());
+  effect->object().show();
   effect->restart();
 }
 
@@ -101,7 +102,8 @@ engine::Routine CharacterDeath::Fade(float delay) {
 }
 
 void CharacterDeath::OnReincarnation() {
-  if (FX_Reicarnation) FX_Reicarnation->play();
+  if (FX_Flame) FX_Flame->object().hide();
+  PlayAt(FX_Reicarnation);
   if (hasParts()) start(ComeBack());
 }
 
