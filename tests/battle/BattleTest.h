@@ -8,6 +8,7 @@
 #include "data/PlayerTest.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/GroundCollider.h"
+#include "engine/physics/Physics.h"
 #include "framework/AudioManager.h"
 
 // A battle under way on level ground, with nobody in it yet.

@@ -7,5 +7,6 @@ class BaseCharacter;
 // What a tank's items look like on it.
 class VFXTank : public engine::Component {
  public:
+  // At each set-up of the tank, whose skills have just been reset.
   virtual void InitVFXTank(BaseCharacter& owner) = 0;
 };

@@ -48,8 +48,8 @@ void BarCharacter::ShrinkBar(int maxHealth, int currentHealth, float duration, f
   const float share = shareOf(maxHealth, currentHealth);
   tw_Shrink.stop();
   if (duration == 0) return sprShrinkBar->setFill(share);
-  tw_Shrink = engine::tween::value(*this, sprShrinkBar->fill, share, duration,
-                                   [this](float s) { sprShrinkBar->setFill(s); });
+  tw_Shrink =
+      engine::tween::value(*this, sprShrinkBar->fill, share, duration, [this](float s) { sprShrinkBar->setFill(s); });
   tw_Shrink.delay(delay);
 }
 

@@ -137,8 +137,8 @@ void BaseCharacter::Initialized(std::shared_ptr<Stats> unitStats, DataUnitRef da
   SetLayerTarget(Team);
   SetLayerDetect(Team);
   InitCBAttack();
-  InitVFXTank();
   ResetSkills();
+  InitVFXTank();
   InitSkill();
   GetHiddenStatsBullet();
   SpawnDrone();

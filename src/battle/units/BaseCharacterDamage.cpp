@@ -40,8 +40,8 @@ bool BaseCharacter::CanTakeDamage() {
 }
 
 bool BaseCharacter::CanBeHurt() {
-  return GameManager::Instance()->gameState == GameState::PLAYING && !IsUndying && spawnTime <= 0 &&
-         !onReincarnation && !IsDeath;
+  return GameManager::Instance()->gameState == GameState::PLAYING && !IsUndying && spawnTime <= 0 && !onReincarnation &&
+         !IsDeath;
 }
 
 std::optional<DataCBAttack> BaseCharacter::TakeDamage(ProjectileInfor& infor, Vec2 direction, float knockBack,

@@ -2,14 +2,14 @@
 
 #include "battle/units/BaseCharacter.h"
 
-// The drone that a tank takes into battle. It keeps to its place behind and above the tank, can't be hurt, and goes when
-// its tank is gone.
+// The drone that a tank takes into battle. It keeps to its place behind and above the tank, can't be hurt, and goes
+// when its tank is gone.
 class BaseDroneTank : public BaseCharacter {
   DESCRIBED(BaseDroneTank)
 
-  engine::Vec2 moveArea{2, 5};  // of the box in which it picks where to hover
+  engine::Vec2 moveArea{2, 5};      // of the box in which it picks where to hover
   engine::Vec2 offsetArea{-5, 10};  // the middle of that box, from its tank
-  float disNeedSpeed = 5;  // it hurries when it is farther behind than this
+  float disNeedSpeed = 5;           // it hurries when it is farther behind than this
   bool isAutoMove = true;
 
   engine::Ref<BaseCharacter> Owner;

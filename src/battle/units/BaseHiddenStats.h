@@ -14,10 +14,10 @@ class Particles;
 class BaseHiddenStats : public engine::Component {
   DESCRIBED(BaseHiddenStats)
 
-  HiddenStatsRef hiddenStats;               // in the registry, its `hiddenType` says what the entry is for
+  HiddenStatsRef hiddenStats;                 // in the registry, its `hiddenType` says what the entry is for
   engine::Ref<engine::Particles> VFX_Visual;  // to be seen while it works
-  engine::Ref<BaseCharacter> owner;         // whom it works on: for a debuff, who was hit
-  bool isActive = false;                    // it has started
+  engine::Ref<BaseCharacter> owner;           // whom it works on: for a debuff, who was hit
+  bool isActive = false;                      // it has started
   bool isPlayVFX = false;
   int currentCount = 0;  // repetitions so far
 

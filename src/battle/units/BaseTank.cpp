@@ -89,9 +89,7 @@ void BaseTank::InitParts() {
 }
 
 void BaseTank::InitVFXTank() {
-  if (!vfxTank || hasItemEffects) return;
-  hasItemEffects = true;
-  vfxTank->InitVFXTank(*this);
+  if (vfxTank) vfxTank->InitVFXTank(*this);
 }
 
 void BaseTank::SetAllLayer(ETeam team) {

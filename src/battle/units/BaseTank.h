@@ -105,5 +105,4 @@ class BaseTank : public BaseCharacter {
   void StatusDirt();
 
   std::vector<engine::Vec2> wheelPlaces;  // before their springs gave way
-  bool hasItemEffects = false;
 };

@@ -13,8 +13,8 @@ class Picture;
 class Sprite;
 }
 
-// What is left of a unit: an explosion, a flame, and parts that are flung away. When the unit comes back, they jump back
-// onto it. Weak devices get the effects alone.
+// What is left of a unit: an explosion, a flame, and parts that are flung away. When the unit comes back, they jump
+// back onto it. Weak devices get the effects alone.
 class CharacterDeath : public engine::Component {
   DESCRIBED(CharacterDeath)
 

@@ -2,8 +2,8 @@
 
 #include <optional>
 
-#include "records/ProjectileInfor.h"
 #include "engine/Vector.h"
+#include "records/ProjectileInfor.h"
 
 // Whatever a bullet can hurt: units, and bullets that can be shot down.
 class ICanTakeDamage {
