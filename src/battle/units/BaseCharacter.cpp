@@ -4,14 +4,12 @@
 #include "battle/levels/BaseController.h"
 #include "battle/levels/CameraController.h"
 #include "battle/levels/LevelManager.h"
-#include "battle/levels/VFXTankManager.h"
 #include "battle/units/BarCharacter.h"
 #include "battle/units/BaseDroneTank.h"
 #include "battle/units/CharacterDeath.h"
 #include "battle/units/HiddenStatsManager.h"
 #include "data/DatabaseCharacterSO.h"
 #include "engine/animation/Skeleton.h"
-#include "engine/drawing/Particles.h"
 #include "engine/Numbers.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
@@ -24,21 +22,17 @@ DESCRIBE(BaseCharacter, engine::Component, RbBody, moveSpeed, skeletonAnimation,
          PointTarget, ContainHiddenStats, spawnTime, actionTime, trueStrike, pureDamage, baseController, OnIdle)
 
 using engine::LayerMask;
+using engine::Time;
 using engine::toInt;
 
 namespace {
 
 constexpr float LeastDelay = 0.25f;     // of a normal skill
-constexpr float SkillClassDelay = 20;   // seconds
 constexpr float FirstAutoRate = 0.25f;  // parts of the unit's damage that its skills do
 constexpr float OtherAutoRate = 0.15f;
 constexpr float SpecialRate = 3;
 constexpr std::size_t FirstAutoInfor =
     2;  // rows of a tank's skills: normal, special, then those that fire by themselves
-
-float now() {
-  return static_cast<float>(engine::Time::now());
-}
 
 LayerMask layers(std::initializer_list<int> list) {
   return {static_cast<std::uint32_t>(Const::GetLayerMark(list))};
@@ -117,7 +111,7 @@ void BaseCharacter::Initialized(std::shared_ptr<Stats> unitStats, DataUnitRef da
   DmgReduce = 1;
   LifeSteal = 0;
   isIncreaseDamageMain = isIncreaseDamageSub = false;
-  lastTimeSkillClass = now() - SkillClassDelay;
+  lastTimeSkillClass = Time::now() - SkillClassDelay;
   CurrentHealth(stats->health);
   HiddenStatsUnActive.clear();
 
@@ -267,112 +261,6 @@ void BaseCharacter::SetQuality(EQuality quality) {
 
 void BaseCharacter::ShakeCamera() {
   if (const auto camera = CameraController::Instance()) camera->ShakeCamera(0.5f, 1, 10, 90, true, true);
-}
-
-// ---- Hidden stats
-
-void BaseCharacter::InstanHiddenStats(const HiddenStatsMap& map) {
-  // A second phase binds new skills, while the effects of the unit go on.
-  if (DicBaseHiddenStats.empty() && !map.empty())
-    DicBaseHiddenStats = HiddenStatsManager::Instance()->InstanHiddenStats(map, *this, *ContainHiddenStats);
-}
-
-void BaseCharacter::GetHiddenStatsBullet() {
-  DicHiddenStatsBullet = HiddenStatsManager::GetHiddenStatsAttack(stats->DicHiddenStats);
-}
-
-// Takes back what effects have changed, so that the next set-up doesn't count them twice.
-void BaseCharacter::EndHiddenStats() {
-  for (BaseHiddenStats* const effect : ContainHiddenStats->all<BaseHiddenStats>()) {
-    effect->OnEndHiddenStats();
-    if (effect->VFX_Visual) effect->VFX_Visual->object().destroy();
-    ContainHiddenStats->remove(*effect);
-  }
-  DicBaseHiddenStats.clear();
-  DicHiddenStatsDebuff.clear();
-  DicBaseHiddenStatsSkillClass.clear();
-}
-
-void BaseCharacter::InstanceHiddenStatsSkillClass() {
-  if (now() - lastTimeSkillClass < SkillClassDelay) return;
-  lastTimeSkillClass = now();
-
-  CharacterManager& characters = *CharacterManager::Instance();
-  const auto* const character = characters.databaseCharacter->FindCharacter(Data->type);
-  if (const auto effects = VFXTankManager::Instance(); effects && character)
-    effects->ActiveUIClass(character->faction, baseController->object());
-
-  if (DicBaseHiddenStatsSkillClass.empty()) {
-    DicBaseHiddenStatsSkillClass = HiddenStatsManager::Instance()->InstanHiddenStats(characters.GetFactionSkill(*Data),
-                                                                                     *this, *ContainHiddenStats);
-    return;
-  }
-  for (const auto& [kind, effects] : DicBaseHiddenStatsSkillClass) {
-    for (const auto& effect : effects) effect->OnReplayHiddenStats();
-  }
-}
-
-float BaseCharacter::ReloadSkillClass() const {
-  return engine::clamp01((now() - lastTimeSkillClass) / SkillClassDelay);
-}
-
-// ---- What hidden-stat behaviours adjust
-
-namespace {
-
-using SkillList = std::vector<engine::Ref<BaseAttack>>;
-
-std::vector<float> ratesOf(const SkillList& skills) {
-  std::vector<float> rates;
-  for (const auto& skill : skills) rates.push_back(skill->dameRate);
-  return rates;
-}
-void setRates(const SkillList& skills, const std::vector<float>& rates) {
-  for (std::size_t i = 0; i < skills.size(); ++i) skills[i]->dameRate = rates.at(i);
-}
-
-void changeCooldown(const SkillList& skills, float amount, bool isPercent) {
-  for (const auto& skill : skills) {
-    if (!isPercent) {
-      skill->delay -= amount;
-    } else if (std::abs(amount) < 1) {  // all of it would leave nothing to give back
-      skill->delay = amount > 0 ? skill->delay - skill->delay * amount : skill->delay / (amount + 1);
-    }
-  }
-}
-
-}
-
-std::vector<float> BaseCharacter::GetMainRate() const {
-  return ratesOf(skillCf);
-}
-std::vector<float> BaseCharacter::GetSubRate() const {
-  return ratesOf(autoSkillCf);
-}
-std::vector<float> BaseCharacter::GetSpecialRate() const {
-  return ratesOf(specialSkillConfig);
-}
-void BaseCharacter::SetMainRate(const std::vector<float>& rates) {
-  setRates(skillCf, rates);
-}
-void BaseCharacter::SetSubRate(const std::vector<float>& rates) {
-  setRates(autoSkillCf, rates);
-}
-void BaseCharacter::SetSpecialRate(const std::vector<float>& rates) {
-  setRates(specialSkillConfig, rates);
-}
-
-void BaseCharacter::ChangeCooldownMain(float amount, bool isPercent) {
-  changeCooldown(skillCf, amount, isPercent);
-}
-void BaseCharacter::ChangeCooldownSpecial(float amount, bool isPercent) {
-  changeCooldown(specialSkillConfig, amount, isPercent);
-}
-
-void BaseCharacter::ChangeExplosionRange(float rate) {
-  for (const auto* const skills : {&skillCf, &autoSkillCf, &specialSkillConfig}) {
-    for (const auto& skill : *skills) skill->InitHiddenStats(0, rate, 0);
-  }
 }
 
 // ---- Drone

@@ -221,6 +221,7 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage, public Ha
   bool CheckSkinAvailable(const std::string& name) const;
 
   // ---- Drone and the house's class skill
+  static constexpr float SkillClassDelay = 20;  // seconds
   bool HasDrone() const { return bool(baseDroneTank); }
   void DroneShoot();
   float SpecialDroneReloadRate() const;
@@ -238,6 +239,9 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage, public Ha
   void ChangeCooldownMain(float amount, bool isPercent);
   void ChangeCooldownSpecial(float amount, bool isPercent);
   void ChangeExplosionRange(float rate);
+  void IncreaseDamage();
+  void InitHiddenStats();
+  void ActiveHiddenStatsFirst();
 
   // ---- Movement; a tank fills these in
   virtual void Movement() {}

@@ -7,15 +7,12 @@
 
 using engine::Seconds;
 using engine::SkeletonEntry;
+using engine::Time;
 
 namespace {
 
-float now() {
-  return static_cast<float>(engine::Time::now());
-}
-
 float reload(float lastTime, float delay) {
-  return delay > 0 ? engine::clamp01((now() - lastTime) / delay) : 1;
+  return delay > 0 ? engine::clamp01((Time::now() - lastTime) / delay) : 1;
 }
 
 bool isSameEvent(const std::string& a, const std::string& b) {
@@ -27,11 +24,11 @@ bool isSameEvent(const std::string& a, const std::string& b) {
 // ---- Firing
 
 void BaseCharacter::Attack(int evolutionLevel) {
-  if (now() - lastTimeAttack < delayAttack || skillCf.empty()) return;
+  if (Time::now() - lastTimeAttack < delayAttack || skillCf.empty()) return;
   ++currentShoot2Kill;
   currentSkill = skillCf.at(static_cast<std::size_t>(indexAttack));
   BaseAttack& skill = *currentSkill;
-  lastTimeAttack = skill.isHoldAttack ? 0 : now();
+  lastTimeAttack = skill.isHoldAttack ? 0 : Time::now();
   delayAttack = skill.delay;
   ++turnAttack;
   if (indexAttack == 0) OnTankShoot();
@@ -55,10 +52,10 @@ void BaseCharacter::OnAutoSkill(int index) {
 }
 
 void BaseCharacter::SpecialSkill() {
-  if (now() - lastTimeSkill < delaySkill || !hasSpecialSkill()) return;
+  if (Time::now() - lastTimeSkill < delaySkill || !hasSpecialSkill()) return;
   currentSpecialSkill = specialSkillConfig.front();
   BaseAttack& skill = *currentSpecialSkill;
-  lastTimeSkill = now();
+  lastTimeSkill = Time::now();
   delaySkill = skill.delay;
   TrackEntryRef entry;
   if (!StartAnimation(skill, false, entry)) return;
@@ -107,7 +104,7 @@ int BaseCharacter::NextSkill() {
 }
 
 bool BaseCharacter::SpecialSkillReady() const {
-  return now() - lastTimeSkill > delaySkill && hasSpecialSkill();
+  return Time::now() - lastTimeSkill > delaySkill && hasSpecialSkill();
 }
 float BaseCharacter::BulletReloadRate() const {
   return reload(lastTimeAttack, delayAttack);

@@ -1,0 +1,161 @@
+#include "battle/attacks/BaseAttack.h"
+#include "battle/levels/BaseController.h"
+#include "battle/levels/VFXTankManager.h"
+#include "battle/units/BaseCharacter.h"
+#include "battle/units/HiddenStatsManager.h"
+#include "data/ConfigStats.h"
+#include "data/DatabaseCharacterSO.h"
+#include "engine/drawing/Particles.h"
+#include "engine/Numbers.h"
+#include "engine/Time.h"
+#include "progression/CharacterManager.h"
+
+using engine::Time;
+using engine::toInt;
+
+// ---- Hidden stats
+
+void BaseCharacter::InstanHiddenStats(const HiddenStatsMap& map) {
+  // A second phase binds new skills, while the effects of the unit go on.
+  if (DicBaseHiddenStats.empty() && !map.empty())
+    DicBaseHiddenStats = HiddenStatsManager::Instance()->InstanHiddenStats(map, *this, *ContainHiddenStats);
+}
+
+void BaseCharacter::GetHiddenStatsBullet() {
+  DicHiddenStatsBullet = HiddenStatsManager::GetHiddenStatsAttack(stats->DicHiddenStats);
+}
+
+// Takes back what effects have changed, so that the next set-up doesn't count them twice.
+void BaseCharacter::EndHiddenStats() {
+  for (BaseHiddenStats* const effect : ContainHiddenStats->all<BaseHiddenStats>()) {
+    effect->OnEndHiddenStats();
+    if (effect->VFX_Visual) effect->VFX_Visual->object().destroy();
+    ContainHiddenStats->remove(*effect);
+  }
+  DicBaseHiddenStats.clear();
+  DicHiddenStatsDebuff.clear();
+  DicBaseHiddenStatsSkillClass.clear();
+}
+
+// ---- The house's class skill
+
+void BaseCharacter::InstanceHiddenStatsSkillClass() {
+  if (Time::now() - lastTimeSkillClass < SkillClassDelay) return;
+  lastTimeSkillClass = Time::now();
+
+  CharacterManager& characters = *CharacterManager::Instance();
+  const auto* const character = characters.databaseCharacter->FindCharacter(Data->type);
+  if (const auto effects = VFXTankManager::Instance(); effects && character)
+    effects->ActiveUIClass(character->faction, baseController->object());
+
+  if (DicBaseHiddenStatsSkillClass.empty()) {
+    DicBaseHiddenStatsSkillClass = HiddenStatsManager::Instance()->InstanHiddenStats(characters.GetFactionSkill(*Data),
+                                                                                     *this, *ContainHiddenStats);
+    return;
+  }
+  for (const auto& [kind, effects] : DicBaseHiddenStatsSkillClass) {
+    for (const auto& effect : effects) effect->OnReplayHiddenStats();
+  }
+}
+
+float BaseCharacter::ReloadSkillClass() const {
+  return engine::clamp01((Time::now() - lastTimeSkillClass) / SkillClassDelay);
+}
+
+// ---- What hidden-stat behaviours adjust
+
+namespace {
+
+using SkillList = std::vector<engine::Ref<BaseAttack>>;
+
+std::vector<float> ratesOf(const SkillList& skills) {
+  std::vector<float> rates;
+  for (const auto& skill : skills) rates.push_back(skill->dameRate);
+  return rates;
+}
+void setRates(const SkillList& skills, const std::vector<float>& rates) {
+  for (std::size_t i = 0; i < skills.size(); ++i) skills[i]->dameRate = rates.at(i);
+}
+
+void changeCooldown(const SkillList& skills, float amount, bool isPercent) {
+  for (const auto& skill : skills) {
+    if (!isPercent) {
+      skill->delay -= amount;
+    } else if (std::abs(amount) < 1) {  // all of it would leave nothing to give back
+      skill->delay = amount > 0 ? skill->delay - skill->delay * amount : skill->delay / (amount + 1);
+    }
+  }
+}
+
+}
+
+std::vector<float> BaseCharacter::GetMainRate() const {
+  return ratesOf(skillCf);
+}
+std::vector<float> BaseCharacter::GetSubRate() const {
+  return ratesOf(autoSkillCf);
+}
+std::vector<float> BaseCharacter::GetSpecialRate() const {
+  return ratesOf(specialSkillConfig);
+}
+void BaseCharacter::SetMainRate(const std::vector<float>& rates) {
+  setRates(skillCf, rates);
+}
+void BaseCharacter::SetSubRate(const std::vector<float>& rates) {
+  setRates(autoSkillCf, rates);
+}
+void BaseCharacter::SetSpecialRate(const std::vector<float>& rates) {
+  setRates(specialSkillConfig, rates);
+}
+
+void BaseCharacter::ChangeCooldownMain(float amount, bool isPercent) {
+  changeCooldown(skillCf, amount, isPercent);
+}
+void BaseCharacter::ChangeCooldownSpecial(float amount, bool isPercent) {
+  changeCooldown(specialSkillConfig, amount, isPercent);
+}
+
+void BaseCharacter::ChangeExplosionRange(float rate) {
+  for (const auto* const skills : {&skillCf, &autoSkillCf, &specialSkillConfig}) {
+    for (const auto& skill : *skills) skill->InitHiddenStats(0, rate, 0);
+  }
+}
+
+// The weapon effects that need no condition, once each.
+void BaseCharacter::IncreaseDamage() {
+  const auto raise = [this](EHiddenSkill kind, const Skills& skills, bool& isDone) {
+    const auto* const effects = ConfigStats::GetHiddenStats(stats->DicHiddenStats, kind);
+    if (isDone || !effects || effects->front()->conditionType == EHiddenSkillCondition::Time) return;
+    isDone = true;
+    for (const auto& skill : skills) skill->InitHiddenStats(effects->front()->amount * skill->dameRate, 0, 0);
+  };
+  raise(EHiddenSkill::MainWeaponDame, skillCf, isIncreaseDamageMain);
+  raise(EHiddenSkill::SubWeaponDame, autoSkillCf, isIncreaseDamageSub);
+}
+
+void BaseCharacter::InitHiddenStats() {
+  const auto all = [this](EHiddenSkill kind, float base) {
+    return ConfigStats::SetTankHiddenStats(stats->DicHiddenStats, kind, base);
+  };
+  DmgReduce -= all(EHiddenSkill::DmgReduce, DmgReduce);
+  moveSpeed += all(EHiddenSkill::Speed, moveSpeed);
+  LifeSteal += all(EHiddenSkill::Lifesteal, LifeSteal);
+  ImmortalDuration += all(EHiddenSkill::Immortal, ImmortalDuration);
+}
+
+// Waiting effects that need no condition begin, and those on its health fill it to a new maximum.
+void BaseCharacter::ActiveHiddenStatsFirst() {
+  for (const HiddenStatsRef& effect : HiddenStatsUnActive) {
+    if (effect->conditionType == EHiddenSkillCondition::None) stats->DicHiddenStats[effect->hiddenType] = {effect};
+  }
+  const auto* const effects = ConfigStats::GetHiddenStats(stats->DicHiddenStats, EHiddenSkill::HP);
+  if (!effects) return;
+  for (const HiddenStatsRef& effect : *effects) {
+    const float threshold = effect->conditionValue * (effect->isPercent ? static_cast<float>(stats->health) : 1.0f);
+    const bool waits =
+        effect->conditionType == EHiddenSkillCondition::HpRemaining && static_cast<float>(_currentHealth) > threshold;
+    if (waits) continue;
+    stats->health = engine::addSaturated(stats->health, toInt(effect->amount * static_cast<float>(stats->health)));
+    SetHealth(stats->health);
+  }
+}

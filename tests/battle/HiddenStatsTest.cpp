@@ -1,0 +1,82 @@
+#include "BattleTest.h"
+
+namespace {
+
+// Faster by its amount, for as long as its unit lives.
+class Haste : public BaseHiddenStats {
+  DESCRIBED(Haste)
+  void Initialize(HiddenStatsRef effect, BaseCharacter& unit) override {
+    BaseHiddenStats::Initialize(std::move(effect), unit);
+    owner->moveSpeed += hiddenStats->amount;
+  }
+  void OnEndHiddenStats() override { owner->moveSpeed -= hiddenStats->amount; }
+  void OnActionHiddenStats() override { ++currentCount; }
+};
+DESCRIBE(Haste, BaseHiddenStats)
+
+HiddenStatsRef record(EHiddenSkill kind, float amount = 0, bool isBulletBuff = false) {
+  return std::make_shared<const HiddenStats>(HiddenStats{
+      .isInGame = true, .isBulletBuff = isBulletBuff, .hiddenType = kind, .amount = amount, .conditionRate = 1});
+}
+
+class HiddenStatsTest : public BattleTest {
+ protected:
+  // Its registry knows one kind.
+  HiddenStatsTest() {
+    engine::Object& object = engine::World::create("HiddenStats");
+    object.hide();
+    Haste& entry = object.add<Haste>();
+    entry.hiddenStats = record(EHiddenSkill::Speed);
+    object.add<HiddenStatsManager>().ListHiddenStats = {&entry};
+    object.show();
+  }
+  static BaseTank& kettlebug(HiddenStatsMap effects) {
+    const auto stats = plainStats();
+    stats->DicHiddenStats = std::move(effects);
+    return spawn({.type = {RES_type::Char_Player, 0}, .stats = stats});
+  }
+};
+
+TEST_F(HiddenStatsTest, EachRecordActsOnceHoweverOftenItsUnitIsSetUp) {
+  BaseTank& tank = kettlebug({{EHiddenSkill::Speed, {record(EHiddenSkill::Speed, 3), record(EHiddenSkill::Speed, 2)}},
+                              {EHiddenSkill::Heal, {record(EHiddenSkill::Heal)}}});
+  EXPECT_FLOAT_EQ(tank.moveSpeed, 25);
+  EXPECT_EQ(tank.DicBaseHiddenStats.at(EHiddenSkill::Speed).size(), 1u);  // the first record's can be triggered
+  EXPECT_TRUE(tank.DicBaseHiddenStats.at(EHiddenSkill::Heal).empty());    // nobody knows how
+  tank.Respawn();
+  frames(1);
+  EXPECT_FLOAT_EQ(tank.moveSpeed, 25);
+  EXPECT_EQ(tank.ContainHiddenStats->all<Haste>().size(), 2u);
+}
+
+TEST_F(HiddenStatsTest, ShotsCarryTheirEffectsToTheTarget) {
+  BaseTank& tank = kettlebug({{EHiddenSkill::KillEnemyRate, {record(EHiddenSkill::KillEnemyRate, 0, true)}},
+                              {EHiddenSkill::Speed, {record(EHiddenSkill::Speed, 1)}}});
+  ProjectileInfor shot = tank.SetProjectileInfo(false, true);
+  ASSERT_EQ(shot.DicHiddenStats.size(), 1u);
+  EXPECT_TRUE(shot.DicHiddenStats.contains(EHiddenSkill::KillEnemyRate));
+
+  BaseTank& target = spawn({.type = {RES_type::Char_Boss, 0}, .team = ETeam::Enemy, .x = 50});
+  const float speed = target.moveSpeed;
+  shot.DicHiddenStats[EHiddenSkill::Speed] = {record(EHiddenSkill::Speed, -4)};
+  for (int i = 0; i < 3; ++i) target.TakeDamage(shot, {}, 0, false, 0.5f, 0);
+  EXPECT_FLOAT_EQ(target.moveSpeed, speed - 4);                                             // put on it once,
+  EXPECT_EQ(target.DicHiddenStatsDebuff.at(EHiddenSkill::Speed).front()->currentCount, 3);  // triggered by each
+}
+
+TEST_F(HiddenStatsTest, SomeWaitUntilHealthIsLow) {
+  BaseTank& tank = kettlebug({});
+  Haste& effect = tank.object().add<Haste>();
+  effect.Initialize(std::make_shared<const HiddenStats>(HiddenStats{
+                        .amount = 0.5f, .conditionType = EHiddenSkillCondition::HpRemaining, .conditionValue = 0.5f}),
+                    tank);
+  tank.SetHealth(510);
+  EXPECT_FALSE(effect.CheckActive());
+  tank.SetHealth(500);
+  EXPECT_TRUE(effect.CheckActive());
+  tank.SetHealth(600);
+  EXPECT_FLOAT_EQ(effect.ValueHpWithType(0), 800);   // half of what is missing
+  EXPECT_FLOAT_EQ(effect.ValueHpWithType(1), 1100);  // half of all
+}
+
+}
