@@ -23,6 +23,12 @@ void Body::describe(TypeBuilder<Body>& type) {
 REGISTER_TYPE(Body)
 
 namespace {
+int depthOf(const Object& object) {
+  int depth = 0;
+  for (const Object* above = object.parent(); above; above = above->parent()) ++depth;
+  return depth;
+}
+
 b2BodyType typeOf(BodyKind kind) {
   return kind == BodyKind::Dynamic ? b2_dynamicBody : kind == BodyKind::Kinematic ? b2_kinematicBody : b2_staticBody;
 }
@@ -41,6 +47,7 @@ void Body::onEnabled() {
   def.userData.pointer = reinterpret_cast<std::uintptr_t>(this);
   box2d_ = Simulation::now().world.CreateBody(&def);
   scale_ = object().worldScale();
+  depth_ = depthOf(object());
   writtenPlace_ = object().placeVersion();
   Simulation::now().join(*this);
   object().addFollower(*this);
@@ -79,6 +86,10 @@ void Body::follow() {
   writtenPlace_ = object().placeVersion();
   box2d_->SetTransform(toBox2d(object().position()), object().rotation() * DegreesToRadians);
   hold();
+  if (const int depth = depthOf(object()); depth != depth_) {
+    depth_ = depth;
+    Simulation::now().depthChanged();
+  }
   const Vec2 scale = object().worldScale();
   if (scale == scale_) return;
   scale_ = scale;

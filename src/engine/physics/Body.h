@@ -87,7 +87,7 @@ class Body final : public Component, private PlaceFollower {
   b2Joint* holding_ = nullptr;  // keeps frozen axes in place
   Vec2 scale_{1, 1};            // of the object, at the last look
   std::uint32_t writtenPlace_ = 0;
-  int depth_ = 0;
+  int depth_ = 0;  // how many stand above its object
   bool changed_ = false;
   bool reweigh_ = false;
   bool way_ = false;  // moves to a place in this step, then goes on with its velocity

@@ -53,8 +53,6 @@ class Collider : public Component, private PlaceFollower {
   void follow();
   void build(const Matrix& pose);
   void clear();
-  void standStill();
-  void moveGround();
   bool ignores(const Collider& other) const;
 
   bool trigger_ = false;

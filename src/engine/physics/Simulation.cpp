@@ -19,12 +19,6 @@ template <class T>
 void forgetIn(std::vector<T*>& list, const T* gone) {
   std::replace(list.begin(), list.end(), const_cast<T*>(gone), static_cast<T*>(nullptr));
 }
-
-int depthOf(const Object& object) {
-  int depth = 0;
-  for (const Object* above = object.parent(); above; above = above->parent()) ++depth;
-  return depth;
-}
 }
 
 b2DistanceOutput distanceTo(const b2Fixture& fixture, int part, std::span<const b2Vec2> points) {
@@ -118,7 +112,6 @@ void Simulation::step(float seconds) {
 // Those above first, because moving one moves all that stand below.
 void Simulation::writeBack(float seconds) {
   if (!sorted_) {
-    for (Body* body : bodies_) body->depth_ = depthOf(body->object());
     std::stable_sort(bodies_.begin(), bodies_.end(), [](Body* a, Body* b) { return a->depth_ < b->depth_; });
     sorted_ = true;
   }
@@ -131,19 +124,18 @@ bool Simulation::ShouldCollide(b2Fixture* a, b2Fixture* b) {
   return Layers::touch(first.filteredLayer_, second.filteredLayer_) && !first.ignores(second) && !second.ignores(first);
 }
 
-std::vector<Simulation::Touch>::iterator Simulation::touchOf(b2Contact* contact) {
+Simulation::Touch& Simulation::touchOf(b2Contact* contact) {
   const std::uint64_t a = colliderOf(contact->GetFixtureA())->presence_;
   const std::uint64_t b = colliderOf(contact->GetFixtureB())->presence_;
   const std::uint64_t pair = std::min(a, b) << 32 | std::max(a, b);
-  const auto touch = std::lower_bound(touches_.begin(), touches_.end(), Touch{pair, 0});
-  return touch != touches_.end() && touch->pair == pair ? touch : touches_.insert(touch, {pair, -1});
+  const auto touch = std::lower_bound(touches_.begin(), touches_.end(), Touch{pair});
+  return touch != touches_.end() && touch->pair == pair ? *touch : *touches_.insert(touch, Touch{pair});
 }
 
 void Simulation::BeginContact(b2Contact* contact) {
-  const auto touch = touchOf(contact);
-  const bool met = touch->shapes >= 0;
-  touch->shapes = std::max(touch->shapes, 0) + 1;
-  if (met) return;
+  Touch& touch = touchOf(contact);
+  ++touch.shapes;
+  if (std::exchange(touch.told, true)) return;
 
   b2Fixture* a = contact->GetFixtureA();
   b2Fixture* b = contact->GetFixtureB();
@@ -173,7 +165,7 @@ void Simulation::BeginContact(b2Contact* contact) {
 }
 
 void Simulation::EndContact(b2Contact* contact) {
-  --touchOf(contact)->shapes;
+  --touchOf(contact).shapes;
   parted_ = true;
 }
 

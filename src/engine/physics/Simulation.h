@@ -37,6 +37,7 @@ class Simulation final : b2ContactFilter, b2ContactListener, b2DestructionListen
 
   void join(Body& body);
   void leave(Body& body);
+  void depthChanged() { sorted_ = false; }
   void changed(Body& body) { changedBodies_.push_back(&body); }
   void changed(Collider& collider) { changedColliders_.push_back(&collider); }
   void changed(Joint& joint) { changedJoints_.push_back(&joint); }
@@ -58,7 +59,8 @@ class Simulation final : b2ContactFilter, b2ContactListener, b2DestructionListen
   // rebuilt or rolls from one shape to the next doesn't meet the other again.
   struct Touch {
     std::uint64_t pair;
-    int shapes;
+    int shapes = 0;
+    bool told = false;
     bool operator<(const Touch& o) const { return pair < o.pair; }
   };
   struct Meeting {
@@ -73,7 +75,7 @@ class Simulation final : b2ContactFilter, b2ContactListener, b2DestructionListen
   void EndContact(b2Contact* contact) override;
   void SayGoodbye(b2Joint* joint) override;
   void SayGoodbye(b2Fixture* fixture) override;
-  std::vector<Touch>::iterator touchOf(b2Contact* contact);
+  Touch& touchOf(b2Contact* contact);
   void writeBack(float seconds);
   void tell();
   void tell(Collider& own, Collider& other, Vec2 place, Vec2 normal);

@@ -349,6 +349,13 @@ TEST_F(PhysicsTest, AChildWithItsOwnBodyGoesItsOwnWay) {
   parent.setPosition({100, 0});  // by hand all go along
   frames(1);
   EXPECT_NEAR(dynamic.position().x, 94, 0.2f);
+
+  // Under a younger parent it still stays where physics has it.
+  Object& younger = thing("Younger", {0, 50});
+  weightless(younger).setVelocity({0, 6});
+  dynamic.setParent(&younger);
+  frames(60);
+  EXPECT_NEAR(dynamic.position().distance({94, 5}), 0, 0.2f);
 }
 
 TEST_F(PhysicsTest, QueriesGiveTheNearestThenTheOldest) {
