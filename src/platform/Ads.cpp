@@ -1,0 +1,22 @@
+#include "platform/Ads.h"
+
+#include "engine/PerRun.h"
+#include "platform/LocalAds.h"
+
+namespace engine {
+namespace {
+
+PerRun<std::unique_ptr<Ads>> used;
+
+}
+
+Ads& Ads::current() {
+  if (!*used) *used = std::make_unique<LocalAds>();
+  return **used;
+}
+
+void Ads::use(std::unique_ptr<Ads> ads) {
+  *used = std::move(ads);
+}
+
+}

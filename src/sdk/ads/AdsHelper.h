@@ -1,0 +1,22 @@
+#pragma once
+
+#include "framework/GameManager.h"
+#include "platform/Ads.h"
+
+// The game's door to advertisements.
+class AdsHelper : public Singleton<AdsHelper>, public IAdsHelper {
+  DESCRIBED(AdsHelper)
+
+  bool showFull(const std::string& placement, int level, int countLose, AdCallBack cb) override;
+  int showGift(const std::string& placement, int lv, AdCallBack cb) override;
+  // There are no banners, and what is shown needs no loading.
+  void showBanner(const std::string&) override {}
+  void hideBanner() override {}
+  void loadFull4ThisTurn(const std::string& placement, bool isSplash, int level, int typeImg, bool ischecknumover,
+                         const AdCallBack& cb);
+
+ private:
+  int Show(engine::Ads::Kind kind, AdCallBack cb);
+
+  bool isShowing = false;
+};
