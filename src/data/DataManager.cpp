@@ -76,15 +76,16 @@ void DataManager::onCreated() {
   LoadAllData();
   RegisterListener();
   RegisterNoti();
-  *ApiManager::player = [this] {
-    const DataUser& user = Completed();
+  const engine::Ref<DataManager> hub = this;
+  *ApiManager::player = [hub] {
+    const DataUser& user = hub->Completed();
     return ApiManager::Player{user.userId, user.country, user.socialId};
   };
-  GameRes::player->campaignLevel = [this] { return DbCampain->Level; };
+  GameRes::player->campaignLevel = [hub] { return hub->DbCampain->Level; };
   // The log must not cost the player a gift that has no name.
-  GameRes::player->nameOf = [this](const DataTypeResource& type) {
-    const bool isNamed = DataTypeResource::IsItem(type) || dbRes->GetDbRes(type);
-    return isNamed ? GetName(type) : DataTypeResource::GetKeyRes(type);
+  GameRes::player->nameOf = [hub](const DataTypeResource& type) {
+    const bool isNamed = DataTypeResource::IsItem(type) || hub->dbRes->GetDbRes(type);
+    return isNamed ? hub->GetName(type) : DataTypeResource::GetKeyRes(type);
   };
 }
 

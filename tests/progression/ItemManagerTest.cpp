@@ -1,0 +1,80 @@
+#include "progression/ItemManager.h"
+
+#include <gmock/gmock.h>
+
+#include "data/PlayerTest.h"
+#include "framework/NotiEventDispatcher.h"
+
+namespace {
+
+using testing::ElementsAre;
+
+const DataTypeResource Kettlebug{RES_type::Char_Player, 0};
+
+class ItemManagerTest : public PlayerTest {
+ protected:
+  static ItemManager& items() { return *ItemManager::Instance(); }
+  static DataItemRef add(RES_type set, ERarity rarity, EItemPosition position, int rank = 0, int level = 1) {
+    const DataTypeResource type = items().GetTypeItem(set, rarity, position, 0);
+    return items().AddItem(
+        {{.type = type, .level = static_cast<std::int16_t>(level), .lvRequire = static_cast<std::int16_t>(rank)}})[0];
+  }
+  static std::vector<int> worn() {
+    std::vector<int> ids;
+    for (const DataItemRef& item : hub().GetOwned(Kettlebug)->ListItem) ids.push_back(item->id);
+    return ids;
+  }
+};
+
+TEST_F(ItemManagerTest, TheBestItemsThatTheRankAllowsArePutOn) {
+  EXPECT_FALSE(items().HasItemEquip());
+  const int old = add(RES_type::Item_Tank, ERarity::Common, EItemPosition::Gear)->id;
+  items().EQuipItem(Kettlebug, old);
+  const int better = add(RES_type::Item_Heal, ERarity::Blue, EItemPosition::Gear)->id;
+  add(RES_type::Item_Heal, ERarity::Red, EItemPosition::Gear, 5);
+  const int motor = add(RES_type::Item_Dame, ERarity::Green, EItemPosition::Motor)->id;
+  EXPECT_TRUE(items().HasItemEquip());
+  items().AutoEquipItem(Kettlebug);
+  EXPECT_THAT(worn(), ElementsAre(better, motor));
+  restart();
+  EXPECT_THAT(worn(), ElementsAre(better, motor));
+  EXPECT_EQ(items().ListItemOwn.size(), 2u);
+  EXPECT_EQ(items().GetDataItem(old)->id, old);
+  items().RemoveItem({items().GetDataItem(motor)});
+  EXPECT_THAT(worn(), ElementsAre(better));
+  EXPECT_EQ(items().GetDataItem(motor), nullptr);
+}
+
+TEST_F(ItemManagerTest, LevelsArePricedInBandsAndPaidBackInFull) {
+  const DataItemRef gear = add(RES_type::Item_Tank, ERarity::Green, EItemPosition::Gear);
+  const auto amounts = [](const std::vector<DataResource>& price) {
+    return std::pair(price[0].amount, price[1].amount);
+  };
+  auto upgrade = items().GetResUpgrade(*gear, false);
+  EXPECT_EQ(amounts(upgrade->price), std::pair(300, 1));  // gold, then books
+  EXPECT_EQ(upgrade->level, 1);                           // nothing to pay with
+
+  hub().AddRes({RES_type::Gold, 0}, 300 * 10 + 700 * 2 + 699, "test");
+  hub().AddRes({RES_type::BookUpgradeItem, 5}, 100, "test");
+  EXPECT_EQ(items().GetResUpgrade(*gear, false)->level, 2);
+  EXPECT_TRUE(items().HasNotiUpgradeItem());
+  upgrade = items().GetResUpgrade(*gear, true);
+  EXPECT_EQ(upgrade->level, 13);
+  EXPECT_EQ(amounts(upgrade->price), std::pair(14, 4400));  // books, then gold
+  items().UpgradeItem(gear, 13);
+  EXPECT_EQ(amounts(items().GetResRecycling(*gear)), std::pair(14, 4400));
+  items().UpgradeItem(gear, 15);
+  EXPECT_FALSE(items().GetResUpgrade(*gear, false));
+}
+
+TEST_F(ItemManagerTest, ThreeOfAKindMakeABetterOne) {
+  for (int i = 0; i < 7; ++i) add(RES_type::Item_Tank, ERarity::Common, EItemPosition::Gear);
+  EXPECT_TRUE(items().HasCraftItem());
+  EXPECT_EQ(items().GetAllItemCraft(items().GetArrayCheckCraftItem(items().ListItemOwn)).size(), 2u);
+  items().RemoveItem(std::vector(items().ListItemOwn.begin() + 2, items().ListItemOwn.end()));
+  EXPECT_FALSE(items().HasCraftItem());
+  add(RES_type::Item_Dame, ERarity::Common, EItemPosition::Gear);  // this step takes any set
+  EXPECT_TRUE(items().HasCraftItem());
+}
+
+}
