@@ -31,8 +31,8 @@ constexpr float LeastDelay = 0.25f;     // of a normal skill
 constexpr float FirstAutoRate = 0.25f;  // parts of the unit's damage that its skills do
 constexpr float OtherAutoRate = 0.15f;
 constexpr float SpecialRate = 3;
-constexpr std::size_t FirstAutoInfor =
-    2;  // rows of a tank's skills: normal, special, then those that fire by themselves
+// The rows of a tank's skills: normal, special, then those that fire by themselves.
+constexpr std::size_t FirstAutoInfor = 2;
 
 LayerMask layers(std::initializer_list<int> list) {
   return {static_cast<std::uint32_t>(Const::GetLayerMark(list))};
