@@ -21,12 +21,15 @@ class BattleTest : public PlayerTest {
     LevelManager& levels = managers.add<LevelManager>();
     levels.MoveForwardRate = levels.MoveBackwardRate = 1.8f;
 
-    engine::Object& ground = engine::World::create("Ground");
-    ground.setLayer(engine::Layers::named("Ground"));
-    ground.tag = "Ground";
-    ground.add<engine::GroundCollider>().setPoints({{-300, 0}, {300, 0}});
+    engine::Object& earth = engine::World::create("Ground");
+    earth.setLayer(engine::Layers::named("Ground"));
+    earth.tag = "Ground";
+    ground = &earth.add<engine::GroundCollider>();
+    ground->setPoints({{-300, 0}, {300, 0}});
     GameManager::Instance()->gameState = GameState::PLAYING;
   }
+
+  engine::Ref<engine::GroundCollider> ground;
 
   struct Kind {
     DataTypeResource type;

@@ -6,10 +6,16 @@
 namespace {
 
 constexpr DataTypeResource Kettlebug{RES_type::Char_Player, 0};
+constexpr DataTypeResource Pepperpot{RES_type::Char_Player, 1};
+constexpr DataTypeResource Hobnail{RES_type::Char_Player, 3};
 constexpr DataTypeResource Tinpot{RES_type::Char_Enemy, 0};
+constexpr DataTypeResource WaspCart{RES_type::Char_Enemy, 1};
+constexpr DataTypeResource Lobber{RES_type::Char_Enemy, 2};
+constexpr DataTypeResource Fizzcart{RES_type::Char_Enemy, 3};
 constexpr DataTypeResource Doorman{RES_type::Char_Enemy, 4};
 constexpr DataTypeResource SergeantAnvil{RES_type::Char_Enemy, 12};
 constexpr DataTypeResource GravyDan{RES_type::Char_Boss, 0};
+constexpr DataTypeResource AuntSawmill{RES_type::Char_Boss, 1};
 
 class UnitTest : public BattleTest {
  protected:
@@ -243,20 +249,41 @@ TEST_F(UnitTest, SkillsOpenWithTheLevelOfTheTank) {
 
 // ---- Driving
 
-TEST_F(UnitTest, ATankDrivesForwardWhereverItFaces) {
-  for (const ETeam team : {ETeam::Friendly, ETeam::Enemy}) {
-    const float forward = team == ETeam::Friendly ? 1.0f : -1.0f;
-    BaseTank& tank = spawn({.type = team == ETeam::Friendly ? Kettlebug : Tinpot, .team = team});
+TEST_F(UnitTest, EveryUnitDrivesAtItsPaceAndClimbsASteepHill) {
+  const float rise = std::tan(30 * engine::DegreesToRadians);
+  ground->setPoints({{-300, 30 * rise}, {-100, 30 * rise}, {-70, 0}, {70, 0}, {100, 30 * rise}, {300, 30 * rise}});
+  struct Case {
+    DataTypeResource type;
+    float speed;
+  };
+  for (const auto& [type, speed] : {Case{Kettlebug, 20},
+                                    {Pepperpot, 20},
+                                    {Hobnail, 20},
+                                    {Tinpot, 12},
+                                    {WaspCart, 20},
+                                    {Lobber, 10},
+                                    {Fizzcart, 20},
+                                    {Doorman, 9},
+                                    {SergeantAnvil, 13},
+                                    {GravyDan, 10},
+                                    {AuntSawmill, 10}}) {
+    SCOPED_TRACE(DataTypeResource::GetKeyRes(type));
+    const bool isOurs = type.resType == RES_type::Char_Player;
+    const float forward = isOurs ? 1.0f : -1.0f;  // the hill stands on both sides
+    BaseTank& tank = spawn({.type = type, .team = isOurs ? ETeam::Friendly : ETeam::Enemy});
+    if (type.resType == RES_type::Char_Boss) tank.SetGravityScale(5);
     frames(60);
+    EXPECT_NEAR(tank.object().position().y, 2, 0.1f);
     tank.MoveRight();
-    float fastest = 0;
-    for (int i = 0; i < 180; ++i) {
+    frames(90);
+    EXPECT_NEAR(forward * tank.RbBody->velocity().x, speed, 1.2f);
+    for (int i = 0; i < 60 * 12 && forward * tank.object().position().x < 110; ++i) {
       frames(1);
-      fastest = std::max(fastest, forward * tank.RbBody->velocity().x);
-      EXPECT_LT(std::abs(engine::wrap180(tank.object().rotation())), 20);
+      EXPECT_LT(std::abs(engine::wrap180(tank.object().rotation())), 50);
+      EXPECT_LT(std::abs(tank.RbBody->velocity().x), 20.5f);
     }
-    EXPECT_GT(fastest, team == ETeam::Friendly ? 19 : 10);
-    EXPECT_LE(fastest, 20.5f);
+    EXPECT_GT(tank.object().position().y, 17);
+
     GameManager::Instance()->gameState = GameState::GAMEOVER;
     frames(30);
     EXPECT_NEAR(tank.RbBody->velocity().x, 0, 0.5f);
