@@ -1,3 +1,4 @@
+#include "Allocations.h"
 #include "battle/attacks/BaseAttack.h"
 #include "battle/units/BarCharacter.h"
 #include "battle/units/BaseEnemy.h"
@@ -290,6 +291,16 @@ TEST_F(UnitTest, EveryUnitDrivesAtItsPaceAndClimbsASteepHill) {
     GameManager::Instance()->gameState = GameState::PLAYING;
     tank.object().destroyNow();
   }
+}
+
+TEST_F(UnitTest, DrivingAllocatesNothing) {
+  std::vector<BaseTank*> tanks{&spawn({.type = Kettlebug}), &enemy(Tinpot, nullptr, 100),
+                               &enemy(GravyDan, nullptr, 150)};
+  for (BaseTank* const tank : tanks) tank->MoveRight();
+  frames(60);
+  const std::size_t before = allocations();
+  frames(30);
+  EXPECT_EQ(allocations(), before);
 }
 
 // ---- All of it
