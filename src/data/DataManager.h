@@ -82,11 +82,8 @@ class DataManager : public Singleton<DataManager> {
   void AddRes(const DataTypeResource& type, int value, std::string_view where, bool isAdd = true);
   void AddRes(std::string_view where, const std::vector<DataResource>& resources, bool isAdd = true);
 
-  // Shows what was granted. The reward screen puts itself in here.
-  using GiftScreen = std::function<void(ETypeReceiveGiftt, std::vector<DataResource> gifts,
-                                        std::vector<DataUnitRef> newTanks, std::function<void()> onClosed)>;
-  GiftScreen showGift;
-  // Grants gifts of any kind. The answer is what the player is shown.
+  // Grants gifts of any kind and presents them on the reward screen: all, or with `none` only new tanks. The answer is
+  // what there is to show.
   std::vector<DataResource> ReceiveRes(ETypeReceiveGiftt typePopup, std::string_view where,
                                        const std::vector<DataResource>& gifts, std::function<void()> hidePopupCb = {});
   // The tanks among gifts that the player doesn't have.
@@ -123,6 +120,9 @@ class DataManager : public Singleton<DataManager> {
   static engine::Ref<engine::Object> SpawnCharacter(std::string_view path, engine::Object* parent,
                                                     engine::Vec2 position);
   engine::Ref<engine::Object> SpawnUIUnit(const DataUnit& unit, engine::Object& hold) const;
+  // Nothing happens when the holder is gone by then.
+  static void SpawnUIUnitAsync(std::string path, engine::Object& hold,
+                               std::function<void(engine::Ref<engine::Object>)> cb);
 
   int GetCurrentPower() const;
   static int GetPower(const DataUser& user, const DataUnit& tank);  // of another player

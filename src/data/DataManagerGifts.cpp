@@ -2,8 +2,24 @@
 #include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
 #include "data/GiftReceiver.h"
+#include "data/GiftScreen.h"
 #include "framework/GameManager.h"
+#include "framework/UIManager.h"
 #include "progression/ItemManager.h"
+
+namespace {
+
+// All that was given, or with `none` only new tanks.
+void Present(ETypeReceiveGiftt type, const GiftReceiver& grant, std::function<void()> onClosed) {
+  const bool hasList = type != ETypeReceiveGiftt::none;
+  const auto screens = UIManager::Instance();
+  if (!screens || (!hasList && grant.listCharUnLock.empty())) return;
+  if (const auto screen = screens->ShowUI<GiftScreen>(UIName::ReceiveGift, std::move(onClosed))) {
+    screen->ShowGift(type, hasList ? grant.listCopyData : std::vector<DataResource>{}, grant.listCharUnLock);
+  }
+}
+
+}
 
 std::vector<DataResource> DataManager::ReceiveRes(ETypeReceiveGiftt typePopup, std::string_view where,
                                                   const std::vector<DataResource>& gifts,
@@ -21,11 +37,7 @@ std::vector<DataResource> DataManager::ReceiveRes(ETypeReceiveGiftt typePopup, s
   for (const auto& [mix, count] : unlocked) GameManager::OnUnlockUnit(mix, count);
   AddRes(where, grant.listRes);
 
-  const bool hasList = typePopup != ETypeReceiveGiftt::none;
-  if (showGift && (hasList || !grant.listCharUnLock.empty())) {
-    showGift(typePopup, hasList ? grant.listCopyData : std::vector<DataResource>{}, grant.listCharUnLock,
-             std::move(hidePopupCb));
-  }
+  Present(typePopup, grant, std::move(hidePopupCb));
   return grant.listCopyData;
 }
 

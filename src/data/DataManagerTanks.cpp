@@ -172,6 +172,13 @@ engine::Ref<engine::Object> DataManager::SpawnUIUnit(const DataUnit& unit, engin
   return engine::instantiate(engine::Template::load(dbCharacter().GetDbSkin(unit.type, skin)->loadPathUI), &hold);
 }
 
+void DataManager::SpawnUIUnitAsync(std::string path, engine::Object& hold,
+                                   std::function<void(engine::Ref<engine::Object>)> cb) {
+  engine::Content::later(hold, [path = std::move(path), &hold, cb = std::move(cb)] {
+    cb(engine::instantiate(engine::Template::load(path), &hold));
+  });
+}
+
 int DataManager::GetCurrentPower() const {
   return ConfigStats::GetPower(ConfigStats::GetPlayerStats(*GetCurrentDataUnit(), false));
 }

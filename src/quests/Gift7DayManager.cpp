@@ -3,6 +3,7 @@
 #include "data/DataManager.h"
 #include "framework/MGTime.h"
 #include "framework/NotiEventDispatcher.h"
+#include "framework/UIManager.h"
 
 DESCRIBE(Gift7DayManager, engine::Component, _dBGift7Day, timeActive)
 
@@ -36,9 +37,12 @@ void Gift7DayManager::ActiveGift7Day() {
 }
 
 void Gift7DayManager::OnNewDay() {
-  if (!IsActive() || !isClaimed()) return;
-  setClaimed(false);
-  DataManager::Instance()->SetIntValue(EKeyInt::idx_day_gift7Day, GetIndexDayClaim() + 1);
+  if (!IsActive()) return;
+  if (isClaimed()) {
+    setClaimed(false);
+    DataManager::Instance()->SetIntValue(EKeyInt::idx_day_gift7Day, GetIndexDayClaim() + 1);
+  }
+  if (const auto screens = UIManager::Instance()) screens->ShowUI(UIName::DailyGift);
 }
 
 int Gift7DayManager::GetIndexDayClaim() const {

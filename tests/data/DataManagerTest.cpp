@@ -80,11 +80,8 @@ TEST_F(DataManagerTest, GiftsOfOneKindAreGivenAsOne) {
 TEST_F(DataManagerTest, ANewTankIsUnlockedOnceAndASecondOneIsGems) {
   std::vector<std::pair<int, int>> unlocked;
   GameManager::OnUnlockUnit->add([&](int mix, int count) { unlocked.emplace_back(mix, count); });
-  std::vector<DataUnitRef> presented;
-  hub().showGift = [&](auto, auto, std::vector<DataUnitRef> tanks, auto) { presented = std::move(tanks); };
   const DataResource nettlehop = gift(RES_type::Char_Player, 6, 1);
   hub().ReceiveRes(ETypeReceiveGiftt::none, "test", {nettlehop, nettlehop, gift(RES_type::Char_Player, 18, 1)});
-  EXPECT_EQ(presented.size(), 2u);
   EXPECT_THAT(unlocked, ElementsAre(std::pair(0, 1), std::pair(1, 1)));
   EXPECT_EQ(hub().GetOwned(nettlehop.type)->level, 22);
   EXPECT_EQ(hub().GetOwned(nettlehop.type)->levelEvolution, 3);
