@@ -72,6 +72,26 @@ void EventManager::AddEventData(const std::vector<DB_Event>& events) {
   }
 }
 
+std::vector<DataResourceRdAmount> EventManager::GetItemDropInGame(GameMode gamemode) {
+  std::vector<DataResourceRdAmount> items;
+  if (gamemode != GameMode::Campain && gamemode != GameMode::Dungeon) return items;
+  constexpr std::int64_t BonusTime = 600'000;  // ms after an ad in which there is more
+  for (const EEventName name : {EEventName::Fill, EEventName::Exchange}) {
+    const DB_Event* const event = GetEventData(name, EEventPosition::Monthly);
+    const std::int64_t now = MGTime::GetUtcTime();
+    if (!event || event->GetStatus(now) != EEventStatus::Active) continue;
+    const DataEventUser& record = GetDataEventUser(*event);
+    if (record.collectDaily >= LIMIT_ITEM_DAILY) continue;
+    const bool isBonus = now - record.lastTimeWatchAds < BonusTime;
+    DataResourceRdAmount item;
+    item.type = {RES_type::EventCollection, event->idCollection};
+    item.minAmount = isBonus ? 15 : 3;
+    item.maxAmount = isBonus ? 20 : 6;
+    items.push_back(item);
+  }
+  return items;
+}
+
 void EventManager::AddProgress(std::int16_t idCollection, int value, bool isAdd) {
   for (const DB_Event& event : listEvent) {
     if (event.idCollection != idCollection) continue;

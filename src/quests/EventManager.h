@@ -2,6 +2,7 @@
 
 #include "framework/Singleton.h"
 #include "records/DataEventUser.h"
+#include "records/Battle.h"
 #include "records/DB_Event.h"
 
 struct DataUser;
@@ -25,6 +26,9 @@ class EventManager : public master::Singleton<EventManager> {
   void UpdateEvent();
   // Events that are known already are replaced.
   void AddEventData(const std::vector<DB_Event>& events);
+
+  // What a battle may drop for the collections that run this month.
+  std::vector<DataResourceRdAmount> GetItemDropInGame(GameMode gamemode);
 
   // Adds to, or sets, the progress of every event that collects this item.
   void AddProgress(std::int16_t idCollection, int value, bool isAdd);

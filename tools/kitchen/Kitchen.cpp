@@ -7,6 +7,7 @@
 #include <set>
 #include <thread>
 
+#include "Campaign.h"
 #include "Drawing.h"
 #include "Sheets.h"
 #include "Sounds.h"
@@ -70,6 +71,8 @@ void Kitchen::readMenu() {
     } else if (kind == ".abc") {
       const Path made = Path(place).replace_extension(".ogg");
       add(place, {file}, [=, this] { return play(file, *place.begin() == "music", _target / made), answer(made); });
+    } else if (place == "DataLevel/Campaign.json") {
+      add(place, Campaign(_source).ingredients(), [this] { return writeLevels(); });
     } else if (kind == ".json") {
       add(place, {file}, [=, this] { return cookText(file); });
     } else {
@@ -141,6 +144,17 @@ Kitchen::Json Kitchen::cookText(const Path& file) const {
     throw Spoiled(file.string() + ":" + std::to_string(line), column, what);
   }
   return {{"files", {place}}};
+}
+
+Kitchen::Json Kitchen::writeLevels() const {
+  const Campaign campaign(_source);
+  Json files;
+  for (int number = campaign.first(); number <= campaign.last(); ++number) {
+    const Path made = "DataLevel/Default/InGame/level_" + std::to_string(number) + ".json";
+    writeFile(_target / made, campaign.level(number).dump());
+    files.push_back(made);
+  }
+  return {{"files", files}};
 }
 
 // Changes with any ingredient and with the kitchen itself.

@@ -30,6 +30,7 @@ class Kitchen {
   void add(const std::string& name, Paths ingredients, std::function<Json()> cook);
   Json cookPictures(const Path& folder, const Paths& drawings) const;
   Json cookText(const Path& file) const;
+  Json writeLevels() const;
   std::string stamp(const Dish& dish) const;
   bool isFresh(const Dish& dish, const std::string& stamp) const;
   void clearAway(const Json& before) const;

@@ -36,6 +36,8 @@
 // Each line is a name and what sox shall synthesise; an indented line is another layer of the sound above it.
 //
 // MUSIC     **/*.abc  ->  .ogg. What lies in music/ loops without a seam; anything else plays once and fades out.
+// LEVELS    DataLevel/Campaign.json holds the rules by which those levels of the campaign are made that nobody has
+//           written by hand. Made here, they cost no start-up time and can be opened and compared like the others.
 // TEXT      **/*.json may hold comments; they arrive compact and without them.
 // THE REST  is copied, and the fonts come from the system into fonts/.
 #include <cstdio>

@@ -1,9 +1,153 @@
 #include "battle/levels/LevelManager.h"
 
+#include "battle/levels/CameraController.h"
+#include "battle/levels/LevelSO.h"
+#include "data/ConfigStats.h"
+#include "data/DataManager.h"
+#include "engine/Delay.h"
 #include "engine/drawing/Camera.h"
+#include "engine/drawing/GroundProfile.h"
+#include "engine/Text.h"
+#include "engine/Time.h"
+#include "framework/GameManager.h"
+#include "framework/UIManager.h"
+#include "sdk/analytics/LogEvent.h"
+#include "sdk/app/SDKManager.h"
 
-DESCRIBE(LevelManager, engine::Component, _dataBossCampain, MaxLevelData, MaxLevelDataStart, LevelModify, warningPref,
-         goAheadPref, rightCheckSpawnModules, leftCheckSpawnModules)
+DESCRIBE(LevelManager, engine::Component, _db, _dataLevel, _dataBossCampain, MaxLevelData, MaxLevelDataStart,
+         LevelModify, warningPref, goAheadPref, rightCheckSpawnModules, leftCheckSpawnModules)
+
+using engine::Vec2;
+
+namespace {
+
+GameManager& game() {
+  return *GameManager::Instance();
+}
+
+std::string_view levelOf(GameMode mode) {
+  switch (mode) {
+    case GameMode::Dungeon:
+      return "Level/Dungeon/Level_Empty";
+    case GameMode::SecretTreasure:
+      return "Level/SecretTreasure/Level_Empty";
+    case GameMode::TowerOfTrials:
+      return "Level/TowerOfTrials/Level_Empty";
+    case GameMode::Commander:
+      return "Level/Commander/Level_Empty";
+    case GameMode::GuildBoss:
+      return "Level/GuildBoss/Level_Empty";
+    default:
+      return "Level/Campain/Level_Empty_1";
+  }
+}
+
+}
+
+void LevelManager::onStarted() {
+  if (const auto config = ConfigStats::Instance(); config && !config->levelABTest.empty())
+    SetDbLevelCampain(engine::Content::record<LevelSO>(config->GetDbLevelCampain()));
+  engine::Delay::call(*this, 0.1f, [this] { SetOffsetSpawnModule(); });
+}
+
+// ---- Starting
+
+void LevelManager::StartLevel(int level, ELevelDiff difficulty) {
+  Level = level;
+  LevelDiff = difficulty;
+  Begin();
+  IsIntroTut = ConfigStats::cfTutorial == 1;
+  const GameMode mode = game().gameMode;
+  if (mode == GameMode::Campain) {
+    IsLevelIntroTut() ? InitLevel(UIName::None, "Level/IntroTutorial/Level_Empty")
+                      : InitLevel(UIName::GameplayCampain, levelOf(mode));
+  } else if (mode == GameMode::Dungeon) {
+    InitLevel(UIName::GameplayDungeon, levelOf(mode));
+  } else if (mode == GameMode::SecretTreasure) {
+    InitLevel(UIName::GameplaySecretTreasure, levelOf(mode));
+  }
+  TellStart(engine::nameOf(mode));
+}
+
+void LevelManager::StartCommanderLevel() {
+  Begin();
+  MoveForwardRate = 1;
+  MoveBackwardRate = 0.9f;
+  InitLevel(UIName::GameplayCommander, levelOf(game().gameMode));
+  TellStart(engine::nameOf(game().gameMode));
+}
+
+void LevelManager::StartBattleship() {
+  game().gameMode = GameMode::Battleship;
+  Begin();
+  InitLevel(UIName::GameplayBattleship, "Level/Battleship/Level_Empty");
+  TellStart(engine::nameOf(game().gameMode));
+}
+
+bool LevelManager::IsLevelIntroTut() const {
+  const int step = DataManager::Instance()->GetIntValue(EKeyInt::step_tutorial);
+  return Level <= 1 && LevelDiff == ELevelDiff::Easy && step == 0 && IsIntroTut;
+}
+
+void LevelManager::Begin() {
+  const ConfigStats::BattleConfig config = ConfigStats::GetConfig();
+  MoveBackwardRate = config.MoveBackwardRate;
+  MoveForwardRate = config.MoveForwardRate;
+  CfShowBanner = config.CfShowBanner;
+  CfLevelShowAdsFull = config.CfLevelShowAdsFull;
+  stateBeforePause.reset();
+  GameManager::OnStartGameplay();
+}
+
+void LevelManager::InitLevel(UIName display, std::string_view path) {
+  if (const auto screens = UIManager::Instance()) {
+    screens->HideAll();
+    if (display != UIName::None) screens->ShowUI(display);
+  }
+  currentLevel = engine::instantiate<LevelBase>(engine::Template::load(path));
+  SetOffsetSpawnModule();
+  currentLevel->InitLevel();
+}
+
+void LevelManager::TellStart(std::string_view mode) {
+  const int tank = DataManager::Instance()->GetCurrentDataUnit()->type.id;
+  if (game().gameMode != GameMode::Commander) GameManager::LogEvent(LogEvent::PlayTank(game().gameMode, tank));
+  if (const auto sdk = SDKManager::Instance())
+    sdk->onPlayGame(Level, LevelPassStatus::Play, engine::format("tank_{0}", tank), engine::lowerCase(mode), LevelDiff);
+}
+
+// ---- During and after a battle
+
+void LevelManager::OnEndGame(std::string where, LevelPassStatus status) {
+  const GameMode mode = game().gameMode;
+  GameManager::HideBanner();
+  if (where.empty()) where = engine::nameOf(mode);
+  if (const auto sdk = SDKManager::Instance()) sdk->onEndGame(status, where);
+  GameManager::OnEndGameplay(mode, status, Level, LevelDiff, where);
+}
+
+void LevelManager::PauseGame() {
+  if (!stateBeforePause) stateBeforePause = game().gameState;
+  game().gameState = GameState::PAUSE;
+  engine::Time::setScale(0);
+}
+
+void LevelManager::ContinueGame(GameState state) {
+  if (game().gameState != GameState::GAMEOVER) game().gameState = stateBeforePause.value_or(state);
+  stateBeforePause.reset();
+  engine::Time::setScale(1);
+}
+
+void LevelManager::ClearCurrentLevel() {
+  if (!currentLevel) return;
+  currentLevel->object().destroy();
+  currentLevel = nullptr;
+  // It may have been left in the middle of a pause or of a boss's entrance.
+  stateBeforePause.reset();
+  engine::Time::setScale(1);
+  game().subState = SubState::NONE;
+  if (const auto camera = CameraController::Instance()) camera->ResetDefault();
+}
 
 void LevelManager::GetMoveRate(const DataUnit& unit, float& backward, float& forward) const {
   const bool isPlayers = unit.type.resType == RES_type::Char_Player;
@@ -11,12 +155,44 @@ void LevelManager::GetMoveRate(const DataUnit& unit, float& backward, float& for
   forward = isPlayers ? MoveForwardRate : 1;
 }
 
-// At the edge where the danger comes from.
+void LevelManager::SetDbLevelCampain(std::shared_ptr<LevelSO> levels) {
+  if (levels) _dataLevel = std::move(levels);
+}
+
+// ---- Announcements
+
 void LevelManager::SpawnWarning() {
-  const auto camera = engine::World::find<engine::Camera>();
-  if (!camera || !warningPref) return;
-  const engine::Vec2 corner = camera->visible().max;
-  const auto warning = engine::instantiate(warningPref, &camera->object(), {.position = {{corner.x - 4, corner.y / 3}}});
-  warning->setLocalScale({2.25f, 2.25f});
-  warning->destroyAfter(2);
+  Announce(warningPref, {4, 0}, 2.25f, 2);
+}
+void LevelManager::GoAhead() {
+  Announce(goAheadPref, {10, 0}, 1, 2.25f);
+}
+
+// At the right edge, where the road leads, and somewhat above the middle.
+void LevelManager::Announce(const engine::TemplateRef& original, Vec2 fromCorner, float scale, float seconds) {
+  const auto camera = CameraController::Instance();
+  if (!camera || !original) return;
+  const engine::Rect screen = camera->cameraMain->visible();
+  const Vec2 place = {screen.max.x - fromCorner.x, engine::lerp(screen.center().y, screen.max.y, 0.33f)};
+  const auto sign = engine::instantiate(original, &camera->cameraMain->object(), {.position = place});
+  sign->setLocalScale({scale, scale});
+  sign->destroyAfter(seconds);
+}
+
+// ---- Scenery
+
+void LevelManager::SpawnBackground(int id) {
+  if (background) background->destroy();
+  const auto original = engine::Template::load(_db->pathBackground.at(static_cast<std::size_t>(id)));
+  background = engine::instantiate(original, &currentLevel->object());
+  background->setPosition({0, background->position().y});
+}
+
+void LevelManager::SpawnSyncBackground(int id) {
+  if (background) background->destroy();
+  engine::Content::later(*currentLevel, [this, id] { SpawnBackground(id); });
+}
+
+GroundProfileRef LevelManager::GetGroundProfile(int id) const {
+  return engine::Content::record<engine::GroundProfile>(_db->pathGroundProfile.at(static_cast<std::size_t>(id)));
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -9,9 +10,18 @@
 #include "framework/Singleton.h"
 #include "records/Battle.h"
 #include "records/DataUnit.h"
+#include "records/Screens.h"
 
+class Module;
+struct DataThemeLevel;
+struct DataWaveLevel;
 struct DB_LevelSO;
 struct LevelSO;
+
+namespace engine {
+class GroundProfile;
+}
+using GroundProfileRef = std::shared_ptr<engine::GroundProfile>;
 
 // The director of battles. Screens tell it to start one; it makes the mode's level object, which then runs the battle
 // and reports its end here. It holds no rules of a battle, but answers what all modes ask: which level, how hard, how
@@ -20,16 +30,16 @@ class LevelManager : public Singleton<LevelManager> {
   DESCRIBED(LevelManager)
 
   // ---- Authored
-  std::shared_ptr<DB_LevelSO> _db;      // paths of backgrounds, ground profiles and modules
-  std::shared_ptr<LevelSO> _dataLevel;  // themes and waves of all modes
-  std::vector<int> _dataBossCampain;    // in turn, every tenth level
-  int MaxLevelData = 1;                 // campaign files after which they repeat
-  int MaxLevelDataStart = 1;            // the last campaign level with a file of its own for the first time
-  int LevelModify = 32;                 // up to this level sub enemies are weaker
+  std::shared_ptr<DB_LevelSO> _db;             // paths of backgrounds, ground profiles and modules
+  std::shared_ptr<LevelSO> _dataLevel;         // themes and waves of all modes
+  std::vector<std::int16_t> _dataBossCampain;  // in turn, every tenth level
+  int MaxLevelData = 1;                        // campaign files after which they repeat
+  int MaxLevelDataStart = 1;                   // the last campaign level with a file of its own for the first time
+  int LevelModify = 32;                        // up to this level sub enemies are weaker
   engine::TemplateRef warningPref;
   engine::TemplateRef goAheadPref;
-  std::vector<int> rightCheckSpawnModules;  // how far ahead ground is laid: all modes, the campaign
-  std::vector<int> leftCheckSpawnModules;
+  std::vector<int> rightCheckSpawnModules{300, 300};  // how far ahead ground is laid: all modes, the campaign
+  std::vector<int> leftCheckSpawnModules{300, 300};
 
   engine::Ref<LevelBase> currentLevel;  // everything of the battle stands under its object
   int Level = 0;
@@ -38,21 +48,60 @@ class LevelManager : public Singleton<LevelManager> {
   ELevelDiff LevelDiff = ELevelDiff::Easy;
   float MoveForwardRate = 0;
   float MoveBackwardRate = 0;
+  bool CfShowBanner = true;
+  int CfLevelShowAdsFull = 4;
   bool IsIntroTut = false;
 
-  // ---- Starting
+  void onStarted() override;
+
+  // ---- Starting. The screen that does so has set the game mode.
   void StartLevel(int level, ELevelDiff difficulty);
+  void StartCommanderLevel();
+  void StartBattleship();
   bool IsLevelIntroTut() const;
 
   // ---- During and after a battle
   void OnEndGame(std::string where, LevelPassStatus status);
+  // A pause gives way to what was before it: a battle that is over stays so.
   void PauseGame();
   void ContinueGame(GameState state);
   void ClearCurrentLevel();
   void GetMoveRate(const DataUnit& unit, float& backward, float& forward) const;
-  void SpawnWarning();
+  void SpawnWarning();  // something strong has come
   void GoAhead();
   void SpawnBackground(int id);
   void SpawnSyncBackground(int id);  // loaded in the background
+  GroundProfileRef GetGroundProfile(int id) const;
   void SetDbLevelCampain(std::shared_ptr<LevelSO> levels);
+
+  // ---- Ground that goes on for ever, for the modes that fight in waves
+  void SetOffsetSpawnModule();
+  void GenerateModule(const GroundProfileRef& profile, const DataThemeLevel& theme);
+  void CheckSpawnModule(engine::Vec2 player, const GroundProfileRef& profile);
+  void SpawnLastModule(const GroundProfileRef& profile);
+
+  // ---- Numbers of ground modules, for the levels that lay their ground by a file
+  std::string GetPathModule(int id) const;
+  int GetIdModuleCheckPoint() const;
+  int GetIdModuleBoss() const;
+  int GetIdModuleLimitRight() const;
+
+  static constexpr char LimitBack[] = "Level/Modul/LimitBack/Limit_back";  // the left end of every battlefield
+
+ private:
+  void Begin();
+  void TellStart(std::string_view mode);
+  void InitLevel(UIName display, std::string_view path);
+  void Announce(const engine::TemplateRef& original, engine::Vec2 fromCorner, float scale, float seconds);
+  engine::Ref<Module> SpawnModule(const engine::TemplateRef& original, const GroundProfileRef& profile);
+
+  engine::Ref<engine::Object> background;
+  std::optional<GameState> stateBeforePause;
+
+  std::vector<engine::TemplateRef> themeModules;
+  std::vector<engine::TemplateRef> ModuleShort;
+  std::vector<engine::Ref<Module>> activeModule;  // from left to right
+  int rightCheckSpawnModule = 300;
+  int leftCheckSpawnModule = 300;
+  double lastMoveCheck = 0;
 };

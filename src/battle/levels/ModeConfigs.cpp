@@ -1,5 +1,7 @@
 #include "battle/levels/ModeConfigs.h"
 
+#include "engine/Random.h"
+
 DESCRIBE(DungeonLevelConfig, void, equivalenceCampaignLevelMultiplier, maxGemReward, minRedGemReward, maxRedGemReward,
          baseRedGemDropRate)
 DESCRIBE(SecretTreasureLevelConfig, void, baseGoldAmount, additionGoldPerLevel)
@@ -12,3 +14,7 @@ DESCRIBE(ConfigLevelEvent, void, listRewardLevel, dmgHPLevelEvent, dmgHPLevelEve
 DESCRIBE(ListConfigLevelEvent, void, nameEvent, eventLevel, configLevelEvent)
 DESCRIBE(BossSecretLevelConfig, void, listConfigEvent)
 DESCRIBE(EventLevelConfig, void, bossSecretLevelConfig)
+
+int SecretTreasureLevelConfig::ActualGoldDropForLevel() {
+  return engine::Random::shared().whole(5000, 10000);
+}

@@ -20,6 +20,9 @@ struct SecretTreasureLevelConfig {
   DESCRIBED(SecretTreasureLevelConfig)
   int baseGoldAmount = 5000;
   int additionGoldPerLevel = 500;
+
+  // All that the kills of a battle drop; the same at every level.
+  static int ActualGoldDropForLevel();
 };
 
 struct TowerOfTrialsLevelConfig {

@@ -6,7 +6,10 @@ class BaseCharacter;
 
 // What a tank's items look like on it.
 class VFXTank : public engine::Component {
- public:
+  DESCRIBED(VFXTank)
+
+  engine::Ref<BaseCharacter> owner;
+
   // At each set-up of the tank, whose skills have just been reset.
-  virtual void InitVFXTank(BaseCharacter& owner) = 0;
+  void InitVFXTank(BaseCharacter& unit);
 };

@@ -1,0 +1,9 @@
+#include "battle/levels/VFXTank.h"
+
+#include "battle/units/BaseCharacter.h"
+
+DESCRIBE(VFXTank, engine::Component)
+
+void VFXTank::InitVFXTank(BaseCharacter& unit) {
+  owner = &unit;
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "framework/Singleton.h"
+#include "records/StoreKeys.h"
+
+// How far the guided first play has come. Each screen that takes part asks whether its step is due, and ends it.
+class TutorialManager : public Singleton<TutorialManager> {
+  DESCRIBED(TutorialManager)
+ public:
+  int StepTutorial() const;
+  void SetStepTutorial(int step);
+  bool IsTut(ETutorialStep step) const { return StepTutorial() == static_cast<int>(step); }
+  // Only the step that is due can end, and only if the condition holds.
+  void EndTut(ETutorialStep step, bool otherCondition = true);
+  bool IsEndTut() const { return StepTutorial() >= static_cast<int>(ETutorialStep::StarterOffer); }
+
+  // The hints on the controls of the first battle, and which of them is next.
+  bool IsTutCampain() const;
+  void EndTutCampain();
+  int StepTutCampain = 0;
+
+  // The first visits of the ship mode and of the drones.
+  bool IsTutBattleship(int level) const;
+  void SetTutorialBattleship(bool shown);
+  bool IsShowTutDrone() const;
+  void SetShowTutDrone(bool shown);
+
+  void onStarted() override;
+};

@@ -1,0 +1,51 @@
+#include "battle/BattleTest.h"
+#include "battle/levels/AITank.h"
+
+namespace {
+
+class AITankTest : public BattleTest {
+ protected:
+  // One of the Tin Army at x 0, with an opponent to its left.
+  BaseTank& enemy() {
+    BaseTank& tank = spawn({.type = {RES_type::Char_Enemy, 0}, .team = ETeam::Enemy});
+    tank.InitController(nullptr);
+    return tank;
+  }
+  BaseTank& opponent(float distance) { return spawn({.type = {RES_type::Char_Player, 0}, .x = -distance}); }
+};
+
+TEST_F(AITankTest, ComesNearStandsAndBacksOff) {
+  struct Case {
+    float distance;
+    float drive;
+  };
+  for (const auto& [distance, drive] : {Case{60, 1}, Case{26, 0}, Case{14, -1}}) {
+    BaseTank& tank = enemy();
+    BaseTank& other = opponent(distance);
+    frames(2);
+    EXPECT_EQ(tank.horizontalMove, drive) << distance;
+    tank.object().destroyNow();
+    other.object().destroyNow();
+  }
+}
+
+TEST_F(AITankTest, ShrinksBackFromAWreckOnce) {
+  BaseTank& tank = enemy();
+  opponent(26).IsDeath = true;
+  frames(3);
+  EXPECT_EQ(tank.horizontalMove, -1);
+  frames(60 * 4);
+  EXPECT_GE(tank.horizontalMove, 0);
+}
+
+TEST_F(AITankTest, AimsAtWhatStandsHigher) {
+  BaseTank& tank = enemy();
+  const float level = tank.TargetShoot->localPosition().y;
+  BaseTank& other = opponent(26);
+  other.InitFreezeUnit();
+  other.object().setPosition({-26, 14});
+  frames(90);
+  EXPECT_GT(tank.TargetShoot->localPosition().y, level + 1);
+}
+
+}

@@ -1,0 +1,64 @@
+#include "battle/BattleTest.h"
+#include "battle/levels/DropResManager.h"
+#include "battle/levels/TextDamage.h"
+#include "battle/levels/TextDamageManager.h"
+
+namespace {
+
+class LootTest : public BattleTest {
+ protected:
+  LootTest() {
+    engine::instantiate(engine::Template::load("Managers/Battle"));
+    levels().currentLevel = &engine::World::create("Level").add<LevelBase>();
+    GameManager::Instance()->gameMode = GameMode::Campain;
+    levels().Level = 1;
+  }
+  static LevelManager& levels() { return *LevelManager::Instance(); }
+  static DropResManager& loot() { return *DropResManager::Instance(); }
+};
+
+TEST_F(LootTest, AFifthOfTheFirstRewardIsSpreadOverAllKillsButTheLast) {
+  int most = 0;
+  for (int battle = 0; battle < 20; ++battle) {
+    loot().Init(11);
+    for (int kill = 0; kill < 10; ++kill) loot().DropRes({0, 5});
+    frames(30);
+    const int gold = loot().GetDropGold();
+    loot().DropRes({0, 5});
+    loot().DropRes({0, 5});  // one more than was expected
+    frames(30);
+    EXPECT_EQ(loot().GetDropGold(), gold);
+    EXPECT_LE(gold, 100);
+    most = std::max(most, gold);
+  }
+  EXPECT_GT(most, 60);
+}
+
+TEST_F(LootTest, PiecesFlyAsFarAsTheDeviceCanShowThem) {
+  for (const int most : {0, 3}) {
+    loot().maxSpawnGold = most;
+    loot().Init(3);
+    loot().SpawnDropRes(std::vector(8, DataResource::Init(RES_type::Gold, 0, 5)), {0, 5});
+    frames(40);
+    EXPECT_EQ(loot().GetDropGold(), 40);
+    EXPECT_EQ(static_cast<int>(levels().currentLevel->object().children().size()), most);
+    frames(300);
+    EXPECT_TRUE(levels().currentLevel->object().children().empty()) << "they are used again";
+  }
+}
+
+TEST_F(LootTest, AWeakDeviceShowsFewDamageNumbersButEveryOtherText) {
+  TextDamageManager& texts = *TextDamageManager::Instance();
+  const auto shown = [&] { return texts.object().allBelow<TextDamage>().size(); };
+  texts.SetQuality(EQuality::VeryLow);
+  for (int i = 0; i < 20; ++i) texts.SpawnText({}, "7", TextType::DAMAGE);
+  EXPECT_EQ(shown(), 15);
+  for (int i = 0; i < 20; ++i) texts.SpawnText({}, "MISS", TextType::MISS);
+  EXPECT_EQ(shown(), 35);
+  frames(100);
+  EXPECT_EQ(shown(), 0);
+  texts.SpawnText({}, "8", TextType::DAMAGE);
+  EXPECT_EQ(shown(), 1);
+}
+
+}
