@@ -9,7 +9,6 @@ DESCRIBE(TextMutil, engine::Component, key, stateCap, stateFormat, objectFormat,
 using engine::Label;
 
 void TextMutil::onCreated() {
-  fontSize = object().get<Label>()->fontSize();
   std::erase(MutilLanguage::Instance().listTxt, nullptr);  // labels that have gone
   MutilLanguage::Instance().listTxt.push_back(this);
 }
@@ -29,5 +28,7 @@ bool TextMutil::setText(std::string newKey) {
 }
 
 void TextMutil::Resize(float share) {
-  object().get<Label>()->setFontSize(engine::toInt(static_cast<float>(fontSize) * share));
+  const auto label = object().get<Label>();
+  if (fontSize == 0) fontSize = label->fontSize();
+  label->setFontSize(engine::toInt(static_cast<float>(fontSize) * share));
 }
