@@ -1,9 +1,16 @@
 #include "framework/GameManager.h"
 
+#include "data/DataManager.h"
+#include "framework/MGTime.h"
 #include "framework/NotiEventDispatcher.h"
+#include "framework/UIManager.h"
 #include "sdk/analytics/FIRhelper.h"
+#include "sdk/app/GameHelper.h"
 #include "sdk/app/GameRes.h"
+#include "sdk/app/MutilLanguage.h"
 #include "sdk/app/PrefsBase.h"
+#include "sdk/app/SDKManager.h"
+#include "sdk/app/SdkUtil.h"
 
 DESCRIBE(GameManager, engine::Component)
 
@@ -47,6 +54,58 @@ engine::Ref<IAdsHelper> ads() {
 void GameManager::onCreated() {
   Singleton::onCreated();
   OnStartGame->add(this, &GameManager::PosEventOnStartGame);
+}
+
+void GameManager::onStarted() {
+  SDKManager::CBFinishShowLanAge->add(this, &GameManager::StartGame);
+}
+
+// The one place where a run of the game asks whether a new day has come.
+void GameManager::StartGame(int choosersOpen) {
+  if (choosersOpen != 0) return;
+  const auto hub = DataManager::Instance();
+  const std::int64_t timeLogin = hub->GetLongValue(EKeyLong::last_time_login);
+  if (MGTime::IsNewDay(timeLogin)) {
+    if (MGTime::IsNewWeek(timeLogin)) OnNewWeek();
+    OnNewDay();
+  }
+  OnStartGame();
+  hub->SaveDataUser({}, false);
+
+  const DataUser& me = hub->GetMyInfo();
+  const auto line =
+      engine::format("CheckErr userId={0} && socialId={1} dv={2} langcode={3}", SdkUtil::shortId(me.userId),
+                     SdkUtil::shortId(me.socialId), SdkUtil::shortId(GameHelper::Instance().Identity()),
+                     MutilLanguage::Instance().languageCode4mutil);
+  engine::Log::information(line);
+  UIManager::Instance()->ShowUI(UIName::Main);
+}
+
+void GameManager::LoginSocial(std::function<void(int)> cb) {
+  constexpr float Delay = 1;  // seconds
+  OnLoginDone = std::move(cb);
+  if (!DataManager::Instance()->GetMyInfo().socialId.empty()) return;
+  const auto done = [self = engine::Ref<GameManager>(this)](int status, const std::string& id, const std::string& name,
+                                                            const std::string&) {
+    if (self) self->OnLoginGameDone(status, id, name);
+  };
+  if (const auto social = engine::World::find<ISocialHelper>()) {
+    social->authentSocialDelay(done, Delay);
+  } else {
+    done(0, "", "", "");
+  }
+}
+
+// A name that the player has chosen stays.
+void GameManager::OnLoginGameDone(int status, const std::string& id, const std::string& name) {
+  if (status == 1) {
+    const auto hub = DataManager::Instance();
+    const std::string current = hub->GetMyInfo().name;
+    const bool isChosen = !current.empty() && DataManager::HasChangeName();
+    if (!isChosen) DataManager::SetHasChangeName(true);
+    hub->SetSocialInfor(isChosen ? current : name, id);
+  }
+  if (const auto done = std::exchange(OnLoginDone, {})) done(status);
 }
 
 void GameManager::PosEventOnStartGame() {

@@ -35,7 +35,16 @@ class IAdsHelper {
   virtual void hideBanner() = 0;
 };
 
-// Holds what the battle is, and the signals by which one part of the game tells the others what has happened.
+// What the game asks of the sign-in. 1 means signed in; then id, name and the address of the picture are known.
+class ISocialHelper {
+ public:
+  virtual ~ISocialHelper() = default;
+  using OnLogin = std::function<void(int status, const std::string& id, const std::string& name, const std::string&)>;
+  virtual void authentSocialDelay(OnLogin onLogin, float seconds) = 0;
+};
+
+// Takes the game from its loaded scene to the main screen. Holds what the battle is, and the signals by which one part
+// of the game tells the others what has happened.
 //
 //   GameManager::OnNewDay->add(this, &DroneManager::OnNewDay);
 //   GameManager::OnNewDay();
@@ -90,9 +99,17 @@ class GameManager : public Singleton<GameManager> {
 
   static void LogEvent(std::string_view eventName);
 
+  // Signs in, unless the player has done so. The callback hears of this or a later sign-in: 1 if it succeeded.
+  void LoginSocial(std::function<void(int)> cb);
+
   void onCreated() override;
+  void onStarted() override;
 
  private:
+  void StartGame(int choosersOpen);
+  void OnLoginGameDone(int status, const std::string& id, const std::string& name);
   void PosEventOnStartGame();
   engine::Ref<IManager> GetManager(EManager eManager) const;
+
+  std::function<void(int)> OnLoginDone;  // whoever asked last
 };

@@ -29,7 +29,6 @@ class UIBase : public engine::Component {
   virtual void Hide(bool hasShowOutAnim = false);
   virtual void OnClickClose();
 
- protected:
   static void PlayClickBtnFx();
 
  private:

@@ -25,6 +25,8 @@ class UIController : public UIBase {
 
   void Setup() override;
   void Show(std::function<void()> onHideDone = {}) override;
+  // Red dots and locks.
+  void RefreshUI() override;
   void Hide(bool hasShowOutAnim = false) override;
 
   // Nothing for a screen without a tab.
@@ -34,6 +36,7 @@ class UIController : public UIBase {
 
  private:
   void OnClickTab(DataTabUI& d);
+  void ShowTutorial();
 
   DataTabUI* currentData = nullptr;
 };

@@ -1,6 +1,7 @@
 #include "framework/UIExtention.h"
 
 #include "engine/Guard.h"
+#include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "engine/Object.h"
 #include "sdk/app/TextMutil.h"
@@ -33,4 +34,8 @@ void UIExtention::SetSize(const Text& text, float sizeRate) {
     const auto made = text->object().get<TextMutil>();
     (made ? *made : text->object().add<TextMutil>()).Resize(sizeRate);
   });
+}
+
+void UIExtention::SetSprite(const engine::Ref<engine::Image>& image, std::string_view path) {
+  if (image && !path.empty()) image->setPicture(engine::Picture::load(path));
 }

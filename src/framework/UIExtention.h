@@ -7,11 +7,12 @@
 #include "sdk/app/MutilLanguage.h"
 
 namespace engine {
+class Image;
 class Label;
 }
 
-// Writes texts into labels. The size is a share of the one that the label was made with, so sizes don't build up.
-// A fault is one error line; the caller goes on.
+// Fills labels and images. The size of a text is a share of the one that the label was made with, so sizes don't build
+// up. A fault is one error line; the caller goes on.
 class UIExtention {
  public:
   using Text = engine::Ref<engine::Label>;
@@ -31,6 +32,9 @@ class UIExtention {
   static void SetValue(const Text& text, engine::FormatValue value);
   static void SetValue(const Text& text, engine::FormatValue value, float sizeRate);
   static void SetSize(const Text& text, float sizeRate = 1);
+
+  // Skipped where the image is missing or the path is empty.
+  static void SetSprite(const engine::Ref<engine::Image>& image, std::string_view path);
 
  private:
   static void Write(const Text& text, std::string_view key, float sizeRate, StateCapText stateCap,

@@ -1,9 +1,34 @@
 #include "screens/UITop.h"
 
 #include "engine/Text.h"
+#include "screens/DataTopUi.h"
 
 DESCRIBE(TopUIGroup, void, groupItem)
-DESCRIBE(UITop, UIBase, uiGroup)
+DESCRIBE(UITop, UIBase, uiGroup, dataEvoUnit)
+
+void UITop::Setup() {
+  UIBase::Setup();
+  for (DataTopUi* const counter : object().allBelow<DataTopUi>(engine::Inactive::Include)) {
+    data.push_back(counter);
+    counter->object().hide();
+    counter->Setup();
+  }
+}
+
+void UITop::RefreshUI() {
+  for (const auto& counter : data) counter->UpdateText();
+}
+
+void UITop::ResetDataEvo(const DataTypeResource& type) {
+  if (dataEvoUnit->type != type) dataEvoUnit->SetType(type);
+  dataEvoUnit->object().show();
+  dataEvoUnit->UpdateText();
+}
+
+engine::Ref<engine::Object> UITop::GetCounter(const DataTypeResource& type) const {
+  const auto counter = std::ranges::find_if(data, [&](const auto& counter) { return counter->type == type; });
+  return counter == data.end() ? nullptr : &(*counter)->object();
+}
 
 void UITop::ShowTopGroup(int index) {
   const auto group = [this](int i) -> const TopUIGroup& { return uiGroup.at(static_cast<std::size_t>(i)); };

@@ -5,6 +5,9 @@
 #include <vector>
 
 #include "framework/UIBase.h"
+#include "records/DataTypeResource.h"
+
+class DataTopUi;
 
 // Counters that are shown together.
 struct TopUIGroup {
@@ -17,12 +20,20 @@ class UITop : public UIBase {
   DESCRIBED(UITop)
 
   std::vector<TopUIGroup> uiGroup;
+  engine::Ref<DataTopUi> dataEvoUnit;  // the cards of the tank that is looked at
+
+  void Setup() override;
+  void RefreshUI() override;
 
   void ShowTopGroup(int index);
+  void ResetDataEvo(const DataTypeResource& type);
+  // Where icons of a resource fly to; empty when nothing counts it.
+  engine::Ref<engine::Object> GetCounter(const DataTypeResource& type) const;
 
   static std::string ConvertMoneyToString(std::int64_t money);  // 999999, 1M
   static std::string ConvertValue(std::int64_t num);            // 12k, 12345, 123.045k, 1.25m, 2.05b
 
  private:
-  int curIdxTop = -1;  // none
+  std::vector<engine::Ref<DataTopUi>> data;  // all counters
+  int curIdxTop = -1;                        // none
 };

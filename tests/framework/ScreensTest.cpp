@@ -1,25 +1,27 @@
 #include <gmock/gmock.h>
 
-#include <nlohmann/json.hpp>
+#include <filesystem>
 
+#include "data/DataManager.h"
 #include "driver/Driver.h"
 #include "engine/Content.h"
 #include "engine/Files.h"
 #include "engine/interface/Button.h"
-#include "engine/interface/Canvas.h"
+#include "engine/interface/Frame.h"
 #include "engine/Template.h"
+#include "engine/Time.h"
 #include "framework/DataUIBase.h"
 #include "framework/GameManager.h"
+#include "framework/TutorialManager.h"
 #include "framework/UIChangeScene.h"
 #include "framework/UIController.h"
 #include "framework/UIManager.h"
+#include "framework/UIToast.h"
 #include "screens/UITop.h"
 #include "WatchLog.h"
 
 namespace {
 
-using engine::Json;
-using engine::Object;
 using engine::Ref;
 using testing::ElementsAre;
 
@@ -36,48 +38,37 @@ class Page : public UIBase {
 };
 DESCRIBE(Page, UIBase)
 
-// A canvas with a top bar of two groups, a tab for Main and one for Shop, and a curtain.
-constexpr const char* Scene = R"({
-  "name": "Screens",
-  "components": { "Frame": {}, "Canvas": { "referenceSize": [1280, 720] }, "UIManager": {
-    "rootOb": ["Layer0", "Layer1", "Layer2", "Layer3"],
-    "topUI": "Top", "controllerUI": "Tabs", "changeSceneUI": "Curtain" } },
-  "children": [
-    { "name": "Layer0", "components": { "Frame": { "anchor": "fill" } } },
-    { "name": "Layer1", "components": { "Frame": { "anchor": "fill" } } },
-    { "name": "Layer2", "components": { "Frame": { "anchor": "fill" } } },
-    { "name": "Layer3", "components": { "Frame": { "anchor": "fill" } } },
-    { "name": "Top", "active": false, "components": { "Frame": { "anchor": "top" },
-        "UITop": { "uiGroup": [ { "groupItem": ["Coins"] }, { "groupItem": [] }, { "groupItem": ["Cards"] } ] } },
-      "children": [ { "name": "Coins", "active": false, "components": { "Frame": {}, "Image": {} } }, { "name": "Cards", "active": false, "components": { "Frame": {}, "Image": {} } } ] },
-    { "name": "Tabs", "active": false, "components": { "Frame": { "anchor": "bottom" }, "UIController": { "data": [
-        { "uiShow": "Main", "btnTab": "Home", "objChoose": "HomeChosen" },
-        { "uiShow": "Shop", "btnTab": "Shop", "objChoose": "ShopChosen" } ] } },
-      "children": [
-        { "name": "Home", "components": { "Frame": { "position": [-200, 0] }, "Image": {}, "Button": {} },
-          "children": [ { "name": "HomeChosen", "components": { "Frame": {}, "Image": { "touchable": false } } } ] },
-        { "name": "Shop", "components": { "Frame": { "position": [200, 0] }, "Image": {}, "Button": {} },
-          "children": [ { "name": "ShopChosen", "components": { "Frame": {}, "Image": { "touchable": false } } } ] } ] },
-    { "name": "Curtain", "active": false, "components": { "Frame": { "anchor": "fill" }, "UIChangeScene": {
-        "objInteracable": "Blocker", "imgLeft": "Left", "imgRight": "Right",
-        "durationAction": 0.5, "durationWait": 0.5 } },
-      "children": [ { "name": "Blocker", "components": { "Blocker": {} } },
-        { "name": "Left", "components": { "Frame": {} } }, { "name": "Right", "components": { "Frame": {} } } ] }
-  ] })";
-
 class ScreensTest : public testing::Test {
  protected:
   ScreensTest() {
-    engine::Content::setFolder(engine::Files::folder());
+    useOwnPages();
     write("UiMain", R"({"name": "Main", "components": {"Frame": {}, "Page": {}}})");
     write("UiShop", R"({"name": "ShopPage", "components": {"Frame": {}, "Image": {}, "Page": {"isCache": false}}})");
     write("UiUpgrade", R"({"name": "Upgrade", "components": {"Frame": {}, "Page": {"closeBtn": "Close"}},
         "children": [{"name": "Close", "components": {"Frame": {}, "Image": {}, "Button": {}}}]})");
     write("UiMail", R"({"name": "Mail", "components": {"Frame": {}, "Page": {}}})");
-    manager = engine::instantiate<UIManager>(engine::Template::fromJson(Json::parse(Scene), "scene"));
+    engine::World::create("Game").add<GameManager>();
+    engine::instantiate(engine::Template::load("Managers/Player"));
+    manager = engine::instantiate<UIManager>(engine::Template::load("Managers/Interface"));
+    driver.frame();
+  }
+
+  // The game's content, with other pages.
+  static void useOwnPages() {
+    namespace fs = std::filesystem;
+    const fs::path game = engine::Content::folder(), own = engine::Files::folder() / "content";
+    fs::create_directories(own / "UI");
+    for (const char* const folder : {"", "UI"}) {
+      for (const auto& entry : fs::directory_iterator(game / folder)) {
+        const fs::path link = own / folder / entry.path().filename();
+        if (!fs::exists(link)) fs::create_symlink(fs::absolute(entry.path()), link);
+      }
+    }
+    engine::Content::setFolder(own);
   }
   static void write(const std::string& name, std::string_view json) {
-    engine::Files::write("UI/" + name + ".json", json);
+    std::filesystem::remove(engine::Content::folder() / "UI" / (name + ".json"));
+    engine::Files::write("content/UI/" + name + ".json", json);
   }
   Ref<Page> show(UIName name, std::function<void()> onHideDone = {}) {
     return manager->ShowUI<Page>(name, std::move(onHideDone));
@@ -90,28 +81,28 @@ class ScreensTest : public testing::Test {
 TEST_F(ScreensTest, OpenScreensKeepTheirOrderAndTheLastOneDecidesTheTopBar) {
   const auto main = show(UIName::Main);
   const auto upgrade = show(UIName::Upgrade);
-  EXPECT_TRUE(driver.shows("Cards"));
-  EXPECT_FALSE(driver.shows("Coins"));
+  EXPECT_TRUE(driver.shows("EvolutionCards"));
+  EXPECT_FALSE(driver.shows("BlueCrystals"));
   const auto mail = show(UIName::Mail);  // keeps the bar
-  EXPECT_TRUE(driver.shows("Cards"));
+  EXPECT_TRUE(driver.shows("EvolutionCards"));
 
   show(UIName::Main);  // open already: it comes to the front of its layer, and keeps its place
   EXPECT_EQ(manager->GetLastUiActive(), mail);
   EXPECT_EQ(main->setups, 1);
-  EXPECT_TRUE(driver.shows("Coins"));
+  EXPECT_TRUE(driver.shows("BlueCrystals"));
 
   mail->Hide();
-  EXPECT_TRUE(driver.shows("Cards"));
+  EXPECT_TRUE(driver.shows("EvolutionCards"));
   driver.press("Close");
   EXPECT_FALSE(upgrade->object().active());
-  EXPECT_TRUE(driver.shows("Coins"));
+  EXPECT_TRUE(driver.shows("BlueCrystals"));
   main->Hide();
-  EXPECT_TRUE(driver.shows("Coins"));  // nothing else is open
+  EXPECT_TRUE(driver.shows("BlueCrystals"));  // nothing else is open
   EXPECT_FALSE(manager->GetLastUiActive());
   EXPECT_EQ(show(UIName::Main), main);
   manager->HideAll();
-  EXPECT_FALSE(driver.shows("Coins"));
-  EXPECT_FALSE(driver.shows("Home"));
+  EXPECT_FALSE(driver.shows("BlueCrystals"));
+  EXPECT_FALSE(driver.shows("Tabs/Home"));
 }
 
 TEST_F(ScreensTest, AScreenThatIsNotKeptIsMadeAnew) {
@@ -167,29 +158,104 @@ TEST_F(ScreensTest, ARefreshReachesWhatIsOpen) {
 
 TEST_F(ScreensTest, TabsLeadToTheirPages) {
   const auto main = show(UIName::Main);
-  EXPECT_TRUE(driver.shows("HomeChosen"));
-  driver.press("Shop");
+  EXPECT_TRUE(driver.shows("Home/Chosen"));
+  driver.press("Tabs/Shop");
   EXPECT_FALSE(main->object().active());
   EXPECT_TRUE(driver.shows("ShopPage"));
-  EXPECT_TRUE(driver.shows("ShopChosen"));
-  EXPECT_FALSE(driver.shows("HomeChosen"));
+  EXPECT_TRUE(driver.shows("Shop/Chosen"));
+  EXPECT_FALSE(driver.shows("Home/Chosen"));
   manager->HideUiActive(UIName::Shop);
   show(UIName::Main);  // by another way than its tab
-  EXPECT_TRUE(driver.shows("HomeChosen"));
+  EXPECT_TRUE(driver.shows("Home/Chosen"));
 }
 
 TEST_F(ScreensTest, TheCurtainHidesTheWorkAndCatchesFingers) {
   show(UIName::Main);
   std::vector<std::string> heard;
   *UIChangeScene::OnHide = [&] { heard.push_back("open"); };
+  engine::Time::setScale(0);  // a paused battle is left
   manager->ChangeScene([&] { heard.push_back("work"); });
   driver.run(0.4f);
   EXPECT_THAT(heard, ElementsAre());
-  EXPECT_THROW(driver.press("Shop"), CantDo);
+  EXPECT_THROW(driver.press("Tabs/Shop"), CantDo);
   driver.run(0.2f);
   EXPECT_THAT(heard, ElementsAre("work"));
   EXPECT_TRUE(driver.runUntil([&] { return heard.size() == 2; }, 1.1f));
-  driver.press("Shop");
+  driver.press("Tabs/Shop");
+}
+
+TEST_F(ScreensTest, LockedTabsSayWhatOpensThem) {
+  manager->ShowTop(0);
+  show(UIName::Main);
+  driver.press("Tabs/FreeReward");
+  driver.run(0.2f);
+  EXPECT_TRUE(driver.shows("Win level 4 first."));
+  driver.run(0.5f);
+  driver.press("Tabs/Guild");
+  driver.run(0.2f);
+  EXPECT_TRUE(driver.shows("Opens at the rank of"));
+  for (int level = 2; level <= 5; ++level) DataManager::Instance()->NextLevel();
+  manager->RefreshUI();
+  EXPECT_FALSE(driver.shows("Tabs/FreeReward/Lock"));
+  EXPECT_TRUE(driver.shows("Tabs/Guild/Lock"));
+}
+
+TEST_F(ScreensTest, MessagesComeHalfASecondApartAndPass) {
+  const auto toast = manager->toastUI;
+  for (const char* message : {"One", "Two"}) toast->GetToastNoti(message, 1, false);
+  driver.run(0.6f);
+  EXPECT_TRUE(driver.shows("One"));
+  EXPECT_FALSE(driver.shows("Two"));
+  toast->GetToastNoti("Three", 1, false);
+  driver.run(1.3f);
+  EXPECT_FALSE(driver.shows("One"));
+  EXPECT_TRUE(driver.shows("Three"));
+  toast->GetToastNoti("Four", 1, false);
+  EXPECT_EQ(driver.find("Messages")->children().size(), 3u);  // the original and two that take turns
+
+  toast->GetToastPower(100, 100);
+  EXPECT_FALSE(driver.shows("Powers"));
+  toast->GetToastPower(100, 80);
+  EXPECT_EQ(driver.text("Powers"), "100-20 80");
+  driver.run(2.1f);
+  EXPECT_FALSE(driver.shows("Powers"));
+}
+
+TEST_F(ScreensTest, CountersRunToWhatThePlayerHas) {
+  manager->ShowTop(0);
+  EXPECT_EQ(driver.text("Top/Gold"), "0");
+  DataManager::Instance()->AddRes({RES_type::Gold, 0}, 1000, "test");
+  manager->RefreshUI();
+  driver.run(0.4f);
+  const int onTheWay = std::stoi(driver.text("Top/Gold"));
+  EXPECT_TRUE(onTheWay > 0 && onTheWay < 1000);
+  DataManager::Instance()->AddRes({RES_type::Gold, 0}, 2'000'000, "test");
+  manager->RefreshUI();
+  driver.run(1.2f);
+  EXPECT_EQ(driver.text("Top/Gold"), "2M");
+}
+
+TEST_F(ScreensTest, TheTutorialLeavesOneControlToPress) {
+  const auto tutorial = TutorialManager::Instance();
+  tutorial->EndTut(ETutorialStep::UpgradeTank);
+  EXPECT_TRUE(tutorial->IsTut(ETutorialStep::FirstBattle));
+  tutorial->EndTut(ETutorialStep::FirstBattle, false);
+  EXPECT_TRUE(tutorial->IsTut(ETutorialStep::FirstBattle));
+  tutorial->EndTut(ETutorialStep::FirstBattle);
+  EXPECT_TRUE(tutorial->IsTut(ETutorialStep::UpgradeTank));
+  EXPECT_FALSE(tutorial->IsEndTut());
+
+  // This step leads to the shop.
+  tutorial->SetStepTutorial(static_cast<int>(ETutorialStep::FirstTankDraw));
+  show(UIName::Main);
+  EXPECT_FALSE(driver.shows("Finger"));
+  driver.run(0.6f);
+  EXPECT_TRUE(driver.shows("Finger"));
+  EXPECT_THROW(driver.press("Tabs/Home"), CantDo);
+  tutorial->SetStepTutorial(static_cast<int>(ETutorialStep::EvolveTank));
+  driver.press("Tabs/Shop");
+  manager->HideUiActive(UIName::Tutorial);
+  driver.press("Tabs/Home");
 }
 
 TEST(DataUIBaseTest, EveryScreenButThreeHasAPlace) {

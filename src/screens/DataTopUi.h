@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/animation/Tween.h"
+#include "engine/Component.h"
+#include "records/DataTypeResource.h"
+
+namespace engine {
+class Button;
+class Image;
+class Label;
+}
+
+// Stands beside a counter and rewrites its text.
+class IUITopTextModifier {
+ public:
+  virtual ~IUITopTextModifier() = default;
+  virtual std::string ModifyText(const std::string& text) const = 0;
+};
+
+// A counter of the top bar: how much the player has of one thing.
+class DataTopUi : public engine::Component {
+  DESCRIBED(DataTopUi)
+
+  DataTypeResource type;
+  engine::Ref<engine::Label> txtValue;
+  engine::Ref<engine::Image> visualIcon;
+  engine::Ref<engine::Button> btnPlus;  // leads to more of it; may be missing
+
+  void Setup();
+  void SetType(const DataTypeResource& type);
+  // Counts to what the player has by now.
+  void UpdateText();
+
+ private:
+  void ShowValue(int value);
+  void ClickPlus();
+
+  int value = 0;  // shown
+  engine::Tween counting;
+};
