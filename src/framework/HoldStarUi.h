@@ -1,0 +1,28 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/animation/Tween.h"
+#include "engine/Component.h"
+
+namespace engine {
+class Image;
+}
+
+// The stars of a tank or an item. Each tier has stars of its own colour.
+class HoldStarUi : public engine::Component {
+  DESCRIBED(HoldStarUi)
+
+  engine::Ref<engine::Image> starPf;  // the original, hidden
+  engine::Ref<engine::Object> holdStar;
+  float delayActive = 0;         // seconds before the first
+  float delayActiveStar = 0.3f;  // seconds between two
+
+  // A tank shows all its stars in the colour of its tier, `mix`; an item five for each tier. With isAnim those that
+  // aren't seen yet appear one by one.
+  void InitStar(int star, bool isChar, int mix = 0, bool isAnim = false);
+
+ private:
+  std::vector<engine::Ref<engine::Image>> listStar;
+  engine::Tween sequence;
+};

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/Component.h"
+#include "records/DataResource.h"
+
+namespace engine {
+class Button;
+class Label;
+}
+class VisualResUI;
+
+// A cell with an amount of anything. Touched, it explains what it holds.
+class ResUi : public engine::Component {
+  DESCRIBED(ResUi)
+
+  engine::Ref<VisualResUI> visual;
+  engine::Ref<engine::Label> txtValue;       // the amount, or the level of an item; may be missing
+  engine::Ref<engine::Label> txtDesc;        // its name; may be missing
+  engine::Ref<engine::Button> btnShowInfor;  // may be missing
+  std::string xValue;                        // before the amount
+  bool isConvertValue = true;                // 2k, not 2000
+
+  DataResource data;
+
+  // The callback hears of a touch.
+  void Init(const DataResource& data, std::function<void()> onClickRes = {});
+
+ private:
+  std::string ValueText() const;
+  void OnClickRes();
+
+  std::function<void()> _cb;
+  bool isSetup = false;
+};

@@ -1,0 +1,3 @@
+#include "framework/TabResInforBase.h"
+
+DESCRIBE(TabResInforBase, engine::Component)

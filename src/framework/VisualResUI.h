@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "records/DataTypeResource.h"
+
+namespace engine {
+class Image;
+class Label;
+}
+struct DB_Item;
+
+// How a resource looks: its picture on the colour of its rarity. Tanks and their cards add their house; equipment adds
+// its place on the tank, its stars and, if it is very rare, a glow. All but the first two parts may be missing.
+class VisualResUI : public engine::Component {
+  DESCRIBED(VisualResUI)
+
+  engine::Ref<engine::Image> bg, icon;
+  engine::Ref<engine::Image> faction;            // of a tank
+  engine::Ref<engine::Image> bgSet, imgIconSet;  // the place of an item
+  engine::Ref<engine::Image> bgStar;
+  engine::Ref<engine::Label> txtStar;
+  engine::Ref<engine::Image> fxFrame;
+
+  // The last two are pictures that stand for its own ones.
+  void Init(const DataTypeResource& type, int star = 0, std::string_view bgDf = {}, std::string_view iconDf = {});
+
+ private:
+  void InitCharacter(const DataTypeResource& type);
+  void InitItem(const DB_Item& item, int star);
+};
