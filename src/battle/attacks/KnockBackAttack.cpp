@@ -61,7 +61,7 @@ void KnockBackAttack::StopSlide() {
   if (!baseCharacter) return;
   baseCharacter->StopMove();
   baseCharacter->RbBody->setMass(massBaseChar);
-  baseCharacter->RbBody->setVelocity({});
+  for (engine::Body* const part : baseCharacter->object().allBelow<engine::Body>()) part->setVelocity({});
   HoldUpright(false);
   if (const auto tank = baseCharacter.as<BaseTank>()) tank->veloLimit = veloLimit;
   SetStatusColHit(false);
