@@ -1,3 +1,4 @@
+#include "Allocations.h"
 #include "battle/attacks/SmartMissle2D.h"
 #include "engine/drawing/Sprite.h"
 #include "ShootingRange.h"
@@ -43,6 +44,18 @@ TEST_F(BulletTest, AnExplosionHurtsMostAtItsRim) {
   };
   for (const Case& c : {Case{0, 2, 0}, {1, 2, 0.5f}, {2, 2, 1}, {4, 2, 0.5f}, {1, 0, 0}})
     EXPECT_FLOAT_EQ(Projectile::AreaFactor(c.distance, c.radius), c.factor);
+}
+
+TEST_F(BulletTest, AFlightAllocatesNothing) {
+  unit(ETeam::Enemy, {100, 5});
+  Projectile& stone = fire("Bullets/Stone", {2, 5}, {1, 0}, 5);
+  Projectile& spoon = fire("Bullets/Teaspoon", {2, 20}, {1, 0}, 5);
+  frames(30);
+  const std::size_t before = allocations();
+  frames(30);
+  EXPECT_EQ(allocations(), before);
+  EXPECT_GT(stone.object().position().x, 5);
+  EXPECT_GT(spoon.object().position().x, 5);
 }
 
 // What an explosion does to one target once changed the damage of all that followed.
