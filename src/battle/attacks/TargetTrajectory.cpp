@@ -15,8 +15,7 @@ TargetTrajectory::Plot TargetTrajectory::GetPlot(float offsetTarget) const {
   const Vec2 from = controlPoints.at(0)->position();
   Vec2 to = player + Vec2{offsetTarget, -0.5f};
   const float range = std::abs(from.x - to.x);
-  const Vec2 bend = AutoCalTrajectory ? Vec2{from.x - miltiple * range / PointCount,
-                                             std::max(LeastHeight, range / 2)}
+  const Vec2 bend = AutoCalTrajectory ? Vec2{from.x - miltiple * range / PointCount, std::max(LeastHeight, range / 2)}
                                       : controlPoints.at(2)->position();
   if (RandomCalTrajectory) to.x += engine::Random::shared().fraction(-Scatter, Scatter);
 
