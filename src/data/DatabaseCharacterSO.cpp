@@ -56,7 +56,7 @@ void fillFromName(DataBaseCharacter& unit) {
   for (DB_SkinUnit& skin : unit.skin) {
     fill(skin.loadPathUI, "UI/Tanks/" + path);
     fill(skin.loadPathSkeleton, path);
-    fill(skin.icon, "tanks/" + key + "/body");
+    fill(skin.icon, "tanks/" + key + "/portrait");
   }
   for (std::size_t i = 0; i < unit.skillInfor.size(); ++i) {
     DataSkillInfor& skill = unit.skillInfor[i];

@@ -75,7 +75,8 @@ TEST_F(KitchenTest, IndexesPicturesAndPlacesTheirParts) {
             nlohmann::json::parse(R"({"body": [[0, 0]], "wheel": [[-1, -2], [1, -2]], "muzzle": [[5, 0]]})"));
   const auto index = read("pictures.json");
   const auto body = index["pictures"]["cart/body"], frame = index["pictures"]["frame"];
-  EXPECT_EQ(index["pictures"].size(), 3);
+  EXPECT_EQ(index["pictures"].size(), 4);
+  EXPECT_EQ(index["pictures"]["cart/portrait"][4], 72) << "from the body down to the wheels";
   EXPECT_TRUE(exists("sheets" / fs::path(index["sheets"][body[0].get<int>()])));
   EXPECT_EQ(body[3], 82) << "the ink and one clear pixel on each side";
   EXPECT_EQ(body[11], 20) << "pixels in a world unit";

@@ -233,7 +233,21 @@ std::vector<Picture> Drawing::pictures() {
     _places.push_back({picture.name, pivot});
     if (picture.image.width() > 0) done.push_back(std::move(picture));
   }
+  if (std::ranges::find(done, "body", &Picture::name) != done.end()) done.push_back(portrait());
   return done;
+}
+
+// All of a figure in one picture, for lists and panels.
+Picture Drawing::portrait() const {
+  const Image image = rasterise(Document(xmlCopyDoc(_document.get(), 1), xmlFreeDoc).get(), _view);
+  const Box ink = image.ink(1);
+  Picture picture;
+  picture.name = "portrait";
+  picture.source = _file.string();
+  picture.image = image.cut(ink);
+  picture.width = ink.width, picture.height = ink.height;
+  picture.pixelsPerUnit = _scale * _unit;
+  return picture;
 }
 
 nlohmann::ordered_json Drawing::rig() const {

@@ -57,6 +57,7 @@ class Drawing {
   std::vector<Part> parts() const;
   Image rasterise(_xmlDoc* document, const Frame& frame) const;
   std::vector<Image> rasterise(const std::vector<Part>& parts) const;
+  Picture portrait() const;
   std::pair<Picture, Point> finish(const Part& part, const Image& image) const;
 
   std::filesystem::path _file;

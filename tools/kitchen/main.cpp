@@ -27,7 +27,7 @@
 //   top; pivot x, y as shares of the untrimmed size from the lower left; pixels per world unit; and for a 9-slice its
 //   border left, bottom, right, top. Lengths are pixels of the sheet, whose y runs downward.
 //
-// A drawing with a picture called "body" is a rig. Its rig.json says where the pivot of each part sits, in world units
+// A drawing with a picture called "body" is a rig. It gives one more picture, "portrait", with all of it. Its rig.json says where the pivot of each part sits, in world units
 // from the pivot of the body, y upward, in drawing order: {"wheel": [[-3.1, -1.2], [-1.9, -1.2]], "muzzle": [[4, 2]]}.
 // <use href="#wheel" x="30"/> at the top level is one more place of the same part; a part without ink is only a place.
 //

@@ -41,6 +41,8 @@ void Image::draw(Painter& painter) {
   painter.filled(place, area, filling, fill_, [&] {
     if (!shown()) {
       painter.rectangle(place, area, color());
+    } else if (material && material->movesTexture()) {
+      painter.tiled(*shown(), place, area, area.size() / material->scale, material->offset, color());
     } else if (shown()->sliced) {
       painter.sliced(*shown(), place, area, color(), borderScale * InterfaceUnits);
     } else {

@@ -1,0 +1,41 @@
+#include "battle/levels/ObjSkillUI.h"
+
+#include "data/ConfigStats.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/Label.h"
+#include "engine/Text.h"
+#include "framework/MasterHelper.h"
+#include "framework/UIExtention.h"
+#include "records/DataBaseCharacter.h"
+
+DESCRIBE(ObjSkillUI, engine::Component, imSkill, imFill, objLock, txtLevelLock, txCount, imStar)
+
+void ObjSkillUI::InitSkill(const DataSkillInfor& data, int level, int skillIndex, const std::string& star) {
+  constexpr int LastStage = 15;
+  index = skillIndex;
+  isUnlock = level >= data.requireLevel;
+  shownTenths = -1;
+  UIExtention::SetSprite(imSkill, data.icon);
+  UIExtention::SetSprite(imStar, star);
+  imFill->setFill(1);
+  objLock->setActive(!isUnlock);
+  txtLevelLock->object().setActive(!isUnlock);
+  txCount->object().setActive(isUnlock);
+  const int stage = std::clamp(ConfigStats::ConvertLvToEvolution(data.requireLevel), 1, LastStage);
+  txtLevelLock->setText(std::to_string(stage));
+}
+
+void ObjSkillUI::SetBlurImage(float percentTime) {
+  if (isUnlock) imFill->setFill(1 - percentTime);
+}
+
+void ObjSkillUI::SetTextTime(float time) {
+  constexpr float Longest = 100;
+  if (!isUnlock) return;
+  const bool isShown = time != 0 && time <= Longest;
+  txCount->object().setActive(isShown);
+  const float rounded = MasterHelper::Round(time, 1);
+  const int tenths = static_cast<int>(rounded * 10 + 0.5f);
+  if (!isShown || std::exchange(shownTenths, tenths) == tenths) return;
+  txCount->setText(engine::format("<color=#00FF00>{0}s</color>", rounded));
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "battle/levels/PadController.h"
+
+namespace engine {
+class Stick;
+}
+
+// A pad with a stick that aims and fires while it is held.
+class StickController : public PadController {
+  DESCRIBED(StickController)
+
+  engine::Ref<engine::Stick> JoystickShoot;
+
+ protected:
+  void Play() override;
+  virtual void Move() {}
+};

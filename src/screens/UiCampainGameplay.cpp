@@ -1,0 +1,5 @@
+#include "screens/UiCampainGameplay.h"
+
+#include "screens/CountDown.h"
+
+DESCRIBE(UiCampainGameplay, UIGamePlay, countDown)

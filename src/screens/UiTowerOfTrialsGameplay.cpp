@@ -1,0 +1,3 @@
+#include "screens/UiTowerOfTrialsGameplay.h"
+
+DESCRIBE(UiTowerOfTrialsGameplay, UIGamePlay)

@@ -1,0 +1,7 @@
+#pragma once
+
+#include "screens/UIGamePlay.h"
+
+class UiTowerOfTrialsGameplay : public UIGamePlay {
+  DESCRIBED(UiTowerOfTrialsGameplay)
+};

@@ -1,0 +1,166 @@
+#include "screens/UiWinCampain.h"
+
+#include "battle/levels/DropResManager.h"
+#include "battle/levels/LevelManager.h"
+#include "data/ConfigStats.h"
+#include "data/DataManager.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Label.h"
+#include "engine/Text.h"
+#include "framework/GameManager.h"
+#include "framework/HoldStarUi.h"
+#include "framework/ListResUi.h"
+#include "framework/ResourceCollectVisualizer.h"
+#include "framework/ResUi.h"
+#include "framework/TutorialManager.h"
+#include "framework/UIExtention.h"
+#include "framework/UIManager.h"
+#include "progression/MilitaryManager.h"
+#include "screens/GoldOffer.h"
+#include "screens/UITop.h"
+#include "sdk/analytics/LogServer.h"
+
+DESCRIBE(UiWinCampain, UIBase, txtLevel, stars, txtGoldCollected, listRes, btnTapContinue, offer, btnAds, txtGoldDrop,
+         txtCountAds, blocker)
+
+namespace {
+constexpr int BalancesOfMainPages = 0;  // a group of the top bar
+
+const DataTypeResource Gold{RES_type::Gold, 0};
+}
+
+void UiWinCampain::Setup() {
+  UIBase::Setup();
+  btnTapContinue->clicked.add(this, &UiWinCampain::OnClickTapToContinue);
+  btnAds->clicked.add(this, &UiWinCampain::ClickX2Coin);
+}
+
+void UiWinCampain::Show(std::function<void()> onHideDone) {
+  UIBase::Show(std::move(onHideDone));
+  const LevelManager& levels = *LevelManager::Instance();
+  const DropResManager& drops = *DropResManager::Instance();
+  blocker->hide();
+  watchRwAds = false;
+  goldCollected = drops.GetDropGold();
+  TutorialManager::Instance()->EndTut(ETutorialStep::FirstBattle, levels.Level == 1);
+
+  currentRank = MilitaryManager::Instance()->GetCurRank();
+  totalReward = drops.droppedDataResourceList;
+  GetRewardWin();
+  ShowResult();
+  UIManager::Instance()->RefreshUI();
+  GameManager::ShowFull(LogServer::WinGameMode(GameManager::Instance()->gameMode), levels.Level,
+                        [self = engine::Ref(this)] {
+                          if (self) self->CheckShowRate();
+                        });
+  GameManager::OnWinCampaign(levels.Level, levels.LevelDiff, isPlayAgain);
+}
+
+// ---- The prize
+
+void UiWinCampain::GetRewardWin() {
+  const auto data = DataManager::Instance();
+  const int level = LevelManager::Instance()->Level;
+  const ELevelDiff difficulty = LevelManager::Instance()->LevelDiff;
+  const int won = data->DbCampain->listProgressLevel.at(static_cast<std::size_t>(level - 1));
+  isPlayAgain = static_cast<int>(difficulty) < won;
+  std::vector<DataResource> reward = ConfigStats::GetRewardWinCampain(level, difficulty, !isPlayAgain);
+  if (!isPlayAgain) {
+    const bool isNewest = level == data->DbCampain->Level && static_cast<int>(difficulty) == won;
+    isNewest ? data->NextLevel() : data->NewtDiff(level);
+    if (isNewest) AddFirstUpgrades(reward);
+  }
+
+  std::vector<DataResource> shown = reward;
+  for (const DataResource& drop : totalReward) {
+    if (drop.type != Gold) shown.push_back(drop);
+  }
+  totalReward.insert(totalReward.end(), reward.begin(), reward.end());
+  listRes->Init(shown, true, true);
+}
+
+// The guide leads from the first win to the workshop, with enough to spend there.
+void UiWinCampain::AddFirstUpgrades(std::vector<DataResource>& reward) {
+  constexpr int Enough = 14000;
+  if (!TutorialManager::Instance()->IsTut(ETutorialStep::UpgradeTank)) return;
+  const auto gold = std::ranges::find(reward, Gold, &DataResource::type);
+  if (gold == reward.end()) {
+    reward.push_back(DataResource::Init(RES_type::Gold, 0, Enough));
+  } else {
+    gold->amount += Enough;
+  }
+}
+
+// ---- What is seen
+
+void UiWinCampain::ShowResult() {
+  constexpr float Counting = 1.2f;  // seconds
+  const int level = LevelManager::Instance()->Level;
+  const int won = DataManager::Instance()->DbCampain->listProgressLevel.at(static_cast<std::size_t>(level - 1));
+  UIExtention::SetText(txtLevel, "level_x", StateCapText::None, FormatText::F_Int, level);
+  stars->InitStar(won, true, 0, true);
+  txtGoldDrop->setText(std::to_string(goldCollected * GoldOffer::Times));
+  engine::tween::count(*txtGoldCollected, 0, goldCollected, Counting, [this](std::int64_t gold) {
+    txtGoldCollected->setText(std::to_string(gold));
+  }).realTime();
+}
+
+void UiWinCampain::RefreshUI() {
+  txtCountAds->setText(GoldOffer::CountLeft());
+  offer->setActive(GoldOffer::Left() > 0 && !watchRwAds && goldCollected > 0);
+}
+
+void UiWinCampain::ClickX2Coin() {
+  GoldOffer::Watch("click_x4_win", DataManager::Instance()->DbCampain->Level, goldCollected,
+                   [self = engine::Ref(this)] {
+                     if (self) self->watchRwAds = true;
+                   });
+}
+
+// Once an advertisement, if there was one, is over.
+void UiWinCampain::CheckShowRate() {
+  if (currentRank != MilitaryManager::Instance()->GetCurRank()) UIManager::Instance()->ShowUI(UIName::RankUpMilitary);
+}
+
+// ---- Leaving
+
+void UiWinCampain::OnClickTapToContinue() {
+  blocker->show();
+  UIManager::Instance()->ShowTop(BalancesOfMainPages);
+  FlyRewards();
+  Grant();
+  constexpr float Flight = 1.5f;  // seconds
+  engine::tween::later(*this, Flight, [this] { Leave(); }).realTime();
+}
+
+void UiWinCampain::FlyRewards() {
+  constexpr int Icons = 8;
+  const auto flights = ResourceCollectVisualizer::Instance();
+  const auto balances = UIManager::Instance()->topUI;
+  if (!flights || !balances) return;
+  for (const auto& cell : listRes->ListRes()) {
+    const auto counter = balances->GetCounter(cell->data.type);
+    if (!cell->object().activeInTree() || !counter || !counter->activeInTree()) continue;
+    flights->VisualizeResourceCollect(cell->data.type, *cell->object().get<engine::Frame>(),
+                                      *counter->get<engine::Frame>(), Icons);
+  }
+}
+
+void UiWinCampain::Grant() {
+  const auto granted = std::exchange(totalReward, {});
+  if (granted.empty()) return;
+  DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::none, LogServer::WinCampain, granted);
+  UIManager::Instance()->RefreshUI();
+}
+
+void UiWinCampain::Leave() {
+  const auto screens = UIManager::Instance();
+  screens->HideAll();
+  LevelManager::Instance()->ClearCurrentLevel();
+  screens->ShowUI(UIName::Main);
+}
+
+void UiWinCampain::Hide(bool hasShowOutAnim) {
+  UIBase::Hide(hasShowOutAnim);
+  Grant();
+}
