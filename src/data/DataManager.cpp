@@ -46,10 +46,6 @@ ByteImage loadImage(const char* file) {
   return bytes ? ByteImage(bytes->begin(), bytes->end()) : ByteImage{};
 }
 
-std::uint32_t keyOf(const DataTypeResource& type) {
-  return static_cast<std::uint8_t>(type.resType) | static_cast<std::uint32_t>(static_cast<std::uint16_t>(type.id)) << 8;
-}
-
 std::string askAgainKey(int index) {
   return "dont_ask_again_today_" + std::to_string(index);
 }
@@ -144,7 +140,7 @@ void DataManager::SetHasChangeName(bool value) {
 }
 
 int DataManager::GetRes(const DataTypeResource& type, int defaultValue) const {
-  return balances.get(keyOf(type)).value_or(defaultValue);
+  return balances.get(type.Code()).value_or(defaultValue);
 }
 
 void DataManager::AddRes(const DataTypeResource& type, int value, std::string_view where, bool isAdd) {
@@ -159,7 +155,7 @@ void DataManager::AddRes(std::string_view where, const std::vector<DataResource>
     const int before = GetRes(change.type);
     const int after = isAdd ? engine::addSaturated(before, change.amount) : change.amount;
     GameRes::LogAddRes(change.type, before, after - before, where);
-    balances.set(keyOf(change.type), after);
+    balances.set(change.type.Code(), after);
   }
   SaveLoadUtil::SaveDataBytes(balances.image(), FILE_DATA_RES);
   for (const DataResource& change : changes) GameManager::OnAddRes(change.type, change.amount);

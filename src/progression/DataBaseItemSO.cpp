@@ -3,7 +3,8 @@
 #include "engine/Random.h"
 
 DESCRIBE(DB_BonusAtribute, void, type, value)
-DESCRIBE(DataBaseItemSO, void, _dbSetItem, rowsOfSets, hiddenStatsOfSets, iconPosition, bgSlotItem, bonusAtributes, spriteItems)
+DESCRIBE(DataBaseItemSO, void, _dbSetItem, rowsOfSets, hiddenStatsOfSets, iconPosition, bgSlotItem, bonusAtributes,
+         spriteItems)
 
 namespace {
 
@@ -37,15 +38,16 @@ void DataBaseItemSO::Setup() {
         item.star = static_cast<std::uint8_t>(row.star);
         item.maxLevel = row.maxLevel;
         if (item.icon.empty()) item.icon = iconPosition.at(static_cast<std::size_t>(item.position));
-        const std::string key = DataTypeResource::GetKeyRes(item.type);
-        if (!dicItem.emplace(key, &item).second) throw std::logic_error("two items are called " + key);
+        if (!dicItem.emplace(item.type.Code(), &item).second) {
+          throw std::logic_error("two items are called " + DataTypeResource::GetKeyRes(item.type));
+        }
       }
     }
   }
 }
 
 const DB_Item* DataBaseItemSO::FindDbItem(const DataTypeResource& type) const {
-  const auto found = dicItem.find(DataTypeResource::GetKeyRes(type));
+  const auto found = dicItem.find(type.Code());
   return found == dicItem.end() ? nullptr : found->second;
 }
 

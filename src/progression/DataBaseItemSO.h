@@ -40,5 +40,5 @@ class DataBaseItemSO {
                                      std::optional<EItemPosition> position) const;
 
  private:
-  std::unordered_map<std::string, const DB_Item*> dicItem;  // by the key of their kind
+  std::unordered_map<std::uint32_t, const DB_Item*> dicItem;  // by the code of their kind
 };

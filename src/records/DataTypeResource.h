@@ -13,7 +13,11 @@ struct DataTypeResource {
   bool operator==(const DataTypeResource&) const = default;
   bool IsSameTypeWith(const DataTypeResource& target) const { return *this == target; }
 
-  // The key of every table of owned things, such as "char_player_12".
+  // One number for both, as saved balances have it.
+  std::uint32_t Code() const {
+    return static_cast<std::uint8_t>(resType) | static_cast<std::uint32_t>(static_cast<std::uint16_t>(id)) << 8;
+  }
+  // The text key, such as "char_player_12".
   static std::string GetKeyRes(const DataTypeResource& type);
   static std::string GetKeyRes(RES_type type, std::int16_t id) { return GetKeyRes({type, id}); }
 

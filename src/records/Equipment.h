@@ -8,9 +8,3 @@ ENUM(ERarity, Common = 0, Green, Blue, Purple, Orange, Red)
 ENUM(EItemPosition, MainWeapon = 0, SubWeapon, Motor, Bullet, Shield, Gear)
 
 ENUM(EItemAttributes, HP = 0, ATK, Defense, AttackSpeed, ArmorReduction, Accuracy, Dodge, CritRate, CritDamage)
-
-// How several values of one attribute add up.
-ENUM(EAddAttribute, Normal = 0, Inductive)
-
-// Whether a hidden stat changes the numbers before a battle or acts in it.
-ENUM(EAddHiddenStats, Normal = 0, EffectInGame)

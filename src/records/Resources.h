@@ -12,7 +12,3 @@ ENUM(RES_type, None = -1, Char_Player, Char_Boss, Char_Enemy, Evolution_Player, 
 
 // How the reward screen shows what was granted; fixed_ui takes a popup for up to six rewards.
 ENUM(ETypeReceiveGiftt, none = 0, popup, full_screen, fixed_ui, subpack, unlockUnit)
-
-// Who grants a reward.
-ENUM(EReceiveGift, Res = 0, Item, Character, RandomItem, RandomEvolution, ChestGuildBoss, EventCollection, VipPoint,
-     SkinCharPlayer, RandomBookUpgradeItem, Drone)
