@@ -12,12 +12,14 @@
 #include "engine/Time.h"
 #include "framework/DataUIBase.h"
 #include "framework/GameManager.h"
+#include "framework/MGTime.h"
 #include "framework/TutorialManager.h"
 #include "framework/UIChangeScene.h"
 #include "framework/UIController.h"
 #include "framework/UIManager.h"
 #include "framework/UIToast.h"
 #include "screens/UITop.h"
+#include "sdk/app/SDKManager.h"
 #include "WatchLog.h"
 
 namespace {
@@ -256,6 +258,57 @@ TEST_F(ScreensTest, TheTutorialLeavesOneControlToPress) {
   driver.press("Tabs/Shop");
   manager->HideUiActive(UIName::Tutorial);
   driver.press("Tabs/Home");
+}
+
+TEST_F(ScreensTest, TheGameBeginsOnceTheFirstChoicesAreMade) {
+  std::vector<std::string> heard;
+  GameManager::OnNewWeek->add([&] { heard.push_back("week"); });
+  GameManager::OnNewDay->add([&] { heard.push_back("day"); });
+  GameManager::OnStartGame->add([&] { heard.push_back("start"); });
+  SDKManager::CBFinishShowLanAge(1);  // a chooser is open
+  EXPECT_THAT(heard, ElementsAre());
+  SDKManager::CBFinishShowLanAge(0);
+  EXPECT_THAT(heard, ElementsAre("week", "day", "start"));
+  EXPECT_EQ(manager->CurrentName, UIName::Main);
+
+  const auto startAfter = [&](int days) {
+    driver.sleep(days * MGTime::Day);
+    driver.frame();
+    heard.clear();
+    SDKManager::CBFinishShowLanAge(0);
+    return heard;
+  };
+  // The driver begins on a Tuesday.
+  EXPECT_THAT(startAfter(0), ElementsAre("start"));
+  EXPECT_THAT(startAfter(1), ElementsAre("day", "start"));
+  EXPECT_THAT(startAfter(5), ElementsAre("week", "day", "start"));
+}
+
+class SignIn : public engine::Component, public ISocialHelper {
+  DESCRIBED(SignIn)
+  OnLogin report;
+  void authentSocialDelay(OnLogin onLogin, float) override { report = std::move(onLogin); }
+};
+DESCRIBE(SignIn, engine::Component)
+
+TEST_F(ScreensTest, SigningInKeepsANameThatThePlayerChose) {
+  const auto game = GameManager::Instance();
+  const auto hub = DataManager::Instance();
+  SignIn& signIn = engine::World::create("SignIn").add<SignIn>();
+  std::vector<int> heard;
+  const auto hear = [&](int status) { heard.push_back(status); };
+  game->LoginSocial(hear);
+  signIn.report(0, "", "", "");
+  EXPECT_TRUE(hub->GetMyInfo().socialId.empty());
+  game->LoginSocial(hear);
+  signIn.report(1, "g-17", "Ada", "");
+  EXPECT_EQ(hub->GetMyInfo().name, "Ada");
+  EXPECT_EQ(hub->GetMyInfo().socialId, "g-17");
+  EXPECT_THAT(heard, ElementsAre(0, 1));
+
+  signIn.report = {};
+  game->LoginSocial(hear);  // signed in already
+  EXPECT_FALSE(signIn.report);
 }
 
 TEST(DataUIBaseTest, EveryScreenButThreeHasAPlace) {

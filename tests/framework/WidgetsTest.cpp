@@ -1,0 +1,197 @@
+#include <gmock/gmock.h>
+
+#include <nlohmann/json.hpp>
+
+#include "data/PlayerTest.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/Label.h"
+#include "engine/Json.h"
+#include "engine/Text.h"
+#include "framework/HoldStarUi.h"
+#include "framework/ListResUi.h"
+#include "framework/ResourceCollectVisualizer.h"
+#include "framework/ResUi.h"
+#include "framework/SequenceAppend.h"
+#include "framework/TweenRotateObj.h"
+#include "framework/TweenTextRun.h"
+#include "framework/UIExtention.h"
+#include "framework/UIManager.h"
+#include "framework/UiResInfor.h"
+#include "progression/ItemManager.h"
+
+namespace {
+
+using engine::Label;
+using engine::Object;
+using engine::Ref;
+using engine::World;
+using testing::ElementsAre;
+
+// Widgets on the game's own interface, for a new player.
+class WidgetsTest : public PlayerTest {
+ protected:
+  WidgetsTest() { manager = engine::instantiate<UIManager>(engine::Template::load("Managers/Interface")); }
+
+  template <class T>
+  Ref<T> make(std::string_view path) {
+    return engine::instantiate<T>(engine::Template::load(path), manager->rootOb[0].get());
+  }
+  static void seconds(float seconds) { frames(static_cast<int>(seconds * 60)); }
+  static std::string text(const Object& object, std::string_view child) {
+    return object.child(child)->get<Label>()->text();
+  }
+  static int shown(const Object& list) {
+    return static_cast<int>(std::ranges::count_if(list.children(), [](const Object* cell) { return cell->active(); }));
+  }
+
+  Ref<UIManager> manager;
+};
+
+TEST_F(WidgetsTest, ACellSaysHowMuchAndExplainsWhatItHolds) {
+  const auto cell = make<ResUi>("UI/Resources/Cell");
+  const DataTypeResource motor =
+      ItemManager::Instance()->GetTypeItem(RES_type::Item_Heal, ERarity::Orange, EItemPosition::Motor, 1);
+  const struct {
+    DataResource data;
+    const char* amount;
+    bool explains;
+  } cases[] = {
+      {{.type = {RES_type::Gold, 0}, .amount = 150'000}, "150k", true},
+      {{.type = {RES_type::Gem, 0}, .amount = 0}, "", true},
+      {{.type = motor, .amount = 1, .level = 0, .star = 1}, "Lv.1", true},
+      {{.type = {RES_type::Char_Boss, 1}, .amount = 1}, "1", false},
+  };
+  for (const auto& [data, amount, explains] : cases) {
+    int touched = 0;
+    cell->Init(data, [&touched] { ++touched; });
+    EXPECT_EQ(text(cell->object(), "Amount"), amount);
+    cell->btnShowInfor->click();
+    EXPECT_EQ(touched, 1);
+    EXPECT_EQ(manager->GetUiActive(UIName::ResInfor) != nullptr, explains) << amount;
+    manager->HideUiActive(UIName::ResInfor);
+  }
+}
+
+TEST_F(WidgetsTest, AListLeavesKindsOutAndRevealsOneByOne) {
+  const auto list = make<ListResUi>("UI/Resources/List");
+  const std::vector<DataResource> items{{.type = {RES_type::Gold, 0}, .amount = 1},
+                                        {.type = {RES_type::Gem, 0}, .amount = 2},
+                                        {.type = {RES_type::Chest, 0}, .amount = 3}};
+  list->ignoreType = {RES_type::Gem};
+  list->Init(items);
+  EXPECT_EQ(shown(list->object()), 2);
+  EXPECT_FALSE(list->ListRes()[1]->object().active());
+
+  list->Init(items, true);
+  EXPECT_EQ(shown(list->object()), 0);
+  seconds(0.1f);
+  EXPECT_EQ(shown(list->object()), 1);
+  seconds(0.1f);
+  EXPECT_EQ(shown(list->object()), 2);
+  list->isOffOnNotData = true;
+  list->Init({});
+  EXPECT_FALSE(list->object().active());
+}
+
+TEST_F(WidgetsTest, StarsGoByTiers) {
+  const auto stars = make<HoldStarUi>("UI/Resources/Stars");
+  const struct {
+    int star;
+    bool isChar;
+    int mix;
+    int count;
+    const char* icon;
+  } cases[] = {{0, false, 0, 0, "ui/star-full"},   {5, false, 0, 5, "ui/star-full"},
+               {6, false, 0, 1, "ui/star-merged"}, {10, false, 0, 5, "ui/star-violet"},
+               {3, true, 2, 3, "ui/star-merged"},     {7, true, 99, 7, "ui/star-merged"}};
+  for (const auto& [star, isChar, mix, count, icon] : cases) {
+    stars->InitStar(star, isChar, mix);
+    EXPECT_EQ(shown(stars->object()), count) << star;
+    if (count > 0) {
+      EXPECT_EQ(stars->object().child(1)->get<engine::Image>()->picture(), engine::Picture::load(icon));
+    }
+  }
+  stars->InitStar(0, true);
+  stars->delayActive = 0.5f;
+  stars->InitStar(3, true, 0, true);
+  seconds(0.7f);
+  EXPECT_EQ(shown(stars->object()), 0);
+  seconds(0.2f);
+  EXPECT_EQ(shown(stars->object()), 1);
+  seconds(0.6f);
+  EXPECT_EQ(shown(stars->object()), 3);
+}
+
+TEST_F(WidgetsTest, IconsFlyToTheCounterAndAreUsedAgain) {
+  const auto flight = ResourceCollectVisualizer::Instance();
+  frames(1);
+  const std::size_t made = flight->object().children().size();
+  const auto& from = *make<ResUi>("UI/Resources/Cell")->object().get<engine::Frame>();
+  int arrived = 0;
+  for (int i = 0; i < 2; ++i) {
+    flight->VisualizeResourceCollect({RES_type::Gold, 0}, from, from, 10, [&arrived] { ++arrived; });
+    seconds(0.5f);
+    EXPECT_EQ(shown(flight->object()), 10);
+    seconds(1.5f);
+    EXPECT_EQ(shown(flight->object()), 0);
+  }
+  EXPECT_EQ(arrived, 2);
+  EXPECT_EQ(flight->object().children().size(), made);
+}
+
+TEST_F(WidgetsTest, TheSizeOfATextIsAShareOfItsOwn) {
+  Object& object = World::create("Label", manager->rootOb[0].get());
+  object.add<engine::Frame>();
+  const Ref<Label> label = &object.add<Label>();
+  object.hide();  // not created yet
+  UIExtention::SetText(label, "level_x", 1.5f, StateCapText::AllCap, FormatText::F_Int, 4);
+  EXPECT_EQ(label->text(), "LEVEL 4");
+  EXPECT_EQ(label->fontSize(), 45);
+  UIExtention::SetValue(label, 12, 0.5f);
+  EXPECT_EQ(label->text(), "12");
+  EXPECT_EQ(label->fontSize(), 15);
+  UIExtention::SetText(label, "");
+  EXPECT_EQ(label->text(), "12");
+}
+
+TEST_F(WidgetsTest, NumbersRunAndActionsFollowEachOther) {
+  Object& object = World::create("Number", manager->rootOb[0].get());
+  object.hide();
+  object.add<engine::Frame>();
+  object.add<Label>();
+  TweenTextRun& run = object.add<TweenTextRun>();
+  run.Init(0, 1500, "#FFD45E", "+");
+  object.show();
+  seconds(1.1f);
+  EXPECT_EQ(object.get<Label>()->text(), "+<color=#FFD45E>1500</color> ");
+  run.SetText(12.345f);
+  EXPECT_EQ(object.get<Label>()->text(), "+<color=#FFD45E>12.35</color> ");
+
+  const auto steps = engine::instantiate<SequenceAppend>(engine::Template::fromJson(engine::Json::parse(R"({
+    "name": "Steps",
+    "components": { "SequenceAppend": { "listAction": [
+      { "delay": 1, "action": [{ "of": "A", "call": "show" }] },
+      { "delay": 2, "action": [{ "of": "B", "call": "show" }] } ] } },
+    "children": [{ "name": "A", "active": false }, { "name": "B", "active": false }] })"),
+                                                                                    "steps"));
+  steps->NextStepDelay();
+  EXPECT_EQ(shown(steps->object()), 1);
+  seconds(1.9f);
+  EXPECT_EQ(shown(steps->object()), 1);
+  seconds(0.2f);
+  EXPECT_EQ(shown(steps->object()), 2);
+
+  TweenRotateObj& wheel = World::create("Wheel").add<TweenRotateObj>();
+  wheel.isRotateClock = true;
+  wheel.angle = 180;
+  wheel.object().hide();
+  wheel.object().show();
+  seconds(3);
+  EXPECT_NEAR(wheel.object().localRotation(), 270, 2);
+  wheel.object().hide();
+  seconds(1);
+  EXPECT_NEAR(wheel.object().localRotation(), 270, 2);
+}
+
+}
