@@ -103,8 +103,8 @@ TEST_F(WidgetsTest, StarsGoByTiers) {
     int count;
     const char* icon;
   } cases[] = {{0, false, 0, 0, "ui/star-full"},   {5, false, 0, 5, "ui/star-full"},
-               {6, false, 0, 1, "ui/star-merged"}, {10, false, 0, 5, "ui/star-violet"},
-               {3, true, 2, 3, "ui/star-merged"},     {7, true, 99, 7, "ui/star-merged"}};
+               {6, false, 0, 1, "ui/star-merged"}, {10, false, 0, 5, "ui/star-merged"},
+               {3, true, 2, 3, "ui/star-merged"},  {7, true, 99, 7, "ui/star-merged"}};
   for (const auto& [star, isChar, mix, count, icon] : cases) {
     stars->InitStar(star, isChar, mix);
     EXPECT_EQ(shown(stars->object()), count) << star;
