@@ -3,7 +3,6 @@
 #include "battle/units/BarCharacter.h"
 #include "battle/units/BaseEnemy.h"
 #include "BattleTest.h"
-#include "engine/Files.h"
 
 namespace {
 
@@ -299,7 +298,6 @@ TEST_F(UnitTest, DrivingAllocatesNothing) {
                                &enemy(GravyDan, nullptr, 150)};
   for (BaseTank* const tank : tanks) tank->MoveRight();
   frames(60);
-  engine::Files::flush();  // its thread may still save what was made before
   const std::size_t before = allocations();
   frames(30);
   EXPECT_EQ(allocations(), before);
