@@ -4,6 +4,7 @@
 #include "battle/levels/LevelManager.h"
 #include "battle/units/BaseTank.h"
 #include "engine/physics/Physics.h"
+#include "engine/Time.h"
 #include "framework/GameManager.h"
 
 using engine::Ref;
@@ -11,7 +12,9 @@ using engine::Vec2;
 
 namespace {
 // In world units.
-constexpr float Sight = 60, FireRange = 48, Near = 30, TooNear = 16, SkillRange = 40;
+constexpr float Sight = 60, FireRange = 48, SkillRange = 40, Far = 30, Near = 16, Touching = 9;
+// In seconds.
+constexpr double Reaction = 0.25, Patience = 2.5;
 }
 
 void BattlePlayer::play() {
@@ -19,39 +22,50 @@ void BattlePlayer::play() {
   const auto tank = levels->currentLevel ? levels->currentLevel->player.as<BaseTank>() : nullptr;
   const GameManager& game = *GameManager::Instance();
   if (!tank || tank->IsDeath || game.gameState != GameState::PLAYING || game.subState != SubState::NONE) return;
+  if (firing_) tank->OnHoldAttack();
+  if (engine::Time::now() - lastLook_ < Reaction) return;
+  lastLook_ = engine::Time::now();
+  look(*tank);
+}
 
-  const Ref<engine::Collider> enemy = nearestEnemy(*tank);
+void BattlePlayer::look(BaseTank& tank) {
+  const Ref<BaseCharacter> enemy = nearestEnemy(tank);
+  firing_ = false;
   if (!enemy) {
-    tank->BarrelStop();
-    return tank->MoveRight();
+    tank.BarrelStop();
+    return tank.MoveRight();
   }
-  const Vec2 target = enemy->object().position();
-  const float distance = target.x - tank->object().position().x;
-  drive(*tank, distance);
-  aim(*tank, target);
-  if (std::abs(distance) < FireRange) tank->OnHoldAttack();
-  if (std::abs(distance) < SkillRange) {
-    tank->SpecialSkill();
-    tank->InstanceHiddenStatsSkillClass();
-  }
-}
-
-Ref<engine::Collider> BattlePlayer::nearestEnemy(const BaseTank& tank) {
-  for (const auto& found : engine::Physics::allInCircle(tank.PointTarget->position(), Sight, tank.layerDetect)) {
-    const auto unit = found->object().getAbove<BaseCharacter>();
-    if (unit && !unit->IsDeath) return found;
-  }
-  return nullptr;
-}
-
-void BattlePlayer::drive(BaseTank& tank, float distance) {
-  if (distance > Near) {
+  const Vec2 target = enemy->PointTarget->position();
+  const float distance = target.x - tank.object().position().x;
+  const bool goesNearer = misses(*enemy);
+  if (distance > (goesNearer ? Near : Far)) {
     tank.MoveRight();
-  } else if (distance < TooNear) {
+  } else if (distance < (goesNearer ? Touching : Near)) {
     tank.MoveLeft();
   } else {
     tank.StopMove();
   }
+  aim(tank, target);
+  firing_ = std::abs(distance) < FireRange;
+  if (std::abs(distance) > SkillRange) return;
+  tank.SpecialSkill();
+  tank.InstanceHiddenStatsSkillClass();
+}
+
+// Behind a crest, say.
+bool BattlePlayer::misses(BaseCharacter& enemy) {
+  if (enemy_ != &enemy || enemy.CurrentHealth() < health_) lastHit_ = engine::Time::now();
+  enemy_ = &enemy;
+  health_ = enemy.CurrentHealth();
+  return engine::Time::now() - lastHit_ > Patience;
+}
+
+Ref<BaseCharacter> BattlePlayer::nearestEnemy(const BaseTank& tank) {
+  for (const auto& found : engine::Physics::allInCircle(tank.PointTarget->position(), Sight, tank.layerDetect)) {
+    const auto unit = found->object().getAbove<BaseCharacter>();
+    if (unit && !unit->IsDeath) return unit;
+  }
+  return nullptr;
 }
 
 // Tilts the barrel until it points somewhat above the target, as its shots fall a little.

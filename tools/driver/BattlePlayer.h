@@ -3,14 +3,12 @@
 #include "engine/Handle.h"
 #include "engine/Vector.h"
 
+class BaseCharacter;
 class BaseTank;
 
-namespace engine {
-class Collider;
-}
-
-// Plays a battle with simple sense, by the commands that the pad gives: drive on, stop before an enemy, aim, shoot, and
-// use skills when they are ready. Ask it once a frame.
+// Plays a battle with simple sense, by the commands that the pad gives: drive on, stop before an enemy, aim, shoot, go
+// nearer when no shot lands, and use skills when they are ready. It reacts as fast as a person does. Ask it once a
+// frame.
 //
 //   BattlePlayer player;
 //   driver.runUntil([&] { return player.play(), isOver(); }, 200);
@@ -19,7 +17,14 @@ class BattlePlayer {
   void play();
 
  private:
-  static engine::Ref<engine::Collider> nearestEnemy(const BaseTank& tank);
-  static void drive(BaseTank& tank, float distance);
+  void look(BaseTank& tank);
+  bool misses(BaseCharacter& enemy);
+  static engine::Ref<BaseCharacter> nearestEnemy(const BaseTank& tank);
   static void aim(BaseTank& tank, engine::Vec2 target);
+
+  double lastLook_ = -1;
+  bool firing_ = false;
+  engine::Ref<BaseCharacter> enemy_;  // and when it was last seen to lose health
+  int health_ = 0;
+  double lastHit_ = 0;
 };

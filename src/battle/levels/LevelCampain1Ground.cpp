@@ -1,0 +1,102 @@
+// The ground of a campaign level: pieces in the order of its file, made as the player comes near, gone behind him.
+#include "battle/levels/LevelCampain1.h"
+#include "battle/levels/LevelManager.h"
+#include "battle/levels/Module.h"
+#include "battle/units/BaseCharacter.h"
+#include "engine/Log.h"
+#include "engine/Time.h"
+
+using engine::Vec2;
+
+// A template is told its joints too, so that all places are known before there is any ground.
+void LevelCampain1::LoadModule(int id) {
+  if (dicModule.contains(id)) return;
+  const auto original = engine::Template::load(LevelManager::Instance()->GetPathModule(id));
+  if (!original) return;
+  original->get<Module>()->Initialized();
+  dicModule[id] = original;
+}
+
+const Module& LevelCampain1::modul(std::size_t index) const {
+  return *dicModule.at(dbLevel.moduls.at(index))->get<Module>();
+}
+
+// A piece that can't be loaded is left out.
+void LevelCampain1::LayGround() {
+  const std::vector<std::int16_t> wanted = std::exchange(dbLevel.moduls, {});
+  for (const int id : wanted) AddModul(id);
+  if (!dbLevel.moduls.empty()) return;
+  engine::Log::error("The level has no ground, so it gets that of level_0");
+  const auto plain = DB_Level::Load("DataLevel/Default/InGame/level_0");
+  for (const int id : plain->moduls) AddModul(id);
+}
+
+void LevelCampain1::AddModul(int id) {
+  LoadModule(id);
+  if (!dicModule.contains(id)) return;
+  dbLevel.moduls.push_back(static_cast<std::int16_t>(id));
+  const std::size_t last = dbLevel.moduls.size() - 1;
+  dbLevel.listPosModul.push_back(
+      last == 0 ? Vec2{} : dbLevel.listPosModul[last - 1] + modul(last - 1).topRight - modul(last).topLeft);
+}
+
+Vec2 LevelCampain1::AddBoss() {
+  constexpr Vec2 PastCheckPoint{18, 0};
+  AddModul(LevelManager::Instance()->GetIdModuleCheckPoint());
+  dbLevel.listPointSpawn.push_back(dbLevel.listPosModul.back() + modul(dbLevel.moduls.size() - 1).topRight +
+                                   PastCheckPoint);
+  AddModul(LevelManager::Instance()->GetIdModuleBoss());
+  const auto& yard = dynamic_cast<const ModuleBoss&>(modul(dbLevel.moduls.size() - 1));
+  return dbLevel.listPosModul.back() + yard.PointSpawnBoss->position() - yard.object().position();
+}
+
+// Up to the first piece that begins beyond the place.
+void LevelCampain1::SpawnModulesTo(float x) {
+  const auto& places = dbLevel.listPosModul;
+  while (activeModule.size() < places.size()) {
+    const std::size_t next = activeModule.size();
+    SpawnModule(next);
+    if (places[next].x > x) return;
+  }
+}
+
+void LevelCampain1::SpawnModule(std::size_t index) {
+  const auto module = engine::instantiate<Module>(dicModule.at(dbLevel.moduls[index]), &object(),
+                                                  {.position = dbLevel.listPosModul[index]});
+  module->Initialized();
+  module->SetGroundProfile(groundProfile);
+  activeModule.push_back(module);
+  if (const auto checkPoint = module.as<ModuleCheckPoint>()) activeModuleCheckPoint.push_back(checkPoint);
+  if (const auto yard = module.as<ModuleBoss>()) yard->ActiveBase(isActiveHouse);
+  if (index == 0) SpawnLimitBack(*module);
+}
+
+void LevelCampain1::SpawnLimitBack(const Module& first) {
+  const auto end = engine::instantiate<Module>(engine::Template::load(LevelManager::LimitBack), &object());
+  end->Initialized();
+  end->SetGroundProfile(groundProfile);
+  end->JoinRight(first.Left());
+}
+
+void LevelCampain1::CheckSpawnModule() {
+  if (engine::Time::now() - lastMoveCheck < 0.5) return;
+  lastMoveCheck = engine::Time::now();
+  const float ahead = player->object().position().x + static_cast<float>(rightCheckSpawnModule);
+  if (activeModule.size() < dbLevel.listPosModul.size() && ahead > activeModule.back()->Right().x)
+    SpawnModulesTo(ahead);
+  CheckPassCheckPoint();
+}
+
+// They stand from left to right, so only the first can be the next.
+void LevelCampain1::CheckPassCheckPoint() {
+  if (activeModuleCheckPoint.empty()) return;
+  const auto checkPoint = activeModuleCheckPoint.front();
+  const float passed = player->object().position().x - checkPoint->Right().x;
+  if (passed <= static_cast<float>(offsetActiveLimitBridge)) return;
+  checkPoint->ActiveLimitBack();
+  activeModuleCheckPoint.erase(activeModuleCheckPoint.begin());
+  for (const auto& module : activeModule) {
+    if (module == checkPoint) return;
+    if (module) module->object().destroy();
+  }
+}

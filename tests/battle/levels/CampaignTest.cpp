@@ -1,0 +1,154 @@
+#include <gtest/gtest.h>
+
+#include "battle/levels/LevelManager.h"
+#include "battle/units/BaseCharacter.h"
+#include "data/ConfigStats.h"
+#include "data/DataManager.h"
+#include "driver/BattlePlayer.h"
+#include "driver/Driver.h"
+#include "framework/GameManager.h"
+#include "framework/TutorialManager.h"
+
+namespace {
+
+struct End {
+  LevelPassStatus status;
+  std::string where;
+  bool operator==(const End&) const = default;
+};
+using Ends = std::vector<End>;
+
+// A battle of the campaign, in the game as the player has it.
+struct Battle {
+  explicit Battle(std::uint64_t seed = 1) : driver({.scene = 1, .seed = seed}) {
+    GameManager::OnEndGameplay->add(
+        [this](GameMode, LevelPassStatus status, int, ELevelDiff, const std::string& where) {
+          ends.push_back({status, where});
+        });
+  }
+
+  static LevelManager& levels() { return *LevelManager::Instance(); }
+  static GameState state() { return GameManager::Instance()->gameState; }
+  static BaseCharacter& tank() { return *levels().currentLevel->player; }
+  static int gems() { return DataManager::Instance()->GetRes(RES_type::Gem); }
+
+  // With a tank that somebody has by then.
+  void start(int level, int tankLevel = 1) {
+    TutorialManager::Instance()->EndTutCampain();
+    DataUnit& unit = *DataManager::Instance()->GetCurrentDataUnit();
+    unit.level = tankLevel;
+    unit.levelEvolution = ConfigStats::ConvertLvToEvolution(tankLevel);
+    levels().StartLevel(level, ELevelDiff::Easy);
+    ASSERT_TRUE(driver.runUntil([] { return state() == GameState::PLAYING; }, 2));
+  }
+  void playOn(float seconds) {
+    driver.runUntil([&] { return player.play(), !ends.empty(); }, seconds);
+  }
+  // In the first wave.
+  void loseTank() {
+    ASSERT_TRUE(driver.runUntil([&] { return player.play(), tank().object().position().x > 65; }, 10));
+    tank().SetHealth(0);
+    EXPECT_EQ(state(), GameState::PAUSE);
+    ASSERT_TRUE(driver.runUntil([&] { return driver.shows("Out of steam!"); }, 3));
+  }
+
+  Driver driver;
+  BattlePlayer player;
+  Ends ends;
+};
+
+class CampaignTest : public testing::Test, protected Battle {};
+
+TEST_F(CampaignTest, ANewPlayerWinsTheFirstLevelAndTheNextOneOpens) {
+  levels().StartLevel(1, ELevelDiff::Easy);
+  playOn(120);
+  EXPECT_EQ(ends, (Ends{{LevelPassStatus::Win, "complete"}}));
+  EXPECT_EQ(levels().TotalEnemyKill, levels().TotalEnemy);
+  EXPECT_TRUE(driver.runUntil([&] { return driver.shows("Victory!"); }, 3));
+  EXPECT_EQ(DataManager::Instance()->DbCampain->Level, 2);
+  driver.run(3);
+  EXPECT_EQ(ends.size(), 1);
+}
+
+TEST_F(CampaignTest, WhoDeclinesTheRevivalHasLost) {
+  start(2);
+  loseTank();
+  driver.run(3.5f);
+  driver.press("No");
+  EXPECT_EQ(ends, (Ends{{LevelPassStatus::Lose, "wave_0"}}));
+  EXPECT_TRUE(driver.runUntil([&] { return driver.shows("Gone cold"); }, 3));
+}
+
+TEST_F(CampaignTest, AFilmRevivesTheTankHalfFullAndOnlyOnce) {
+  start(2);
+  loseTank();
+  driver.press("Film");
+  driver.run(7);
+  driver.press("Close");
+  driver.run(1);
+  ASSERT_EQ(state(), GameState::PLAYING);
+  EXPECT_EQ(tank().CurrentHealth(), tank().stats->health / 2);
+  driver.run(2);
+  tank().SetHealth(0);
+  EXPECT_EQ(ends, (Ends{{LevelPassStatus::Lose, "wave_0"}}));
+}
+
+TEST_F(CampaignTest, GemsReviveTheTankWhole) {
+  DataManager::Instance()->AddRes({RES_type::Gem, 0}, 100, "test", false);
+  start(2);
+  loseTank();
+  driver.press("Gems");
+  driver.run(1);
+  EXPECT_EQ(state(), GameState::PLAYING);
+  EXPECT_EQ(gems(), 70);
+  EXPECT_EQ(tank().CurrentHealth(), tank().stats->health);
+}
+
+TEST_F(CampaignTest, FromTheFourthLevelOnTimeRunsOut) {
+  start(4);
+  driver.run(170);
+  EXPECT_TRUE(ends.empty());
+  driver.run(20);
+  EXPECT_EQ(ends, (Ends{{LevelPassStatus::Lose, "time_out"}}));
+}
+
+TEST_F(CampaignTest, ABattleLeftThroughTheSettingsIsGone) {
+  start(2);
+  driver.run(3);
+  driver.press("Pause");
+  driver.run(1);
+  EXPECT_EQ(state(), GameState::PAUSE);
+  driver.press("Home");
+  driver.run(3);
+  EXPECT_EQ(ends, (Ends{{LevelPassStatus::EndOther, "setting_in_game"}}));
+  EXPECT_FALSE(levels().currentLevel);
+}
+
+TEST_F(CampaignTest, APauseDoesNotBringAFinishedBattleBack) {
+  start(2);
+  driver.run(1);
+  levels().currentLevel->OnEndGame(true, "complete");
+  levels().PauseGame();
+  levels().ContinueGame(GameState::PLAYING);
+  EXPECT_EQ(state(), GameState::GAMEOVER);
+  levels().currentLevel->OnEndGame(false, "wave_0");
+  EXPECT_EQ(ends, (Ends{{LevelPassStatus::Win, "complete"}}));
+}
+
+// With the tank that an eager player has by then; the odd battle may be lost.
+TEST(CampaignLevels, SimpleSenseWinsEachWithinTwoTries) {
+  constexpr std::array TankLevels{1, 8, 10, 11, 12, 12, 13, 13, 14, 14, 15, 15};
+  const auto wins = [](int level, int tankLevel, std::uint64_t seed) {
+    Battle battle(seed);
+    battle.start(level, tankLevel);
+    battle.playOn(250);
+    return !battle.ends.empty() && battle.ends[0].status == LevelPassStatus::Win;
+  };
+  for (int level = 1; level <= 12; ++level) {
+    const int tankLevel = TankLevels.at(static_cast<std::size_t>(level - 1));
+    EXPECT_TRUE(wins(level, tankLevel, 1) || wins(level, tankLevel, 2)) << level;
+  }
+  EXPECT_FALSE(wins(12, 5, 1)) << "without upgrades";
+}
+
+}
