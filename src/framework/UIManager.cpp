@@ -21,6 +21,10 @@ namespace {
 constexpr float WeightOnPhones = 0.7f;
 constexpr float WeightOnTablets = 0;
 
+std::string PathOf(UIName uIScreen) {
+  return "UI/" + std::string(DataUIBase::Of(uIScreen)->loadPath);
+}
+
 }
 
 void UIManager::onCreated() {
@@ -33,7 +37,10 @@ void UIManager::onCreated() {
 
 Ref<UIBase> UIManager::ShowUI(UIName uIScreen, std::function<void()> onHideDone) {
   const Ref<UIBase> screen = GetUI(uIScreen);
-  if (!screen) return nullptr;
+  if (!screen) {
+    if (toastUI) toastUI->GetToastNoti("feature_not_unlock");
+    return nullptr;
+  }
   ShowTop(DataUIBase::Of(uIScreen)->topIdx);
   ShowController(uIScreen);
   if (!GetUiActive(uIScreen)) listScreenActive.push_back(screen);
@@ -41,6 +48,10 @@ Ref<UIBase> UIManager::ShowUI(UIName uIScreen, std::function<void()> onHideDone)
   screen->Show(std::move(onHideDone));
   CurrentName = uIScreen;
   return screen;
+}
+
+bool UIManager::HasUI(UIName uIScreen) {
+  return engine::Template::load(PathOf(uIScreen), engine::Missing::IsFine) != nullptr;
 }
 
 Ref<UIBase> UIManager::GetUI(UIName uIScreen) {
@@ -54,11 +65,11 @@ Ref<UIBase> UIManager::LoadUI(UIName uIScreen) {
     engine::Log::error("there is no screen " + std::string(engine::nameOf(uIScreen)));
     return nullptr;
   }
-  const auto original = engine::Template::load("UI/" + std::string(row->loadPath));
+  const auto original = engine::Template::load(PathOf(uIScreen), engine::Missing::IsFine);
   if (!original) return nullptr;
   const auto screen = engine::instantiate<UIBase>(original, rootOb.at(static_cast<std::size_t>(row->rootIdx)).get());
   if (!screen) {
-    engine::Log::error("UI/" + std::string(row->loadPath) + " is no screen");
+    engine::Log::error(PathOf(uIScreen) + " is no screen");
     return nullptr;
   }
   screen->uiName = uIScreen;

@@ -31,12 +31,13 @@ class UIManager : public Singleton<UIManager> {
   UIName CurrentName = UIName::None;  // shown last
   bool IsAction = false;              // a wheel or a machine turns: the top bar's buttons wait
 
-  // Nothing, and an error line, for a screen that doesn't exist.
+  // A screen that isn't there yet leaves what is open as it is, with a message; the answer is nothing then.
   engine::Ref<UIBase> ShowUI(UIName uIScreen, std::function<void()> onHideDone = {});
   template <class T>
   engine::Ref<T> ShowUI(UIName uIScreen, std::function<void()> onHideDone = {}) {
     return ShowUI(uIScreen, std::move(onHideDone)).template as<T>();
   }
+  static bool HasUI(UIName uIScreen);
   // The screen, made if need be, but not shown.
   engine::Ref<UIBase> GetUI(UIName uIScreen);
   template <class T>

@@ -36,7 +36,33 @@ TEST_F(SDKManagerTest, EventsWaitUntilTheServiceIsReady) {
   frames(1);
   FIRhelper::logTime4Firebase("init", 2500);
   FIRhelper::logEvent4CheckErr("hidden");
-  EXPECT_THAT(*events, ElementsAre("login", "early", "house=Owls", "fir_init_3"));
+  EXPECT_THAT(*events, ElementsAre("login", "early", "house=Owls", "finish_loading", "fir_init_3"));
+}
+
+TEST_F(SDKManagerTest, VisitsEndAfterHalfAnHourAwayAndDaysAtMidnight) {
+  constexpr std::int64_t Minute = 60'000, Day = 24 * 60 * Minute, Evening = 1704186000000 + 12 * 60 * Minute;
+  const auto openAt = [this](std::int64_t time) -> SDKManager& {
+    engine::Engine::end();
+    engine::Engine::start({.window = false, .sound = false, .seed = 1});
+    engine::Device::current().setClock(time);
+    return start();
+  };
+  {
+    const SDKManager& first = openAt(Evening);
+    EXPECT_TRUE(first.counSessionGame == 1 && first.activeDay == 1 && first.flagNewDay);
+    EXPECT_EQ(PrefsBase::getInt("mem_ver_app_ins", 0), 21);
+  }
+  {
+    const SDKManager& soon = openAt(Evening + 29 * Minute);
+    EXPECT_TRUE(soon.counSessionGame == 1 && soon.activeDay == 1 && !soon.flagNewDay);
+    engine::World::tellPaused(true);
+    engine::Device::current().setClock(Evening + 70 * Minute);
+    engine::World::tellPaused(false);
+    frames(7 * 60);
+    EXPECT_EQ(soon.counSessionGame, 2);
+  }
+  EXPECT_EQ(openAt(Evening - Day).activeDay, 1);  // the clock was set back
+  EXPECT_EQ(openAt(Evening + Day).activeDay, 2);
 }
 
 TEST_F(SDKManagerTest, ABattleIsBracketed) {
@@ -64,7 +90,7 @@ TEST_F(SDKManagerTest, ALevelThatWasKilledIsClosedAtTheNextStart) {
   PrefsBase::setString("mem_mode_play_4_log", "campain");
   start();
   frames(2);
-  EXPECT_THAT(*events, ElementsAre("login", "level_campain_007_endother"));
+  EXPECT_THAT(*events, ElementsAre("login", "finish_loading", "level_campain_007_endother"));
   EXPECT_EQ(PrefsBase::getInt("mem_status_play", 1), 0);
 }
 
@@ -81,7 +107,7 @@ TEST_F(SDKManagerTest, ThePlayerIsWhereTheDeviceSays) {
   EXPECT_EQ(GameHelper::getFlagVn(), 1);
   start();
   frames(2);
-  EXPECT_THAT(*events, ElementsAre("login", "check_isvna1vn_1"));
+  EXPECT_THAT(*events, ElementsAre("login", "check_isvna1vn_1", "finish_loading"));
 }
 
 }

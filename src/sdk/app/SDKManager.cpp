@@ -1,18 +1,31 @@
 #include "sdk/app/SDKManager.h"
 
+#include "engine/Delay.h"
+#include "engine/Log.h"
 #include "engine/Object.h"
+#include "engine/Text.h"
 #include "engine/Time.h"
+#include "framework/LogEventApi.h"
+#include "platform/Device.h"
+#include "sdk/analytics/FIRhelper.h"
 #include "sdk/app/GameHelper.h"
 #include "sdk/app/GameRes.h"
 #include "sdk/app/PrefsBase.h"
+#include "sdk/app/SdkUtil.h"
 
-DESCRIBE(SDKManager, engine::Component)
+DESCRIBE(SDKManager, engine::Component, IndexSceneLoading, isDisableLog, CanvasLoading)
 
 engine::PerRun<engine::Signal<int>> SDKManager::CBFinishShowLanAge;
 engine::PerRun<engine::Signal<>> SDKManager::CBLongLevel;
 
 namespace {
+
 engine::PerRun<engine::Ref<SDKManager>> instance;
+
+constexpr int VersionCode = 21;
+constexpr int LongestAbsence = 1800;  // seconds away within one visit
+constexpr float SessionTick = 5;      // seconds
+
 }
 
 engine::Ref<SDKManager> SDKManager::Instance() {
@@ -20,19 +33,121 @@ engine::Ref<SDKManager> SDKManager::Instance() {
 }
 
 void SDKManager::onCreated() {
-  if (*instance) return object().destroy();  // the first scene was loaded again
+  if (*instance) {  // the first scene was loaded again: the game starts anew with the same services
+    (*instance)->ShowSplash();
+    return object().destroy();
+  }
   *instance = this;
   object().outliveScene();
+  engine::Log::onlyErrors(isDisableLog);
   GameHelper::Instance();  // finds out who and where the player is before anyone asks
+  ReadSessions();
   totalTimePlayGame = PrefsBase::getInt("mem_tot_tim_gpla", 0);
   statusCheckFollowPlay = PrefsBase::getInt("mem_status_play", 0);
   GameRes::transLevelOld2New();
 }
 
 void SDKManager::onStarted() {
+  ShowSplash();
+  start(LogLogin());
   if (playing()) onEndGame(LevelPassStatus::EndOther, "terminate");
 }
 
+engine::Routine SDKManager::LogLogin() {
+  co_await engine::Seconds(2);
+  LogEventApi::Instance().logLogin();
+  co_await engine::Seconds(5);
+  LogEventApi::Instance().pushMemLog();
+}
+
 void SDKManager::onFrame() {
+  onUpdate4Session();
   if (playing() && engine::Time::scale() > 0) duarationPlayLv += engine::Time::realFrame();
+}
+
+// ---- Visits and days
+
+void SDKManager::ReadSessions() {
+  counSessionGame = PrefsBase::getInt("mem_gl_count_play", 0);
+  time4SessionGame = PrefsBase::getInt("mem_gl_time_session_play", 0);
+  timeEnterGame = PrefsBase::getFloat("mem_tenter_game", 0);
+  timeEnterSession = PrefsBase::getFloat("mem_tenter_session", 0);
+  checkNewSession("start", 0);
+  if (counSessionGame == 1) PrefsBase::setInt("mem_ver_app_ins", VersionCode);
+
+  activeDay = PrefsBase::getInt("mem_gl_count_acdy", 0);
+  flagNewDay = isNewDay();
+  if (flagNewDay) PrefsBase::setInt("mem_gl_count_acdy", ++activeDay);
+}
+
+// A clock that was set back makes no new day.
+bool SDKManager::isNewDay() {
+  const std::int64_t onTheWall = SdkUtil::CurrentTimeMilis() + engine::Device::current().fromUtc();
+  const std::chrono::year_month_day today{
+      std::chrono::floor<std::chrono::days>(std::chrono::sys_time(std::chrono::milliseconds(onTheWall)))};
+  const std::array now{static_cast<int>(today.year()), static_cast<int>(static_cast<unsigned>(today.month())),
+                       static_cast<int>(static_cast<unsigned>(today.day()))};
+  static constexpr std::array Keys{"mem_year_4new", "mem_month_4new", "mem_day_4new"};
+  std::array<int, 3> last{};
+  for (std::size_t i = 0; i < last.size(); ++i) last[i] = PrefsBase::getInt(Keys[i], -1);
+  if (last >= now) return false;
+  for (std::size_t i = 0; i < last.size(); ++i) PrefsBase::setInt(Keys[i], now[i]);
+  return true;
+}
+
+void SDKManager::checkNewSession(std::string_view from, float dt) {
+  const int now = static_cast<int>(SdkUtil::CurrentTimeMilis() / 1000);
+  if (now - time4SessionGame > LongestAbsence) {
+    PrefsBase::setInt("mem_gl_count_play", ++counSessionGame);
+    timeEnterSession = 0;
+    SdkUtil::logd(engine::format("sdkmanager {0} new session={1}", from, counSessionGame));
+  } else {
+    timeEnterSession += dt;
+  }
+  timeEnterGame += dt;
+  time4SessionGame = now;
+  PrefsBase::setFloat("mem_tenter_session", timeEnterSession);
+  PrefsBase::setFloat("mem_tenter_game", timeEnterGame);
+  PrefsBase::setInt("mem_gl_time_session_play", time4SessionGame);
+}
+
+void SDKManager::onUpdate4Session() {
+  tforCheckSession += engine::Time::frame();
+  if (tforCheckSession < SessionTick) return;
+  checkNewSession("update", tforCheckSession);
+  tforCheckSession = 0;
+}
+
+// ---- Leaving and coming back
+
+void SDKManager::onPaused(bool paused) {
+  if (paused) {
+    checkNewSession("pause", 0);
+    hasLeftForAd = isClickAd;
+  } else if (isClickAd) {
+    constexpr float Moment = 0.35f;  // seconds; the opening ad would come at once
+    isClickAd = false;
+    engine::Delay::call(*this, Moment, [] { GameHelper::Instance().isAlowShowAppOpenAd = true; });
+  }
+}
+
+void SDKManager::onChangePlacement(std::string_view pl) {
+  SdkUtil::logd("sdkmanager onChangePlacement=" + std::string(pl));
+  currPlacement = pl;
+}
+
+void SDKManager::onClickAd() {
+  constexpr float TimeToLeave = 2.5f;  // seconds
+  isClickAd = true;
+  hasLeftForAd = false;
+  GameHelper::Instance().isAlowShowAppOpenAd = false;
+  engine::Delay::call(*this, TimeToLeave, [this] {
+    if (!isClickAd || hasLeftForAd) return;
+    isClickAd = false;
+    GameHelper::Instance().isAlowShowAppOpenAd = true;
+  });
+}
+
+void SDKManager::onLowMemory() {
+  FIRhelper::logEvent("app_low_mem");
 }

@@ -8,7 +8,10 @@
 #include "engine/Signal.h"
 #include "records/Battle.h"
 
-// The core of the app's own services. It stands in the first scene and outlives it.
+class SplashLoadingCtr;
+
+// The core of the app's own services. It stands in the first scene and outlives it: it counts visits and days, shows
+// the splash while the game's scene loads, and lets the player choose before the game begins.
 class SDKManager : public engine::Component {
   DESCRIBED(SDKManager)
  public:
@@ -18,6 +21,31 @@ class SDKManager : public engine::Component {
   static engine::PerRun<engine::Signal<int>> CBFinishShowLanAge;
   // A level lasted so long that conditions for ads may have changed.
   static engine::PerRun<engine::Signal<>> CBLongLevel;
+
+  int IndexSceneLoading = 1;                  // the game's scene; below 1, the splash loads none
+  bool isDisableLog = false;                  // only errors are written
+  engine::Ref<engine::Object> CanvasLoading;  // the splash and the choosers stand on it
+
+  // Visits: one ends when the player has been away for half an hour.
+  int counSessionGame = 0;
+  int activeDay = 0;           // days on which the game was opened
+  bool flagNewDay = false;     // this run is the first of its day
+  float timeEnterGame = 0;     // seconds in the game, over all visits
+  float timeEnterSession = 0;  // and in this one
+  bool isNewDay();
+
+  // The splash.
+  float getTimeSplash() const;  // seconds
+  void updateTimeSplash(float timeSplash);
+  void onSplashFinishLoding();
+  void ShowChooseAge();
+  void onCloseLangAge(bool hasChosen);  // in this run
+
+  // Advertisements.
+  std::string currPlacement;  // what the next one belongs to
+  void onChangePlacement(std::string_view pl);
+  // The player follows one, perhaps to another app: on his return there is no opening ad.
+  void onClickAd();
 
   // Bracket every battle. What is left open when the app ends is closed at the next start.
   void onPlayGame(int lv, LevelPassStatus statusplay, std::string_view where, std::string_view mode, ELevelDiff type);
@@ -29,9 +57,23 @@ class SDKManager : public engine::Component {
   void onCreated() override;
   void onStarted() override;
   void onFrame() override;
+  void onPaused(bool paused) override;
+  void onLowMemory() override;
 
  private:
   bool playing() const { return statusCheckFollowPlay == 1; }
+  void ReadSessions();
+  void checkNewSession(std::string_view from, float dt);
+  void onUpdate4Session();
+  engine::Routine LogLogin();
 
+  void ShowSplash();
+  void ShowChooser(std::string_view placement, std::string_view path);
+
+  int time4SessionGame = 0;     // Unix seconds of the last tick
+  float tforCheckSession = -1;  // seconds since then; the first tick comes a little later
+  bool isClickAd = false;
+  bool hasLeftForAd = false;
   int statusCheckFollowPlay = 0;  // 1 while a level runs
+  engine::Ref<SplashLoadingCtr> splash;
 };

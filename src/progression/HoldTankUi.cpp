@@ -1,0 +1,35 @@
+#include "progression/HoldTankUi.h"
+
+#include "engine/animation/Skeleton.h"
+#include "engine/interface/Button.h"
+#include "engine/Template.h"
+#include "records/DataBaseCharacter.h"
+
+DESCRIBE(HoldTankUi, engine::Component, ske, btnSelect, lockOb, emotionName)
+
+namespace {
+constexpr float Mix = 0.2f;  // seconds between two animations
+}
+
+engine::Ref<HoldTankUi> HoldTankUi::Spawn(const DB_SkinUnit& skin, engine::Object& hold) {
+  const auto original = engine::Template::load(skin.loadPathUI, engine::Missing::IsFine);
+  return engine::instantiate<HoldTankUi>(original ? original : engine::Template::load("UI/Tanks/Covered"), &hold);
+}
+
+void HoldTankUi::Intro(bool hasGreeting) {
+  tw.stop();
+  const auto greeting = hasGreeting ? ske->play(0, emotionName, false) : nullptr;
+  if (!greeting) return Idle();
+  greeting->mix = Mix;
+  tw = engine::tween::later(*this, greeting->length(), [this] { Idle(); }).realTime();
+}
+
+void HoldTankUi::Idle() {
+  if (const auto idle = ske->play(0, "Idle", true)) idle->mix = Mix;
+}
+
+void HoldTankUi::SetLockSate(bool isLocked) {
+  constexpr float Dark = 0.3f;
+  if (lockOb) lockOb->setActive(isLocked);
+  ske->setColor(isLocked ? engine::Color{Dark, Dark, Dark, 1} : engine::Color{});
+}

@@ -1,0 +1,5 @@
+#include "screens/BtnSkillUi.h"
+
+#include "engine/interface/Button.h"
+
+DESCRIBE(BtnSkillUi, engine::Component, btn, icon, objLock)

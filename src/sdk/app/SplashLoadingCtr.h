@@ -1,0 +1,43 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/Component.h"
+
+namespace engine {
+class Frame;
+class Group;
+class Image;
+class Label;
+class SceneLoad;
+}
+
+// The first picture of the game. Its bar runs for a given time, and behind it the game's scene is loaded; the splash
+// ends when both are done.
+class SplashLoadingCtr : public engine::Component {
+  DESCRIBED(SplashLoadingCtr)
+
+  engine::Ref<engine::Image> imgFill;
+  engine::Ref<engine::Label> txtFill;    // percent
+  engine::Ref<engine::Frame> rectImg;    // goes along the bar
+  engine::Ref<engine::Group> groupFade;  // all of it; fades away at the end
+
+  void showLoading(float time, int scene);
+  // The clock goes on, so a shorter time may end it at once.
+  void updateTimeSplash(float newTime);
+
+  void onFrame() override;
+
+ private:
+  float Share() const;
+  void ShowShare(float share);
+  engine::Routine LoadScene();
+  void Finish();
+
+  float toTimeWait = 2;  // seconds
+  float timeRun = 0;
+  int scene = 0;  // below 1: none
+  bool isLoadNext = false;
+  bool isFinishSplash = false;
+  std::shared_ptr<engine::SceneLoad> asyncLoadNext;
+};

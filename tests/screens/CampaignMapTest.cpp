@@ -1,0 +1,68 @@
+#include <gtest/gtest.h>
+
+#include "data/DataManager.h"
+#include "driver/Driver.h"
+#include "framework/TutorialManager.h"
+#include "framework/UIManager.h"
+#include "WatchLog.h"
+
+namespace {
+
+class CampaignMapTest : public testing::Test {
+ protected:
+  CampaignMapTest() : driver({.scene = 1}) {
+    driver.frame();
+    TutorialManager::Instance()->SetStepTutorial(static_cast<int>(ETutorialStep::WinLevel2));
+  }
+  static DataManager& hub() { return *DataManager::Instance(); }
+  void open() {
+    UIManager::Instance()->ShowUI(UIName::SelectMode);
+    driver.frame();
+  }
+
+  Driver driver;
+};
+
+TEST_F(CampaignMapTest, ItOpensAtTheChapterOfTheNewestLevel) {
+  for (int i = 0; i < 8; ++i) hub().NextLevel();
+  open();
+  EXPECT_TRUE(driver.shows("2/38"));
+  EXPECT_TRUE(driver.shows("16"));
+  EXPECT_FALSE(driver.shows("17"));
+  driver.press("Previous");
+  EXPECT_TRUE(driver.shows("1/38"));
+  EXPECT_FALSE(driver.shows("Previous"));
+}
+
+TEST_F(CampaignMapTest, ADifficultyOpensWithTheOneBefore) {
+  hub().NextLevel();
+  open();
+  driver.press("UiSelectLevel/Newest");
+  EXPECT_TRUE(driver.shows("LEVEL 2"));
+  driver.press("Hard");
+  EXPECT_TRUE(driver.shows("Win the easier one first."));
+  driver.press("FIGHT!");
+  driver.run(1);
+  EXPECT_TRUE(driver.shows("LEVEL 2"));  // nothing has begun
+  driver.press("Popup/Window/Close");
+  EXPECT_FALSE(driver.shows("LEVEL 2"));
+}
+
+TEST_F(CampaignMapTest, TheChestOfAChapterIsTakenOnce) {
+  for (int i = 0; i < 7; ++i) hub().NextLevel();
+  open();
+  EXPECT_FALSE(driver.usable("Chest/Box"));
+  hub().NextLevel();
+  open();
+  EXPECT_TRUE(driver.shows("ShowChapters/Dot"));
+  driver.press("Previous");
+  driver.press("Chest/Box");
+  EXPECT_TRUE(driver.shows("FOR YOU!"));
+  EXPECT_EQ(hub().GetRes(RES_type::Gem), 60);
+  driver.run(1);
+  driver.press("Few/Window/Continue");
+  EXPECT_FALSE(driver.usable("Chest/Box"));
+  EXPECT_FALSE(driver.shows("ShowChapters/Dot"));
+}
+
+}
