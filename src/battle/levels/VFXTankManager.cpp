@@ -1,6 +1,7 @@
 #include "battle/levels/VFXTankManager.h"
 
 #include "engine/drawing/Particles.h"
+#include "screens/UIClass.h"
 
 DESCRIBE(VFXClass, void, eFactionUnit, ColorClass, PrefUIClass)
 DESCRIBE(VFXTankManager, engine::Component, VFXClasses)
@@ -48,6 +49,5 @@ void VFXTankManager::SetEmissionVFX(const engine::Object& effect, EQuality quali
 void VFXTankManager::ActiveUIClass(EFactionUnit faction, engine::Object& root) const {
   const auto found = std::ranges::find(VFXClasses, faction, &VFXClass::eFactionUnit);
   if (found == VFXClasses.end()) return;
-  const auto badge = engine::instantiate(found->PrefUIClass, &root);
-  for (engine::Graphic* const graphic : badge->allBelow<engine::Graphic>()) graphic->setColor(found->ColorClass);
+  engine::instantiate<UIClass>(found->PrefUIClass, &root)->InitClass(found->ColorClass);
 }

@@ -52,12 +52,13 @@ TEST_F(DisplayTest, ShowsTheTanksHealth) {
 }
 
 TEST_F(DisplayTest, ASettingChoosesThePad) {
-  const auto first = display->ListController.front();
-  for (const int type : {-3, 0, 7}) {
+  const auto& pads = display->ListController;
+  const std::pair<int, std::size_t> cases[] = {{-3, 0}, {1, 1}, {7, pads.size() - 1}};
+  for (const auto& [type, index] : cases) {
     ConfigStats::Instance()->ControllerType = type;
     display->Setup();
-    EXPECT_EQ(display->playerController, first) << type;
-    EXPECT_TRUE(first->object().active());
+    EXPECT_EQ(display->playerController, pads.at(index)) << type;
+    EXPECT_EQ(std::ranges::count_if(pads, [](const auto& pad) { return pad->object().active(); }), 1) << type;
   }
 }
 

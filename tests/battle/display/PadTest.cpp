@@ -1,13 +1,10 @@
-#include <nlohmann/json.hpp>
-
 #include "battle/levels/Controller.h"
-#include "battle/levels/Controller1.h"
 #include "battle/levels/CoolDownAutoSkill.h"
 #include "battle/levels/ObjSkillUI.h"
+#include "data/ConfigStats.h"
 #include "DisplayTest.h"
 #include "engine/interface/Label.h"
 #include "engine/interface/Touches.h"
-#include "engine/Template.h"
 #include "engine/Time.h"
 #include "records/DataBaseCharacter.h"
 
@@ -119,35 +116,25 @@ TEST_F(PadTest, WaitsWithTheBattle) {
 }
 
 TEST_F(PadTest, SticksDriveAimAndFire) {
-  const auto stick = [](const char* name) {
-    return engine::Json::parse(R"({"name": ")" + std::string(name) +
-                               R"(", "components": {"Frame": {"size": [300, 300]}, "Image": {}, "Stick": {}}})");
-  };
-  auto json = engine::Json::parse(R"({"name": "Sticks", "components": {"Frame": {"anchor": "fill"}, "Controller1": {
-      "JoystickMove": "Left", "JoystickShoot": "Right", "buttonSpecialSkill": "Special"}},
-      "children": [{"name": "Special", "components": {"Frame": {}, "Image": {}, "Button": {}}}]})");
-  json["children"].push_back(stick("Left"));
-  json["children"].push_back(stick("Right"));
-  json["children"][1]["components"]["Frame"]["position"] = {-400, 0};
-  json["children"][2]["components"]["Frame"]["position"] = {400, 0};
-  const auto sticks = engine::instantiate<Controller1>(engine::Template::fromJson(json, "sticks"), &display->object());
-  display->playerController->object().hide();
-  tank->InitController(sticks);
-
-  const engine::Vec2 left = driver.find("Sticks/Left")->position(), right = driver.find("Sticks/Right")->position();
-  engine::Touches::press(1, left);
-  engine::Touches::press(2, right);
-  driver.frame();
-  engine::Touches::move(1, left + engine::Vec2{50, 0});
-  engine::Touches::move(2, right + engine::Vec2{0, 70});
-  EXPECT_GT(way(1.2f), 5);
-  EXPECT_TRUE(hasFired(1.2f));
-  EXPECT_GT(aim(), 8);
-  engine::Touches::release(1);
-  engine::Touches::release(2);
-  driver.run(1);
-  EXPECT_NEAR(way(1), 0, 0.5f);
-  EXPECT_FALSE(hasFired(1.2f));
+  for (const int type : {1, 2}) {
+    ConfigStats::Instance()->ControllerType = type;
+    display->Setup();
+    tank->InitController(display->playerController);
+    const engine::Vec2 aimed = driver.find("AimStick")->position();
+    engine::Touches::press(1, aimed);
+    driver.frame();
+    engine::Touches::move(1, aimed + engine::Vec2{0, 70});
+    driver.hold(type == 1 ? "Drive" : "Right");
+    if (type == 1) engine::Touches::move(11, driver.find("Drive")->position() + engine::Vec2{50, 0});
+    EXPECT_GT(way(1.2f), 5) << type;
+    EXPECT_TRUE(hasFired(1.2f)) << type;
+    EXPECT_GT(aim(), 8) << type;
+    engine::Touches::release(1);
+    driver.release(type == 1 ? "Drive" : "Right");
+    driver.run(1);
+    EXPECT_NEAR(way(1), 0, 0.5f) << type;
+    EXPECT_FALSE(hasFired(1.2f)) << type;
+  }
 }
 
 // ---- Icons of the automatic skills
