@@ -117,7 +117,7 @@ class TemplateReader final : public Content::AuthoredReader {
     } else if (key == "change") {
       for (const auto& [path, fields] : value.items()) {
         trail.push_back(path);
-        apply(find(path, object), fields);
+        change(path, object, fields);
         trail.pop_back();
       }
     } else if (key == "remove") {
@@ -125,6 +125,16 @@ class TemplateReader final : public Content::AuthoredReader {
     } else {
       unknownField(key);
     }
+  }
+
+  // "Hull/Barrel" is an object, "Hull/Barrel:Sprite" one of its components.
+  void change(const std::string& path, Object& from, const Json& fields) {
+    const std::size_t colon = path.find(':');
+    Object& object = find(path.substr(0, colon), from);
+    if (colon == std::string::npos) return apply(object, fields);
+    Object* const outer = std::exchange(object_, &object);
+    applyComponent(object, path.substr(colon + 1), fields);
+    object_ = outer;
   }
 
   void applyComponent(Object& object, const std::string& name, const Json& fields) {

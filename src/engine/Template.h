@@ -16,7 +16,8 @@ namespace engine {
 //     "tag": "", "layer": "Player", "active": true, "position": [0, 3], "z": 0, "rotation": 0, "scale": [1, 1],
 //     "components": { "BaseTank": { "moveSpeed": 20 }, "NormalAttack#2": { ... } },   // #2: the second of that type
 //     "children": [ { "name": "Lid" } ],
-//     "change": { "Hull/Barrel": { "rotation": 10 } },     // the same fields, for what the include brought
+//     "change": { "Hull/Barrel": { "rotation": 10 },       // the same fields, for what the include brought
+//                 "Hull/Barrel:Sprite": { "fill": 0.5 } }, // or those of a component
 //     "remove": [ "Hull/Flag" ] }
 //
 // A reference names an object, "Hull/Barrel", whose first name may stand anywhere in the tree if there is only one of

@@ -99,10 +99,15 @@ TEST_F(WorldTest, IncludesChangeAnyFieldAndFaultsNameTheirPlace) {
   expectError("faulty: components.Witness.friendObject: \"Nobody\" names no object");
   const auto faulty = Template::fromJson(
       Json::parse(
-          R"({"name": "X", "components": {"Witness": {"loud": "very", "volume": 1, "friendObject": "Nobody"}}})"),
+          R"({"name": "X", "components": {"Witness": {"loud": "very", "volume": 1, "friendObject": "Nobody"}},
+              "children": [{"name": "C"}], "change": {"C": {"tag": "t"}, "C:Witness": {"loud": 4, "friendObject": "."}}})"),
       "faulty");
   EXPECT_EQ(faulty->root().name, "X");
   EXPECT_EQ(faulty->get<Witness>()->loud, 0);
+  const Ref<Object> child = faulty->root().child("C");
+  EXPECT_EQ(child->tag, "t");
+  EXPECT_EQ(child->get<Witness>()->loud, 4);
+  EXPECT_EQ(child->get<Witness>()->friendObject, child);
 }
 
 TEST_F(WorldTest, AnErrorEndsOneCallbackOnly) {

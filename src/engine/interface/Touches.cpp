@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include "engine/drawing/Device.h"
 #include "engine/drawing/Display.h"
 #include "engine/Engine.h"
 #include "engine/interface/Canvas.h"
@@ -87,7 +88,7 @@ void movePinch() {
 
 Vec2 fromWindow(float x, float y) {
   int width = 1, height = 1;
-  if (SDL_Window* const window = SDL_GetWindowFromID(1)) SDL_GetWindowSize(window, &width, &height);
+  SDL_GetWindowSize(Display::device()->window, &width, &height);
   const Vec2 screen = Display::size();
   return {x * screen.x / static_cast<float>(width), screen.y - y * screen.y / static_cast<float>(height)};
 }
