@@ -4,10 +4,6 @@
 
 DESCRIBE(AutoAttack, BaseAttack)
 
-void AutoAttack::OnShoot(bool autoCalculateFireDir, ProjectileInfor& infor) {
-  start(OnShootRoutine(autoCalculateFireDir, infor));
-}
-
 engine::Routine AutoAttack::OnShootRoutine(bool, ProjectileInfor infor) {
   PlayFXChannelling();
   co_await engine::Seconds(firstDelay);

@@ -13,20 +13,14 @@
 #include "framework/GameManager.h"
 #include "records/Const.h"
 
+using engine::Time;
+
 DESCRIBE(BaseAttack, engine::Component, idAttack, isUnlock, delay, skillType, require, animationName, animationNameMid,
          animationNameEnd, midAnimDuration, trackIndex, isAttackByEvent, isLoop, autoCalculateFireDir, mixDuration,
          timeScale, isHoldAttack, bullet, PrebBulletEvol, FirePoint, MidlePoint, fireFx, FXUnlockSkills, subFX,
          ChannellingFX, VFXTrail, color, totalBullet, dameRate, dameRateSplit, explodeRadius, shootDelay, firstDelay,
          speedBullet, rangeAttack, hiddenStatsInAttack, HiddenStatsInAttacks, shootFx, isPlaySound, isPlaySoundFirst,
          numSFX)
-
-namespace {
-
-float now() {
-  return static_cast<float>(engine::Time::now());
-}
-
-}
 
 // ---- Set-up
 
@@ -111,7 +105,7 @@ void BaseAttack::OnAutoAttack() {
   const GameManager& game = *GameManager::Instance();
   if (game.gameState == GameState::GAMEOVER || game.subState == SubState::INTROBOSS) return;
 
-  timeAutoSkillPass = now() - lastTimeAutoSkill;
+  timeAutoSkillPass = Time::now() - lastTimeAutoSkill;
   if (timeAutoSkillPass < delayAutoSkill) return;
   const auto found = engine::Physics::firstInCircle(object().position(), rangeAttack, layerDetect);
   if (found) FoundTarget(*found);
@@ -120,7 +114,7 @@ void BaseAttack::OnAutoAttack() {
 void BaseAttack::FoundTarget(const engine::Collider& collider) {
   const auto target = battlefield::targetOf(collider);
   if (!target || !target->CanTakeDamage()) return;
-  lastTimeAutoSkill = now();
+  lastTimeAutoSkill = Time::now();
   delayAutoSkill = delay;
   targetAtk = collider.object().getAbove<BaseCharacter>();
   baseCharacter->OnAutoSkill(index);
@@ -135,8 +129,9 @@ float BaseAttack::PercentTimeReMain() const {
 
 // ---- A shot
 
-void BaseAttack::OnShoot(bool, ProjectileInfor& infor) {
+void BaseAttack::OnShoot(bool autoCalculateFireDir, ProjectileInfor& infor) {
   InitHiddenStatsProjectile(infor);
+  start(OnShootRoutine(autoCalculateFireDir, infor));
 }
 
 engine::Routine BaseAttack::OnShootRoutine(bool, ProjectileInfor) {

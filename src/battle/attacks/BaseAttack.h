@@ -98,6 +98,8 @@ class BaseAttack : public engine::Component {
   virtual void InitHiddenStatsAttack();
   virtual void InitCB(HitCallback callback) { cbProjectile = std::move(callback); }
 
+  // Gives the shot the skill's effects and starts the routine that fires it. Where bullets don't carry the effects of
+  // their skill, it overrides the second to do nothing.
   virtual void OnShoot(bool autoCalculateFireDir, ProjectileInfor& infor);
   virtual void InitHiddenStatsProjectile(ProjectileInfor& infor);
   virtual engine::Routine OnShootRoutine(bool autoCalculateFireDir, ProjectileInfor infor);

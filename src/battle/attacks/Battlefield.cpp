@@ -6,7 +6,6 @@
 #include "engine/drawing/Particles.h"
 #include "engine/physics/Physics.h"
 #include "framework/GameManager.h"
-#include "records/Const.h"
 
 using engine::Ref;
 using engine::Vec2;
@@ -35,7 +34,7 @@ Ref<engine::Object> warn(const engine::TemplateRef& marker, Vec2 place) {
 }
 
 std::optional<Vec2> groundBelow(Vec2 place, float reach) {
-  const auto hit = engine::Physics::ray(place, {0, -1}, engine::LayerMask::of(Const::Layer_Ground), reach);
+  const auto hit = engine::Physics::ray(place, {0, -1}, Ground, reach);
   return hit ? std::optional(hit.point) : std::nullopt;
 }
 

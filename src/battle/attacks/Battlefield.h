@@ -2,7 +2,9 @@
 
 #include <optional>
 
+#include "engine/Layers.h"
 #include "engine/Template.h"
+#include "records/Const.h"
 
 namespace engine {
 class Collider;
@@ -14,6 +16,8 @@ class ICanTakeDamage;
 
 // What attacks and bullets ask of the battle around them.
 namespace battlefield {
+
+constexpr engine::LayerMask Ground = engine::LayerMask::of(Const::Layer_Ground);
 
 // Everything that a battle makes stands under its level, so that it ends with it. Nothing when there is no level.
 engine::Object* level();

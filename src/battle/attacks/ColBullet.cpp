@@ -2,20 +2,12 @@
 
 #include "battle/attacks/Battlefield.h"
 #include "engine/Numbers.h"
-#include "engine/physics/Physics.h"
+#include "engine/physics/Collider.h"
 #include "engine/Time.h"
-#include "records/Const.h"
 
 DESCRIBE(ColBullet, Projectile, NumSpawn, _percentDmgBurn, PrefPrjSpawn, isCanRoll, prefPrjRoll, timeSpawn)
 
-using engine::LayerMask;
-using engine::Physics;
-
-namespace {
-constexpr LayerMask layerGround = LayerMask::of(Const::Layer_Ground);
-}
-
-void ColBullet::Init(engine::Vec2 direction, float bulletSpeed, LayerMask targets, const ProjectileInfor& infor,
+void ColBullet::Init(engine::Vec2 direction, float bulletSpeed, engine::LayerMask targets, const ProjectileInfor& infor,
                      HitCallback callback) {
   Projectile::Init(direction, bulletSpeed, targets, infor, std::move(callback));
   if (Col2D) Col2D->switchOn(false);
@@ -25,15 +17,13 @@ void ColBullet::Init(engine::Vec2 direction, float bulletSpeed, LayerMask target
 void ColBullet::onStep() {
   if (!active) return;
   Colision();
-  if (!isCanRoll && isAutoMove) Turn(tRotate);
+  if (!isCanRoll && isAutoMove) Turn(1);
 }
 
 void ColBullet::Colision() {
   if (!isCanRoll) return Projectile::Colision();
-  const engine::Vec2 middle = Position() + offset;
-  if (const auto target = Physics::firstInBox(middle, sizeDetect, angle, layerTarget.without(layerGround)))
-    Oncolision(*target);
-  if (active && Physics::firstInBox(middle, sizeDetect, angle, layerGround)) Roll();
+  if (const auto target = Touched(layerTarget.without(battlefield::Ground))) Oncolision(*target);
+  if (active && Touched(battlefield::Ground)) Roll();
 }
 
 void ColBullet::Roll() {
@@ -53,10 +43,11 @@ void ColBullet::Oncolision(engine::Collider& collider) {
 
 // It burns for nobody: no critical hits, no effects.
 void ColBullet::SpawnOtherPrj(const engine::TemplateRef& patch) {
-  const engine::TemplateRef& chosen = patch ? patch : PrefPrjSpawn;
-  if (!chosen) return;
+  if (!PrefPrjSpawn) return;
   constexpr float Reach = 100;
   const engine::Vec2 place = battlefield::groundBelow(Position(), Reach).value_or(Position());
   const ProjectileInfor infor{.damage = engine::toInt(_percentDmgBurn * static_cast<float>(projectileInfor.damage))};
-  battlefield::spawn(chosen, place)->get<Projectile>()->Init({}, 0, layerTarget, infor, cbResult1);
+  battlefield::spawn(patch ? patch : PrefPrjSpawn, place)
+      ->get<Projectile>()
+      ->Init({}, 0, layerTarget, infor, cbResult1);
 }

@@ -14,8 +14,12 @@ using engine::Random;
 using engine::Seconds;
 using engine::Vec2;
 
-void ConeAttack::OnShoot(bool autoCalculateFireDir, ProjectileInfor& infor) {
-  start(OnShootRoutine(autoCalculateFireDir, infor));
+namespace {
+
+float thousandths(float value) {
+  return static_cast<float>(engine::roundHalfToEven(static_cast<double>(value) * 1000) / 1000);
+}
+
 }
 
 engine::Routine ConeAttack::OnShootRoutine(bool, ProjectileInfor infor) {
@@ -30,10 +34,7 @@ engine::Routine ConeAttack::IE_Cone_1(ProjectileInfor infor) {
   for (int i = -below; i < totalBullet - below; ++i) {
     const auto grain = SpawnBullet();
     PlayFXFire(AnyBullet);
-    const auto thousandth = [](float value) {
-      return static_cast<float>(engine::roundHalfToEven(static_cast<double>(value) * 1000) / 1000);
-    };
-    const float spacing = randomDirec ? thousandth(Random::shared().fraction(0, multipleDirect)) : multipleDirect;
+    const float spacing = randomDirec ? thousandths(Random::shared().fraction(0, multipleDirect)) : multipleDirect;
     const Vec2 aim = MidlePoint->position() + MidlePoint->up() * (spacing * static_cast<float>(i));
     grain->Init(aim - FirePoint->position(), speedBullet, layerTarget, infor, cbProjectile);
   }

@@ -21,7 +21,7 @@ class ConeAttack : public BaseAttack {
 
   int numBull = 1;  // in a row
 
-  void OnShoot(bool autoCalculateFireDir, ProjectileInfor& infor) override;
+  void InitHiddenStatsProjectile(ProjectileInfor&) override {}
   engine::Routine OnShootRoutine(bool autoCalculateFireDir, ProjectileInfor infor) override;
 
  private:

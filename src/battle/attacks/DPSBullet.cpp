@@ -6,14 +6,12 @@
 #include "engine/Numbers.h"
 #include "engine/physics/Contact.h"
 #include "engine/Time.h"
-#include "records/Const.h"
 
 DESCRIBE(DPSBullet, Projectile, tick, endScale, scaleDuration, easeScale, isChangeFire, FXChangeFire, valueFire)
 
 void DPSBullet::Init(engine::Vec2 direction, float bulletSpeed, engine::LayerMask targets, const ProjectileInfor& infor,
                      HitCallback callback) {
-  Projectile::Init(direction, bulletSpeed, targets.without(engine::LayerMask::of(Const::Layer_Ground)), infor,
-                   std::move(callback));
+  Projectile::Init(direction, bulletSpeed, targets.without(battlefield::Ground), infor, std::move(callback));
   dmg = engine::toInt(tick * static_cast<float>(infor.damage));
   timer = tick;
   Grow(FXExplosion);

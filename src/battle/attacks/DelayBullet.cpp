@@ -1,16 +1,14 @@
 #include "battle/attacks/DelayBullet.h"
 
+#include "battle/attacks/Battlefield.h"
 #include "engine/drawing/Sprite.h"
-#include "engine/physics/Physics.h"
-#include "records/Const.h"
+#include "engine/physics/Collider.h"
 
 DESCRIBE(DelayBullet, Projectile, timeDelay, tickCount, sprPart, subSpr)
 
 void DelayBullet::Colision() {
   if (onCol) return;
-  const auto ground = engine::LayerMask::of(Const::Layer_Ground);
-  if (engine::Physics::firstInBox(Position() + offset, sizeDetect, angle, ground)) return Stick();
-  Projectile::Colision();
+  Touched(battlefield::Ground) ? Stick() : Projectile::Colision();
 }
 
 void DelayBullet::Stick() {

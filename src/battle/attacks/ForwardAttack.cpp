@@ -6,10 +6,6 @@
 
 DESCRIBE(ForwardAttack, BaseAttack, distanceBtw)
 
-void ForwardAttack::OnShoot(bool autoCalculateFireDir, ProjectileInfor& infor) {
-  start(OnShootRoutine(autoCalculateFireDir, infor));
-}
-
 engine::Routine ForwardAttack::OnShootRoutine(bool, ProjectileInfor infor) {
   PlayFXChannelling();
   co_await engine::Seconds(firstDelay);

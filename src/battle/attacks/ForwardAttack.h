@@ -9,7 +9,7 @@ class ForwardAttack : public BaseAttack {
 
   float distanceBtw = 5;
 
-  void OnShoot(bool autoCalculateFireDir, ProjectileInfor& infor) override;
+  void InitHiddenStatsProjectile(ProjectileInfor&) override {}
   engine::Routine OnShootRoutine(bool autoCalculateFireDir, ProjectileInfor infor) override;
   // Without ground there, it is the fire point.
   engine::Vec2 GetNextTarget(int strike) const;

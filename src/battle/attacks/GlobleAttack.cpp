@@ -18,12 +18,8 @@ int fromMiddle(int step) {
 
 }
 
-void GlobleAttack::OnShoot(bool autoCalculateFireDir, ProjectileInfor& infor) {
-  BaseAttack::OnShoot(autoCalculateFireDir, infor);
-  start(OnShootRoutine(autoCalculateFireDir, BulletInfor(infor)));
-}
-
 engine::Routine GlobleAttack::OnShootRoutine(bool, ProjectileInfor infor) {
+  const ProjectileInfor share = BulletInfor(infor);
   co_await Seconds(firstDelay);
   if (!battlefield::player()) co_return;
   const Vec2 middle = Target() + Vec2{0, originalUp};
@@ -34,7 +30,7 @@ engine::Routine GlobleAttack::OnShootRoutine(bool, ProjectileInfor infor) {
     for (int i = half; i >= -half; --i) {
       ActiveWarning(column(i));
       co_await Seconds(shootDelay);
-      SpawnBulletCannon(column(i), infor);
+      SpawnBulletCannon(column(i), share);
     }
     co_return;
   }
@@ -45,7 +41,7 @@ engine::Routine GlobleAttack::OnShootRoutine(bool, ProjectileInfor infor) {
   co_await Seconds(shootDelay * static_cast<float>(totalBullet) * 0.5f);
   for (int step = 0; step <= 2 * half; ++step) {
     co_await Seconds(shootDelay);
-    SpawnBulletCannon(column(startMiddle ? fromMiddle(step) : half - step), infor);
+    SpawnBulletCannon(column(startMiddle ? fromMiddle(step) : half - step), share);
   }
 }
 

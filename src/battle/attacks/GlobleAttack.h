@@ -13,7 +13,6 @@ class GlobleAttack : public BaseAttack {
   bool warningFirst = true;  // all marks before the first bullet; or each before its own
   bool startMiddle = false;  // then from the middle outward, not from one end to the other
 
-  void OnShoot(bool autoCalculateFireDir, ProjectileInfor& infor) override;
   engine::Routine OnShootRoutine(bool autoCalculateFireDir, ProjectileInfor infor) override;
   // The player's tank.
   virtual engine::Vec2 Target();

@@ -24,6 +24,7 @@ void GroundBullet::onStep() {
 }
 
 void GroundBullet::onTouch(const engine::Contact& contact) {
+  if (contact.other.trigger()) return;
   const int layer = contact.other.layer();
   // One that shakes the camera at its hit leaves it alone when it lands.
   if (layer == Const::Layer_Ground && !isShaking) {

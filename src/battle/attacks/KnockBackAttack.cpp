@@ -20,6 +20,12 @@ float halvedInTournament(float value) {
 
 }
 
+// Ends a charge that a death has cut short.
+void KnockBackAttack::ResetAttack() {
+  NormalAttack::ResetAttack();
+  StopSlide();
+}
+
 void KnockBackAttack::InitAttack(BaseCharacter& owner, int place, float cooldown, int myLayer,
                                  engine::LayerMask targets) {
   NormalAttack::InitAttack(owner, place, cooldown, myLayer, targets);

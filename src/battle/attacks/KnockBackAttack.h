@@ -21,6 +21,7 @@ class KnockBackAttack : public NormalAttack {
   float distanceEnemyGra = 30;           // up to here
   float gravityEnemy = 10;
 
+  void ResetAttack() override;
   void InitAttack(BaseCharacter& owner, int index, float delay, int myLayer, engine::LayerMask layerTarget) override;
   engine::Routine OnShootRoutine(bool autoCalculateFireDir, ProjectileInfor infor) override;
 

@@ -1,7 +1,7 @@
 #include "battle/attacks/KnockBackBullet.h"
 
 #include "battle/attacks/Battlefield.h"
-#include "engine/physics/Physics.h"
+#include "engine/physics/Collider.h"
 
 DESCRIBE(KnockBackBullet, ProjectileIgnoreGround, distanceMove)
 
@@ -20,10 +20,8 @@ void KnockBackBullet::onStep() {
 
 // What touches it calls up all around, and the nearest of them is hit.
 void KnockBackBullet::Colision() {
-  const engine::Vec2 middle = Position() + offset;
-  if (!engine::Physics::firstInBox(middle, sizeDetect, angle, layerDetect)) return;
-  if (const auto nearest = engine::Physics::firstInBox(middle, sizeDetect * 2, angle, layerDetect))
-    Oncolision(*nearest);
+  if (!Touched(layerDetect)) return;
+  if (const auto nearest = Touched(layerDetect, 2)) Oncolision(*nearest);
 }
 
 void KnockBackBullet::Explosding(const ICanTakeDamage* excluded, bool areaDamage) {

@@ -29,18 +29,14 @@ void MixAttack::SetQualityVFX(EQuality quality) {
   for (const auto& part : baseAttacks) part->SetQualityVFX(quality);
 }
 
-void MixAttack::OnShoot(bool autoCalculateFireDir, ProjectileInfor& infor) {
-  if (baseAttacks.empty()) return;
+engine::Routine MixAttack::OnShootRoutine(bool autoCalculateFireDir, ProjectileInfor infor) {
+  if (baseAttacks.empty()) co_return;
   ProjectileInfor share = BulletInfor(infor);
   share.damage /= static_cast<int>(baseAttacks.size());
-  start(OnShootRoutine(autoCalculateFireDir, share));
-}
-
-engine::Routine MixAttack::OnShootRoutine(bool autoCalculateFireDir, ProjectileInfor infor) {
   PlayFXChannelling();
   if (firstDelay != 0) co_await engine::Seconds(firstDelay);
   for (const auto& part : baseAttacks) {
-    ProjectileInfor own = infor;
+    ProjectileInfor own = share;
     part->ChangeLvBullet(evLevel);
     part->OnShoot(autoCalculateFireDir, own);
   }

@@ -11,7 +11,7 @@ class MixAttack : public BaseAttack {
   void ResetAttack() override;
   void InitAttack(BaseCharacter& owner, int index, float delay, int myLayer, engine::LayerMask layerTarget) override;
   void InitCB(HitCallback callback) override;
-  void OnShoot(bool autoCalculateFireDir, ProjectileInfor& infor) override;
+  void InitHiddenStatsProjectile(ProjectileInfor&) override {}
   engine::Routine OnShootRoutine(bool autoCalculateFireDir, ProjectileInfor infor) override;
   void ChangeTotalBullet(int amount, float shootDelay) override;
   void SetQualityVFX(EQuality quality) override;

@@ -5,11 +5,6 @@
 
 DESCRIBE(NormalAttack, BaseAttack)
 
-void NormalAttack::OnShoot(bool autoCalculateFireDir, ProjectileInfor& infor) {
-  BaseAttack::OnShoot(autoCalculateFireDir, infor);
-  start(OnShootRoutine(autoCalculateFireDir, infor));
-}
-
 engine::Routine NormalAttack::OnShootRoutine(bool, ProjectileInfor infor) {
   PlayFXChannelling();
   co_await engine::Seconds(firstDelay);

@@ -5,6 +5,5 @@
 // The plain gun: its bullets leave one after the other, straight along the barrel as it then stands.
 class NormalAttack : public BaseAttack {
   DESCRIBED(NormalAttack)
-  void OnShoot(bool autoCalculateFireDir, ProjectileInfor& infor) override;
   engine::Routine OnShootRoutine(bool autoCalculateFireDir, ProjectileInfor infor) override;
 };

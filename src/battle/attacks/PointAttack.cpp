@@ -17,12 +17,8 @@ using engine::Seconds;
 
 void PointAttack::InitAttack(BaseCharacter& owner, int place, float cooldown, int myLayer, engine::LayerMask targets) {
   BaseAttack::InitAttack(owner, place, cooldown, myLayer, targets);
+  onAttack = false;  // a death may have cut a strike short
   strikeDuration = std::clamp(areaDuration, 0.0f, std::max(0.0f, delay - firstDelay));
-}
-
-void PointAttack::OnShoot(bool autoCalculateFireDir, ProjectileInfor& infor) {
-  BaseAttack::OnShoot(autoCalculateFireDir, infor);
-  start(OnShootRoutine(autoCalculateFireDir, infor));
 }
 
 engine::Routine PointAttack::OnShootRoutine(bool, ProjectileInfor infor) {

@@ -18,7 +18,6 @@ class PointAttack : public BaseAttack {
   engine::TemplateRef impactEndFX;  // where they arrive
 
   void InitAttack(BaseCharacter& owner, int index, float delay, int myLayer, engine::LayerMask layerTarget) override;
-  void OnShoot(bool autoCalculateFireDir, ProjectileInfor& infor) override;
   engine::Routine OnShootRoutine(bool autoCalculateFireDir, ProjectileInfor infor) override;
   void onStep() override;
   virtual void OnAttack();

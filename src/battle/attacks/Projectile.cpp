@@ -65,8 +65,11 @@ void Projectile::Turn(float part) {
 }
 
 void Projectile::Colision() {
-  const auto found = engine::Physics::firstInBox(Position() + offset, sizeDetect, angle, layerTarget);
-  if (found) Oncolision(*found);
+  if (const auto found = Touched(layerTarget)) Oncolision(*found);
+}
+
+Ref<engine::Collider> Projectile::Touched(engine::LayerMask layers, float boxScale) const {
+  return engine::Physics::firstInBox(Position() + offset, sizeDetect * boxScale, angle, layers);
 }
 
 Vec2 Projectile::Position() const {

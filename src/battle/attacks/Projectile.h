@@ -80,6 +80,8 @@ class Projectile : public engine::Component, public ICanTakeDamage {
 
  protected:
   engine::Vec2 Position() const;
+  // What its box, or a larger one, touches first.
+  engine::Ref<engine::Collider> Touched(engine::LayerMask layers, float boxScale = 1) const;
   void Stop();  // where it is
   void ShowPicture(bool shown);
   void Turn(float part);  // that part of the way to its heading

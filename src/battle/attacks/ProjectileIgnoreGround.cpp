@@ -1,7 +1,7 @@
 #include "battle/attacks/ProjectileIgnoreGround.h"
 
-#include "engine/physics/Physics.h"
-#include "records/Const.h"
+#include "battle/attacks/Battlefield.h"
+#include "engine/physics/Collider.h"
 
 DESCRIBE(ProjectileIgnoreGround, Projectile)
 
@@ -12,10 +12,9 @@ void ProjectileIgnoreGround::Init(engine::Vec2 direction, float bulletSpeed, eng
 }
 
 void ProjectileIgnoreGround::SetUpLayer() {
-  layerDetect = layerTarget.without(engine::LayerMask::of(Const::Layer_Ground));
+  layerDetect = layerTarget.without(battlefield::Ground);
 }
 
 void ProjectileIgnoreGround::Colision() {
-  const auto found = engine::Physics::firstInBox(Position() + offset, sizeDetect, angle, layerDetect);
-  if (found) Oncolision(*found);
+  if (const auto found = Touched(layerDetect)) Oncolision(*found);
 }

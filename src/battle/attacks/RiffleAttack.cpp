@@ -7,10 +7,6 @@ DESCRIBE(RiffleAttack, BaseAttack, RandomPos, randomDir, multipleRandomMin, mult
 
 using engine::Vec2;
 
-void RiffleAttack::OnShoot(bool autoCalculateFireDir, ProjectileInfor& infor) {
-  start(OnShootRoutine(autoCalculateFireDir, infor));
-}
-
 engine::Routine RiffleAttack::OnShootRoutine(bool autoCalculateFireDir, ProjectileInfor infor) {
   const ProjectileInfor share = BulletInfor(infor);
   co_await engine::Seconds(firstDelay);

@@ -11,6 +11,6 @@ class RiffleAttack : public BaseAttack {
   float multipleRandomMin = 0.9f;
   float multipleRandomMax = 1.1f;
 
-  void OnShoot(bool autoCalculateFireDir, ProjectileInfor& infor) override;
+  void InitHiddenStatsProjectile(ProjectileInfor&) override {}
   engine::Routine OnShootRoutine(bool autoCalculateFireDir, ProjectileInfor infor) override;
 };

@@ -1,9 +1,9 @@
 #include "battle/attacks/SmartMissle2D.h"
 
+#include "battle/attacks/Battlefield.h"
 #include "battle/units/BaseCharacter.h"
 #include "engine/physics/Physics.h"
 #include "engine/Random.h"
-#include "records/Const.h"
 
 DESCRIBE(SmartMissle2D, SmartMissle, changeSpeedAtTime, timeChange, multipleSpeed)
 
@@ -17,13 +17,15 @@ void SmartMissle2D::Init(Vec2 direction, float bulletSpeed, engine::LayerMask ta
 }
 
 engine::Ref<engine::Object> SmartMissle2D::findNewTarget() {
-  const auto units = layerTarget.without(engine::LayerMask::of(Const::Layer_Ground));
-  const auto found = engine::Physics::firstInCircle(Position(), m_searchRange, units);
-  const auto unit = found ? found->object().getAbove<BaseCharacter>() : nullptr;
-  if (!unit) return nullptr;
-  const auto aim = unit->PointTarget ? unit->PointTarget : engine::Ref(&unit->object());
-  m_targetDistance = Position().distance(aim->position());
-  return aim;
+  const auto targets = layerTarget.without(battlefield::Ground);
+  for (const auto& found : engine::Physics::allInCircle(Position(), m_searchRange, targets)) {
+    const auto unit = found->object().getAbove<BaseCharacter>();
+    if (!unit) continue;  // a shield
+    const auto aim = unit->PointTarget ? unit->PointTarget : engine::Ref(&unit->object());
+    m_targetDistance = Position().distance(aim->position());
+    if (m_targetDistance < m_searchRange) return aim;
+  }
+  return nullptr;
 }
 
 bool SmartMissle2D::isWithinRange(Vec2 place) const {

@@ -8,18 +8,17 @@
 DESCRIBE(SuicideAttack, BaseAttack, delaySuicide, isBoomTakeDamage, isCallBack, isAcceleration, radiusAcceleration,
          valueAcceleration)
 
-void SuicideAttack::OnShoot(bool autoCalculateFireDir, ProjectileInfor& infor) {
-  start(OnShootRoutine(autoCalculateFireDir, infor));
-}
-
 engine::Routine SuicideAttack::OnShootRoutine(bool, ProjectileInfor infor) {
   co_await engine::Seconds(delaySuicide);
   if (!CanAttack()) co_return;
   OnDelaySuicide();
   co_await engine::Seconds(firstDelay);
   if (!CanAttack()) co_return;
-  _prInfo = BulletInfor(infor);
-  if (!isBoomTakeDamage) SpawnBullet()->Init({}, 0, layerTarget, _prInfo, cbProjectile);
+  if (isBoomTakeDamage) {
+    _prInfo = BulletInfor(infor);
+  } else {
+    SpawnBullet()->Init({}, 0, layerTarget, infor, cbProjectile);
+  }
   OnSuicide();
 }
 

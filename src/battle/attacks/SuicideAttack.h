@@ -6,14 +6,15 @@
 class SuicideAttack : public BaseAttack {
   DESCRIBED(SuicideAttack)
 
-  float delaySuicide = 0;         // seconds until it stands still; firstDelay later it bursts
-  bool isBoomTakeDamage = false;  // hurts its target alone, instead of leaving a bullet where it stood
-  bool isCallBack = false;        // its end counts as a death
-  bool isAcceleration = false;    // speeds up once, when an enemy is near
+  float delaySuicide = 0;  // seconds until it stands still; firstDelay later it bursts
+  // Hurts its target alone, at the skill's rate, instead of leaving a bullet that has all of the unit's damage.
+  bool isBoomTakeDamage = false;
+  bool isCallBack = false;      // its end counts as a death
+  bool isAcceleration = false;  // speeds up once, when an enemy is near
   float radiusAcceleration = 10;
   float valueAcceleration = 2;
 
-  void OnShoot(bool autoCalculateFireDir, ProjectileInfor& infor) override;
+  void InitHiddenStatsProjectile(ProjectileInfor&) override {}
   engine::Routine OnShootRoutine(bool autoCalculateFireDir, ProjectileInfor infor) override;
   void onStep() override;
   virtual void OnDelaySuicide();

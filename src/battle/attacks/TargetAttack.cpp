@@ -9,10 +9,6 @@ DESCRIBE(TargetAttack, BaseAttack, oneWarning, distanceBtwBullet, easeMove, targ
 
 using engine::Seconds;
 
-void TargetAttack::OnShoot(bool autoCalculateFireDir, ProjectileInfor& infor) {
-  start(OnShootRoutine(autoCalculateFireDir, infor));
-}
-
 engine::Routine TargetAttack::OnShootRoutine(bool, ProjectileInfor infor) {
   PlayFXChannelling();
   if (oneWarning && battlefield::player()) ActiveWarning(targetTrajectory->GetPlot(0).endTarget);

@@ -16,7 +16,7 @@ class TargetAttack : public BaseAttack {
   engine::Ref<TargetTrajectory> targetTrajectory;
   engine::TemplateRef PrefWarning;
 
-  void OnShoot(bool autoCalculateFireDir, ProjectileInfor& infor) override;
+  void InitHiddenStatsProjectile(ProjectileInfor&) override {}
   engine::Routine OnShootRoutine(bool autoCalculateFireDir, ProjectileInfor infor) override;
 
  private:

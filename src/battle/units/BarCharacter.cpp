@@ -79,7 +79,7 @@ void BarCharacter::Divide(Dividers& dividers, const engine::Ref<engine::Object>&
 void BarCharacter::InitStarCommander(const DataUnit& unit, int dicMove) {
   if (!starCommander || GameManager::Instance()->gameMode != GameMode::Commander) return;
   engine::Object& badge = starCommander->object();
-  badge.setLocalScale(badge.localScale() * Vec2{static_cast<float>(dicMove), 1});
+  badge.setLocalScale({std::copysign(badge.localScale().x, static_cast<float>(dicMove)), badge.localScale().y});
   const auto* const character = CharacterManager::Instance()->databaseCharacter->FindCharacter(unit.type);
   if (!character) return;
   starCommander->SetTextStar(unit.levelEvolution, character->mix);

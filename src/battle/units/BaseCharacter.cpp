@@ -27,10 +27,6 @@ using engine::toInt;
 
 namespace {
 
-constexpr float LeastDelay = 0.25f;     // of a normal skill
-constexpr float FirstAutoRate = 0.25f;  // parts of the unit's damage that its skills do
-constexpr float OtherAutoRate = 0.15f;
-constexpr float SpecialRate = 3;
 // The rows of a tank's skills: normal, special, then those that fire by themselves.
 constexpr std::size_t FirstAutoInfor = 2;
 
@@ -53,15 +49,6 @@ void findBelow(const engine::Object& unit, engine::Ref<Part>& part) {
 bool isPartOfSkill(const BaseAttack& skill) {
   const engine::Object* const above = skill.object().parent();
   return above && above->getAbove<BaseAttack>(engine::Inactive::Include);
-}
-
-template <class Skills>
-void setAutoRates(const Skills& skills) {
-  for (std::size_t i = 0; i < skills.size(); ++i) skills[i]->dameRate = i == 0 ? FirstAutoRate : OtherAutoRate;
-}
-template <class Skills>
-void setSpecialRates(const Skills& skills) {
-  for (const auto& skill : skills) skill->dameRate = SpecialRate;
 }
 
 }
@@ -197,19 +184,14 @@ void BaseCharacter::InitSkill() {
   for (std::size_t i = 0; i < autoSkillCf.size(); ++i)
     unlockByLevel(*autoSkillCf[i], infos, FirstAutoInfor + i, Data->level);
   BindSkills(autoSkillCf, layer);
-  setAutoRates(autoSkillCf);
 
-  for (std::size_t i = 0; i < skillCf.size(); ++i) {
-    BaseAttack& skill = *skillCf[i];
-    unlockByLevel(skill, infos, i, Data->level);
-    const float delay = std::max(LeastDelay, skill.delay * (2 - stats->attackSpeed));
-    skill.InitAttack(*this, static_cast<int>(i), delay, layer, layerTarget);
-  }
+  for (std::size_t i = 0; i < skillCf.size(); ++i) unlockByLevel(*skillCf[i], infos, i, Data->level);
+  BindNormalSkills(layer, 2 - stats->attackSpeed);
 
   for (const auto& skill : specialSkillConfig) skill->InitUnlockAttack(true);
   BindSkills(specialSkillConfig, layer);
-  setSpecialRates(specialSkillConfig);
 
+  SetRates();
   InstanHiddenStats(stats->DicHiddenStats);
 }
 
@@ -218,19 +200,34 @@ void BaseCharacter::BindSkills(const Skills& skills, int layer) {
     skills[i]->InitAttack(*this, static_cast<int>(i), skills[i]->delay, layer, layerTarget);
 }
 
+void BaseCharacter::BindNormalSkills(int layer, float pace) {
+  constexpr float LeastDelay = 0.25f;
+  for (const auto& skill : skillCf) skill->delay = std::max(LeastDelay, skill->delay * pace);
+  BindSkills(skillCf, layer);
+}
+
+BaseCharacter::Skills BaseCharacter::AllSkills() const {
+  Skills all = skillCf;
+  all.insert(all.end(), autoSkillCf.begin(), autoSkillCf.end());
+  all.insert(all.end(), specialSkillConfig.begin(), specialSkillConfig.end());
+  return all;
+}
+
 // A unit can be set up more than once, and what changes its skills must not count twice.
 void BaseCharacter::ResetSkills() {
-  for (const auto* const skills : {&skillCf, &autoSkillCf, &specialSkillConfig}) {
-    for (const auto& skill : *skills) skill->ResetAttack();
-  }
+  for (const auto& skill : AllSkills()) skill->ResetAttack();
 }
 
 void BaseCharacter::InitRate() {
-  for (const auto* const skills : {&skillCf, &autoSkillCf, &specialSkillConfig}) {
-    for (const auto& skill : *skills) skill->InitUnlockAttack(true);
-  }
-  setAutoRates(autoSkillCf);
-  setSpecialRates(specialSkillConfig);
+  for (const auto& skill : AllSkills()) skill->InitUnlockAttack(true);
+  SetRates();
+}
+
+// The parts of the unit's damage that its skills do.
+void BaseCharacter::SetRates() {
+  constexpr float FirstAuto = 0.25f, OtherAuto = 0.15f, Special = 3;
+  for (const auto& skill : autoSkillCf) skill->dameRate = skill == autoSkillCf.front() ? FirstAuto : OtherAuto;
+  for (const auto& skill : specialSkillConfig) skill->dameRate = Special;
 }
 
 void BaseCharacter::ModifyStats(const ModifyRate& rate) {
@@ -254,9 +251,7 @@ void BaseCharacter::InitFreezeUnit() {
 void BaseCharacter::SetQuality(EQuality quality) {
   FindParts();
   if (characterDeath) characterDeath->SetQuality(quality);
-  for (const auto* const skills : {&skillCf, &autoSkillCf, &specialSkillConfig}) {
-    for (const auto& skill : *skills) skill->SetQualityVFX(quality);
-  }
+  for (const auto& skill : AllSkills()) skill->SetQualityVFX(quality);
 }
 
 void BaseCharacter::ShakeCamera() {

@@ -263,13 +263,17 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage, public Ha
  protected:
   using Skills = std::vector<engine::Ref<BaseAttack>>;
   virtual void FindParts();
+  Skills AllSkills() const;
   void BindSkills(const Skills& skills, int layer);
+  void BindNormalSkills(int layer, float pace);  // a factor on their cooldown
   static void ShakeCamera();
 
  private:
   void FindSkills();
   void EndHiddenStats();
   void ResetSkills();
+  void SetRates();
+  static const HiddenStats* FirstOf(const HiddenStatsMap& effects, EHiddenSkill kind);
   bool CanBeHurt();
   void LoseHealth(int damage, bool isDps, engine::Vec2 direction, float knockBack);
   int ShareOfHit(const ProjectileInfor& infor, int damage);
@@ -286,6 +290,7 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage, public Ha
   void Fire(BaseAttack& skill, bool autoCalculateFireDir, bool pure, bool neverMisses);
   bool StartAnimation(const BaseAttack& skill, bool loop, TrackEntryRef& entry);
   void GoOn(const engine::Ref<BaseAttack>& skill, const TrackEntryRef& entry);
+  TrackEntryRef PlayNext(const BaseAttack& skill, const std::string& animation);
   void IdleLater(const engine::SkeletonEntry& entry);
   engine::Routine ClearTrackIfEnd(TrackEntryRef entry);
   int NextSkill();

@@ -21,11 +21,6 @@ constexpr float TrailDelay = 1;        // seconds in which the bar's trail follo
 constexpr float WreckLifetime = 5;     // seconds until a dead unit's object goes
 constexpr int ExecutionNumber = 9999;  // shown when a shot kills outright
 
-const HiddenStats* firstOf(const HiddenStatsMap& map, EHiddenSkill kind) {
-  const auto* const list = ConfigStats::GetHiddenStats(map, kind);
-  return list && !list->empty() ? list->front().get() : nullptr;
-}
-
 }
 
 engine::Signal<ETeam, RES_type, int>& BaseCharacter::OnTakeDame() {
@@ -68,7 +63,7 @@ std::optional<DataCBAttack> BaseCharacter::TakeDamage(ProjectileInfor& infor, Ve
 
   ActiveHiddenStats(HiddenStatsUnActive);
   if (IsReflectDamage) {
-    if (const auto* const reflection = firstOf(stats->DicHiddenStats, EHiddenSkill::ReflectTrueDame))
+    if (const auto* const reflection = FirstOf(stats->DicHiddenStats, EHiddenSkill::ReflectTrueDame))
       ReflectDamage(*reflection, infor, damage);
   }
   OnTakeEffectAttack(infor.DicHiddenStats);
@@ -94,7 +89,7 @@ void BaseCharacter::LoseHealth(int damage, bool isDps, Vec2 direction, float kno
 
 // A part of the hit that armour and shields of numbers don't lessen.
 int BaseCharacter::ShareOfHit(const ProjectileInfor& infor, int damage) {
-  const auto* const effect = firstOf(infor.DicHiddenStats, EHiddenSkill::TrueDame_ToTalDame);
+  const auto* const effect = FirstOf(infor.DicHiddenStats, EHiddenSkill::TrueDame_ToTalDame);
   if (!effect) return 0;
   const int share = ConfigStats::GetTrueDamage(static_cast<float>(damage), effect->amount, effect->conditionRate);
   if (barCharacter) barCharacter->ActiveTrueDamageMessage(share, false, TextPlace());
@@ -103,7 +98,7 @@ int BaseCharacter::ShareOfHit(const ProjectileInfor& infor, int damage) {
 
 // A part of this unit's whole health, another one for bosses than for enemies.
 int BaseCharacter::ShareOfHealth(const ProjectileInfor& infor) {
-  const auto* const effect = firstOf(infor.DicHiddenStats, EHiddenSkill::TrueDame_HpEnemyNBoss);
+  const auto* const effect = FirstOf(infor.DicHiddenStats, EHiddenSkill::TrueDame_HpEnemyNBoss);
   const bool isBoss = Data->type.resType == RES_type::Char_Boss;
   if (!effect || (!isBoss && Data->type.resType != RES_type::Char_Enemy)) return 0;
   const int share = ConfigStats::GetTrueDamage(static_cast<float>(stats->health),
@@ -115,7 +110,7 @@ int BaseCharacter::ShareOfHealth(const ProjectileInfor& infor) {
 // Some shots finish an enemy that has little health left, even when they miss.
 bool BaseCharacter::IsExecuted(const ProjectileInfor& infor) const {
   if (Data->type.resType != RES_type::Char_Enemy) return false;
-  const auto* const effect = firstOf(infor.DicHiddenStats, EHiddenSkill::KillEnemyRate);
+  const auto* const effect = FirstOf(infor.DicHiddenStats, EHiddenSkill::KillEnemyRate);
   return effect && effect->amount >= static_cast<float>(_currentHealth) / static_cast<float>(stats->health) &&
          engine::Random::shared().fraction(0, 1) <= effect->conditionRate;
 }
@@ -220,7 +215,7 @@ void BaseCharacter::ReflectDamage(const HiddenStats& hidden, const ProjectileInf
 }
 
 void BaseCharacter::CheckReflectDamage(const ProjectileInfor& infor, int damage) {
-  const auto* const effect = firstOf(stats->DicHiddenStats, EHiddenSkill::ReflectTrueDame);
+  const auto* const effect = FirstOf(stats->DicHiddenStats, EHiddenSkill::ReflectTrueDame);
   if (effect && (effect->conditionType != EHiddenSkillCondition::Time || isRefectByTime))
     ReflectDamage(*effect, infor, damage);
 }
@@ -229,7 +224,7 @@ void BaseCharacter::StartReflectDameByTime(float seconds) {
   corIETurnOnRefectDamage.stop();
   isRefectByTime = false;
   if (seconds == -1) {
-    const auto* const effect = firstOf(stats->DicHiddenStats, EHiddenSkill::ReflectTrueDame);
+    const auto* const effect = FirstOf(stats->DicHiddenStats, EHiddenSkill::ReflectTrueDame);
     if (!effect || effect->conditionType != EHiddenSkillCondition::Time) return;
     seconds = effect->conditionValue;
   }

@@ -6,7 +6,9 @@
 #include "data/ConfigStats.h"
 #include "data/DatabaseCharacterSO.h"
 #include "engine/drawing/Particles.h"
+#include "engine/Log.h"
 #include "engine/Numbers.h"
+#include "engine/Text.h"
 #include "engine/Time.h"
 #include "progression/CharacterManager.h"
 
@@ -14,6 +16,11 @@ using engine::Time;
 using engine::toInt;
 
 // ---- Hidden stats
+
+const HiddenStats* BaseCharacter::FirstOf(const HiddenStatsMap& effects, EHiddenSkill kind) {
+  const auto* const list = ConfigStats::GetHiddenStats(effects, kind);
+  return list && !list->empty() ? list->front().get() : nullptr;
+}
 
 void BaseCharacter::InstanHiddenStats(const HiddenStatsMap& map) {
   // A second phase binds new skills, while the effects of the unit go on.
@@ -73,6 +80,9 @@ std::vector<float> ratesOf(const SkillList& skills) {
   for (const auto& skill : skills) rates.push_back(skill->dameRate);
   return rates;
 }
+void note(std::string_view what, const std::vector<float>& rates) {
+  for (const float rate : rates) engine::Log::information(engine::format(what, rate));
+}
 void setRates(const SkillList& skills, const std::vector<float>& rates) {
   for (std::size_t i = 0; i < skills.size(); ++i) skills[i]->dameRate = rates.at(i);
 }
@@ -90,7 +100,9 @@ void changeCooldown(const SkillList& skills, float amount, bool isPercent) {
 }
 
 std::vector<float> BaseCharacter::GetMainRate() const {
-  return ratesOf(skillCf);
+  const std::vector<float> rates = ratesOf(skillCf);
+  note("main_rate_get{0}", rates);
+  return rates;
 }
 std::vector<float> BaseCharacter::GetSubRate() const {
   return ratesOf(autoSkillCf);
@@ -100,6 +112,7 @@ std::vector<float> BaseCharacter::GetSpecialRate() const {
 }
 void BaseCharacter::SetMainRate(const std::vector<float>& rates) {
   setRates(skillCf, rates);
+  note("main_rate_set{0}", rates);
 }
 void BaseCharacter::SetSubRate(const std::vector<float>& rates) {
   setRates(autoSkillCf, rates);
@@ -116,18 +129,16 @@ void BaseCharacter::ChangeCooldownSpecial(float amount, bool isPercent) {
 }
 
 void BaseCharacter::ChangeExplosionRange(float rate) {
-  for (const auto* const skills : {&skillCf, &autoSkillCf, &specialSkillConfig}) {
-    for (const auto& skill : *skills) skill->InitHiddenStats(0, rate, 0);
-  }
+  for (const auto& skill : AllSkills()) skill->InitHiddenStats(0, rate, 0);
 }
 
 // The weapon effects that need no condition, once each.
 void BaseCharacter::IncreaseDamage() {
   const auto raise = [this](EHiddenSkill kind, const Skills& skills, bool& isDone) {
-    const auto* const effects = ConfigStats::GetHiddenStats(stats->DicHiddenStats, kind);
-    if (isDone || !effects || effects->front()->conditionType == EHiddenSkillCondition::Time) return;
+    const auto* const effect = FirstOf(stats->DicHiddenStats, kind);
+    if (isDone || !effect || effect->conditionType == EHiddenSkillCondition::Time) return;
     isDone = true;
-    for (const auto& skill : skills) skill->InitHiddenStats(effects->front()->amount * skill->dameRate, 0, 0);
+    for (const auto& skill : skills) skill->InitHiddenStats(effect->amount * skill->dameRate, 0, 0);
   };
   raise(EHiddenSkill::MainWeaponDame, skillCf, isIncreaseDamageMain);
   raise(EHiddenSkill::SubWeaponDame, autoSkillCf, isIncreaseDamageSub);

@@ -33,9 +33,9 @@ void BaseCharacter::Attack(int evolutionLevel) {
   ++turnAttack;
   if (indexAttack == 0) OnTankShoot();
 
-  skill.ChangeLvBullet(evolutionLevel);
   TrackEntryRef entry;
   if (StartAnimation(skill, false, entry)) {
+    skill.ChangeLvBullet(evolutionLevel);
     Fire(skill, skill.autoCalculateFireDir, pureDamage, trueStrike);
     GoOn(&skill, entry);
   }
@@ -185,18 +185,24 @@ void BaseCharacter::OnIdle() {
 
 engine::Routine BaseCharacter::OnMidAnimation(engine::Ref<BaseAttack> skill, TrackEntryRef entry) {
   co_await Seconds(entry->remaining());
-  PlayAnimation(skill->animationNameMid, true, skill->timeScale, skill->trackIndex);
+  PlayNext(*skill, skill->animationNameMid);
   co_await Seconds(skill->midAnimDuration);
   start(OnEndAnimation(skill));
 }
 
 engine::Routine BaseCharacter::OnEndAnimation(engine::Ref<BaseAttack> skill) {
-  const TrackEntryRef entry = PlayAnimation(skill->animationNameEnd, true, skill->timeScale, skill->trackIndex);
+  const TrackEntryRef entry = PlayNext(*skill, skill->animationNameEnd);
   if (entry) {
     start(ClearTrackIfEnd(entry));
     co_await Seconds(entry->remaining());
   }
   if (!isStun) OnIdle();
+}
+
+// Also when it is the same animation again.
+TrackEntryRef BaseCharacter::PlayNext(const BaseAttack& skill, const std::string& animation) {
+  skeletonAnimation->playNothing(skill.trackIndex, 0);
+  return PlayAnimation(animation, true, skill.timeScale, skill.trackIndex);
 }
 
 engine::Routine BaseCharacter::ClearTrackIfEnd(TrackEntryRef entry) {

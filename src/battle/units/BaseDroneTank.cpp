@@ -18,16 +18,11 @@ void BaseDroneTank::Initialized(std::shared_ptr<Stats> unitStats, DataUnitRef da
 
 // All of its skills, whatever the level of its tank.
 void BaseDroneTank::InitSkill() {
-  constexpr float LeastDelay = 0.25f;
+  InitRate();
   const int layer = Const::GetLayerProjectile(Team);
   BindSkills(autoSkillCf, layer);
+  BindNormalSkills(layer, 1);
   BindSkills(specialSkillConfig, layer);
-  for (std::size_t i = 0; i < skillCf.size(); ++i) {
-    const float delay = std::max(LeastDelay, skillCf[i]->delay);
-    skillCf[i]->InitAttack(*this, static_cast<int>(i), delay, layer, layerTarget);
-  }
-  for (const auto& skill : skillCf) skill->InitUnlockAttack(true);
-  InitRate();
   InstanHiddenStats(stats->DicHiddenStats);
 }
 

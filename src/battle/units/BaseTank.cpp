@@ -101,8 +101,10 @@ void BaseTank::SetAllLayer(ETeam team) {
 }
 
 void BaseTank::InitLrsTrack() {
-  if (DicMove == 0) return;
-  for (const auto& line : LrsTrack) line->ownMaterial().scale.y = static_cast<float>(DicMove);
+  for (const auto& line : LrsTrack) {
+    float& height = line->ownMaterial().scale.y;
+    height = std::copysign(height, static_cast<float>(DicMove));
+  }
 }
 
 void BaseTank::InitSkill() {

@@ -264,6 +264,14 @@ TEST_F(AttackTest, AChargeCarriesTheUnitForwardAndSetsItDown) {
   EXPECT_EQ(player.RbBody->mass(), 2);
   EXPECT_NEAR(player.RbBody->velocity().x, 0, 0.5f);
   EXPECT_EQ(player.veloLimit, 1);
+
+  shoot(charge);  // it dies on the way, and revives
+  frames(4);
+  charge.object().hide();
+  charge.object().show();
+  bind(charge, player);
+  EXPECT_EQ(player.RbBody->mass(), 2);
+  EXPECT_EQ(player.veloLimit, 1);
 }
 
 TEST_F(AttackTest, AMixedSkillFiresAllItsPartsWithAShareEach) {
@@ -296,7 +304,7 @@ TEST_F(AttackTest, ABottleOnWheelsBurstsUnlessItIsShotBefore) {
     if (isShot) fizz.Death(true, 0);
     const int before = lost(player);
     seconds(1);
-    EXPECT_EQ(lost(player) - before, isShot ? 0 : 200);
+    EXPECT_EQ(lost(player) - before, isShot ? 0 : 100);  // the rate is for blows
     EXPECT_EQ(deaths, 1);
   }
 }

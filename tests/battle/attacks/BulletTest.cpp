@@ -122,6 +122,9 @@ TEST_F(BulletTest, AKnockSendsTheTargetAwayAndDoesNotReachFar) {
 
 TEST_F(BulletTest, AMissileTurnsToItsTarget) {
   BaseTank& enemy = unit(ETeam::Enemy, {25, 15});
+  Projectile& shield = fire("Bullets/Stone", {0, 15}, {}, 0, 0, ETeam::Enemy);  // nearer, but nobody to aim at
+  shield.object().setLayer(Const::Layer_ShieldEnemies);
+  shield.object().add<engine::BoxCollider>().setSize({2, 2});
   Projectile& spoon = fire("Bullets/Teaspoon", {0, 5}, {1, 0}, 30);
   seconds(0.3f);
   EXPECT_NEAR(spoon.rbBullet->velocity().length(), 30, 0.5f);
