@@ -16,16 +16,13 @@
 #include "framework/TutorialManager.h"
 #include "framework/UIExtention.h"
 #include "framework/UIManager.h"
+#include "framework/UIToast.h"
 #include "framework/UiTutorial.h"
 #include "progression/CharacterManager.h"
 #include "progression/SpriteManager.h"
 
 DESCRIBE(Controller, PadController, moveLeft, moveRight, barrelUp, barrelDown, buttonShoot, buttonSpecialDrone,
          buttonSkillClass, reloadSpecialDrone, iconSkillClass, objSkillClass, OnClickShootDown, OnClickShootUp)
-
-namespace {
-constexpr float NoEnemy = -100;
-}
 
 // ---- Set-up
 
@@ -85,7 +82,9 @@ void Controller::OnClickSpecialDrone() {
 }
 
 void Controller::OnClickSkillClass() {
-  if (baseCharacter) baseCharacter->InstanceHiddenStatsSkillClass();
+  if (!baseCharacter) return;
+  if (objSkillClass->objLock->active()) return UIManager::Instance()->toastUI->GetToastNoti("feature_not_unlock");
+  baseCharacter->InstanceHiddenStatsSkillClass();
 }
 
 void Controller::FixUpdateController() {
@@ -105,7 +104,8 @@ void Controller::ShowRings() {
   const float delay = baseCharacter->delayAttack;
   const float reloading = 2 * std::abs(baseCharacter->BulletReloadRate() - 0.5f);
   ShowReload(CanHoldSkill && delay > 0 ? (delay - timeHoldShoot) / delay : reloading);
-  objSkillClass->imFill->setFill(1 - baseCharacter->ReloadSkillClass());
+  const bool isLocked = objSkillClass->objLock->active();
+  objSkillClass->imFill->setFill(isLocked ? 0 : 1 - baseCharacter->ReloadSkillClass());
   ShowReloadSpecial();
   const bool hasDrone = baseCharacter->HasDrone();
   buttonSpecialDrone->object().setActive(hasDrone);
@@ -147,7 +147,6 @@ void Controller::ChangeAngleBarrel() {
 void Controller::VisibleTutorial() {
   constexpr float InSight = 40, Close = 18;  // units
   constexpr float High = 8, Low = 5.7f;      // of the aim point, under its tank
-  constexpr float AboveMiddle = 1.5f;        // of the enemy, since bullets sink
 
   const auto tutorial = TutorialManager::Instance();
   if (!tutorial || GameManager::Instance()->gameMode != GameMode::Campain || !tutorial->IsTutCampain()) return;
@@ -155,37 +154,37 @@ void Controller::VisibleTutorial() {
   const float barrelY = baseCharacter->GetBarrel()->localPosition().y;
 
   if (step == 0) {
-    if (stepClick == 0 && !UIManager::Instance()->GetUiActive(UIName::Tutorial)) Hint(*moveRight);
+    if (stepClick == 0) Hint(*moveRight, Others::Wait);
     if (Hit(InSight)) {
       Halt();
       step = 1;
     }
   }
   if (step == 1 && stepClick == 1) {
-    Hint(*barrelUp);
+    Hint(*barrelUp, Others::Wait);
     step = 2;
   }
   if (step == 2 && stepClick == 2 && barrelY > High) {
     BarrelStop();
-    Hint(*barrelDown);
+    Hint(*barrelDown, Others::Wait);
     step = 3;
   }
   if (step == 3 && stepClick == 3 && barrelY < Low) {
     BarrelStop();
-    Hint(*buttonShoot);
-    const float enemyY = FindTargetEnemyTut();
-    baseCharacter->TargetBarrelY(enemyY <= NoEnemy ? Low : HeightOfAim(enemyY + AboveMiddle));
+    // Who misses must be able to aim again.
+    Hint(*buttonShoot, Others::Work);
+    baseCharacter->TargetBarrelY(HeightToHitEnemy());
     step = 4;
   }
   if (step == 4 && LevelManager::Instance()->TotalEnemyKill >= 1) {
-    if (stepClick == 4) Hint(*moveRight);
+    Hint(*moveRight, Others::Work);
     if (Hit(Close)) {
       Halt();
       step = 5;
     }
   }
   if (step == 5 && stepClick == 5) {
-    Hint(*buttonSpecialSkill);
+    Hint(*buttonSpecialSkill, Others::Work);
     step = 6;
   }
   if (step == 6 && stepClick == 6) {
@@ -194,27 +193,33 @@ void Controller::VisibleTutorial() {
   }
 }
 
-void Controller::Hint(const engine::Pointer& button) {
-  const auto overlay = UIManager::Instance()->ShowUI<UiTutorial>(UIName::Tutorial);
-  if (overlay) overlay->SetupTouch(*button.object().get<engine::Frame>(), 0, 0, true);
+void Controller::Hint(const engine::Pointer& button, Others others) {
+  const auto screens = UIManager::Instance();
+  if (hinted == engine::Ref(&button) && screens->GetUiActive(UIName::Tutorial)) return;
+  const auto overlay = screens->ShowUI<UiTutorial>(UIName::Tutorial);
+  if (!overlay) return;
+  overlay->SetupTouch(*button.object().get<engine::Frame>(), 0, 0, others == Others::Wait);
+  hinted = &button;
 }
 
 void Controller::Halt() {
   baseCharacter->StopMove();
   baseCharacter->FreezeMove();
-  engine::Delay::call(*baseCharacter, 0.1f, [this] { baseCharacter->UnFreezeMove(); });
+  engine::Delay::call(*baseCharacter, 0.1f, [unit = baseCharacter] { unit->UnFreezeMove(); });
 }
 
 engine::Ref<engine::Collider> Controller::Hit(float radius) const {
   return engine::Physics::firstInCircle(baseCharacter->PointTarget->position(), radius, baseCharacter->layerDetect);
 }
 
-float Controller::FindTargetEnemyTut() {
-  const auto enemy = LevelManager::Instance()->currentLevel->object().getBelow<BaseEnemy>();
-  return enemy ? enemy->PointTarget->position().y : NoEnemy;
-}
-
-float Controller::HeightOfAim(float worldY) const {
-  const engine::Object& point = *baseCharacter->GetBarrel();
-  return point.parent()->toLocal({point.position().x, worldY}).y;
+float Controller::HeightToHitEnemy() const {
+  constexpr engine::Vec2 AboveMiddle{0, 1.5f};  // since bullets sink
+  const engine::Vec2 ahead = baseTank->OriginalTarget;
+  for (const BaseEnemy* const enemy : LevelManager::Instance()->currentLevel->object().allBelow<BaseEnemy>()) {
+    if (enemy->IsDeath) continue;
+    const engine::Vec2 goal =
+        baseTank->TargetShoot->parent()->toLocal(enemy->PointTarget->position() + AboveMiddle) - ahead;
+    if (goal.x > 0) return ahead.y + goal.y * ahead.x / (goal.x + ahead.x);
+  }
+  return ahead.y;
 }

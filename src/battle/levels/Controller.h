@@ -42,8 +42,9 @@ class Controller : public PadController {
   void Play() override;
   void MoveAsHeld() override;
 
-  // Dims nothing, but leaves only this button to press, with a hand on it.
-  static void Hint(const engine::Pointer& button);
+  // A hand points at this button; meanwhile the others wait or work.
+  enum class Others { Wait, Work };
+  void Hint(const engine::Pointer& button, Others others);
   // Stands still for a moment.
   void Halt();
   // An enemy within so many units.
@@ -56,8 +57,8 @@ class Controller : public PadController {
   void Shoot();
   void ShowRings();
   void ChangeAngleBarrel();
-  static float FindTargetEnemyTut();      // where it would be hit; -100 without one
-  float HeightOfAim(float worldY) const;  // of the aim point, for a height in the world
+  float HeightToHitEnemy() const;  // of the aim point
 
+  engine::Ref<const engine::Pointer> hinted;
   float timeReleaseShoot = 0;  // seconds that the shot has been charged
 };

@@ -98,6 +98,7 @@ TEST_F(DisplayTest, APausedBattleGoesOnOrIsLeft) {
   // A battle that is over stays so.
   game().gameState = GameState::GAMEOVER;
   driver.press("Pause");
+  driver.run(0.4f);  // until the window has opened
   driver.press("Close");
   EXPECT_EQ(game().gameState, GameState::GAMEOVER);
 
