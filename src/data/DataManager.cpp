@@ -10,6 +10,7 @@
 #include "data/LoadOrNew.h"
 #include "data/SecretTreasureDataManager.h"
 #include "data/TowerOfTrialsDataManager.h"
+#include "engine/drawing/Picture.h"
 #include "engine/Log.h"
 #include "engine/Numbers.h"
 #include "framework/ApiManager.h"
@@ -170,7 +171,9 @@ std::string DataManager::GetName(const DataTypeResource& type) const {
 std::string DataManager::GetSprite(const DataTypeResource& type) const {
   if (DataTypeResource::IsItem(type)) return ItemManager::Instance()->GetDbItem(type).icon;
   const DB_Res* const res = dbRes->GetDbRes(type);
-  return res ? res->icon : "";
+  if (!res) return "";
+  const bool isUndrawn = res->icon.starts_with("tanks/") && !engine::Picture::exists(res->icon);
+  return isUndrawn ? "tanks/covered/portrait" : res->icon;
 }
 std::string DataManager::GetSprite(const DataResource& resource) const {
   return resource._icon.empty() ? GetSprite(resource.type) : resource._icon;
