@@ -11,6 +11,8 @@
 #include "framework/UIExtention.h"
 #include "framework/UIManager.h"
 #include "screens/GoldOffer.h"
+#include "screens/UiMain.h"
+#include "screens/UiSelectMode.h"
 #include "sdk/analytics/LogEvent.h"
 #include "sdk/analytics/LogServer.h"
 
@@ -85,22 +87,20 @@ void UiLoseCampain::OnClickHome() {
   Leave(UIName::Main, LogEvent::GotoOnLose("campaign_main"));
 }
 void UiLoseCampain::OnClickUpgrade() {
-  Leave(UIName::Upgrade, LogEvent::GotoOnLose("campaign_upgrade"));
+  Leave(UIName::Main, LogEvent::GotoOnLose("campaign_upgrade"));
+  if (const auto home = UIManager::Instance()->GetUiActive<UiMain>(UIName::Main)) home->OnClickUpgrade();
 }
 void UiLoseCampain::OnClickSpin() {
-  Leave(UIName::Spin, LogEvent::GotoOnLose("campaign_spin"));
+  Leave(UIName::Main, LogEvent::GotoOnLose("campaign_spin"));
+  UIManager::Instance()->ShowUI(UIName::Spin);
 }
 void UiLoseCampain::OnClickShop() {
   Leave(UIName::Shop, LogEvent::GotoOnLose("campaign_shop"));
 }
 
-// The same battle once more, at once.
 void UiLoseCampain::OnClickReplay() {
-  GameManager::LogEvent(LogEvent::Replay("campaign"));
-  UIManager::Instance()->ChangeScene([] {
-    const auto levels = LevelManager::Instance();
-    UIManager::Instance()->HideAll();
-    levels->ClearCurrentLevel();
-    levels->StartLevel(levels->Level, levels->LevelDiff);
-  });
+  const int level = LevelManager::Instance()->Level;
+  Leave(UIName::Main, LogEvent::Replay("campaign"));
+  const auto modes = UIManager::Instance()->ShowUI<UiSelectMode>(UIName::SelectMode);
+  if (modes) modes->SelectLevelCampaign(level);
 }

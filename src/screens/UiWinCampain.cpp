@@ -17,6 +17,7 @@
 #include "framework/UIManager.h"
 #include "progression/MilitaryManager.h"
 #include "screens/GoldOffer.h"
+#include "screens/UiReceiveGift.h"
 #include "screens/UITop.h"
 #include "sdk/analytics/LogServer.h"
 
@@ -128,7 +129,6 @@ void UiWinCampain::OnClickTapToContinue() {
   blocker->show();
   UIManager::Instance()->ShowTop(BalancesOfMainPages);
   FlyRewards();
-  Grant();
   constexpr float Flight = 1.5f;  // seconds
   engine::tween::later(*this, Flight, [this] { Leave(); }).realTime();
 }
@@ -146,21 +146,28 @@ void UiWinCampain::FlyRewards() {
   }
 }
 
-void UiWinCampain::Grant() {
-  const auto granted = std::exchange(totalReward, {});
-  if (granted.empty()) return;
-  DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::none, LogServer::WinCampain, granted);
-  UIManager::Instance()->RefreshUI();
-}
-
+// The guide leads on from home, everybody else from the map.
 void UiWinCampain::Leave() {
   const auto screens = UIManager::Instance();
+  std::vector<DataUnitRef> newTanks;
+  for (const DataUnit& tank : DataManager::Instance()->GetListUnitFromReward(totalReward)) {
+    newTanks.push_back(std::make_shared<DataUnit>(tank));
+  }
   screens->HideAll();
   LevelManager::Instance()->ClearCurrentLevel();
   screens->ShowUI(UIName::Main);
+  const TutorialManager& tutorial = *TutorialManager::Instance();
+  constexpr ETutorialStep AtHome[] = {ETutorialStep::UpgradeTank, ETutorialStep::FirstTankDraw,
+                                      ETutorialStep::FreeDraw};
+  if (std::ranges::none_of(AtHome, [&tutorial](ETutorialStep step) { return tutorial.IsTut(step); })) {
+    screens->ShowUI(UIName::SelectMode);
+  }
+  if (newTanks.empty()) return;
+  screens->ShowUI<UiReceiveGift>(UIName::ReceiveGift)->ShowGift(ETypeReceiveGiftt::unlockUnit, {}, newTanks);
 }
 
 void UiWinCampain::Hide(bool hasShowOutAnim) {
   UIBase::Hide(hasShowOutAnim);
-  Grant();
+  const auto granted = std::exchange(totalReward, {});
+  DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::none, LogServer::WinCampain, granted);
 }

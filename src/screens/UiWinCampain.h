@@ -43,11 +43,10 @@ class UiWinCampain : public UIBase {
   void ShowResult();
   void CheckShowRate();
   void FlyRewards();
-  void Grant();
   void Leave();
 
   EMilitaryRank currentRank = EMilitaryRank::NEWBIE;  // before this win
-  std::vector<DataResource> totalReward;              // not granted yet
+  std::vector<DataResource> totalReward;              // given when this hides
   int goldCollected = 0;
   bool isPlayAgain = false;  // it had been won before
   bool watchRwAds = false;

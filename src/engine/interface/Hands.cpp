@@ -92,8 +92,8 @@ void drag(std::size_t index) {
 }
 
 void Hands::frame() {
-  const std::vector<Touch> touches = Touches::now();
-  for (const Touch& touch : touches) {
+  for (std::size_t i = 0; i < Touches::now().size(); ++i) {
+    const Touch touch = Touches::now()[i];
     if (touch.finger < 0) continue;  // the wheel only pinches
     if (touch.began) press(touch, at(touch.position - touch.movement).target);
     const auto held = [&touch](const Hold& hold) { return hold.key.empty() && hold.touch.finger == touch.finger; };

@@ -1,3 +1,4 @@
+#include "Allocations.h"
 #include "battle/levels/BaseController.h"
 #include "data/ConfigStats.h"
 #include "DisplayTest.h"
@@ -60,6 +61,16 @@ TEST_F(DisplayTest, ASettingChoosesThePad) {
     EXPECT_EQ(display->playerController, pads.at(index)) << type;
     EXPECT_EQ(std::ranges::count_if(pads, [](const auto& pad) { return pad->object().active(); }), 1) << type;
   }
+}
+
+TEST_F(DisplayTest, AllocatesNothingWhileNothingChanges) {
+  tank->autoSkillCf.clear();  // their seconds run
+  driver.hold("MoveRight");
+  driver.hold("BarrelUp");
+  driver.run(3);
+  const std::size_t before = allocations();
+  driver.run(1);
+  EXPECT_EQ(allocations(), before);
 }
 
 // ---- The clock
