@@ -55,16 +55,15 @@ const Json* Campaign::known(const std::string& name, int level) const {
 }
 
 // Who hasn't been met yet is replaced by the one that was met last.
-std::string Campaign::anyOf(const Json& names, int level, Chance& chance) const {
-  const Json* const enemy = known(anyElement(names, chance), level);
-  if (enemy) return (*enemy)["type"];
-  std::string newest;
+const Json& Campaign::anyOf(const Json& names, int level, Chance& chance) const {
+  if (const Json* const enemy = known(anyElement(names, chance), level)) return *enemy;
+  const Json* newest = nullptr;
   for (const Json& one : _rules["enemies"])
-    if (one["from"] <= level) newest = one["type"];
-  return newest;
+    if (one["from"] <= level) newest = &one;
+  return *newest;
 }
 
-std::string Campaign::anyEnemy(int level, Chance& chance) const {
+const Json& Campaign::anyEnemy(int level, Chance& chance) const {
   Json names;
   for (const Json& enemy : _rules["enemies"])
     if (enemy["from"] <= level) names.push_back(enemy["name"]);
@@ -101,31 +100,32 @@ Json Campaign::level(int number) const {
   const int helpers = number <= 32 ? 1 + number / 10 : std::min(5, 2 + (number - 33) / 25);
   const double distance = face.value("distance", TriggerDistance);
 
-  // The second mini-boss of late levels comes in place of four others.
   int miniBosses = face.value("miniBoss", false) && !endsWithBoss ? 1 : 0;
   if (miniBosses > 0 && number >= (number % 8 == 0 ? 150 : 200)) miniBosses = 2;
-  const int enemies = std::min(16, 10 + (number - 12) / 7) + face.value("more", 0) - (endsWithBoss ? 3 : 0) -
-                      miniBosses - (miniBosses == 2 ? 3 : 0);
+  // What all main enemies weigh together.
+  const double strength =
+      std::min(16.0, 10 + (number - 12) / 12.0) + face.value("more", 0) - helpers * 0.5 - (endsWithBoss ? 7 : 0);
 
   Ground ground;
   const double lastTrigger = FirstTrigger + distance * (waves - 1);
   const Json moduls = layGround(lastTrigger + AfterLastTrigger, chance, ground);
-  const auto place = [&](Json& list, double x, const std::string& type) {
-    list.push_back({{"pos", {rounded(x), rounded(heightAt(ground, x) + AboveGround)}}, {"type", type}});
+  const auto place = [&](Json& list, double x, const Json& enemy) -> double {
+    list.push_back({{"pos", {rounded(x), rounded(heightAt(ground, x) + AboveGround)}}, {"type", enemy["type"]}});
+    return enemy["weight"];
   };
 
   Json listWave, triggers;
+  double sent = 0;
   for (int wave = 0; wave < waves; ++wave) {
     const double trigger = FirstTrigger + distance * wave;
     triggers.push_back({trigger, 0});
     Json main = Json::array(), sub = Json::array();
     double x = trigger + FirstEnemy;
-    // As many in each wave; what is left over comes in the last ones.
-    for (int left = (enemies + wave) / waves; left > 0; --left, x += EnemyDistance)
-      place(main, x, chance() % 10 < 7 ? anyOf(face["mostly"], number, chance) : anyEnemy(number, chance));
     const bool isLast = wave == waves - 1;
     for (int left = isLast ? miniBosses : 0; left > 0; --left, x += EnemyDistance)
-      place(main, x, anyElement(_rules["miniBosses"], chance)["type"]);
+      sent += place(main, x, anyElement(_rules["miniBosses"], chance));
+    for (const double share = strength * (wave + 1) / waves; main.empty() || sent + 0.5 < share; x += EnemyDistance)
+      sent += place(main, x, chance() % 10 < 7 ? anyOf(face["mostly"], number, chance) : anyEnemy(number, chance));
     // From the second wave on, most of them in the last.
     const int others = std::min(waves - 2, helpers - 1);
     const int here = isLast ? helpers - others : wave > 0 && wave <= others ? 1 : 0;

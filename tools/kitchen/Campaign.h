@@ -29,8 +29,8 @@ class Campaign {
 
   Json read(const Path& file);
   Json layGround(double length, Chance& chance, Ground& ground) const;
-  std::string anyOf(const Json& names, int level, Chance& chance) const;
-  std::string anyEnemy(int level, Chance& chance) const;
+  const Json& anyOf(const Json& names, int level, Chance& chance) const;
+  const Json& anyEnemy(int level, Chance& chance) const;
   const Json* known(const std::string& name, int level) const;
 
   Path _content;
