@@ -4,6 +4,8 @@
 #include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
 #include "data/LoadOrNew.h"
+#include "engine/animation/SkeletonData.h"
+#include "engine/Content.h"
 #include "framework/GameManager.h"
 #include "framework/NotiEventDispatcher.h"
 #include "records/DataOther.h"
@@ -120,6 +122,17 @@ HiddenStatsList CharacterManager::GetFactionStats(const DataUnit& unit) const {
     effects.push_back(house.stats.at(i).GetHiddenStats(starsOf(*tank)));
   }
   return effects;
+}
+
+std::shared_ptr<engine::SkeletonData> CharacterManager::LoadSkeletonDataUnit(const DataTypeResource& type,
+                                                                             int idxSkin) const {
+  const std::string path = databaseCharacter->GetDatabaseCharacter(type).GetSkeletonPath(idxSkin);
+  return path.empty() ? nullptr : engine::SkeletonData::load("Rig/" + path);
+}
+
+void CharacterManager::LoadSkeletonDataUnit(engine::Handled& asker, const DataTypeResource& type, int idxSkin,
+                                            std::function<void(std::shared_ptr<engine::SkeletonData>)> cb) const {
+  engine::Content::later(asker, [this, type, idxSkin, cb = std::move(cb)] { cb(LoadSkeletonDataUnit(type, idxSkin)); });
 }
 
 void CharacterManager::checkOpenSlot() {

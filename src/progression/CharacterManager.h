@@ -1,10 +1,15 @@
 #pragma once
 
+#include <functional>
+
 #include "framework/Singleton.h"
 #include "records/DataFactions.h"
 #include "records/DataUnit.h"
 #include "records/Stats.h"
 
+namespace engine {
+class SkeletonData;
+}
 class DatabaseCharacterSO;
 struct DataUser;
 
@@ -63,6 +68,12 @@ class CharacterManager : public Singleton<CharacterManager> {
   HiddenStatsMap GetFactionSkill(const DataUnit& unit) const;
   // What the filled slots of its house give a unit.
   HiddenStatsList GetFactionStats(const DataUnit& unit) const;
+
+  // The figure of a tank or a boss in one of its skins; nothing when it has none.
+  std::shared_ptr<engine::SkeletonData> LoadSkeletonDataUnit(const DataTypeResource& type, int idxSkin) const;
+  // The same on a later frame, unless the asker is gone by then.
+  void LoadSkeletonDataUnit(engine::Handled& asker, const DataTypeResource& type, int idxSkin,
+                            std::function<void(std::shared_ptr<engine::SkeletonData>)> cb) const;
 
   // Opens the slots that the stars have reached.
   void checkOpenSlot();

@@ -19,3 +19,9 @@ const DB_Military& MilitaryManager::GetDbMilitary(EMilitaryRank type) const {
   const auto found = std::ranges::find(_dbMilitary, type, &DB_Military::type);
   return found == _dbMilitary.end() ? _dbMilitary.at(0) : *found;
 }
+
+float MilitaryManager::GetMilitaryValue(float baseValue, EMilitaryRank rank, EMiliraryRankValue type) const {
+  const auto found = std::ranges::find(_dbMilitary, rank, &DB_Military::type);
+  if (found == _dbMilitary.end() || found->buffDame.type != type) return 0;
+  return found->buffDame.isPercent ? found->buffDame.value * baseValue / 100 : found->buffDame.value;
+}

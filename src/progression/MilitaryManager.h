@@ -30,5 +30,8 @@ class MilitaryManager : public master::Singleton<MilitaryManager> {
   // The first rank when the table has no such one.
   const DB_Military& GetDbMilitary(EMilitaryRank type) const;
 
+  // What the buff of a rank adds to a value.
+  float GetMilitaryValue(float baseValue, EMilitaryRank rank, EMiliraryRankValue type) const;
+
   static bool CompareRank(EMilitaryRank a, EMilitaryRank b) { return a >= b; }
 };

@@ -28,6 +28,11 @@ DataUnitRef ownedAt(int index) {
   return hub->IsOwned(tankAt(index)) ? hub->GetOwned(tankAt(index)) : nullptr;
 }
 
+const DB_SkinUnit& ownSkinAt(int index) {
+  const DataUnitRef owned = ownedAt(index);
+  return *tanks().at(static_cast<std::size_t>(index)).GetDbSkin(owned ? owned->skin : 0);
+}
+
 }
 
 void ScrollUnitResource::Initialize(bool onUpgrade) {
@@ -61,12 +66,18 @@ void ScrollUnitResource::GoTo(int idx) {
 }
 
 void ScrollUnitResource::IntroSkin(const DB_SkinUnit& db, bool isLocked) {
-  const Ref<HoldTankUi> card = Spawn(db, curUnit->Idx);
-  ReplaceCurrent(&card->object());
-  curUnit = card;
-  card->Init(ownedAt(card->Idx));
-  card->SetLockSate(isLocked);
-  card->Intro();
+  if (std::exchange(curSkin, &db) != &db) {
+    const Ref<HoldTankUi> card = Spawn(db, curUnit->Idx);
+    ReplaceCurrent(&card->object());
+    curUnit = card;
+    card->Init(ownedAt(card->Idx));
+    card->Intro();
+  }
+  curUnit->SetLockSate(isLocked);
+}
+
+void ScrollUnitResource::TakeOffSkin() {
+  IntroSkin(ownSkinAt(curUnit->Idx), !ownedAt(curUnit->Idx));
 }
 
 Ref<HoldTankUi> ScrollUnitResource::Spawn(const DB_SkinUnit& skin, int index) {
@@ -78,15 +89,16 @@ Ref<HoldTankUi> ScrollUnitResource::Spawn(const DB_SkinUnit& skin, int index) {
 
 Ref<engine::Object> ScrollUnitResource::OnGetObj(int index, engine::Vec2 position) {
   const DataUnitRef owned = ownedAt(index);
-  const auto card = Spawn(*tanks().at(static_cast<std::size_t>(index)).GetDbSkin(owned ? owned->skin : 0), index);
+  const auto card = Spawn(ownSkinAt(index), index);
   card->Init(owned);
   card->SetLockSate(!owned);
   card->object().get<engine::Frame>()->setPosition(position);
   return &card->object();
 }
 
-void ScrollUnitResource::OnGotoObj(int, engine::Object& card) {
+void ScrollUnitResource::OnGotoObj(int index, engine::Object& card) {
   if (curUnit) curUnit->OffIntro();
+  curSkin = &ownSkinAt(index);
   curUnit = card.get<HoldTankUi>();
   curUnit->Intro(!onUpgrade);
 }

@@ -19,8 +19,9 @@ class ScrollUnitResource : public HorizontalScrollResource {
   // The player's current tank or its skin may be another one by now.
   void ResetSelectUnit(bool isGotoObj);
   void GoTo(int idx);
-  // Tries a skin on.
+  // Tries a skin on the tank in the middle, and takes it off again.
   void IntroSkin(const DB_SkinUnit& db, bool isLocked);
+  void TakeOffSkin();
 
  protected:
   engine::Ref<engine::Object> OnGetObj(int index, engine::Vec2 position) override;
@@ -32,4 +33,5 @@ class ScrollUnitResource : public HorizontalScrollResource {
   void OnClickUnit(int index);
 
   bool onUpgrade = false;
+  const DB_SkinUnit* curSkin = nullptr;  // on the tank in the middle
 };

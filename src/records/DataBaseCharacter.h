@@ -27,6 +27,7 @@ struct DB_SkinUnit {
   std::string loadPathSkeleton;  // its skeleton alone
   std::string icon, bg;
   DataResource price;
+  std::string des;  // text key: how it is won
 };
 
 // A tank or a boss.

@@ -1,0 +1,21 @@
+#include "progression/MilitaryBtn.h"
+
+#include "engine/interface/Button.h"
+#include "framework/GameManager.h"
+#include "framework/UIExtention.h"
+#include "framework/UIManager.h"
+#include "progression/MilitaryManager.h"
+#include "sdk/analytics/LogEvent.h"
+
+DESCRIBE(MilitaryBtn, engine::Component, btn, imgIcon)
+
+void MilitaryBtn::Init() {
+  if (!std::exchange(IsSetup, true)) btn->clicked.add(this, [] { OnClick(); });
+  UIExtention::SetSprite(imgIcon, MilitaryManager::Instance()->GetCurRankDb().iconRank);
+}
+
+void MilitaryBtn::OnClick() {
+  GameManager::LogEvent(LogEvent::ClickBtnInUiMain("military"));
+  UIManager::Instance()->ShowUI(UIName::MilitaryRank);
+  UIBase::PlayClickBtnFx();
+}
