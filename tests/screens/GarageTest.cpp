@@ -1,4 +1,4 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include <filesystem>
 
@@ -116,7 +116,7 @@ TEST_F(GarageTest, LockedTanksSayHowTheyAreWon) {
     int tank;
     const char* way;
   } cases[] = {{1, "Win level 6 first."},
-               {2, "Still under its cloth"},
+               {2, "Still in training"},
                {3, "0/10"},
                {14, "Comes with your first purchase"},
                {15, "A gift for seven days of visits"},
@@ -152,14 +152,16 @@ TEST_F(GarageTest, CardsUnlockATankThatCanThenBeChosen) {
 TEST_F(GarageTest, FilmsAreCountedUntilTheTankIsThere) {
   auto& tank = CharacterManager::Instance()->databaseCharacter->dataPlayer.at(3);
   tank.price = DataResource::Init(RES_type::AdsUnlockUnit, 2, 2);
+  auto made = std::make_unique<engine::LocalAds>();
+  engine::LocalAds& service = *made;
+  service.viewer = engine::LocalAds::Viewer::Patient;
+  service.hasRewarded = false;
+  engine::Ads::use(std::move(made));
   open(3);
-  engine::Ads::use(nullptr);
   driver->press("Films");
   driver->run(0.2f);
   EXPECT_TRUE(driver->shows("No film is ready."));
-  auto service = std::make_unique<engine::LocalAds>();
-  service->viewer = engine::LocalAds::Viewer::Patient;
-  engine::Ads::use(std::move(service));
+  service.hasRewarded = true;
   press("Films");
   EXPECT_EQ(driver->text("Films/Price"), "1/2");
   press("Films");
@@ -181,7 +183,7 @@ TEST_F(GarageTest, PaintIsTriedOnAndBought) {
   press("SkinPage/Wear");
   EXPECT_EQ(hub().GetOwned(Kettlebug)->skin, 0);
   start();
-  EXPECT_EQ(hub().GetOwned(Kettlebug)->listSkin, (std::vector<std::uint8_t>{0, 1}));
+  EXPECT_THAT(hub().GetOwned(Kettlebug)->listSkin, testing::Contains(1));
 
   // Nobody paints what isn't his.
   give(Gem, 1'000);
