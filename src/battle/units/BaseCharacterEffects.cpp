@@ -47,17 +47,17 @@ void BaseCharacter::EndHiddenStats() {
 // ---- The house's class skill
 
 void BaseCharacter::InstanceHiddenStatsSkillClass() {
-  if (Time::now() - lastTimeSkillClass < SkillClassDelay) return;
+  CharacterManager& characters = *CharacterManager::Instance();
+  const HiddenStatsMap skill = characters.GetFactionSkill(*Data);
+  if (skill.empty() || Time::now() - lastTimeSkillClass < SkillClassDelay) return;
   lastTimeSkillClass = Time::now();
 
-  CharacterManager& characters = *CharacterManager::Instance();
   const auto* const character = characters.databaseCharacter->FindCharacter(Data->type);
   if (const auto effects = VFXTankManager::Instance(); effects && character)
     effects->ActiveUIClass(character->faction, baseController->object());
 
   if (DicBaseHiddenStatsSkillClass.empty()) {
-    DicBaseHiddenStatsSkillClass = HiddenStatsManager::Instance()->InstanHiddenStats(characters.GetFactionSkill(*Data),
-                                                                                     *this, *ContainHiddenStats);
+    DicBaseHiddenStatsSkillClass = HiddenStatsManager::Instance()->InstanHiddenStats(skill, *this, *ContainHiddenStats);
     return;
   }
   for (const auto& [kind, effects] : DicBaseHiddenStatsSkillClass) {
