@@ -25,17 +25,9 @@ DESCRIBE(BaseAttack, engine::Component, idAttack, isUnlock, delay, skillType, re
 // ---- Set-up
 
 void BaseAttack::ResetAttack() {
-  if (!authored) {
-    authored = {delay, dameRate, dameRateSplit, explodeRadius, shootDelay, totalBullet, bullet};
-    return;
-  }
-  delay = authored->delay;
-  dameRate = authored->dameRate;
-  dameRateSplit = authored->dameRateSplit;
-  explodeRadius = authored->explodeRadius;
-  shootDelay = authored->shootDelay;
-  totalBullet = authored->totalBullet;
-  bullet = authored->bullet;
+  auto changing = std::tie(delay, dameRate, dameRateSplit, explodeRadius, shootDelay, totalBullet, bullet);
+  if (!authored) authored = changing;
+  changing = *authored;
 }
 
 void BaseAttack::InitUnlockAttack(bool value) {

@@ -3,6 +3,7 @@
 #include <functional>
 #include <optional>
 #include <string>
+#include <tuple>
 #include <vector>
 
 #include "engine/Color.h"
@@ -141,11 +142,6 @@ class BaseAttack : public engine::Component {
   engine::OrderedMap<EHiddenSkill, std::vector<engine::Ref<BaseHiddenStats>>> dicBaseHidden;
 
  private:
-  // What a battle changes.
-  struct Numbers {
-    float delay, dameRate, dameRateSplit, explodeRadius, shootDelay;
-    int totalBullet;
-    engine::TemplateRef bullet;
-  };
-  std::optional<Numbers> authored;
+  // What a battle changes, as the template has it.
+  std::optional<std::tuple<float, float, float, float, float, int, engine::TemplateRef>> authored;
 };

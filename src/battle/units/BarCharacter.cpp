@@ -111,7 +111,7 @@ void BarCharacter::ShieldBar(int damage) {
     --currentShield;
     ActiveBlockMessage(object().position());
   } else {
-    currentShield = engine::addSaturated(currentShield, damage == INT_MIN ? INT_MAX : -damage);
+    currentShield = engine::addSaturated(currentShield, engine::multiplySaturated(damage, -1));
   }
   if (currentShield <= 0) return DeactiveShieldBar();
   if (sprShield) sprShield->setFill(shareOf(maxShield, currentShield));

@@ -145,7 +145,7 @@ void BaseCharacter::UpdateHealth(int damage, bool, float barDuration, float trai
   if (IsDeath) return;
   if (barCharacter && barCharacter->IsActiveShield) return barCharacter->ShieldBar(damage);
   if (damage > 0) OnTakeDame()(Team, Data->type.resType, std::min(_currentHealth, damage));
-  SetCurrentHealth(engine::addSaturated(_currentHealth, damage == INT_MIN ? INT_MAX : -damage));
+  SetCurrentHealth(engine::addSaturated(_currentHealth, engine::multiplySaturated(damage, -1)));
   if (_currentHealth < 1) return Death(true, 0);
   ShowHealth(barDuration, trailDuration);
 }
@@ -174,7 +174,7 @@ void BaseCharacter::OnCBProjectile(const std::optional<DataCBAttack>& result) {
 void BaseCharacter::OnLifeSteal(int damageDealt) {
   if (IsDeath || LifeSteal == 0) return;
   const int healed = toInt(LifeSteal * static_cast<float>(damageDealt));
-  UpdateHealth(-healed, false, 0, TrailDelay);
+  UpdateHealth(engine::multiplySaturated(healed, -1), false, 0, TrailDelay);
   if (barCharacter) barCharacter->ActiveHpRegen(healed, TextPlace());
 }
 
