@@ -13,7 +13,17 @@ constexpr float Mix = 0.2f;  // seconds between two animations
 
 engine::Ref<HoldTankUi> HoldTankUi::Spawn(const DB_SkinUnit& skin, engine::Object& hold) {
   const auto original = engine::Template::load(skin.loadPathUI, engine::Missing::IsFine);
-  return engine::instantiate<HoldTankUi>(original ? original : engine::Template::load("UI/Tanks/Covered"), &hold);
+  const auto tank =
+      engine::instantiate<HoldTankUi>(original ? original : engine::Template::load("UI/Tanks/Covered"), &hold);
+  tank->FitFrame();
+  return tank;
+}
+
+// Masts and sails may not reach beyond the frame.
+void HoldTankUi::FitFrame() {
+  const float height = ske->extent().size().y * ske->object().localScale().y;
+  const float share = std::min(object().get<engine::Frame>()->size().y / height, 1.f);
+  object().setLocalScale({share, share});
 }
 
 void HoldTankUi::Intro(bool hasGreeting) {

@@ -32,6 +32,7 @@ class HoldTankUi : public engine::Component {
   void SetLockSate(bool isLocked);
 
  private:
+  void FitFrame();
   void Idle();
 
   engine::Tween tw;  // the end of the greeting
