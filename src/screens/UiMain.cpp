@@ -129,7 +129,7 @@ void UiMain::ShowTutorial() {
                             tutorial->IsTut(ETutorialStep::EquipFirstItem);
   if (tutorial->IsTut(ETutorialStep::FirstBattle)) {
     pointAt(btnPlay);
-  } else if (isUpgradeDue && manager->HasUI(UIName::Upgrade)) {
+  } else if (isUpgradeDue) {
     pointAt(btnUpgrade);
   } else {
     tutorial->EndTut(ETutorialStep::StarterOffer);

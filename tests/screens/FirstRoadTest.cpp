@@ -37,8 +37,20 @@ bool fight(Driver& driver) {
   return driver.shows("UiWinCampain");
 }
 
-// The whole road of a first evening: from the splash to a reward that is still there the next morning.
-TEST(FirstRoadTest, ANewPlayerWinsTheFirstLevelAndKeepsWhatItGives) {
+// The guide lets him go once the tank can't grow any more.
+int spendInWorkshop(Driver& driver) {
+  constexpr int Enough = 30;
+  int upgrades = 0;
+  for (; upgrades < Enough && !attempt(driver, &Driver::press, "Home"); ++upgrades) {
+    attempt(driver, &Driver::press, "UPGRADE");
+    driver.run(0.5f);
+  }
+  return upgrades;
+}
+
+// The whole road of a first evening, by pressing what a player presses: from the splash to the second win, and what is
+// there the next morning.
+TEST(FirstRoadTest, ANewPlayerWinsUpgradesWinsAgainAndKeepsItAll) {
   const auto folder = std::filesystem::temp_directory_path() / "first-road";
   std::filesystem::remove_all(folder);
   int gold = 0;
@@ -56,14 +68,29 @@ TEST(FirstRoadTest, ANewPlayerWinsTheFirstLevelAndKeepsWhatItGives) {
     driver.run(2);
     driver.press("Ways/Continue");
     driver.run(3);
-    EXPECT_TRUE(driver.shows("UiMain"));
+    driver.press("UPGRADE");
+    driver.run(1);
+    EXPECT_EQ(spendInWorkshop(driver), 9);
+    driver.run(1);
+
+    driver.press("PLAY");
+    driver.press("UiSelectLevel/Newest");
+    EXPECT_TRUE(driver.shows("LEVEL 2"));
+    driver.press("FIGHT!");
+    driver.run(2);
+    ASSERT_TRUE(fight(driver));
+    driver.run(2);
+    driver.press("Ways/Continue");
+    driver.run(3);
+    EXPECT_TRUE(driver.shows("UiSelectMode"));  // ready for the third
     gold = DataManager::Instance()->GetRes(RES_type::Gold);
-    EXPECT_GE(gold, 15000);  // enough for the workshop
   }
   Driver driver({.scene = 0, .data = folder});
   ASSERT_TRUE(driver.runUntil([&] { return driver.shows("UiMain") && !driver.shows("Splash"); }, 10));
-  EXPECT_EQ(DataManager::Instance()->GetRes(RES_type::Gold), gold);
-  EXPECT_EQ(DataManager::Instance()->DbCampain->Level, 2);
+  const auto hub = DataManager::Instance();
+  EXPECT_TRUE(gold > 0 && hub->GetRes(RES_type::Gold) == gold);
+  EXPECT_EQ(hub->DbCampain->Level, 3);
+  EXPECT_EQ(hub->GetCurrentDataUnit()->level, 10);
   std::filesystem::remove_all(folder);
 }
 
