@@ -11,6 +11,7 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "engine/Text.h"
+#include "framework/GameManager.h"
 #include "framework/UIChangeScene.h"
 #include "framework/UIExtention.h"
 #include "framework/UIManager.h"
@@ -106,6 +107,7 @@ void UIGamePlay::InitBaseCharacter(BaseCharacter& unit) {
 }
 
 void UIGamePlay::OnClickSetting() {
+  if (GameManager::Instance()->gameState == GameState::GAMEOVER) return;  // its result is on the way
   PlayClickBtnFx();
   UIManager::Instance()->ShowUI(UIName::SettingInGame);
   LevelManager::Instance()->PauseGame();

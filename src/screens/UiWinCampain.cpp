@@ -77,7 +77,7 @@ void UiWinCampain::GetRewardWin() {
     if (drop.type != Gold) shown.push_back(drop);
   }
   totalReward.insert(totalReward.end(), reward.begin(), reward.end());
-  listRes->Init(shown, true, true);
+  listRes->Init(shown, true);
 }
 
 // The guide leads from the first win to the workshop, with enough to spend there.

@@ -59,15 +59,15 @@ void Controller::InitIconSKillClass() {
 
 // ---- What the controls do
 
-void Controller::MoveAsHeld() {
-  if (moveLeft->held()) return MoveLeft();
-  if (moveRight->held()) MoveRight();
+std::vector<engine::Ref<engine::Control>> Controller::Lasting() const {
+  return {moveRight, moveLeft, barrelUp, barrelDown, buttonShoot};
 }
 
 // Who has rolled his thumb from one to the other drives on.
 void Controller::OnReleaseMove() {
   StopMove();
-  MoveAsHeld();
+  if (moveLeft->held()) return MoveLeft();
+  if (moveRight->held()) MoveRight();
 }
 
 void Controller::OnClickShootDown() {

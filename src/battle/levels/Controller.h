@@ -40,7 +40,7 @@ class Controller : public PadController {
 
  protected:
   void Play() override;
-  void MoveAsHeld() override;
+  std::vector<engine::Ref<engine::Control>> Lasting() const override;
 
   // A hand points at this button; meanwhile the others wait or work.
   enum class Others { Wait, Work };

@@ -5,6 +5,10 @@
 
 DESCRIBE(Controller1, StickController, JoystickMove)
 
+std::vector<engine::Ref<engine::Control>> Controller1::Lasting() const {
+  return {JoystickMove, JoystickShoot};
+}
+
 void Controller1::Move() {
   const float way = JoystickMove->direction().x;
   if (way > 0) {

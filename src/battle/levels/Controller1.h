@@ -9,6 +9,6 @@ class Controller1 : public StickController {
   engine::Ref<engine::Stick> JoystickMove;
 
  protected:
+  std::vector<engine::Ref<engine::Control>> Lasting() const override;
   void Move() override;
-  void MoveAsHeld() override {}  // it asks the stick in each frame
 };

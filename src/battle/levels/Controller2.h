@@ -11,5 +11,8 @@ class Controller2 : public StickController {
   void onStarted() override;
 
  protected:
-  void MoveAsHeld() override;
+  std::vector<engine::Ref<engine::Control>> Lasting() const override;
+
+ private:
+  void OnReleaseMove();
 };

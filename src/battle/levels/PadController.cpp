@@ -2,6 +2,7 @@
 
 #include "battle/units/BaseTank.h"
 #include "data/ConfigStats.h"
+#include "engine/interface/Hands.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Pointer.h"
 #include "framework/AudioManager.h"
@@ -39,8 +40,12 @@ void PadController::onFrame() {
     waits = true;
     return;
   }
-  if (std::exchange(waits, false)) MoveAsHeld();
+  if (std::exchange(waits, false)) GoOn();
   Play();
+}
+
+void PadController::GoOn() {
+  for (const auto& control : Lasting()) engine::Hands::pressAgain(control->object());
 }
 
 // ---- What the controls do
@@ -95,6 +100,7 @@ void PadController::OnStopAction() {
   BarrelStop();
   StopMove();
   isHoldShoot = false;
+  waits = true;
 }
 
 // ---- What they show

@@ -1,10 +1,13 @@
 #pragma once
 
+#include <vector>
+
 #include "battle/levels/BaseController.h"
 
 class BaseTank;
 
 namespace engine {
+class Control;
 class Image;
 class Pointer;
 }
@@ -45,8 +48,8 @@ class PadController : public BaseController {
  protected:
   // A frame of the running battle.
   virtual void Play() = 0;
-  // Drives on the way that is still held, if any.
-  virtual void MoveAsHeld() = 0;
+  // What works as long as it is held. After a pause or a boss's entrance, thumbs that never left it go on.
+  virtual std::vector<engine::Ref<engine::Control>> Lasting() const = 0;
   void ShowReload(float rest);  // 0 to 1
   void ShowReloadSpecial();
   // Leads the aim point to a height, within the reach of the gun.
@@ -55,5 +58,7 @@ class PadController : public BaseController {
   static bool isPlaying();
 
  private:
+  void GoOn();
+
   bool waits = false;  // the battle does
 };

@@ -6,6 +6,10 @@
 
 DESCRIBE(StickController, PadController, JoystickShoot)
 
+std::vector<engine::Ref<engine::Control>> StickController::Lasting() const {
+  return {JoystickShoot};
+}
+
 void StickController::Play() {
   isHoldShoot = JoystickShoot->down();
   if (isHoldShoot) {

@@ -13,6 +13,7 @@ class StickController : public PadController {
   engine::Ref<engine::Stick> JoystickShoot;
 
  protected:
+  std::vector<engine::Ref<engine::Control>> Lasting() const override;
   void Play() override;
   virtual void Move() {}
 };

@@ -91,6 +91,17 @@ void drag(std::size_t index) {
 }
 }
 
+void Hands::pressAgain(const Object& target) {
+  for (std::size_t i = 0; i < holds->size(); ++i) {
+    const Hold hold = (*holds)[i];
+    if (hold.target != &target) continue;
+    tell(hold.target, "press", [&hold](Control& control) {
+      if (!control.held()) control.hold(1);
+      control.onPress(hold.touch);
+    });
+  }
+}
+
 void Hands::frame() {
   for (std::size_t i = 0; i < Touches::now().size(); ++i) {
     const Touch touch = Touches::now()[i];

@@ -14,6 +14,9 @@ class Hands {
   };
   static Reach at(Vec2 pixel);
 
+  // Fingers and keys that never left an object press it again, even if it was hidden meanwhile.
+  static void pressAgain(const Object& target);
+
   static void frame();
   // Whether a control made use of it.
   static bool wheel(Vec2 pixel, float notches);

@@ -110,9 +110,20 @@ TEST_F(PadTest, WaitsWithTheBattle) {
   game().subState = SubState::NONE;
   EXPECT_GT(way(1), 5);  // still held
 
+  // Hidden for a boss's entrance, and back under thumbs that never left.
+  driver.hold("Shoot");
   display->playerController->object().hide();
   driver.run(1);
   EXPECT_NEAR(way(1), 0, 0.2f);
+  EXPECT_FALSE(hasFired(1.5f));
+  display->playerController->object().show();
+  EXPECT_GT(way(1), 5);
+  EXPECT_TRUE(hasFired(1.5f));
+  driver.release("Shoot");
+  driver.release("MoveRight");
+  driver.run(1);
+  EXPECT_NEAR(way(1), 0, 0.5f);
+  EXPECT_FALSE(hasFired(1.5f));
 }
 
 TEST_F(PadTest, SticksDriveAimAndFire) {

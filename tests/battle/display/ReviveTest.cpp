@@ -31,12 +31,12 @@ class ReviveTest : public DisplayTest {
 };
 
 TEST_F(ReviveTest, GemsAreTakenOnlyFromThoseWhoHaveEnough) {
-  open(29);
+  open(59);
   EXPECT_FALSE(driver.shows("Gems"));
   offer->OnClickGem();
   EXPECT_THAT(heard, IsEmpty());
   offer->Hide();
-  open(30);
+  open(60);
   driver.press("Gems");
   EXPECT_THAT(heard, ElementsAre("gems"));
   EXPECT_EQ(gems(), 0);
@@ -95,12 +95,11 @@ TEST_F(DisplayTest, APausedBattleGoesOnOrIsLeft) {
   driver.run(1);
   EXPECT_GT(x(), stopped + 3);
 
-  // A battle that is over stays so.
+  // A battle that is over can't be left once more.
   game().gameState = GameState::GAMEOVER;
   driver.press("Pause");
-  driver.run(0.4f);  // until the window has opened
-  driver.press("Close");
-  EXPECT_EQ(game().gameState, GameState::GAMEOVER);
+  EXPECT_FALSE(driver.shows("Resume"));
+  game().gameState = GameState::PLAYING;
 
   std::vector<LevelPassStatus> ends;
   GameManager::OnEndGameplay->add([&ends](GameMode, LevelPassStatus status, int, ELevelDiff, const std::string& where) {

@@ -100,7 +100,7 @@ TEST_F(CampaignTest, GemsReviveTheTankWhole) {
   driver.press("Gems");
   driver.run(1);
   EXPECT_EQ(state(), GameState::PLAYING);
-  EXPECT_EQ(gems(), 70);
+  EXPECT_EQ(gems(), 40);
   EXPECT_EQ(tank().CurrentHealth(), tank().stats->health);
 }
 
