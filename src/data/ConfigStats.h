@@ -74,7 +74,8 @@ class ConfigStats : public Singleton<ConfigStats> {
   static constexpr Setting<int> cfGenMapType{"cf_gen_map_type", 1};
   static constexpr Setting<int> cfGenMapCamnpain{"cf_gen_map_camnpain", 1};
   static constexpr Setting<std::string> cfVerGuild{"cf_ver_guild", "-1"};
-  static constexpr Setting<EMilitaryRank> cfRpMilitaryRankUnlockGuild{"cf_military_rank_guild", EMilitaryRank::COLONEL};
+  static constexpr Setting<EMilitaryRank> cfRpMilitaryRankUnlockGuild{"cf_military_rank_guild",
+                                                                      EMilitaryRank::FIRST_LIEUTENANT};
   static constexpr Setting<int> cfTypeSpawnItem{"cf_type_spawn_item", 1};
   static constexpr Setting<int> cfMoveForwardRate{"cf_move_forward_rate", 180};  // percent
   static constexpr Setting<int> cfMoveBackwardRate{"cf_move_backward_rate", 180};

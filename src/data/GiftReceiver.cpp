@@ -73,9 +73,8 @@ void GiftReceiver::ReceiveRes(const DataResource& gift) {
 }
 
 DataResource GiftReceiver::ConvertToSpecificEvolution(const DataManager& hub, const DataResource& gift) {
-  DataResource cards = gift;
-  cards.type = hub.dbCharacter().GetRandomCharacterOfRarity(gift.type.id).evoType;
-  return cards;
+  const DataTypeResource cards = hub.dbCharacter().GetRandomCharacterOfRarity(gift.type.id).evoType;
+  return DataResource::Init(cards.resType, cards.id, gift.amount, gift.level, gift.star);
 }
 
 void GiftReceiver::ReceiveCharacter(const DataResource& gift) {

@@ -118,6 +118,7 @@ void UIController::OnClickTab(DataTabUI& d) {
   if (isLocked(d.uiShow)) return toastLock(d.uiShow);
   if (!d.logFirebase.empty()) GameManager::LogEvent(d.logFirebase);
   const auto manager = UIManager::Instance();
-  if (currentData && currentData->uiShow != d.uiShow) manager->HideUiActive(currentData->uiShow);
+  const bool leaves = currentData && currentData->uiShow != d.uiShow && UIManager::HasUI(d.uiShow);
+  if (leaves) manager->HideUiActive(currentData->uiShow);
   manager->ShowUI(d.uiShow);
 }

@@ -51,7 +51,7 @@ Ref<UIBase> UIManager::ShowUI(UIName uIScreen, std::function<void()> onHideDone)
 }
 
 bool UIManager::HasUI(UIName uIScreen) {
-  return engine::Template::load(PathOf(uIScreen), engine::Missing::IsFine) != nullptr;
+  return DataUIBase::Of(uIScreen) && engine::Template::load(PathOf(uIScreen), engine::Missing::IsFine);
 }
 
 Ref<UIBase> UIManager::GetUI(UIName uIScreen) {
