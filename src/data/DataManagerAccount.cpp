@@ -149,6 +149,7 @@ DataUser DataManager::GetAllDataToPushServer() {
   DataUser user = GetMyInfo();
   user.status = user.pointActivityGuild = 0;
   user.lastSave = 0;
+  user.FormationPvP.reset();
   user.verApp = std::to_string(ApiManager::VersionOfApp);
   user.vip = VipManager::Instance()->dataVip->vip;
   user.lvCommon = GameRes::LevelCommon();
@@ -262,6 +263,7 @@ bool DataManager::SyncData(DataUser& copy) {
 void DataManager::OnSynchData(const DataUser& newData) {
   const DataOther& other = *newData.OtherData;
   SaveLoadUtil::SaveData(newData, FILE_DATA_INFOR);
+  _dataUser->SetDataSave(newData);
   ReplaceTanks(newData.AllUnit, other.dfSkin);
   SaveCurrentDataTank(other.curUnit && IsOwned(other.curUnit->type) ? other.curUnit->type
                                                                     : AllDataTankOwn.begin()->first);

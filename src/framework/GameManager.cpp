@@ -3,6 +3,7 @@
 #include "data/DataManager.h"
 #include "framework/MGTime.h"
 #include "framework/NotiEventDispatcher.h"
+#include "framework/SaveLoadUtil.h"
 #include "framework/UIManager.h"
 #include "sdk/analytics/FIRhelper.h"
 #include "sdk/app/GameHelper.h"
@@ -70,7 +71,7 @@ void GameManager::StartGame(int choosersOpen) {
     OnNewDay();
   }
   OnStartGame();
-  hub->SaveDataUser({}, false);
+  if (!SaveLoadUtil::HasLostData()) hub->SaveDataUser({}, false);
 
   const DataUser& me = hub->GetMyInfo();
   const auto line =

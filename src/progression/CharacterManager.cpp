@@ -117,9 +117,9 @@ HiddenStatsList CharacterManager::GetFactionStats(const DataUnit& unit) const {
   const DataFaction* const slots = GetDataFaction(house.type);
   HiddenStatsList effects;
   for (std::size_t i = 0; slots && i < slots->slot.size(); ++i) {
-    if (slots->slot[i] < 0) continue;
-    const DataUnitRef tank = DataManager::Instance()->GetOwned({RES_type::Char_Player, slots->slot[i]});
-    effects.push_back(house.stats.at(i).GetHiddenStats(starsOf(*tank)));
+    const DataTypeResource tank{RES_type::Char_Player, slots->slot[i]};
+    const auto hub = DataManager::Instance();
+    if (hub->IsOwned(tank)) effects.push_back(house.stats.at(i).GetHiddenStats(starsOf(*hub->GetOwned(tank))));
   }
   return effects;
 }

@@ -42,6 +42,12 @@ void DroneManager::LoadAllDataDrone() {
   dataSystemDrone = LoadOrNew<DataDroneSystem>(FILE_DATA_SYSTEM_DRONE);
   std::erase(dataSystemDrone->droneOwner, nullptr);  // an old file may have places without a drone
   std::erase(dataSystemDrone->unlock, nullptr);
+  // A tank's file has only a copy of its drone, as it was when it was fitted.
+  for (const auto& [key, tank] : DataManager::Instance()->AllDataTankOwn) {
+    for (DataDroneRef& drone : tank->drones) {
+      if (const DataDroneRef own = ReturnDataDrone(drone->id)) drone = own;
+    }
+  }
 }
 
 const DB_Drone* DroneManager::ReturnDBDrone(std::int16_t id) const {

@@ -6,6 +6,7 @@
 #include "framework/GameManager.h"
 #include "framework/NotiEventDispatcher.h"
 #include "progression/MilitaryManager.h"
+#include "records/DataUser.h"
 
 DESCRIBE(DB_SkillTreeStats, void, name, id, iconActive, iconDeactive, price, typePrice, stats)
 DESCRIBE(DB_SkillTree, void, require, stats)
@@ -21,6 +22,7 @@ void SkillTreeManager::onCreated() {
   Singleton::onCreated();
   data = LoadOrNew<DataSkillTree>(FILE_DATA_SKILL_TREE);
   GameManager::OnNewDay->add(this, &SkillTreeManager::OnNewDay);
+  GameManager::OnSyncData->add(this, &SkillTreeManager::OnSynchData);
   NotiEventDispatcher::Instance().RegisterCallback(ENotiEvent::Noti_SkillTree, [this] { return HasNotiSkillTree(); });
 }
 
@@ -53,7 +55,8 @@ HiddenStatsList SkillTreeManager::Unlocked(const DataSkillTree& tree) const {
   HiddenStatsList unlocked;
   for (int node = 0; node < static_cast<int>(_dbSkillTree.size()) && node <= tree.curIdx; ++node) {
     const auto& stages = _dbSkillTree[static_cast<std::size_t>(node)].stats;
-    const int done = node < tree.curIdx ? static_cast<int>(stages.size()) : tree.curState;
+    const int count = static_cast<int>(stages.size());
+    const int done = node < tree.curIdx ? count : std::clamp(tree.curState, 0, count);  // it may be another player's
     for (const DB_SkillTreeStats& stage : std::span(stages).first(static_cast<std::size_t>(done))) {
       unlocked.insert(unlocked.end(), stage.stats.begin(), stage.stats.end());
     }
@@ -100,5 +103,10 @@ void SkillTreeManager::SaveDataSkillTree() const {
 
 void SkillTreeManager::OnNewDay() {
   data->listCountDailyAdsCystalBlue.clear();
+  SaveDataSkillTree();
+}
+
+void SkillTreeManager::OnSynchData(DataUser& newData) {
+  data = newData.SkillTree;
   SaveDataSkillTree();
 }

@@ -6,6 +6,8 @@
 #include "records/Progression.h"
 #include "records/Stats.h"
 
+struct DataUser;
+
 struct DB_SkillTreeStats {
   DESCRIBED(DB_SkillTreeStats)
   std::string name;
@@ -62,4 +64,5 @@ class SkillTreeManager : public master::Singleton<SkillTreeManager> {
  private:
   HiddenStatsList Unlocked(const DataSkillTree& tree) const;
   void OnNewDay();
+  void OnSynchData(DataUser& newData);
 };

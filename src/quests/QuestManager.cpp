@@ -1,6 +1,9 @@
 #include "quests/QuestManager.h"
 
 #include "data/LoadOrNew.h"
+#include "framework/GameManager.h"
+#include "records/DataOther.h"
+#include "records/DataUser.h"
 
 DESCRIBE(QuestManager, engine::Component)
 
@@ -18,8 +21,18 @@ void QuestManager::onCreated() {
     const DataQuest fresh{.questType = type};
     dicDataQuest[type] = LoadOrNew(fileOf(type), fresh);
   }
+  GameManager::OnSyncData->add(this, &QuestManager::OnSynchData);
 }
 
 void QuestManager::SaveDataQuest(EQuestType type) const {
   SaveLoadUtil::SaveData(*dicDataQuest.at(type), fileOf(type));
+}
+
+void QuestManager::OnSynchData(DataUser& newData) {
+  const auto& records = newData.OtherData->quests;
+  for (auto& [type, record] : dicDataQuest) {
+    const auto synced = std::ranges::find(records, type, [](const auto& quest) { return quest->questType; });
+    record = synced != records.end() ? *synced : std::make_shared<DataQuest>(DataQuest{.questType = type});
+    SaveDataQuest(type);
+  }
 }

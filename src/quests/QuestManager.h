@@ -3,6 +3,8 @@
 #include "framework/Singleton.h"
 #include "records/DataQuest.h"
 
+struct DataUser;
+
 // What the player's quests have counted, one record for each list.
 class QuestManager : public master::Singleton<QuestManager> {
   DESCRIBED(QuestManager)
@@ -11,4 +13,7 @@ class QuestManager : public master::Singleton<QuestManager> {
 
   void onCreated() override;
   void SaveDataQuest(EQuestType type) const;
+
+ private:
+  void OnSynchData(DataUser& newData);
 };

@@ -28,6 +28,12 @@ bool readPart(const std::string& text, T& part, std::string_view name) {
   }
 }
 
+// A server's lists may have places with nothing in them.
+template <class... Lists>
+void closeGaps(Lists&... lists) {
+  (std::erase(lists, nullptr), ...);
+}
+
 }
 
 bool DataUser::InitData() {
@@ -37,6 +43,11 @@ bool DataUser::InitData() {
   whole &= readPart(formationPvP, FormationPvP, "PvP");
   if (!SkillTree) SkillTree = std::make_shared<DataSkillTree>();
   if (!OtherData) OtherData = std::make_shared<DataOther>();
+
+  DataOther& other = *OtherData;
+  closeGaps(AllUnit, other.eventUser, other.items, other.mails, other.quests, other.bossPack, other.eventBossSecret,
+            other.packBattlePasses);
+  for (const DataUnitRef& unit : AllUnit) closeGaps(unit->ListItem, unit->drones);
   return whole;
 }
 

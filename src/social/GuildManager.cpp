@@ -1,6 +1,7 @@
 #include "social/GuildManager.h"
 
 #include "data/DataManager.h"
+#include "framework/GameManager.h"
 #include "framework/SaveLoadUtil.h"
 #include "quests/EventManager.h"
 #include "sdk/app/PrefsBase.h"
@@ -20,6 +21,7 @@ std::string notiKey(int state) {
 void GuildManager::onCreated() {
   Singleton::onCreated();
   if (auto guild = SaveLoadUtil::LoadData<std::shared_ptr<DataGuild>>(FILE_DATA_GUILD)) dataGuild = *guild;
+  GameManager::OnSyncData->add(this, &GuildManager::OnSynchData);
 }
 
 void GuildManager::SaveDataGuild() const {
@@ -36,4 +38,10 @@ bool GuildManager::GetNotiGuild(int state) {
 }
 void GuildManager::SetNotiGuild(int state, bool value) {
   PrefsBase::setInt(notiKey(state), value);
+}
+
+void GuildManager::OnSynchData(DataUser& newData) {
+  if (!dataGuild || dataGuild->id == newData.guildId) return;
+  dataGuild = nullptr;
+  SaveLoadUtil::DeleteFile(FILE_DATA_GUILD);
 }

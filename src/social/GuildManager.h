@@ -16,4 +16,7 @@ class GuildManager : public master::Singleton<GuildManager> {
   bool GetNotiGuild() const;
   static bool GetNotiGuild(int state);  // 0: a request to join
   static void SetNotiGuild(int state, bool value);
+
+ private:
+  void OnSynchData(DataUser& newData);
 };

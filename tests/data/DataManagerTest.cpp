@@ -11,8 +11,11 @@
 #include "platform/Device.h"
 #include "progression/ItemManager.h"
 #include "progression/MilitaryManager.h"
+#include "progression/SkillTreeManager.h"
 #include "progression/VipManager.h"
+#include "quests/QuestManager.h"
 #include "records/DataOther.h"
+#include "records/DataSkillTree.h"
 #include "WatchLog.h"
 
 namespace {
@@ -168,6 +171,8 @@ TEST_F(DataManagerTest, TheServersCopyTakesThePlaceOfEverything) {
   hub().AddRes({RES_type::Gem, 0}, 77, "test");
   hub().NextLevel();
   hub().ReceiveRes(ETypeReceiveGiftt::none, "test", {gift(RES_type::Item_Heal, 5, 1)});
+  SkillTreeManager::Instance()->UnlockSkillTree();
+  QuestManager::Instance()->dicDataQuest[EQuestType::Weekly]->milestone = 20;
   DataUser copy = hub().GetAllDataToPushServer();
   EXPECT_EQ(copy.verApp, "21");
 
@@ -184,6 +189,8 @@ TEST_F(DataManagerTest, TheServersCopyTakesThePlaceOfEverything) {
   EXPECT_EQ(hub().GetRes(RES_type::Gem), 77);
   EXPECT_EQ(hub().DbCampain->Level, 2);
   EXPECT_EQ(ItemManager::Instance()->ListItemOwn.size(), 1u);
+  EXPECT_EQ(SkillTreeManager::Instance()->data->curState, 1);
+  EXPECT_EQ(QuestManager::Instance()->dicDataQuest[EQuestType::Weekly]->milestone, 20);
 }
 
 TEST_F(DataManagerTest, ADamagedCopyOfTheServerReplacesNothing) {

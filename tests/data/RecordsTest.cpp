@@ -68,11 +68,12 @@ TEST(Records, AnAccountKeepsEverythingThroughItsTexts) {
 TEST(Records, ADamagedPartOfAnAccountIsNotedAndTheOthersAreRead) {
   DataUser user;
   user.otherData = "{\"dungeon\":";
-  user.allUnit = "[{\"level\":5}]";
+  user.allUnit = "[null,{\"level\":5,\"drones\":[null]}]";
   expectError("CheckErr: SynchData - Other Data Err");
   EXPECT_FALSE(user.InitData());
   EXPECT_NE(user.OtherData, nullptr);
   EXPECT_EQ(user.AllUnit.at(0)->level, 5);
+  EXPECT_TRUE(user.AllUnit[0]->drones.empty());
 }
 
 TEST(Records, LayerMasks) {

@@ -13,6 +13,8 @@
 #include "framework/DataUIBase.h"
 #include "framework/GameManager.h"
 #include "framework/MGTime.h"
+#include "framework/SaveLoadUtil.h"
+#include "framework/ScriptedCarrier.h"
 #include "framework/TutorialManager.h"
 #include "framework/UIChangeScene.h"
 #include "framework/UIController.h"
@@ -169,6 +171,9 @@ TEST_F(ScreensTest, TabsLeadToTheirPages) {
   manager->HideUiActive(UIName::Shop);
   show(UIName::Main);  // by another way than its tab
   EXPECT_TRUE(driver.shows("Home/Chosen"));
+  std::filesystem::remove(engine::Content::folder() / "UI/UiEvent.json");
+  driver.press("Tabs/Event");  // there is no such page
+  EXPECT_TRUE(main->object().active());
 }
 
 TEST_F(ScreensTest, TheCurtainHidesTheWorkAndCatchesFingers) {
@@ -282,6 +287,22 @@ TEST_F(ScreensTest, TheGameBeginsOnceTheFirstChoicesAreMade) {
   EXPECT_THAT(startAfter(0), ElementsAre("start"));
   EXPECT_THAT(startAfter(1), ElementsAre("day", "start"));
   EXPECT_THAT(startAfter(5), ElementsAre("week", "day", "start"));
+}
+
+TEST_F(ScreensTest, WhoHasLostDataKeepsTheServersCopy) {
+  const auto sent = ScriptedCarrier::install();
+  const auto pushes = [&] {
+    return std::ranges::count_if(
+        *sent, [](const auto& request) { return request.request.url.find("/user-info/save") != std::string::npos; });
+  };
+  engine::Files::write("gone.sav", "damaged");
+  expectError("gone.sav is damaged");
+  expectError("No whole version");
+  EXPECT_FALSE(SaveLoadUtil::LoadDataBytes("gone.sav"));
+  SDKManager::CBFinishShowLanAge(0);
+  EXPECT_EQ(pushes(), 0);
+  DataManager::Instance()->SaveDataUser({}, false);  // the player asks for it
+  EXPECT_EQ(pushes(), 1);
 }
 
 class SignIn : public engine::Component, public ISocialHelper {

@@ -55,6 +55,15 @@ TEST_F(ProgressionTest, DronesRiseWithLuckAndPatience) {
   EXPECT_LE(std::ranges::count(stones, DataTypeResource{RES_type::RockDrone, 1}, &DataResource::type), 3);
 }
 
+TEST_F(ProgressionTest, ATankHasItsDroneAsItIsNow) {
+  const auto drones = DroneManager::Instance();
+  drones->BuyDrone(0);
+  hub().SetDroneToDataUnit(Kettlebug, drones->ReturnDataDrone(0));
+  EXPECT_TRUE(drones->UpgradeDrone(0));
+  restart();
+  EXPECT_EQ(hub().GetOwned(Kettlebug)->drones.front()->lv, 2);
+}
+
 TEST_F(ProgressionTest, TanksOfAHouseHelpEachOther) {
   const auto houses = CharacterManager::Instance();
   EXPECT_TRUE(houses->GetFactionSkill({.type = Kettlebug}).empty());
