@@ -1,11 +1,12 @@
 #include "progression/HoldTankUi.h"
 
 #include "engine/animation/Skeleton.h"
+#include "engine/drawing/Particles.h"
 #include "engine/interface/Button.h"
 #include "engine/Template.h"
 #include "records/DataBaseCharacter.h"
 
-DESCRIBE(HoldTankUi, engine::Component, ske, btnSelect, lockOb, emotionName)
+DESCRIBE(HoldTankUi, engine::Component, ske, btnSelect, lockOb, emotionName, fx_intro)
 
 namespace {
 constexpr float Mix = 0.2f;  // seconds between two animations
@@ -31,7 +32,17 @@ void HoldTankUi::Intro(bool hasGreeting) {
   const auto greeting = hasGreeting ? ske->play(0, emotionName, false) : nullptr;
   if (!greeting) return Idle();
   greeting->mix = Mix;
+  PlayFxIntro();
   tw = engine::tween::later(*this, greeting->length(), [this] { Idle(); }).realTime();
+}
+
+void HoldTankUi::OffIntro() {
+  tw.stop();
+  for (const auto& effect : fx_intro) effect->clear();
+}
+
+void HoldTankUi::PlayFxIntro() {
+  for (const auto& effect : fx_intro) effect->restart();
 }
 
 void HoldTankUi::Idle() {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/animation/Tween.h"
 #include "engine/Component.h"
 #include "records/DataUnit.h"
@@ -8,6 +10,7 @@ struct DB_SkinUnit;
 
 namespace engine {
 class Button;
+class Particles;
 class Skeleton;
 }
 
@@ -19,6 +22,7 @@ class HoldTankUi : public engine::Component {
   engine::Ref<engine::Button> btnSelect;  // may be missing
   engine::Ref<engine::Object> lockOb;     // seen while it isn't the player's; may be missing
   std::string emotionName = "Emotion";
+  std::vector<engine::Ref<engine::Particles>> fx_intro;  // with the greeting
 
   int Idx = 0;       // among all tanks of the game
   DataUnitRef data;  // nothing when it isn't the player's
@@ -28,12 +32,13 @@ class HoldTankUi : public engine::Component {
   static engine::Ref<HoldTankUi> Spawn(const DB_SkinUnit& skin, engine::Object& hold);
   // Without a greeting it breathes at once.
   void Intro(bool hasGreeting = true);
-  void OffIntro() { tw.stop(); }
+  void OffIntro();
   void SetLockSate(bool isLocked);
 
  private:
   void FitFrame();
   void Idle();
+  void PlayFxIntro();
 
   engine::Tween tw;  // the end of the greeting
 };

@@ -18,12 +18,14 @@
 #include "progression/DroneManager.h"
 #include "progression/HasUnits.h"
 #include "progression/HoldTopInforUnit.h"
+#include "progression/MilitaryBtn.h"
 #include "progression/ScrollUnitResource.h"
 #include "sdk/analytics/LogEvent.h"
 #include "sdk/app/GameHelper.h"
 
 DESCRIBE(UiMain, UIBase, scrollUnit2, holdTopInforUnit, btnNext, btnBack, btnSelect, txtSelect, tickSelect, btnPlay,
-         btnUpgrade, btnSetting, notiUpgrade, btnFanpage, btnPlayPVP, btnPlayPVPLocked, btDrone, skeGra, goDemodrone)
+         btnUpgrade, btnSetting, notiUpgrade, btnMilitaryRank, btnFanpage, btnPlayPVP, btnPlayPVPLocked, btDrone,
+         skeGra, goDemodrone)
 
 namespace {
 
@@ -76,6 +78,7 @@ void UiMain::RefreshUI() {
   ShowUnit();
   btnNext->object().setActive(scrollUnit2->CurIdx() + 1 < scrollUnit2->MaxObj());
   btnBack->object().setActive(scrollUnit2->CurIdx() > 0);
+  if (btnMilitaryRank) btnMilitaryRank->Init();
   ShowTutorial();
 }
 

@@ -9,6 +9,7 @@ class Label;
 class Skeleton;
 }
 class HoldTopInforUnit;
+class MilitaryBtn;
 class ScrollUnitResource;
 class UiTutorial;
 
@@ -26,6 +27,7 @@ class UiMain : public UIBase {
   engine::Ref<engine::Button> btnPlay, btnUpgrade, btnSetting;
   engine::Ref<engine::Object> notiUpgrade;
 
+  engine::Ref<MilitaryBtn> btnMilitaryRank;                  // may be missing
   engine::Ref<engine::Button> btnFanpage;                    // may be missing
   engine::Ref<engine::Button> btnPlayPVP, btnPlayPVPLocked;  // may be missing
   engine::Ref<engine::Button> btDrone;                       // may be missing
