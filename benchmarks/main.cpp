@@ -1,6 +1,7 @@
 #include <cstdio>
 #include <string>
 
+#include "engine/Log.h"
 #include "Figures.h"
 
 namespace {
@@ -42,6 +43,7 @@ double ratio(const std::function<void()>& ours, const std::function<void()>& bar
 }
 
 int main(int count, char** arguments) {
+  engine::Log::onlyErrors(true);
   const std::string_view part = count > 1 ? arguments[1] : "";
   for (const Entry& entry : entries()) {
     if (entry.name.find(part) == entry.name.npos) continue;

@@ -4,6 +4,7 @@
 #include "battle/levels/CameraController.h"
 #include "battle/units/BaseTank.h"
 #include "battle/units/Tower.h"
+#include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/Random.h"
 #include "engine/Time.h"
@@ -119,8 +120,16 @@ bool AITank::ShrinkBack() {
   return tank.Fallback;
 }
 
-engine::Ref<engine::Collider> AITank::Hit(float radius) const {
-  return engine::Physics::firstInCircle(_baseTank->PointTarget->position(), radius, _baseTank->layerDetect);
+// One search answers all that a step asks.
+engine::Ref<engine::Collider> AITank::Hit(float radius) {
+  if (lookTime != engine::Time::now() || radius > sight) {
+    const Vec2 eye = _baseTank->PointTarget->position();
+    lookTime = engine::Time::now();
+    sight = std::max(radius, _baseTank->attackRange * attackRangeRate);
+    nearest = engine::Physics::firstInCircle(eye, sight, _baseTank->layerDetect);
+    distance = nearest ? eye.distance(nearest->closestPoint(eye)) : sight;
+  }
+  return distance <= radius ? nearest : nullptr;
 }
 
 // ---- Shooting

@@ -23,8 +23,8 @@ class AITank : public BaseController {
   virtual void AIAttack();
   virtual void Fire();
 
-  // One of the other side near its aim point.
-  engine::Ref<engine::Collider> Hit(float radius) const;
+  // The nearest of the other side, if it is that near to its aim point.
+  engine::Ref<engine::Collider> Hit(float radius);
   void InitAITank();
   void ChangeAngleBarrelAI();
   bool ShrinkBack();
@@ -42,6 +42,12 @@ class AITank : public BaseController {
   // No two tanks keep quite the same distance.
   float attackRangeRate = 1;
   float maxRangeMoveRate = 1;
+
+  // What it saw when it last looked, and how far it looked.
+  double lookTime = -1;
+  float sight = 0;
+  engine::Ref<engine::Collider> nearest;
+  float distance = 0;
 };
 
 // Fires from beyond the screen too.

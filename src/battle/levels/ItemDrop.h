@@ -26,9 +26,6 @@ class ItemDrop : public engine::Component {
   void onTouch(const engine::Contact& contact) override;
   virtual void InitItem();
   virtual void TakeItem(BaseCharacter& owner) { (void)owner; }
-
- private:
-  void OnTakeItem(BaseCharacter* owner);
 };
 
 // Scatters what is in it as soon as it appears.

@@ -256,9 +256,10 @@ void LevelCampain1::IntroBoss(BaseCharacter& boss) {
   };
   interrupt(true);
   if (uiGameplay) uiGameplay->ActiveWarning(true);
-  engine::Delay::call(boss, Duration, [this, camera, interrupt, &boss] {
+  engine::Delay::call(*this, Duration, [this, camera, interrupt, boss = engine::Ref(&boss)] {
     if (uiGameplay) uiGameplay->ActiveWarning(false);
-    camera->IntroBoss(&boss.object(), ViewSize, Duration, boss.GetIntroDuration(),
+    if (!boss || boss->IsDeath) return interrupt(false);
+    camera->IntroBoss(&boss->object(), ViewSize, Duration, boss->GetIntroDuration(),
                       [level = engine::Ref<LevelCampain1>(this), camera, interrupt] {
                         if (!level) return;
                         interrupt(false);

@@ -55,8 +55,8 @@ void LevelCampain1::SpawnModulesTo(float x) {
   const auto& places = dbLevel.listPosModul;
   while (activeModule.size() < places.size()) {
     const std::size_t next = activeModule.size();
+    if (next > 0 && places[next - 1].x > x) return;
     SpawnModule(next);
-    if (places[next].x > x) return;
   }
 }
 

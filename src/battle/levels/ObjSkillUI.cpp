@@ -21,6 +21,7 @@ void ObjSkillUI::InitSkill(const DataSkillInfor& data, int level, int skillIndex
   objLock->setActive(!isUnlock);
   txtLevelLock->object().setActive(!isUnlock);
   txCount->object().setActive(isUnlock);
+  txCount->setColor({0, 1, 0});
   const int stage = std::clamp(ConfigStats::ConvertLvToEvolution(data.requireLevel), 1, LastStage);
   txtLevelLock->setText(std::to_string(stage));
 }
@@ -37,5 +38,5 @@ void ObjSkillUI::SetTextTime(float time) {
   const float rounded = MasterHelper::Round(time, 1);
   const int tenths = static_cast<int>(rounded * 10 + 0.5f);
   if (!isShown || std::exchange(shownTenths, tenths) == tenths) return;
-  txCount->setText(engine::format("<color=#00FF00>{0}s</color>", rounded));
+  txCount->setText(engine::format("{0}s", rounded));  // short enough to need no memory
 }

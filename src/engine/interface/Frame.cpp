@@ -330,6 +330,9 @@ void Frame::settleAll() {
   for (const Ref<Frame>& top : tops) {
     if (top) top->settle(false);
   }
+  // Its memory serves the next time.
+  tops.clear();
+  if (waiting->empty()) tops.swap(*waiting);
 }
 
 }

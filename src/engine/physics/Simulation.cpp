@@ -112,7 +112,7 @@ void Simulation::step(float seconds) {
 // Those above first, because moving one moves all that stand below.
 void Simulation::writeBack(float seconds) {
   if (!sorted_) {
-    std::stable_sort(bodies_.begin(), bodies_.end(), [](Body* a, Body* b) { return a->depth_ < b->depth_; });
+    std::ranges::sort(bodies_, {}, [](Body* body) { return std::pair(body->depth_, body->object().number()); });
     sorted_ = true;
   }
   for (Body* body : bodies_) body->writeBack(seconds);

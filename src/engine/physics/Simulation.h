@@ -1,4 +1,4 @@
-// How the engine's bodies and Box2D's are kept alike. Only the sources of this folder include it.
+// How the engine's bodies and Box2D's are kept alike. Only the sources of this folder and the figures include it.
 #pragma once
 
 #include <box2d/b2_distance.h>
