@@ -51,7 +51,8 @@ void UiLoseCampain::ShowHowClose() {
   txtBeaten->setText(engine::format("{0}/{1}", won, all));
   beaten->setFill(0);
   engine::tween::fill(*beaten, static_cast<float>(won) / static_cast<float>(all), Counting).realTime();
-  UIExtention::SetText(txtHint, left <= Few ? "lose_close" : "lose_far", StateCapText::None, FormatText::F_Int, left);
+  const char* const hint = left == 1 ? "lose_last" : left <= Few ? "lose_close" : "lose_far";
+  UIExtention::SetText(txtHint, hint, StateCapText::None, FormatText::F_Int, left);
 }
 
 void UiLoseCampain::AnimationBtnTap() {
@@ -88,6 +89,7 @@ void UiLoseCampain::OnClickHome() {
 }
 void UiLoseCampain::OnClickUpgrade() {
   Leave(UIName::Main, LogEvent::GotoOnLose("campaign_upgrade"));
+  UIManager::Instance()->HideUiActive(UIName::Tutorial);  // at home the guide may point elsewhere
   if (const auto home = UIManager::Instance()->GetUiActive<UiMain>(UIName::Main)) home->OnClickUpgrade();
 }
 void UiLoseCampain::OnClickSpin() {

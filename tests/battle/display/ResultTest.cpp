@@ -97,6 +97,10 @@ TEST_F(ResultTest, ALossSaysHowCloseItWas) {
   EXPECT_THROW(driver.press("Home"), CantDo);  // first a look at what else there is
   driver.run(2);
   EXPECT_NO_THROW(driver.find("Home"));
+  driver.press("Upgrade");
+  EXPECT_TRUE(driver.shows("UiUpgrade"));
+  EXPECT_FALSE(driver.shows("UiTutorial"));
+  EXPECT_FALSE(LevelManager::Instance()->currentLevel);
 }
 
 }
