@@ -2,5 +2,5 @@
 
 #include <cstddef>
 
-// How often memory was asked for since the program began.
+// How often this thread has asked for memory. Others, such as the network's, do so when they like.
 std::size_t allocations();
