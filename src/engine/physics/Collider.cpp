@@ -76,7 +76,7 @@ void Collider::follow() {
     build(pose);
   } else if (filteredLayer_ != layer()) {
     filteredLayer_ = layer();
-    for (b2Fixture* fixture : fixtures_) fixture->Refilter();
+    for (b2Fixture* fixture : fixtures_) fixture->SetFilterData(filterFor(filteredLayer_));
   }
   if (!body_) holder_->SetTransform(toBox2d(object().position()), object().rotation() * DegreesToRadians);
 }

@@ -37,6 +37,7 @@ void Outline::add(const b2Shape& shape) {
   // Triggers weigh next to nothing beside solid shapes; a body of triggers alone still has a middle.
   def.density = collider_.trigger_ ? 1e-5f : 1;
   def.userData.pointer = reinterpret_cast<std::uintptr_t>(&collider_);
+  def.filter = filterFor(collider_.filteredLayer_);
   collider_.fixtures_.push_back(collider_.holder_->CreateFixture(&def));
 }
 

@@ -27,8 +27,9 @@ void searchNear(const b2AABB& box, LayerMask layers, const Visit& visit) {
 
     bool QueryCallback(int proxy) {
       const auto& shape = *static_cast<const b2FixtureProxy*>(shapes.GetUserData(proxy));
+      if (!layers.has(layerOf(*shape.fixture))) return true;
       Collider& collider = *colliderOf(shape.fixture);
-      if (layers.has(collider.layer()) && collider.alive()) visit(collider, *shape.fixture, shape.childIndex);
+      if (collider.alive()) visit(collider, *shape.fixture, shape.childIndex);
       return true;
     }
   };
@@ -121,8 +122,9 @@ void searchRay(Vec2 from, Vec2 direction, LayerMask layers, float length, const 
 
     float RayCastCallback(const b2RayCastInput& input, int proxy) {
       const auto& shape = *static_cast<const b2FixtureProxy*>(shapes.GetUserData(proxy));
+      if (!layers.has(layerOf(*shape.fixture))) return input.maxFraction;
       Collider& collider = *colliderOf(shape.fixture);
-      if (!layers.has(collider.layer()) || !collider.alive()) return input.maxFraction;
+      if (!collider.alive()) return input.maxFraction;
       if (shape.fixture->TestPoint(input.p1)) return visit(RayHit{&collider, from, -way, 0}) / length;
       b2RayCastOutput hit;
       if (!shape.fixture->RayCast(&hit, input, shape.childIndex)) return input.maxFraction;

@@ -121,7 +121,7 @@ void Simulation::writeBack(float seconds) {
 bool Simulation::ShouldCollide(b2Fixture* a, b2Fixture* b) {
   const Collider& first = *colliderOf(a);
   const Collider& second = *colliderOf(b);
-  return Layers::touch(first.filteredLayer_, second.filteredLayer_) && !first.ignores(second) && !second.ignores(first);
+  return Layers::touch(layerOf(*a), layerOf(*b)) && !first.ignores(second) && !second.ignores(first);
 }
 
 Simulation::Touch& Simulation::touchOf(b2Contact* contact) {

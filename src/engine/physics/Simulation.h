@@ -97,6 +97,16 @@ inline Collider* colliderOf(b2Fixture* fixture) {
   return reinterpret_cast<Collider*>(fixture->GetUserData().pointer);
 }
 
+// Box2D leaves the group to us, as our own filter decides. It spares a search the way to each collider.
+inline int layerOf(const b2Fixture& fixture) {
+  return fixture.GetFilterData().groupIndex;
+}
+inline b2Filter filterFor(int layer) {
+  b2Filter filter;
+  filter.groupIndex = static_cast<int16>(layer);
+  return filter;
+}
+
 // From one part of a shape (A) to points in the world that span something convex (B). Touching is 0.
 b2DistanceOutput distanceTo(const b2Fixture& fixture, int part, std::span<const b2Vec2> points);
 

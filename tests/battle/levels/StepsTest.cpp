@@ -19,7 +19,7 @@ using engine::World;
 struct Census {
   std::size_t objects = 0, components = 0, active = 0;
   std::uint64_t newest = 0;
-  std::uintptr_t animations = 0;
+  int begun = 0;  // animations
   int wave = 0;
   bool operator==(const Census&) const = default;
 
@@ -38,8 +38,10 @@ struct Census {
       ++components;
       if (component->enabled()) ++active;
       if (const auto* skeleton = dynamic_cast<const engine::Skeleton*>(component)) {
-        for (int track = 0; track < 4; ++track)
-          animations += reinterpret_cast<std::uintptr_t>(skeleton->playing(track).get());
+        for (int track = 0; track < 4; ++track) {
+          const auto entry = skeleton->playing(track);
+          if (entry && entry->current() == 0) ++begun;
+        }
       }
       if (const auto* level = dynamic_cast<const LevelCampain1*>(component)) wave = level->waveIdx;
     }
