@@ -10,6 +10,7 @@
 #include "framework/AudioManager.h"
 #include "framework/GameManager.h"
 #include "framework/NotiEventDispatcher.h"
+#include "framework/ToastPower.h"
 #include "framework/TutorialManager.h"
 #include "framework/UIExtention.h"
 #include "framework/UIManager.h"
@@ -229,7 +230,12 @@ void UiMain::OpenUpgrade(int tank) {
       *this, Covered, [this] { object().hide(); }, engine::Clock::Real);
 }
 
+// Its messages about the tank's power stay behind, and the tanks may have got new skins.
 void UiMain::Come() {
   hideLater.cancel();
-  if (UIManager::Instance()->GetUiActive(UIName::Main)) object().show();
+  const auto manager = UIManager::Instance();
+  for (ToastPower* const toast : manager->toastUI->object().allBelow<ToastPower>()) toast->object().hide();
+  if (!manager->GetUiActive(UIName::Main)) return;
+  object().show();
+  scrollUnit2->GoToObj(scrollUnit2->CurIdx(), false);
 }

@@ -84,11 +84,8 @@ void UiSelectLevel::Setup() {
 // The campaign may have got longer since its last level was won.
 void UiSelectLevel::CheckNextLevel() {
   constexpr int AllStars = 3;
-  DataCampain& progress = campaign();
-  if (progress.Level >= ConfigStats::MaxLevelCampain || starsOf(progress.Level) < AllStars) return;
-  progress.listProgressLevel.push_back(0);
-  ++progress.Level;
-  DataManager::Instance()->SaveDataCampain();
+  const int newest = campaign().Level;
+  if (newest < ConfigStats::MaxLevelCampain && starsOf(newest) >= AllStars) DataManager::Instance()->NextLevel();
 }
 
 void UiSelectLevel::Clicked(std::string_view what) {

@@ -4,6 +4,7 @@
 #include "driver/Driver.h"
 #include "framework/TutorialManager.h"
 #include "framework/UIManager.h"
+#include "framework/UIToast.h"
 #include "WatchLog.h"
 
 namespace {
@@ -57,6 +58,24 @@ TEST_F(HomeTest, GiftsAreShownAfterNewTanksAndFlyToTheirCounters) {
   hub().ReceiveRes(ETypeReceiveGiftt::fixed_ui, "test", many);
   driver.run(2);
   EXPECT_TRUE(driver.shows("Many"));
+}
+
+TEST_F(HomeTest, TheWorkshopLeavesOnlyTheNewPaint) {
+  hub().ReceiveRes(ETypeReceiveGiftt::fixed_ui, "test", {DataResource::Init(RES_type::Char_Player, 1, 1)});
+  driver.run(1);
+  driver.press("New/Continue");
+  driver.press("Next");
+  driver.run(1);
+  driver.press("UiMain/Upgrade");
+  driver.run(1);
+  hub().UnlockSkin(Pepperpot, 1);  // it isn't the current tank
+  UIManager::Instance()->toastUI->GetToastPower(100, 250);
+  driver.frame();
+  EXPECT_TRUE(driver.shows("+150"));
+  UIManager::Instance()->HideUiActive(UIName::Upgrade);
+  driver.frame();
+  EXPECT_FALSE(driver.shows("+150"));
+  EXPECT_TRUE(driver.shows("PepperpotPlum"));
 }
 
 TEST_F(HomeTest, TheGuidePointsAtTheWayIntoBattle) {

@@ -49,7 +49,7 @@ void SDKManager::onSplashFinishLoding() {
   splash = nullptr;
   GameHelper::Instance().isAlowShowAppOpenAd = true;
 
-  const int asked = PrefsBase::getInt("cf_show_langage", 0);
+  const int asked = std::max(PrefsBase::getInt("cf_show_langage", 0), 0);
   const int chosen = PrefsBase::getInt("mem_show_langage", 0);
   if ((asked & AsksLanguage) && chosen == static_cast<int>(Chosen::Nothing)) {
     ShowChooser("choose_lang", "Popup/UIChooseLanguage");
