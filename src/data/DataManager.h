@@ -170,8 +170,8 @@ class DataManager : public Singleton<DataManager> {
   // 0: failed; 1: the server has a copy; 2: there is nothing to bring together.
   void RequestSynchData(std::function<void(int, std::shared_ptr<DataUser>)> cb);
   void RequestSaveNewDataUser(std::function<void(int)> cb);
-  // Puts the server's copy in the place of everything here; the scenes must be loaded anew after it. False, and nothing
-  // has changed, when a part of the copy is damaged or missing.
+  // Puts the server's copy in the place of everything here; the scenes must be loaded anew after it. False when it is
+  // damaged, and then nothing has changed, or when the device couldn't save all of it.
   bool SyncData(DataUser& copy);
 
   void ResetDataShopOnNewDay();

@@ -253,9 +253,11 @@ bool DataManager::SyncData(DataUser& copy) {
     engine::Log::error("CheckErr SynchData: the server's copy is damaged, so nothing is replaced");
     return false;
   }
+  const int refused = SaveLoadUtil::CountRefused();
   copy.IgnoreDataSaveLocal();
   OnSynchData(copy);
   GameManager::OnSyncData(copy);
+  if (SaveLoadUtil::CountRefused() != refused) return false;
   SetHasSynchData(true);
   return true;
 }

@@ -15,6 +15,7 @@ using engine::Log;
 namespace {
 
 engine::PerRun<bool> lostData;
+engine::PerRun<int> refusedSaves;
 
 // Settings of the build: who changes them can't read older files.
 std::string setting(std::string_view key) {
@@ -47,6 +48,7 @@ bool write(const std::string& fileName, const std::optional<std::string>& bytes)
     return true;
   } catch (const engine::FileError& error) {
     Log::error(error.what());
+    ++*refusedSaves;
     return false;
   }
 }
@@ -112,4 +114,7 @@ void SaveLoadUtil::DeleteFile(const std::string& fileName) {
 
 bool SaveLoadUtil::HasLostData() {
   return *lostData;
+}
+int SaveLoadUtil::CountRefused() {
+  return *refusedSaves;
 }

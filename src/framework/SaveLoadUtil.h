@@ -37,6 +37,8 @@ class SaveLoadUtil {
   // Whether this run has met a file of which no version was whole. What the player has then isn't all he had, so it
   // must not replace the server's copy by itself.
   static bool HasLostData();
+  // How many saves the device has refused in this run.
+  static int CountRefused();
 
   // Two bytes a unit, the lower one first.
   static std::string ToUtf16Bytes(std::string_view text);

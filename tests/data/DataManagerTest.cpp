@@ -206,6 +206,14 @@ TEST_F(DataManagerTest, ADamagedCopyOfTheServerReplacesNothing) {
   EXPECT_EQ(hub().GetRes(RES_type::Gem), 77);
 }
 
+TEST_F(DataManagerTest, ASyncThatCannotBeSavedIsNotDone) {
+  DataUser copy = hub().GetAllDataToPushServer();
+  std::filesystem::create_directory(engine::Files::folder() / ".datasdfvip.vae.new");  // in the way
+  expectError("datasdfvip.vae");
+  EXPECT_FALSE(hub().SyncData(copy));
+  EXPECT_FALSE(DataManager::HasSynchData());
+}
+
 TEST_F(DataManagerTest, ADamagedFileLosesNothingThatWasSavedBefore) {
   for (int i = 0; i < 2; ++i) {
     hub().UpgradeUnit(Kettlebug);
