@@ -1,12 +1,15 @@
 #include "screens/UiSetting.h"
 
+#include "battle/levels/CameraController.h"
 #include "battle/levels/LevelManager.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "engine/Time.h"
 #include "framework/AudioManager.h"
+#include "framework/GameManager.h"
 #include "framework/UIManager.h"
 #include "platform/Device.h"
+#include "screens/UiConfirmation.h"
 #include "sdk/app/PrefsUtil.h"
 
 DESCRIBE(UiSetting, UIBase, ButtonHome, ButtonResume, musicBtn, soundBtn, vibrateBtn, versionText, objDeActiveSound,
@@ -65,6 +68,7 @@ void UiSetting::ClickButtonResume() {
 
 void UiSetting::ClickButtonHome() {
   Hide();
+  if (GameManager::Instance()->gameMode == GameMode::Commander) return QuitOnPVP();
   engine::Time::setScale(1);
   UIManager::Instance()->ChangeScene([] {
     const auto screens = UIManager::Instance();
@@ -73,4 +77,17 @@ void UiSetting::ClickButtonHome() {
     screens->ShowUI(UIName::Main);
   });
   LevelManager::Instance()->OnEndGame("setting_in_game", LevelPassStatus::EndOther);
+}
+
+// Against another player, leaving is losing.
+void UiSetting::QuitOnPVP() {
+  const auto question = UIManager::Instance()->ShowUI<UiConfirmation>(UIName::Confirmation);
+  question->SetDescription("quit_pvp_des");
+  const auto leave = [] {
+    CameraController::Instance()->ResetPosDefault();
+    LevelManager::Instance()->currentLevel->OnEndGame(false, "quit");
+    engine::Time::setScale(1);
+  };
+  const auto stay = [] { LevelManager::Instance()->ContinueGame(GameState::PLAYING); };
+  question->Init(leave, stay, {});
 }

@@ -23,6 +23,7 @@ class UiSetting : public UIBase {
   void OnClickVibrate();
   void ClickButtonResume();
   void ClickButtonHome();
+  void QuitOnPVP();
 
  private:
   void CheckStatus();

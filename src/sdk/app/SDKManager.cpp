@@ -42,6 +42,7 @@ void SDKManager::onCreated() {
   engine::Log::onlyErrors(isDisableLog);
   GameHelper::Instance();  // finds out who and where the player is before anyone asks
   ReadSessions();
+  ReadAttribution();
   totalTimePlayGame = PrefsBase::getInt("mem_tot_tim_gpla", 0);
   statusCheckFollowPlay = PrefsBase::getInt("mem_status_play", 0);
   GameRes::transLevelOld2New();
@@ -50,6 +51,8 @@ void SDKManager::onCreated() {
 void SDKManager::onStarted() {
   ShowSplash();
   start(LogLogin());
+  loadMoreGame();
+  downMoreGame();
   if (playing()) onEndGame(LevelPassStatus::EndOther, "terminate");
 }
 
@@ -78,6 +81,15 @@ void SDKManager::ReadSessions() {
   activeDay = PrefsBase::getInt("mem_gl_count_acdy", 0);
   flagNewDay = isNewDay();
   if (flagNewDay) PrefsBase::setInt("mem_gl_count_acdy", ++activeDay);
+}
+
+void SDKManager::ReadAttribution() {
+  const auto read = [](std::string_view key) { return PrefsBase::getString(key, "unknow"); };
+  mediaSource = read("mem_af_media_source");
+  mediaCampain = read("mem_af_media_campain");
+  afAd = read("mem_af_ad");
+  afAdId = read("mem_af_ad_id");
+  afAdset = read("mem_af_adset");
 }
 
 // A clock that was set back makes no new day.

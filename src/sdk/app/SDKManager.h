@@ -7,6 +7,7 @@
 #include "engine/PerRun.h"
 #include "engine/Signal.h"
 #include "records/Battle.h"
+#include "sdk/app/MoreGameOb.h"
 
 class SplashLoadingCtr;
 
@@ -47,6 +48,15 @@ class SDKManager : public engine::Component {
   // The player follows one, perhaps to another app: on his return there is no opening ad.
   void onClickAd();
 
+  // From where the player came to this game; "unknow" until that is known.
+  std::string mediaSource, mediaCampain, afAd, afAdId, afAdset;
+
+  // Other games of ours. What they show is fetched at the start, so that it is there when it is wanted.
+  std::vector<MoreGameOb> listMoreGame;
+  void loadMoreGame();
+  void saveMoreGame() const;
+  void downMoreGame() const;
+
   // Bracket every battle. What is left open when the app ends is closed at the next start.
   void onPlayGame(int lv, LevelPassStatus statusplay, std::string_view where, std::string_view mode, ELevelDiff type);
   void onEndGame(LevelPassStatus stateEnd, std::string_view where);
@@ -63,6 +73,7 @@ class SDKManager : public engine::Component {
  private:
   bool playing() const { return statusCheckFollowPlay == 1; }
   void ReadSessions();
+  void ReadAttribution();
   void checkNewSession(std::string_view from, float dt);
   void onUpdate4Session();
   engine::Routine LogLogin();

@@ -1,0 +1,40 @@
+// The list of our other games, as remote configuration last gave it.
+#include "sdk/app/DownLoadUtil.h"
+#include "sdk/app/ImageLoader.h"
+#include "sdk/app/PrefsBase.h"
+#include "sdk/app/SDKManager.h"
+
+namespace {
+
+constexpr char KeyGames[] = "my_more_game_data_mem";
+constexpr int IconSize = 100;  // pixels
+
+}
+
+void SDKManager::loadMoreGame() {
+  std::istringstream games(PrefsBase::getString(KeyGames, ""));
+  for (std::string text; std::getline(games, text, ';');) {
+    MoreGameOb game;
+    if (game.fromString(text)) listMoreGame.push_back(std::move(game));
+  }
+}
+
+void SDKManager::saveMoreGame() const {
+  std::string games;
+  for (const MoreGameOb& game : listMoreGame) games += (games.empty() ? "" : ";") + game.ToString();
+  PrefsBase::setString(KeyGames, games);
+}
+
+void SDKManager::downMoreGame() const {
+  constexpr std::size_t ShortestAddress = 11;
+  const std::string button = PrefsBase::getString("my_more_game_btmore_mem", "");
+  if (button.size() >= ShortestAddress) ImageLoader::loadImageTexture(button, IconSize, IconSize, {});
+  for (const MoreGameOb& game : listMoreGame) {
+    if (game.isStatic == 1) {
+      DownLoadUtil::downloadImg(game.playAbleAds, "", {});
+    } else if (game.playOnClient == 1) {
+      DownLoadUtil::downloadText(game.playAbleAds, "", {});
+    }
+    ImageLoader::loadImageTexture(game.icon, IconSize, IconSize, {});
+  }
+}

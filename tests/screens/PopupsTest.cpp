@@ -1,0 +1,94 @@
+#include <gtest/gtest.h>
+
+#include "driver/Driver.h"
+#include "framework/UIManager.h"
+#include "platform/GameAccount.h"
+#include "screens/UiConfirmation.h"
+#include "screens/UiLoading.h"
+#include "sdk/app/SocialHelper.h"
+#include "WatchLog.h"
+
+namespace {
+
+class PopupsTest : public testing::Test {
+ protected:
+  PopupsTest() : driver({.scene = 1}) { driver.frame(); }
+  template <class T>
+  static engine::Ref<T> show(UIName name) {
+    return UIManager::Instance()->ShowUI<T>(name);
+  }
+
+  Driver driver;
+};
+
+TEST_F(PopupsTest, AQuestionRunsOnlyTheAnswerGivenAndForgetsTheLastOne) {
+  std::string heard;
+  const auto ask = [&](std::string_view text) {
+    const auto question = show<UiConfirmation>(UIName::Confirmation);
+    if (!text.empty()) question->SetDescription(text);
+    question->Init([&] { heard += "yes "; }, [&] { heard += "no "; },
+                   [&](bool askAgain) { heard += askAgain ? "ask " : "never "; });
+    driver.frame();
+  };
+  ask("sure_leave_guild");
+  EXPECT_FALSE(driver.shows("Are you sure?"));
+  driver.press("Texts/Again");
+  driver.press("YES");
+  EXPECT_FALSE(driver.shows("YES"));
+  ask("");
+  EXPECT_TRUE(driver.shows("Are you sure?"));
+  driver.press("NO");
+  ask("");
+  driver.press("YES");
+  EXPECT_EQ(heard, "yes never no yes ask ");
+}
+
+TEST_F(PopupsTest, WaitingEndsByItselfAndTellsOnlyWhoWaits) {
+  int heard = 0;
+  show<UiLoading>(UIName::Loading)->InitTimeOut(5, [&] { ++heard; });
+  driver.run(4.5f);
+  EXPECT_TRUE(UIManager::Instance()->GetUiActive(UIName::Loading));
+  driver.run(1.2f);
+  EXPECT_FALSE(UIManager::Instance()->GetUiActive(UIName::Loading));
+  EXPECT_EQ(heard, 1);
+  show<UiLoading>(UIName::Loading);
+  driver.run(16);
+  EXPECT_FALSE(UIManager::Instance()->GetUiActive(UIName::Loading));
+  EXPECT_EQ(heard, 1);
+}
+
+struct Account : engine::GameAccount {
+  void signIn(std::function<void(std::optional<Player>)> answered) override { answered(Player{"g-17", "Ada", ""}); }
+};
+
+TEST_F(PopupsTest, SigningInSaysHowItWent) {
+  const auto signIn = [this] {
+    engine::World::create("Social").add<SocialHelper>();
+    show<UIBase>(UIName::Login);
+    driver.frame();
+    driver.press("SIGN IN");
+    EXPECT_TRUE(UIManager::Instance()->GetUiActive(UIName::Loading));
+    driver.run(1.3f);
+    EXPECT_FALSE(UIManager::Instance()->GetUiActive(UIName::Loading));
+  };
+  signIn();  // this device has no service for it
+  EXPECT_TRUE(driver.shows("Signing in didn't work."));
+  EXPECT_TRUE(driver.shows("SIGN IN"));
+
+  engine::World::find<SocialHelper>()->object().destroy();
+  driver.run(3);
+  engine::GameAccount::use(std::make_unique<Account>());
+  signIn();
+  EXPECT_TRUE(driver.shows("You are signed in."));
+  EXPECT_FALSE(driver.shows("SIGN IN"));
+}
+
+TEST_F(PopupsTest, ThePlayerDecidesHowMuchIsDrawn) {
+  show<UIBase>(UIName::SettingMain);
+  driver.frame();
+  driver.press("Lowest");
+  EXPECT_TRUE(driver.shows("Lowest/Chosen"));
+  EXPECT_FALSE(driver.shows("High/Chosen"));
+}
+
+}
