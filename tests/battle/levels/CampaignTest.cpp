@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "battle/levels/LevelCampain1.h"
 #include "battle/levels/LevelManager.h"
 #include "battle/units/BaseCharacter.h"
 #include "data/ConfigStats.h"
@@ -102,6 +103,27 @@ TEST_F(CampaignTest, GemsReviveTheTankWhole) {
   EXPECT_EQ(state(), GameState::PLAYING);
   EXPECT_EQ(gems(), 40);
   EXPECT_EQ(tank().CurrentHealth(), tank().stats->health);
+}
+
+TEST_F(CampaignTest, ABossThatFallsBeforeItIsIntroducedLeavesThePlayerFree) {
+  start(4);
+  const auto level = levels().currentLevel.as<LevelCampain1>();
+  level->dbLevel.listWave = {{.listEnemy = {level->dbLevel.listWave.back().listEnemy.back()}}};
+  level->dbLevel.listPointSpawn = {{-100, 0}};
+  const auto boss = [] {
+    const auto units = engine::World::findAll<BaseCharacter>();
+    const auto isBoss = [](const BaseCharacter* unit) { return unit->Data->type.resType == RES_type::Char_Boss; };
+    const auto found = std::ranges::find_if(units, isBoss);
+    return found == units.end() ? nullptr : *found;
+  };
+  ASSERT_TRUE(driver.runUntil([&] { return boss(); }, 1));
+  EXPECT_TRUE(driver.shows("Warning"));
+  boss()->SetHealth(0);
+  driver.run(1.6f);
+  const float x = tank().object().position().x;
+  driver.hold("MoveRight");
+  driver.run(1);
+  EXPECT_GT(tank().object().position().x, x + 5);
 }
 
 TEST_F(CampaignTest, FromTheFourthLevelOnTimeRunsOut) {
