@@ -325,6 +325,7 @@ void LevelCampain1::OnEndGame(bool isWinGame, const std::string& where) {
   gameState() = GameState::GAMEOVER;
   LevelBase::OnEndGame(isWinGame, where);
   hideScreen(UIName::Tutorial, false);
+  hideScreen(UIName::SecondChange, true);  // the last shots may end the battle while it is open
   hideScreen(UIName::GameplayCampain, true);
   engine::Delay::call(*this, ResultDelay, [isWinGame] {
     if (const auto screens = UIManager::Instance())

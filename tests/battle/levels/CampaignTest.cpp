@@ -105,6 +105,15 @@ TEST_F(CampaignTest, GemsReviveTheTankWhole) {
   EXPECT_EQ(tank().CurrentHealth(), tank().stats->health);
 }
 
+TEST_F(CampaignTest, NoRevivalIsSoldForABattleThatIsOver) {
+  start(1);
+  loseTank();
+  levels().currentLevel->OnEndGame(true, "complete");
+  driver.run(1);
+  EXPECT_FALSE(driver.shows("Out of steam!"));
+  EXPECT_TRUE(driver.runUntil([&] { return driver.shows("Victory!"); }, 3));
+}
+
 TEST_F(CampaignTest, ABossThatFallsBeforeItIsIntroducedLeavesThePlayerFree) {
   start(4);
   const auto level = levels().currentLevel.as<LevelCampain1>();
