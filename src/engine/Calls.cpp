@@ -22,6 +22,7 @@ Bound findOperation(Handled& target, std::string_view name) {
   if (const Operation* operation = typeOf(target).operation(name)) return {&target, operation};
   if (const auto* object = dynamic_cast<const Object*>(&target)) {
     for (Component* component : object->components()) {
+      if (!component->alive()) continue;
       if (const Operation* operation = component->type().operation(name)) return {component, operation};
     }
   }

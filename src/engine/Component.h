@@ -11,8 +11,9 @@ class Object;
 struct Contact;
 
 // A part of an object that gives it a behaviour. It overrides only the callbacks that it needs, publicly. Its
-// constructor only sets values: templates are made of components too, and those never run.
-class Component : public Handled {
+// constructor only sets values: templates are made of components too, and those never run. Each begins a cache line of
+// its own, because every frame walks over thousands.
+class alignas(64) Component : public Handled {
   DESCRIBED(Component)
   ~Component() override;
 

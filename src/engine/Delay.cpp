@@ -24,8 +24,11 @@ struct Calls {
 };
 PerRun<Calls> calls;
 
-bool isDue(const Pending& p) {
-  return p.due <= (p.clock == Clock::Game ? Time::now() : Time::real()) + 1e-6;
+double timeOf(Clock clock) {
+  return clock == Clock::Game ? Time::now() : Time::real();
+}
+double left(const Pending& p) {
+  return p.due - timeOf(p.clock);
 }
 
 template <class Condition>
@@ -39,9 +42,8 @@ Delay Delay::call(Handled& owner, float seconds, std::function<void()> action, C
 }
 
 Delay Delay::call(Handled& owner, std::string name, float seconds, std::function<void()> action, Clock clock) {
-  const double now = clock == Clock::Game ? Time::now() : Time::real();
   const std::uint64_t id = ++calls->lastId;
-  calls->pending.push_back({id, &owner, std::move(name), now + seconds, clock, std::move(action)});
+  calls->pending.push_back({id, &owner, std::move(name), timeOf(clock) + seconds, clock, std::move(action)});
   return Delay(id);
 }
 
@@ -68,8 +70,8 @@ void Delay::runDue() {
   for (;;) {
     auto next = calls->pending.end();
     for (auto p = calls->pending.begin(); p != calls->pending.end(); ++p) {
-      if (p->id > newest || !isDue(*p)) continue;
-      if (next == calls->pending.end() || p->due < next->due) next = p;
+      if (p->id > newest || left(*p) > 1e-6) continue;
+      if (next == calls->pending.end() || left(*p) < left(*next)) next = p;
     }
     if (next == calls->pending.end()) return;
     const Pending due = std::move(*next);

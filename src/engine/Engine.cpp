@@ -74,6 +74,7 @@ void Engine::frame(double seconds) {
     Time::beginStep();
     World::step();
     Physics::step();
+    World::startNew();
     Routines::resumeAfterStep();
   }
   Time::endSteps();
@@ -86,7 +87,7 @@ void Engine::frame(double seconds) {
   ClipPlayer::advanceAll();
   Skeleton::advanceAll();
   World::afterFrame();
-  World::finishDestroyed();
+  World::endFrame();
   Display::drawFrame();
   if (Time::frames() % 60 == 0) savePreferences();
 }

@@ -29,6 +29,7 @@ class SlotPool {
   void grow() {
     blocks_.push_back(std::make_unique<HandleSlot[]>(SlotsAtOnce));
     for (std::size_t i = SlotsAtOnce; i-- > 0;) {
+      blocks_.back()[i].number = static_cast<std::uint32_t>((blocks_.size() - 1) * SlotsAtOnce + i);
       blocks_.back()[i].nextFree = free_;
       free_ = &blocks_.back()[i];
     }

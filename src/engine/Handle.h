@@ -12,6 +12,7 @@ namespace engine {
 struct HandleSlot {
   std::atomic<std::uint32_t> alive{1};    // the generation that has not been destroyed yet
   std::atomic<std::uint32_t> present{1};  // the generation whose memory is still there
+  std::uint32_t number = 0;               // of the slot, never of another
   HandleSlot* nextFree = nullptr;
 };
 
@@ -88,7 +89,7 @@ class Ref {
   bool operator==(U* o) const { return o ? slot_ == o->slot_ && generation_ == o->generation_ : !*this; }
 
   // Stays the same after the target has gone.
-  std::uint64_t identity() const { return reinterpret_cast<std::uintptr_t>(slot_) * 31 + generation_; }
+  std::uint64_t identity() const { return slot_ ? std::uint64_t{slot_->number} << 32 | generation_ : 0; }
 
  private:
   template <class>
@@ -101,7 +102,7 @@ class Ref {
 // For maps keyed by a Ref: by identity, so that an entry can still be found and removed when its target has gone.
 template <class T>
 struct RefIdentity {
-  std::size_t operator()(const Ref<T>& r) const { return r.identity(); }
+  std::size_t operator()(const Ref<T>& r) const { return std::hash<std::uint64_t>()(r.identity()); }
   bool operator()(const Ref<T>& a, const Ref<T>& b) const { return a.identity() == b.identity(); }
 };
 

@@ -43,7 +43,7 @@ void Object::setActive(bool active) {
   if (inert_ || destroyed_) return;
   if (!active) {
     World::deactivate(*this);
-  } else if (!parent_ || parent_->activeInTree_) {
+  } else if (activeAbove()) {
     Object* const self = this;
     World::activate({&self, 1});
   }
@@ -54,7 +54,9 @@ void Object::leaveParent() {
 }
 
 void Object::setParent(Object* parent, Place place) {
+  if (destroyed_) return;
   if (parent && parent->standsUnder(*this)) throw std::logic_error("an object can't stand under itself");
+  if (parent && parent->destroyed_ && !inert_) return destroy();
   const Vec2 position = this->position();
   const float rotation = this->rotation();
   const Vec2 scale = worldScale();
@@ -77,8 +79,8 @@ void Object::setParent(Object* parent, Place place) {
     const Vec2 above = parent ? parent->worldScale() : Vec2{1, 1};
     setLocalScale({above.x == 0 ? scale.x : scale.x / above.x, above.y == 0 ? scale.y : scale.y / above.y});
   }
-  if (inert_ || destroyed_) return;
-  const bool shouldBeActive = active_ && (!parent || parent->activeInTree_);
+  if (inert_) return;
+  const bool shouldBeActive = active_ && activeAbove();
   if (shouldBeActive == activeInTree_) {
     if (activeInTree_) World::tellParentChanged(*this);
     return;
@@ -155,6 +157,7 @@ Component& Object::add(const TypeInfo& type) {
   component->object_ = this;
   component->type_ = &type;
   components_.push_back(component);
+  if (destroyed_) component->expire();
   if (!inert_ && activeInTree_) World::refresh(*component);
   return *component;
 }
@@ -292,8 +295,9 @@ void Object::destroyAfter(float seconds) {
 }
 
 void Object::destroyNow() {
+  if (inert_) return destroy();
   destroy();
-  if (!inert_) World::finishDestroyed();
+  World::sayFarewell(*this);
 }
 
 }

@@ -53,7 +53,8 @@ class Object final : public Handled {
   void hide() { setActive(false); }
 
   Object* parent() const { return parent_; }
-  // The new parent's children get it as their last. A root belongs to the running scene.
+  // The new parent's children get it as their last. A root belongs to the running scene. What is put under a destroyed
+  // object goes with it.
   void setParent(Object* parent, Place place = Place::KeepWorld);
   Place arrival() const { return arrival_; }  // how it came under its parent
   const std::vector<Object*>& children() const { return children_; }
@@ -130,10 +131,10 @@ class Object final : public Handled {
   // Tells those that follow this object or one below it.
   void placeChanged();
 
-  // Destroying: every reference is empty at once, and the memory goes at the end of the frame.
+  // Destroying: every reference is empty at once; the farewells and the memory wait for the end of the frame.
   void destroy();
   void destroyAfter(float seconds);
-  void destroyNow();
+  void destroyNow();  // says the farewells at once
   void remove(Component& component);
 
   // Part of a loaded template: it can be read, changed and searched, and runs no callbacks.
@@ -145,7 +146,7 @@ class Object final : public Handled {
 
   template <class Visit>
   bool visitTree(Inactive inactive, const Visit& visit) const;  // stops when visit says true
-  void refreshActive();
+  bool activeAbove() const { return !parent_ || (parent_->activeInTree_ && !parent_->destroyed_); }
   void tellFollowers() const;
   float turnUnderParent(float worldDegrees) const;
   void leaveParent();
@@ -195,7 +196,7 @@ Ref<T> Object::getAbove(Inactive inactive) const {
 
 template <class Visit>
 bool Object::visitTree(Inactive inactive, const Visit& visit) const {
-  if (!alive() || (inactive == Inactive::Skip && !active_)) return false;
+  if (!alive() || (inactive == Inactive::Skip && !(inert_ ? active_ : activeInTree_))) return false;
   if (visit(*this)) return true;
   for (const Object* child : children_) {
     if (child->visitTree(inactive, visit)) return true;

@@ -13,6 +13,7 @@ struct Routine::State {
   Ref<Component> owner;
   Handle handle;
   double due = 0;
+  std::uint64_t waitingSince = 0;  // the frame in which its wait began
   bool running = true;
   bool resumed = false;  // it is between two waits right now
 
@@ -31,14 +32,16 @@ struct List {
 };
 PerRun<List> routines;
 
-bool due(const Wait& wait, double moment, bool afterStep) {
+bool isDue(const Routine::State& state, bool afterStep) {
   using Until = Wait::Until;
-  if (afterStep != (wait.until == Until::Step)) return false;
+  const Wait& wait = *state.handle.promise().wait;
+  if (afterStep || wait.until == Until::Step) return afterStep && wait.until == Until::Step;
+  if (state.waitingSince == Time::frames()) return false;  // each wait takes a frame at least
   switch (wait.until) {
     case Until::GameTime:
-      return Time::now() >= moment - 1e-6;
+      return Time::now() >= state.due - 1e-6;
     case Until::RealTime:
-      return Time::real() >= moment - 1e-6;
+      return Time::real() >= state.due - 1e-6;
     case Until::Condition:
       return wait.condition();
     default:
@@ -59,7 +62,7 @@ RoutineHandle Routines::start(Component& owner, Routine routine) {
   auto state = std::make_shared<Routine::State>();
   state->owner = &owner;
   state->handle = std::exchange(routine.handle_, nullptr);
-  if (!owner.enabled()) {
+  if (!owner.alive() || !owner.enabled()) {
     state->end();
     return RoutineHandle(state);
   }
@@ -93,24 +96,29 @@ void Routines::resume(bool afterStep) {
       state->end();
       continue;
     }
-    bool ready = true;
-    guarded(state->owner.get(), "a routine's condition",
-            [&] { ready = due(*state->handle.promise().wait, state->due, afterStep); });
-    if (ready) run(state);
+    bool ready = false, asked = false;
+    guarded(state->owner.get(), "a routine's condition", [&] {
+      ready = isDue(*state, afterStep);
+      asked = true;
+    });
+    if (!asked) state->end();  // nobody can tell any more when it should go on
+    if (ready && state->running) run(state);
   }
   std::erase_if(states, [](const auto& state) { return !state->running; });
 }
 
 void Routines::run(const std::shared_ptr<Routine::State>& state) {
+  Component* const owner = state->owner.get();
   state->resumed = true;
   state->handle.resume();
   state->resumed = false;
   auto& promise = state->handle.promise();
   if (promise.error) {
-    guarded(state->owner.get(), "a routine", [&] { std::rethrow_exception(promise.error); });
+    guarded(owner, "a routine", [&] { std::rethrow_exception(promise.error); });
   }
   if (state->handle.done() || !state->running) return state->end();
   const Wait& wait = *promise.wait;
+  state->waitingSince = Time::frames();
   state->due = (wait.until == Wait::Until::RealTime ? Time::real() : Time::now()) + wait.seconds;
 }
 

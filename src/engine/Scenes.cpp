@@ -39,16 +39,19 @@ int Scenes::running() {
   return state->running;
 }
 
+// In each frame one is read, or the first that may enters.
 void Scenes::change() {
-  if (state->loads.empty()) return;
-  const std::shared_ptr<SceneLoad> next = state->loads.front();
+  auto& loads = state->loads;
+  const auto found =
+      std::find_if(loads.begin(), loads.end(), [](const auto& load) { return !load->ready() || !load->held_; });
+  if (found == loads.end()) return;
+  const std::shared_ptr<SceneLoad> next = *found;
   const TemplateRef scene = sceneFile(next->number_);
   if (!next->ready()) {
     next->progress_ = SceneLoad::Ready;
     return;
   }
-  if (next->held_) return;
-  state->loads.erase(state->loads.begin());
+  loads.erase(found);
   if (!scene) return Log::error("scene " + std::to_string(next->number_) + " can't be loaded");
   state->running = next->number_;
   World::replaceScene(scene->root());

@@ -4,6 +4,7 @@
 
 #include "engine/Layers.h"
 #include "engine/Log.h"
+#include "engine/PerRun.h"
 
 namespace engine {
 
@@ -34,6 +35,15 @@ class TemplateReader final : public Content::AuthoredReader {
   Object* read(const Json& json) {
     root_ = make(json, nullptr);
     for (const Reference& reference : references_) resolve(reference);
+    for (const auto& [component, place] : filled_) {
+      if (!component) continue;
+      trail = place;
+      try {
+        component->onFilled();
+      } catch (...) {
+        fieldFailed();
+      }
+    }
     return root_;
   }
 
@@ -50,20 +60,26 @@ class TemplateReader final : public Content::AuthoredReader {
   };
 
   Object* make(const Json& json, Object* parent) {
-    Object* object = nullptr;
-    if (const auto include = json.find("include"); include != json.end()) {
-      if (const TemplateRef original = Template::load(include->get<std::string>())) {
-        object = World::copyInert(original->root(), parent);
-      } else {
-        report("there is no template \"" + include->get<std::string>() + "\" to include");
-      }
-    }
+    Object* object = included(json, parent);
     if (!object) {
       object = new Object;
       if (parent) World::adoptInert(*object, *parent);
     }
     apply(*object, json);
     return object;
+  }
+
+  Object* included(const Json& json, Object* parent) {
+    const auto include = json.find("include");
+    if (include == json.end()) return nullptr;
+    try {
+      const std::string path = detail::readText(*include);
+      if (const TemplateRef original = Template::load(path)) return World::copyInert(original->root(), parent);
+      report("there is no template \"" + path + "\" to include");
+    } catch (...) {
+      fieldFailed();
+    }
+    return nullptr;
   }
 
   void apply(Object& object, const Json& json) {
@@ -154,7 +170,7 @@ class TemplateReader final : public Content::AuthoredReader {
     } else {
       component->type().read(dynamic_cast<void*>(component), fields, *this);
     }
-    component->onFilled();
+    filled_.emplace_back(component, trail);
     trail.pop_back();
   }
 
@@ -211,6 +227,21 @@ class TemplateReader final : public Content::AuthoredReader {
   Object* root_ = nullptr;
   Object* object_ = nullptr;
   std::vector<Reference> references_;
+  std::vector<std::pair<Ref<Component>, std::vector<std::string>>> filled_;
+};
+
+// The templates that are being read, each for the one before it.
+PerRun<std::vector<std::string>> reading;
+
+class Reading {
+ public:
+  explicit Reading(std::string_view path) {
+    if (std::find(reading->begin(), reading->end(), path) != reading->end()) {
+      throw JsonError("the template \"" + std::string(path) + "\" needs itself");
+    }
+    reading->emplace_back(path);
+  }
+  ~Reading() { reading->pop_back(); }
 };
 }
 
@@ -228,6 +259,7 @@ std::shared_ptr<Template> Template::load(std::string_view path, Missing missing)
       Content::shared("template " + std::string(path), [&]() -> std::shared_ptr<void> {
         const auto json = Content::json(path, missing);
         if (!json) return nullptr;
+        const Reading guard(path);
         return fromJson(*json, path);
       }));
 }

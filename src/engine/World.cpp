@@ -38,38 +38,44 @@ class Turns {
     while (turn != turns_.end() && turn->object == number && turn->component != &component) ++turn;
     if (turn == turns_.end() || turn->component != &component) return;
     turn->component = nullptr;
+    calls_[static_cast<std::size_t>(turn - turns_.begin())] = nullptr;
     holes_ = true;
   }
 
   template <class Callback>
   void run(std::string_view name, const Callback& callback) {
     admit();
-    std::size_t i = 0;
-    while (i < turns_.size()) {
+    std::size_t next = 0;
+    while (next < calls_.size()) {
+      Component* component = nullptr;
       try {
-        for (; i < turns_.size(); ++i) {
-          if (Component* component = turns_[i].component) callback(*component);
+        while (next < calls_.size()) {
+          if (next + Ahead < calls_.size()) __builtin_prefetch(calls_[next + Ahead]);
+          if ((component = calls_[next++])) callback(*component);
         }
       } catch (...) {
-        reportError(turns_[i].component, name);
-        ++i;
+        reportError(component, name);
       }
     }
   }
 
  private:
   void admit() {
-    if (holes_) std::erase_if(turns_, [](const Turn& t) { return !t.component; });
-    holes_ = false;
-    if (joining_.empty()) return;
+    if (!holes_ && joining_.empty()) return;
+    if (std::exchange(holes_, false)) std::erase_if(turns_, [](const Turn& t) { return !t.component; });
     std::stable_sort(joining_.begin(), joining_.end());
     const auto middle = static_cast<std::ptrdiff_t>(turns_.size());
     turns_.insert(turns_.end(), joining_.begin(), joining_.end());
     std::inplace_merge(turns_.begin(), turns_.begin() + middle, turns_.end());
     joining_.clear();
+    calls_.clear();
+    for (const Turn& turn : turns_) calls_.push_back(turn.component);
   }
 
+  static constexpr std::size_t Ahead = 8;  // components lie all over the memory: the next are fetched meanwhile
+
   std::vector<Turn> turns_;
+  std::vector<Component*> calls_;  // the same, close together
   std::vector<Turn> joining_;
   bool holes_ = false;
 };
@@ -210,18 +216,15 @@ Ref<Object> World::copy(const Object& original, Object* parent, Spot spot) {
 void World::activate(std::span<Object* const> roots) {
   std::vector<Ref<Component>> components;
   for (Object* root : roots) {
-    const bool above = !root->parent_ || root->parent_->activeInTree_;
     const auto mark = [](const auto& self, Object& object, bool active) -> void {
       object.activeInTree_ = active && object.active_ && !object.destroyed_;
       for (Object* child : object.children_) self(self, *child, object.activeInTree_);
     };
-    mark(mark, *root, above);
+    mark(mark, *root, root->activeAbove());
     listComponents(*root, components);
   }
   for (const Ref<Component>& component : components) {
-    if (!component || component->created_ || !component->object_->activeInTree_) continue;
-    component->created_ = true;
-    guarded(component.get(), "created", [&] { component->onCreated(); });
+    if (component && component->object_->activeInTree_) createOnce(*component);
   }
   for (const Ref<Component>& component : components) {
     if (component) refresh(*component);
@@ -247,13 +250,15 @@ void World::tellParentChanged(Object& root) {
   }
 }
 
+void World::createOnce(Component& component) {
+  if (std::exchange(component.created_, true)) return;
+  guarded(&component, "created", [&] { component.onCreated(); });
+}
+
 void World::refresh(Component& component) {
-  const bool active = component.object_->activeInTree_;
-  if (active && !component.created_) {
-    component.created_ = true;
-    guarded(&component, "created", [&] { component.onCreated(); });
-  }
-  const bool should = component.alive() && component.object_->activeInTree_ && component.switchedOn_;
+  if (component.alive() && component.object_->activeInTree_) createOnce(component);
+  if (!component.alive()) return;  // its farewell comes later
+  const bool should = component.object_->activeInTree_ && component.switchedOn_;
   if (should && !component.enabled_) enable(component);
   if (!should && component.enabled_) disable(component);
 }
@@ -279,7 +284,7 @@ void leaveTurns(Component& component) {
 
 void World::disable(Component& component) {
   component.enabled_ = false;
-  leaveTurns(component);
+  if (component.alive()) leaveTurns(component);  // the others have left already
   component.stopRoutines();
   guarded(&component, "disabled", [&] { component.onDisabled(); });
 }
@@ -308,6 +313,13 @@ void World::frame() {
 void World::afterFrame() {
   startNew();
   world->afterFrames.run("after frame", [](Component& component) { component.onAfterFrame(); });
+}
+
+// Whatever these bring in has started too before it is seen.
+void World::endFrame() {
+  startNew();
+  finishDestroyed();
+  startNew();
 }
 
 void World::destroy(Object& root) {
@@ -348,54 +360,65 @@ void World::destroy(Component& component) {
   world->destroyedComponents.push_back(&component);
 }
 
+void World::sayFarewell(std::span<Component* const> components) {
+  for (Component* component : components) {
+    if (component->enabled_) disable(*component);
+  }
+  for (Component* component : components) {
+    if (!std::exchange(component->created_, false)) continue;
+    guarded(component, "destroyed", [&] { component->onDestroyed(); });
+  }
+}
+
+void World::sayFarewell(Object& root) {
+  std::vector<Component*> components;  // a list of its own: a farewell may add to the tree
+  visitTree(root, [&components](Object& object) {
+    components.insert(components.end(), object.components_.begin(), object.components_.end());
+  });
+  sayFarewell(components);
+}
+
+// Farewells may destroy more. The memory goes when all are said, so that each finds the others still there.
 void World::finishDestroyed() {
-  const auto sayFarewell = [](Component& component) {
-    if (component.enabled_) disable(component);
-    if (component.created_) guarded(&component, "destroyed", [&] { component.onDestroyed(); });
-    component.created_ = false;
-  };
-  // A farewell may destroy more.
+  if (world->destroyedObjects.empty() && world->destroyedComponents.empty()) return;
+  std::vector<Component*> components;
+  std::vector<Object*> objects;
   while (!world->destroyedObjects.empty() || !world->destroyedComponents.empty()) {
-    const std::vector<Component*> components = std::exchange(world->destroyedComponents, {});
-    const std::vector<Object*> objects = std::exchange(world->destroyedObjects, {});
-    for (Component* component : components) sayFarewell(*component);
-    for (Object* root : objects) {
-      visitTree(*root, [](Object& object) {
-        for (Component* component : object.components_) {
-          if (component->enabled_) disable(*component);
-        }
-      });
-      visitTree(*root, [&](Object& object) {
-        for (Component* component : object.components_) sayFarewell(*component);
-      });
-    }
-    for (Component* component : components) {
-      std::erase(component->object_->components_, component);
-      delete component;
-    }
-    // Their farewells are said, so nobody asks for a parent that goes first. Others that were destroyed meanwhile may have
-    // stood under one of these.
-    for (Object* root : objects) root->parent_ = nullptr;
-    for (Object* other : world->destroyedObjects) {
-      const Object* top = other;
-      while (top->parent_) top = top->parent_;
-      if (std::find(objects.begin(), objects.end(), top) != objects.end()) other->parent_ = nullptr;
-    }
-    for (Object* root : objects) {
-      visitTree(*root, [](Object& object) {
-        (object.olderInWorld_ ? object.olderInWorld_->newerInWorld_ : world->oldest) = object.newerInWorld_;
-        (object.newerInWorld_ ? object.newerInWorld_->olderInWorld_ : world->newest) = object.olderInWorld_;
-      });
-      delete root;
-    }
+    const std::vector<Component*> parts = std::exchange(world->destroyedComponents, {});
+    const std::vector<Object*> roots = std::exchange(world->destroyedObjects, {});
+    sayFarewell(parts);
+    for (Object* root : roots) sayFarewell(*root);
+    components.insert(components.end(), parts.begin(), parts.end());
+    objects.insert(objects.end(), roots.begin(), roots.end());
+  }
+  for (Component* component : components) {
+    std::erase(component->object_->components_, component);
+    delete component;
+  }
+  for (Object* root : objects) root->parent_ = nullptr;  // it may go first, and a destructor may ask for its place
+  for (Object* root : objects) {
+    visitTree(*root, [](Object& object) {
+      (object.olderInWorld_ ? object.olderInWorld_->newerInWorld_ : world->oldest) = object.newerInWorld_;
+      (object.newerInWorld_ ? object.newerInWorld_->olderInWorld_ : world->newest) = object.olderInWorld_;
+    });
+    delete root;
+  }
+}
+
+// What a farewell creates goes too, but not for ever.
+template <class Goes>
+void World::destroyRoots(const Goes& goes) {
+  for (int round = 0; round < 10; ++round) {
+    std::vector<Object*> going;
+    std::copy_if(world->roots.begin(), world->roots.end(), std::back_inserter(going), goes);
+    for (Object* root : going) destroy(*root);
+    finishDestroyed();
+    if (going.empty()) return;
   }
 }
 
 void World::replaceScene(const Object& scene) {
-  for (Object* root : std::vector(world->roots)) {
-    if (!root->outlivesScene_) destroy(*root);
-  }
-  finishDestroyed();
+  destroyRoots([](const Object* root) { return !root->outlivesScene_; });
   std::vector<Object*> fresh;
   Object* const copy = copyInert(scene, nullptr);
   for (Object* root : std::exchange(copy->children_, {})) {
@@ -408,8 +431,7 @@ void World::replaceScene(const Object& scene) {
 }
 
 void World::clear() {
-  for (Object* root : std::vector(world->roots)) destroy(*root);
-  finishDestroyed();
+  destroyRoots([](const Object*) { return true; });
 }
 
 namespace {

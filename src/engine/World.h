@@ -37,7 +37,7 @@ class World {
   static void step();
   static void frame();
   static void afterFrame();
-  static void finishDestroyed();
+  static void endFrame();
   static void tellPaused(bool paused);
   static void tellFocus(bool focus);
   static void tellLowMemory();
@@ -59,8 +59,14 @@ class World {
   static void enable(Component& component);
   static void disable(Component& component);
   static void refresh(Component& component);
+  static void createOnce(Component& component);
   static void destroy(Object& root);
   static void destroy(Component& component);
+  static void finishDestroyed();
+  template <class Goes>
+  static void destroyRoots(const Goes& goes);
+  static void sayFarewell(Object& root);
+  static void sayFarewell(std::span<Component* const> components);
   static void unlink(Object& object);
   static Object* oldest();
   static Object* newerThan(const Object& object);

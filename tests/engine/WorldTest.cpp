@@ -1,7 +1,9 @@
 #include "engine/World.h"
 
 #include <nlohmann/json.hpp>
+#include <set>
 
+#include "Allocations.h"
 #include "engine/Calls.h"
 #include "engine/Delay.h"
 #include "engine/Signal.h"
@@ -27,7 +29,7 @@ class Witness : public Component {
   void onCreated() override { write("created"); }
   void onEnabled() override { write("enabled"); }
   void onStarted() override { write("started"); }
-  void onDisabled() override { write(object().child("B") || !alive() ? "disabled" : "disabled"); }
+  void onDisabled() override { write("disabled"); }
   void onDestroyed() override { write("destroyed"); }
 };
 DESCRIBE(Witness, Component, loud, friendObject, friendWitness, whenCalled, say)
@@ -160,6 +162,42 @@ TEST_F(WorldTest, RoutinesWaitAndEndWithTheirOwner) {
   EXPECT_FALSE(worker.start(worker.work(1)).running());  // a component that is off starts none
 }
 
+class Newcomer : public Component {
+  DESCRIBED(Newcomer)
+  Routine wait() {
+    co_await NextFrame();
+    diary.push_back("resumed in " + std::to_string(Time::frames()));
+  }
+  Routine ask(Ref<Object> nobody) {
+    co_await Until([nobody] { return nobody->active(); });
+    diary.push_back("never");
+  }
+  void onEnabled() override { start(wait()); }
+  void onStarted() override { diary.push_back("started in " + std::to_string(Time::frames())); }
+};
+DESCRIBE(Newcomer, Component)
+
+class Maker : public Component {
+  DESCRIBED(Maker)
+  bool made = false;
+  void onFrame() override {
+    if (!std::exchange(made, true)) World::create("N").add<Newcomer>();
+  }
+};
+DESCRIBE(Maker, Component)
+
+TEST_F(WorldTest, ARoutineGoesOnInALaterFrameAndAfterItsOwnerHasStarted) {
+  World::create("M").add<Maker>();
+  frames(3);
+  EXPECT_EQ(diary, (std::vector<std::string>{"started in 1", "resumed in 2"}));
+
+  const RoutineHandle asking = World::find<Newcomer>()->start(World::find<Newcomer>()->ask(nullptr));
+  expectError("N (Newcomer), a routine's condition: an empty reference was used");
+  frames(3);
+  EXPECT_FALSE(asking.running());
+  EXPECT_EQ(diary.size(), 2u);
+}
+
 TEST_F(WorldTest, DelaysAndTimeScale) {
   Worker& worker = World::create("W").add<Worker>();
   worker.callLater("ring", 0.1f);
@@ -175,6 +213,64 @@ TEST_F(WorldTest, DelaysAndTimeScale) {
   Time::setScale(1);
   frames(20);
   EXPECT_EQ(diary, (std::vector<std::string>{"real", "first", "second"}));
+}
+
+// Leaves things behind when it goes.
+class Testator : public Component {
+  DESCRIBED(Testator)
+  Ref<Object> heir;
+  void onFrame() override {
+    object().destroyNow();
+    object().add<Witness>();
+    World::create("Late", &object()).add<Witness>();
+    heir->setParent(&object());
+    Ref<Object>()->show();
+  }
+  void onDestroyed() override {
+    World::create("Grave").add<Witness>();
+    for (Object* child : std::vector(object().children())) child->setParent(nullptr);
+  }
+};
+DESCRIBE(Testator, Component, heir)
+
+TEST_F(WorldTest, WhateverAFarewellDoesIsSafe) {
+  Object& heir = World::create("Heir");
+  heir.add<Witness>();
+  Testator& testator = World::create("T").add<Testator>();
+  testator.heir = &heir;
+  World::create("Child", &testator.object()).add<Witness>();
+  diary.clear();
+  expectError("T (Testator), frame: an empty reference was used");
+  frames(1);
+  // What came to the dead object never lived; what it made elsewhere has started before it is seen.
+  EXPECT_EQ(diary, (std::vector<std::string>{"Heir started", "Child started", "Child disabled", "Grave created",
+                                             "Grave enabled", "Child destroyed", "Grave started", "Heir disabled",
+                                             "Heir destroyed"}));
+  EXPECT_EQ(World::roots().size(), 1u);
+  Engine::end();  // lets Grave go
+  EXPECT_EQ(diary.back(), "Grave destroyed");
+  Engine::start({.window = false, .sound = false});
+  EXPECT_TRUE(World::roots().empty());
+}
+
+TEST_F(WorldTest, NoTwoObjectsAreTakenForEachOther) {
+  std::set<std::uint64_t> known;
+  for (int i = 0; i < 3000; ++i) {
+    const auto first = std::make_unique<Object>(), second = std::make_unique<Object>();
+    EXPECT_TRUE(known.insert(Ref<Object>(first.get()).identity()).second);
+    EXPECT_TRUE(known.insert(Ref<Object>(second.get()).identity()).second);
+  }
+}
+
+TEST_F(WorldTest, AQuietFrameAllocatesNothing) {
+  Worker& worker = World::create("W").add<Worker>();
+  World::create("M").add<Maker>();
+  worker.start(worker.work(1));
+  worker.callLater("ring", 100);
+  frames(5);
+  const std::size_t before = allocations();
+  frames(20);
+  EXPECT_EQ(allocations(), before);
 }
 
 TEST_F(WorldTest, SignalsKeepOrderAndLoseDeadListeners) {

@@ -5,6 +5,7 @@
 #include <cstring>
 #include <fstream>
 #include <nlohmann/json.hpp>
+#include <set>
 
 #include "engine/Content.h"
 #include "engine/Log.h"
@@ -15,6 +16,7 @@ namespace engine {
 namespace {
 struct Names {
   OrderedMap<std::string, std::string> files;
+  std::set<std::string, std::less<>> missing;  // said once
   Names() {
     const auto json = Content::json("sounds", Missing::IsFine);
     if (!json) return;
@@ -46,6 +48,7 @@ float lengthOf(std::ifstream& file) {
 
 std::shared_ptr<Sound> Sound::load(std::string_view path) {
   if (const auto other = names->files.find(path); other != names->files.end()) return load(other->second);
+  if (names->missing.contains(path)) return nullptr;
   return std::static_pointer_cast<Sound>(
       Content::shared("sound " + std::string(path), [path]() -> std::shared_ptr<void> {
         const std::shared_ptr<Sound> sound(new Sound);
@@ -53,6 +56,7 @@ std::shared_ptr<Sound> Sound::load(std::string_view path) {
         std::ifstream file(sound->file_, std::ios::binary);
         if (!file) {
           Log::warning("there is no sound " + std::string(path));
+          names->missing.emplace(path);
           return nullptr;
         }
         sound->length_ = lengthOf(file);
