@@ -7,6 +7,7 @@ using namespace engine;
 void SandboxDriver::describe(TypeBuilder<SandboxDriver>& type) {
   type.base<Component>();
   type.add<&SandboxDriver::motorSpeed_>("motorSpeed");
+  type.add<&SandboxDriver::push>("push");
 }
 REGISTER_TYPE(SandboxDriver)
 
