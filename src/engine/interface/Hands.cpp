@@ -131,16 +131,15 @@ bool Hands::wheel(Vec2 pixel, float notches) {
 }
 
 void Hands::key(const std::string& name, bool down) {
-  if (const Ref<Control> typing = Control::withKeyboard()) {
-    if (down) guarded(typing.get(), "key", [&] { typing->onKey(name); });
-    return;
-  }
-  if (!down) {
+  if (!down) {  // also one that was pressed before a field took the keyboard
     const auto found = std::find_if(holds->begin(), holds->end(), [&](const Hold& hold) { return hold.key == name; });
     if (found == holds->end()) return;
     const Hold hold = *found;
     holds->erase(found);
     return release(hold, reaches(hold.touch.position, hold.target));
+  }
+  if (const Ref<Control> typing = Control::withKeyboard()) {
+    return guarded(typing.get(), "key", [&] { typing->onKey(name); });
   }
   for (const Control* control : World::findAll<Control>()) {
     if (!control->enabled() || std::ranges::find(control->keys, name) == control->keys.end()) continue;

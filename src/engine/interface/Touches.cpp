@@ -101,6 +101,8 @@ void hear(const SDL_Event& event) {
   switch (event.type) {
     case SDL_QUIT:
       return Engine::quit();
+    case SDL_APP_LOWMEMORY:
+      return World::tellLowMemory();
     case SDL_WINDOWEVENT:
       if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) World::tellFocus(true);
       if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) World::tellFocus(false);
