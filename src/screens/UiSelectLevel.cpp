@@ -171,9 +171,9 @@ void UiSelectLevel::OnClickChest() {
   if (!canClaim(curChapterId)) return;
   Clicked("chest_claim");
   const auto hub = DataManager::Instance();
-  hub->SetClaimChapter(static_cast<std::int16_t>(curChapterId), 1);
   hub->ReceiveRes(ETypeReceiveGiftt::popup, LogServer::ChestCampaign,
                   ConfigStats::GetRewardChestCampaign(curChapterId, 0));
+  hub->SetClaimChapter(static_cast<std::int16_t>(curChapterId), 1);
   UIManager::Instance()->RefreshUI();
   InitChestCampaign();
   notiClaimChest->setActive(canClaimAny());
