@@ -19,6 +19,8 @@ class GameAccount {
 
   virtual ~GameAccount() = default;
 
+  // Whether this device has such a service at all.
+  virtual bool exists() const { return true; }
   // Answers on the main thread, on a later frame: nobody if it failed or the player changed his mind.
   virtual void signIn(std::function<void(std::optional<Player>)> answered) = 0;
 };

@@ -15,17 +15,22 @@
 #include "framework/TutorialManager.h"
 #include "framework/UIExtention.h"
 #include "framework/UIManager.h"
+#include "platform/GameAccount.h"
 #include "progression/MilitaryManager.h"
 #include "screens/GoldOffer.h"
 #include "screens/UiReceiveGift.h"
 #include "screens/UITop.h"
 #include "sdk/analytics/LogServer.h"
+#include "sdk/app/PrefsBase.h"
+#include "sdk/app/SDKManager.h"
 
 DESCRIBE(UiWinCampain, UIBase, txtLevel, stars, txtGoldCollected, listRes, btnTapContinue, offer, btnAds, txtGoldDrop,
          txtCountAds, blocker)
 
 namespace {
 constexpr int BalancesOfMainPages = 0;  // a group of the top bar
+
+constexpr char KeyRated[] = "cache_show_rate";  // levels that needn't ask for a rating any more: "4,22,"
 
 const DataTypeResource Gold{RES_type::Gold, 0};
 }
@@ -120,7 +125,31 @@ void UiWinCampain::ClickX2Coin() {
 
 // Once an advertisement, if there was one, is over.
 void UiWinCampain::CheckShowRate() {
+  const int level = LevelManager::Instance()->Level;
+  if (!IsRatingDue(level) || AskForRating(level)) OfferSignIn(level);
   if (currentRank != MilitaryManager::Instance()->GetCurRank()) UIManager::Instance()->ShowUI(UIName::RankUpMilitary);
+}
+
+bool UiWinCampain::IsRatingDue(int level) {
+  const auto sdk = SDKManager::Instance();
+  return sdk && sdk->isShowRate(level) && !HasShowRate(level);
+}
+
+// Once it has been answered, no level asks again.
+bool UiWinCampain::AskForRating(int level) {
+  if (SDKManager::Instance()->showRate()) return true;
+  PrefsBase::setString(KeyRated, PrefsBase::getString(KeyRated, "") + std::to_string(level) + ",");
+  return false;
+}
+
+bool UiWinCampain::HasShowRate(int level) {
+  return ("," + PrefsBase::getString(KeyRated, "")).find("," + std::to_string(level) + ",") != std::string::npos;
+}
+
+void UiWinCampain::OfferSignIn(int level) {
+  if (!engine::GameAccount::current().exists() || !DataManager::Instance()->CanShowUILogin(level)) return;
+  DataManager::SetShowUILogin(level);
+  UIManager::Instance()->ShowUI(UIName::Login);
 }
 
 // ---- Leaving

@@ -42,6 +42,10 @@ class UiWinCampain : public UIBase {
   static void AddFirstUpgrades(std::vector<DataResource>& reward);
   void ShowResult();
   void CheckShowRate();
+  static bool IsRatingDue(int level);
+  static bool AskForRating(int level);
+  static bool HasShowRate(int level);
+  static void OfferSignIn(int level);
   void FlyRewards();
   void Leave();
 

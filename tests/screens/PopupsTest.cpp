@@ -5,6 +5,7 @@
 #include "platform/GameAccount.h"
 #include "screens/UiConfirmation.h"
 #include "screens/UiLoading.h"
+#include "sdk/app/SDKManager.h"
 #include "sdk/app/SocialHelper.h"
 #include "WatchLog.h"
 
@@ -81,6 +82,27 @@ TEST_F(PopupsTest, SigningInSaysHowItWent) {
   signIn();
   EXPECT_TRUE(driver.shows("You are signed in."));
   EXPECT_FALSE(driver.shows("SIGN IN"));
+}
+
+TEST(RatingTest, IsAskedForUntilItIsGiven) {
+  Driver driver({.scene = 0});
+  driver.frame();
+  const auto sdk = SDKManager::Instance();
+  EXPECT_TRUE(sdk->isShowRate(4) && sdk->isShowRate(41));
+  EXPECT_FALSE(sdk->isShowRate(2) || sdk->isShowRate(1));
+  driver.run(4);  // past the splash
+  EXPECT_TRUE(sdk->showRate());
+  driver.frame();
+  driver.press("Star4");
+  EXPECT_TRUE(driver.shows("Star4/Full"));
+  EXPECT_FALSE(driver.shows("Star5/Full"));
+  driver.press("PopupRate/Window/Close");
+  EXPECT_TRUE(sdk->showRate());
+  driver.frame();
+  EXPECT_FALSE(driver.shows("Star1/Full"));
+  driver.press("SEND");
+  EXPECT_FALSE(driver.shows("SEND"));
+  EXPECT_FALSE(sdk->showRate());
 }
 
 TEST_F(PopupsTest, ThePlayerDecidesHowMuchIsDrawn) {

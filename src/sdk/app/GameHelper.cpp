@@ -92,6 +92,14 @@ bool GameHelper::gotoLink(const std::string& url) {
 bool GameHelper::gotoStore(const std::string& idapp) {
   return gotoLink(format("market://details?id={0}", idapp));
 }
+bool GameHelper::showAppOpenAdFirst(int, bool) {
+  return false;
+}
+
+bool GameHelper::rate() {
+  const std::string page = PrefsBase::getString("url_rate", "");
+  return !page.empty() && gotoLink(page);
+}
 bool GameHelper::openFanpage(const std::string& pageid) {
   return gotoLink(format(PrefsBase::getString("url_fanpage", ""), pageid));
 }

@@ -25,6 +25,10 @@ class GameHelper {
   // The advertising id, or the device's own if there is none.
   const std::string& Identity() const { return AdsIdentify.size() > 2 ? AdsIdentify : deviceid; }
 
+  // The ad that may open the game, of a first or, if allowed, another kind. False when none is shown: there are none
+  // yet.
+  static bool showAppOpenAdFirst(int flagShow, bool allow2);
+
   // Whether the player is in Vietnam: 1 if ever so, 0 if not, 3 if unknown.
   static int getFlagVn();
 
@@ -34,6 +38,8 @@ class GameHelper {
   // Only web and store addresses are opened: some come from a server.
   static bool gotoLink(const std::string& url);
   static bool gotoStore(const std::string& idapp);
+  // The page where the game can be rated; false if there is none.
+  static bool rate();
   static bool openFanpage(const std::string& pageid);
 
   static int getFreeMem();  // in MB

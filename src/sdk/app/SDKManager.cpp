@@ -49,10 +49,12 @@ void SDKManager::onCreated() {
 }
 
 void SDKManager::onStarted() {
+  constexpr float AfterTheRush = 10;  // seconds
   ShowSplash();
   start(LogLogin());
   loadMoreGame();
   downMoreGame();
+  engine::Delay::call(*this, AfterTheRush, [this] { PlanReminders(); });
   if (playing()) onEndGame(LevelPassStatus::EndOther, "terminate");
 }
 

@@ -9,6 +9,7 @@
 #include "records/Battle.h"
 #include "sdk/app/MoreGameOb.h"
 
+class PopupRateCtl;
 class SplashLoadingCtr;
 
 // The core of the app's own services. It stands in the first scene and outlives it: it counts visits and days, shows
@@ -41,6 +42,8 @@ class SDKManager : public engine::Component {
   void onSplashFinishLoding();
   void ShowChooseAge();
   void onCloseLangAge(bool hasChosen);  // in this run
+  // An ad may come once between the splash and the game.
+  void checShowFirst();
 
   // Advertisements.
   std::string currPlacement;  // what the next one belongs to
@@ -50,6 +53,10 @@ class SDKManager : public engine::Component {
 
   // From where the player came to this game; "unknow" until that is known.
   std::string mediaSource, mediaCampain, afAd, afAdId, afAdset;
+
+  // The question how the game is liked comes after some levels, until it is answered. False if it isn't asked any more.
+  bool isShowRate(int level) const;
+  bool showRate();
 
   // Other games of ours. What they show is fetched at the start, so that it is there when it is wanted.
   std::vector<MoreGameOb> listMoreGame;
@@ -77,6 +84,7 @@ class SDKManager : public engine::Component {
   void checkNewSession(std::string_view from, float dt);
   void onUpdate4Session();
   engine::Routine LogLogin();
+  void PlanReminders();
 
   void ShowSplash();
   void ShowChooser(std::string_view placement, std::string_view path);
@@ -87,4 +95,5 @@ class SDKManager : public engine::Component {
   bool hasLeftForAd = false;
   int statusCheckFollowPlay = 0;  // 1 while a level runs
   engine::Ref<SplashLoadingCtr> splash;
+  engine::Ref<PopupRateCtl> ratePopControl;
 };

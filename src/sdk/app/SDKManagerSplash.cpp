@@ -49,6 +49,8 @@ void SDKManager::onSplashFinishLoding() {
   splash = nullptr;
   GameHelper::Instance().isAlowShowAppOpenAd = true;
 
+  checShowFirst();
+
   const int asked = std::max(PrefsBase::getInt("cf_show_langage", 0), 0);
   const int chosen = PrefsBase::getInt("mem_show_langage", 0);
   if ((asked & AsksLanguage) && chosen == static_cast<int>(Chosen::Nothing)) {
@@ -60,6 +62,13 @@ void SDKManager::onSplashFinishLoding() {
     if (asked < 1) Remember(Chosen::All);
     onCloseLangAge(false);
   }
+}
+
+void SDKManager::checShowFirst() {
+  constexpr int OpeningAdElseOther = 4;
+  if (counSessionGame < PrefsBase::getInt("cf_show_first_open", 1)) return;
+  const bool allowsOther = counSessionGame >= PrefsBase::getInt("cf_ss_show2_first", 1000);
+  GameHelper::showAppOpenAdFirst(OpeningAdElseOther, allowsOther);
 }
 
 void SDKManager::ShowChooseAge() {
