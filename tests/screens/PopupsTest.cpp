@@ -105,6 +105,24 @@ TEST(RatingTest, IsAskedForUntilItIsGiven) {
   EXPECT_FALSE(sdk->showRate());
 }
 
+TEST(UpdateTest, OneThatMustBeCannotBeClosed) {
+  Driver driver({.scene = 0});
+  driver.run(4);  // past the splash
+  const auto sdk = SDKManager::Instance();
+  sdk->showUpdate(20, 1, "game", "", "", "");
+  EXPECT_FALSE(driver.shows("GET IT"));
+  sdk->showUpdate(22, 2, "game", "", "Big news", "");
+  driver.run(0.1f);
+  EXPECT_TRUE(driver.shows("Big news") && driver.shows("A newer version of the game is ready."));
+  EXPECT_FALSE(driver.shows("PopupUpdate/Window/Close"));
+  driver.press("GET IT");
+  EXPECT_TRUE(driver.shows("GET IT"));
+  sdk->showUpdate(22, 1, "game", "", "", "");
+  driver.frame();
+  driver.press("GET IT");
+  EXPECT_FALSE(driver.shows("GET IT"));
+}
+
 TEST_F(PopupsTest, ThePlayerDecidesHowMuchIsDrawn) {
   show<UIBase>(UIName::SettingMain);
   driver.frame();

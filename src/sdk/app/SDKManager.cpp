@@ -22,7 +22,6 @@ namespace {
 
 engine::PerRun<engine::Ref<SDKManager>> instance;
 
-constexpr int VersionCode = 21;
 constexpr int LongestAbsence = 1800;  // seconds away within one visit
 constexpr float SessionTick = 5;      // seconds
 

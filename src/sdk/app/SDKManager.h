@@ -10,7 +10,9 @@
 #include "sdk/app/MoreGameOb.h"
 
 class PopupRateCtl;
+class PopupNoConnectionCtr;
 class SplashLoadingCtr;
+class UpdateGameController;
 
 // The core of the app's own services. It stands in the first scene and outlives it: it counts visits and days, shows
 // the splash while the game's scene loads, and lets the player choose before the game begins.
@@ -23,6 +25,8 @@ class SDKManager : public engine::Component {
   static engine::PerRun<engine::Signal<int>> CBFinishShowLanAge;
   // A level lasted so long that conditions for ads may have changed.
   static engine::PerRun<engine::Signal<>> CBLongLevel;
+
+  static constexpr int VersionCode = 21;  // of this game
 
   int IndexSceneLoading = 1;                  // the game's scene; below 1, the splash loads none
   bool isDisableLog = false;                  // only errors are written
@@ -57,6 +61,11 @@ class SDKManager : public engine::Component {
   // The question how the game is liked comes after some levels, until it is answered. False if it isn't asked any more.
   bool isShowRate(int level) const;
   bool showRate();
+  void showUpdate(int verup, int status, const std::string& gameid, const std::string& link, const std::string& title,
+                  const std::string& des);
+  // Without a connection it says so, but not to new players: they need none yet.
+  bool checkConnection(const std::string& title, const std::string& msg);
+  void showPopupNotConnection(const std::string& title, const std::string& msg);
 
   // Other games of ours. What they show is fetched at the start, so that it is there when it is wanted.
   std::vector<MoreGameOb> listMoreGame;
@@ -96,4 +105,6 @@ class SDKManager : public engine::Component {
   int statusCheckFollowPlay = 0;  // 1 while a level runs
   engine::Ref<SplashLoadingCtr> splash;
   engine::Ref<PopupRateCtl> ratePopControl;
+  engine::Ref<UpdateGameController> updateGameController;
+  engine::Ref<PopupNoConnectionCtr> PopupLoseConnection;
 };
