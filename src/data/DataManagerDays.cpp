@@ -77,6 +77,7 @@ void DataManager::OnAddRes(const DataTypeResource& type, int amount) {
       return dots.PostEventNoti(ENotiEvent::Noti_EvolutionCharacter);
     case RES_type::Gold:
       dots.PostEventNoti(ENotiEvent::Noti_UpgradeCharacter);
+      dots.PostEventNoti(ENotiEvent::Noti_EvolutionCharacter);
       return dots.PostEventNoti(ENotiEvent::Noti_UpgradeItem);
     case RES_type::BookUpgradeItem:
       return dots.PostEventNoti(ENotiEvent::Noti_UpgradeItem);

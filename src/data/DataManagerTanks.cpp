@@ -6,6 +6,7 @@
 #include "engine/Log.h"
 #include "engine/Numbers.h"
 #include "framework/DetectQuality.h"
+#include "framework/NotiEventDispatcher.h"
 #include "framework/SaveLoadUtil.h"
 #include "records/DataOther.h"
 #include "records/DataSkillTree.h"
@@ -21,6 +22,13 @@ const DataTypeResource StartingTank{RES_type::Char_Player, 0};
 std::string fileOf(const DataTypeResource& tank) {
   return "data_tank_" + KindName(tank.resType) + std::to_string(tank.id) + ".aade";
 }
+
+// The current tank is another one, or it has grown: its red dots are to be asked for again.
+void askForNextStep() {
+  NotiEventDispatcher::Instance().PostEventNoti(ENotiEvent::Noti_UpgradeCharacter);
+  NotiEventDispatcher::Instance().PostEventNoti(ENotiEvent::Noti_EvolutionCharacter);
+}
+
 }
 
 bool DataManager::IsOwned(const DataTypeResource& tank) const {
@@ -54,6 +62,7 @@ void DataManager::LoadCurrentDataUnit() {
 void DataManager::SaveCurrentDataTank(const DataTypeResource& tank) {
   SaveLoadUtil::SaveData(*GetOwned(tank), FILE_CURRENT_DATA_TANK);
   currentTank = tank;
+  askForNextStep();
 }
 
 void DataManager::SaveDataTank(const DataUnitRef& tank) {
@@ -70,6 +79,7 @@ void DataManager::UpgradeUnit(const DataTypeResource& tank) {
   DataUnit& owned = *GetOwned(tank);
   ++owned.level;
   WriteTank(owned);
+  askForNextStep();
 }
 void DataManager::EvolutionUnit(const DataTypeResource& tank) {
   ++GetOwned(tank)->levelEvolution;

@@ -115,8 +115,9 @@ HiddenStatsMap CharacterManager::GetFactionSkill(const DataUnit& unit) const {
 HiddenStatsList CharacterManager::GetFactionStats(const DataUnit& unit) const {
   const DB_FactionSO& house = GetDBFaction(databaseCharacter->GetDatabaseCharacter(unit.type).faction);
   const DataFaction* const slots = GetDataFaction(house.type);
+  const std::size_t opened = slots ? std::min(slots->slot.size(), house.stats.size()) : 0;
   HiddenStatsList effects;
-  for (std::size_t i = 0; slots && i < slots->slot.size(); ++i) {
+  for (std::size_t i = 0; i < opened; ++i) {
     const DataTypeResource tank{RES_type::Char_Player, slots->slot[i]};
     const auto hub = DataManager::Instance();
     if (hub->IsOwned(tank)) effects.push_back(house.stats.at(i).GetHiddenStats(starsOf(*hub->GetOwned(tank))));

@@ -54,12 +54,16 @@ void HoldGrowUnit::Init(const ShownUnit& shown) {
   if (btnMerge) btnMerge->object().setActive(state == State::Merge);
   objMaxLevel->setActive(state == State::MaxLevel);
 
+  ShowNoti();
+  if (state == State::Upgrade) ShowUpgrade();
+  if (state == State::Evolution) ShowEvolution(shown.character->mix);
+}
+
+void HoldGrowUnit::ShowNoti() {
   const bool isCurrent = DataManager::Instance()->GetCurrentDataUnit() == unit;
   const auto waits = [&](ENotiEvent dot) { return isCurrent && NotiEventDispatcher::Instance().GetResult(dot); };
   notiUpgrade->setActive(waits(ENotiEvent::Noti_UpgradeCharacter));
   notiEvolution->setActive(waits(ENotiEvent::Noti_EvolutionCharacter));
-  if (state == State::Upgrade) ShowUpgrade();
-  if (state == State::Evolution) ShowEvolution(shown.character->mix);
 }
 
 HoldGrowUnit::State HoldGrowUnit::NextStep() const {
@@ -127,6 +131,7 @@ bool HoldGrowUnit::CanEvolve() const {
 }
 
 void HoldGrowUnit::OnClickUpgrade() {
+  UIBase::PlayClickBtnFx();
   const auto hub = DataManager::Instance();
   const auto toasts = UIManager::Instance()->toastUI;
   if (!CanUpgrade()) return toasts->GetToastNoti("not_enought_resources");

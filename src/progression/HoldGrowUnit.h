@@ -41,6 +41,8 @@ class HoldGrowUnit : public engine::Component {
   engine::Ref<engine::Object> objMaxLevel;
 
   void Init(const ShownUnit& shown);
+  // The red dots, which only the player's current tank has.
+  void ShowNoti();
 
   bool IsUpgrade() const;
   bool CanUpgrade() const;  // the player has the gold

@@ -98,16 +98,17 @@ void HoldUnlockUnit::ShowPrice() {
 // ---- What can be done
 
 void HoldUnlockUnit::OnClickUnlock() {
+  UIBase::PlayClickBtnFx();
   const DataResource price = ConfigStats::GetPriceUnlock(*unit);
   if (held(price.type) < price.amount) return UIManager::Instance()->toastUI->GetToastNoti("not_enought_resources");
-  DataManager::Instance()->AddRes(price.type, -price.amount, LogServer::UnlockUnit);
-  Grant();
+  Grant(price);
 }
 
 // Whoever lacks cards is led to where there are chests.
 void HoldUnlockUnit::OnClickUnlockByEvolution() {
   constexpr int Chests = 3;
   GameManager::LogEvent(LogEvent::ClickBtnInUiUpgrade(engine::format("unlock_{0}", unit->type.id)));
+  UIBase::PlayClickBtnFx();
   const DataResource price = ConfigStats::GetPriceUnlock(*unit);
   if (held(price.type) < price.amount) {
     const auto manager = UIManager::Instance();
@@ -115,8 +116,7 @@ void HoldUnlockUnit::OnClickUnlockByEvolution() {
     if (const auto shop = manager->ShowUI<HasTabs>(UIName::Shop)) shop->SelectTab(Chests);
     return;
   }
-  DataManager::Instance()->AddRes(price.type, -price.amount, LogServer::UnlockUnit);
-  Grant();
+  Grant(price);
 }
 
 void HoldUnlockUnit::OnClickUnlockAds() {
@@ -143,7 +143,8 @@ void HoldUnlockUnit::OnClickAwakening() {
   UIManager::Instance()->ShowUI(UIName::MergeTank);
 }
 
-void HoldUnlockUnit::Grant() {
+// The tank comes first: if the game ends between the two, the player isn't the one who loses.
+void HoldUnlockUnit::Grant(const DataResource& price) {
   const auto hub = DataManager::Instance();
   const int from = hub->GetCurrentPower();
   AudioManager::Instance()->PlaySFX(EAudioClip::unlockTank);
@@ -152,6 +153,7 @@ void HoldUnlockUnit::Grant() {
   tank.level = static_cast<std::int16_t>(character->baseLevel);
   tank.star = static_cast<std::uint8_t>(ConfigStats::ConvertLvToEvolution(character->baseLevel));
   hub->ReceiveRes(ETypeReceiveGiftt::fixed_ui, LogServer::UnlockUnit, {tank});
+  if (price.amount > 0) hub->AddRes(price.type, -price.amount, LogServer::UnlockUnit);
   UIManager::Instance()->toastUI->GetToastPower(from, hub->GetCurrentPower());
   UIManager::Instance()->RefreshUI();
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/Component.h"
+#include "records/DataResource.h"
 #include "records/DataUnit.h"
 
 namespace engine {
@@ -41,7 +42,8 @@ class HoldUnlockUnit : public engine::Component {
   void OnClickUnlockAds();
   void OnAdsReward();
   void OnClickAwakening();
-  void Grant();
+  // With the price that is still to pay.
+  void Grant(const DataResource& price = {});
 
   const DataBaseCharacter* character = nullptr;
   DataUnitRef unit;

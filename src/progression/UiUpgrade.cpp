@@ -152,6 +152,7 @@ void UiUpgrade::OnNoti(bool) {
   const bool isCurrent = shown.isOwned && scrollUnit->CurIdx() == scrollUnit->SelectIdx;
   setNoti(Upgrade,
           isCurrent && (waits(ENotiEvent::Noti_UpgradeCharacter) || waits(ENotiEvent::Noti_EvolutionCharacter)));
+  tabs.at(Upgrade).tab.as<TabUpgradeUnit>()->holdGrow->ShowNoti();
 }
 
 void UiUpgrade::OnEvolution(int, int) {
@@ -185,6 +186,7 @@ void UiUpgrade::OnClickTab(int index) {
 }
 
 void UiUpgrade::OnSelectUnit() {
+  PlayClickBtnFx();
   const auto hub = DataManager::Instance();
   const int from = hub->GetCurrentPower();
   hub->SaveCurrentDataTank(shown.unit->type);

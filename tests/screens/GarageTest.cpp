@@ -102,6 +102,19 @@ TEST_F(GarageTest, AnEvolutionTakesOwnCardsFirst) {
   EXPECT_EQ(hub().GetRes(Gold), 0);
 }
 
+TEST_F(GarageTest, ARedDotMarksWhatCanBePaid) {
+  raise(8);
+  give(AnyCard, 20);
+  give(Gold, 1'800);
+  open();
+  EXPECT_TRUE(driver->shows("Grow/Upgrade/Dot"));
+  press("Grow/Upgrade");
+  EXPECT_FALSE(driver->shows("Grow/Upgrade/Dot"));
+  give(Gold, 10'000);
+  press("Grow/Upgrade");
+  EXPECT_TRUE(driver->shows("Grow/Evolve/Dot"));
+}
+
 TEST_F(GarageTest, TheRoadEndsAtTheTopLevel) {
   raise(109);
   give(Gold, 10'000'000);
