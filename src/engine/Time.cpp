@@ -60,8 +60,9 @@ int Time::beginFrame(double seconds) {
   seconds = std::clamp(seconds, 0.0, LongestFrame);
   c.realFrame = static_cast<float>(seconds);
   c.real += seconds;
-  c.frame = static_cast<float>(seconds * c.scale);
-  c.now += seconds * c.scale;
+  const double scaled = std::min(seconds * c.scale, LongestFrame);
+  c.frame = static_cast<float>(scaled);
+  c.now += scaled;
   ++c.frames;
   return static_cast<int>((c.now - c.stepped) / c.step + 1e-6);
 }

@@ -213,6 +213,11 @@ TEST_F(WorldTest, DelaysAndTimeScale) {
   Time::setScale(1);
   frames(20);
   EXPECT_EQ(diary, (std::vector<std::string>{"real", "first", "second"}));
+  // However long a frame took and however fast the game runs, it goes on by a tenth of a second at most.
+  const double before = Time::now();
+  Time::setScale(5);
+  Engine::frame(3);
+  EXPECT_NEAR(Time::now() - before, 0.1, 1e-6);
 }
 
 // Leaves things behind when it goes.
