@@ -36,7 +36,7 @@ void UIManager::onCreated() {
 }
 
 Ref<UIBase> UIManager::ShowUI(UIName uIScreen, std::function<void()> onHideDone) {
-  const Ref<UIBase> screen = GetUI(uIScreen);
+  const Ref<UIBase> screen = FindOrLoadUI(uIScreen);
   if (!screen) {
     if (toastUI) toastUI->GetToastNoti("feature_not_unlock");
     return nullptr;
@@ -55,6 +55,12 @@ bool UIManager::HasUI(UIName uIScreen) {
 }
 
 Ref<UIBase> UIManager::GetUI(UIName uIScreen) {
+  const Ref<UIBase> screen = FindOrLoadUI(uIScreen);
+  if (screen && !GetUiActive(uIScreen)) screen->object().hide();
+  return screen;
+}
+
+Ref<UIBase> UIManager::FindOrLoadUI(UIName uIScreen) {
   const auto known = cacheScreen.find(uIScreen);
   return known != cacheScreen.end() && known->second ? known->second : LoadUI(uIScreen);
 }

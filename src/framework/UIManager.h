@@ -68,6 +68,7 @@ class UIManager : public Singleton<UIManager> {
 
  private:
   friend class UIBase;
+  engine::Ref<UIBase> FindOrLoadUI(UIName uIScreen);
   engine::Ref<UIBase> LoadUI(UIName uIScreen);
   void ShowController(UIName uIScreen);
   void RemoveActiveUI(UIName uiName);

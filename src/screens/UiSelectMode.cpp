@@ -76,6 +76,10 @@ void UiSelectMode::CheckNoti() {
   }
 }
 
+bool UiSelectMode::HasMode(GameMode mode) const {
+  return std::ranges::find(modeComponents, mode, &SelectModeUIComponent::gameMode) != modeComponents.end();
+}
+
 engine::Ref<UIBase> UiSelectMode::SelectMode(GameMode mode) {
   engine::Ref<UIBase> page;
   for (const SelectModeUIComponent& tab : modeComponents) {

@@ -2,8 +2,10 @@
 
 #include "battle/levels/DropResManager.h"
 #include "battle/levels/LevelManager.h"
+#include "commander/CommanderDataManager.h"
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
+#include "data/DungeonDataManager.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "engine/Text.h"
@@ -19,7 +21,9 @@
 #include "progression/MilitaryManager.h"
 #include "screens/GoldOffer.h"
 #include "screens/UiReceiveGift.h"
+#include "screens/UiSelectMode.h"
 #include "screens/UITop.h"
+#include "screens/UIUnlockGameMode.h"
 #include "sdk/analytics/LogServer.h"
 #include "sdk/app/PrefsBase.h"
 #include "sdk/app/SDKManager.h"
@@ -126,8 +130,31 @@ void UiWinCampain::ClickX2Coin() {
 // Once an advertisement, if there was one, is over.
 void UiWinCampain::CheckShowRate() {
   const int level = LevelManager::Instance()->Level;
-  if (!IsRatingDue(level) || AskForRating(level)) OfferSignIn(level);
+  const bool isModeNew = CheckShowNewMode(level);
+  if ((!IsRatingDue(level) || AskForRating(level)) && !isModeNew) OfferSignIn(level);
   if (currentRank != MilitaryManager::Instance()->GetCurRank()) UIManager::Instance()->ShowUI(UIName::RankUpMilitary);
+}
+
+// Each mode is announced once, and one at a time.
+bool UiWinCampain::CheckShowNewMode(int level) {
+  const auto screens = UIManager::Instance();
+  const auto announce = [&screens](GameMode mode, auto& owner) {
+    screens->ShowUI<UIUnlockGameMode>(UIName::UnlockGameMode)->Init(mode);
+    owner.CompleteRedirectToMode();
+    return true;
+  };
+  CommanderDataManager& tournament = *DataManager::Instance()->commanderDataManager;
+  if (level + 1 >= ConfigStats::cfRpMilitaryRankUnlockPVP && !tournament.DbCommander->hasCompletedRedirectToMode &&
+      UIManager::HasUI(UIName::SelectLevelCommander)) {
+    return announce(GameMode::Commander, tournament);
+  }
+  DungeonDataManager& dungeon = *DataManager::Instance()->dungeonDataManager;
+  if (MilitaryManager::Instance()->GetCurRank() >= ConfigStats::cfRpMilitaryRankUnlockDungeon() &&
+      !dungeon.DbDungeon->hasCompletedRedirectToMode &&
+      screens->GetUI<UiSelectMode>(UIName::SelectMode)->HasMode(GameMode::Dungeon)) {
+    return announce(GameMode::Dungeon, dungeon);
+  }
+  return false;
 }
 
 bool UiWinCampain::IsRatingDue(int level) {

@@ -42,6 +42,7 @@ class UiWinCampain : public UIBase {
   static void AddFirstUpgrades(std::vector<DataResource>& reward);
   void ShowResult();
   void CheckShowRate();
+  static bool CheckShowNewMode(int level);
   static bool IsRatingDue(int level);
   static bool AskForRating(int level);
   static bool HasShowRate(int level);

@@ -1,7 +1,9 @@
 #include "battle/levels/DropResManager.h"
+#include "data/DungeonDataManager.h"
 #include "DisplayTest.h"
 #include "platform/LocalAds.h"
 #include "screens/UiLoseCampain.h"
+#include "screens/UiSelectMode.h"
 #include "screens/UiWinCampain.h"
 
 namespace {
@@ -85,6 +87,33 @@ TEST_F(ResultTest, AFilmGivesFourTimesTheGoldThriceADay) {
   screens().ShowUI(UIName::LoseCampain);
   EXPECT_FALSE(driver.usable("Film"));
   EXPECT_TRUE(driver.shows("0/3"));
+}
+
+TEST_F(ResultTest, AModeThatHasOpenedIsAnnouncedOnceAndLedTo) {
+  hub().DbCampain->TotalStars = 880;
+  const bool& isAnnounced = hub().dungeonDataManager->DbDungeon->hasCompletedRedirectToMode;
+  win(1);
+  EXPECT_FALSE(isAnnounced);  // there is no way to it yet
+  EXPECT_FALSE(driver.shows("UiSelectMode"));
+  screens().HideUiActive(UIName::WinCampain);
+
+  const auto modes = screens().GetUI<UiSelectMode>(UIName::SelectMode);
+  modes->modeComponents.push_back(modes->modeComponents.front());
+  modes->modeComponents.back().gameMode = GameMode::Dungeon;
+  win(1);
+  EXPECT_TRUE(isAnnounced);
+  EXPECT_TRUE(driver.shows("The cellar"));
+  EXPECT_FALSE(driver.shows("The tournament"));
+  const int before = gold();
+  driver.press("TAKE ME THERE");
+  driver.run(1);
+  EXPECT_GT(gold(), before);
+  EXPECT_FALSE(LevelManager::Instance()->currentLevel);
+  EXPECT_TRUE(driver.shows("UiSelectLevel"));
+  EXPECT_FALSE(driver.shows("The cellar"));
+
+  win(1);
+  EXPECT_FALSE(driver.shows("The cellar"));
 }
 
 TEST_F(ResultTest, ALossSaysHowCloseItWas) {
