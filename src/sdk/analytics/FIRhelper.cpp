@@ -4,7 +4,9 @@
 
 #include "engine/PerRun.h"
 #include "engine/Text.h"
+#include "sdk/app/GameHelper.h"
 #include "sdk/app/PrefsBase.h"
+#include "sdk/app/PromoGameOb.h"
 #include "sdk/app/SdkUtil.h"
 
 DESCRIBE(FIRhelper, engine::Component)
@@ -76,4 +78,14 @@ void FIRhelper::logEvent4CheckErr(std::string_view eventName) {
 void FIRhelper::logTime4Firebase(std::string_view key, std::int64_t milliseconds) {
   const auto seconds = std::clamp<std::int64_t>((milliseconds + 999) / 1000, 1, 10);
   logEvent(engine::format("fir_{0}_{1}", key, seconds));
+}
+
+void FIRhelper::onClickPromoGame(const PromoGameOb& game) {
+  constexpr std::size_t ShortestLink = 11;
+  logEvent("click_promo");
+  if (game.link.size() >= ShortestLink) {
+    GameHelper::gotoLink(game.link);
+  } else {
+    GameHelper::gotoStore(game.pkg);
+  }
 }

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/Component.h"
+
+class PromoGame;
+
+// A row of other games of ours. Without any the row is hidden.
+class ListOtherGame : public engine::Component {
+  DESCRIBED(ListOtherGame)
+
+  engine::Ref<engine::Object> obList;  // the row
+  engine::Ref<PromoGame> obPref;       // its first button; the others are copies
+  int numOfItem = 3;
+
+  void onCreated() override;
+  void onEnabled() override;
+
+ private:
+  std::vector<engine::Ref<PromoGame>> listGames;
+};
