@@ -1,12 +1,9 @@
 #pragma once
 
-#include "framework/SingleTonApi.h"
+#include "data/AccountPush.h"
 
-// Sends the whole account to the server. 1: it was taken; 0: it wasn't, or the last one is still on its way.
-class API_SaveDataUser : public SingleTonApi<API_SaveDataUser, int> {
+// Keeps the server's copy of the account up to date.
+class API_SaveDataUser : public AccountPush<API_SaveDataUser> {
  public:
-  void RequestData(Callback cb, int timeOut);
-
- private:
-  bool isOnWay = false;
+  static std::string Address(const DataUser& user);
 };

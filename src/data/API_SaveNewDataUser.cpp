@@ -1,19 +1,6 @@
 #include "data/API_SaveNewDataUser.h"
 
-#include <nlohmann/json.hpp>
-
-#include "data/DataManager.h"
-
-void API_SaveNewDataUser::RequestData(Callback cb, int timeOut) {
-  if (isOnWay) return cb(0);
-  const DataUser user = DataManager::Instance()->GetAllDataToPushServer();
-  isOnWay = true;
-  const auto answered = [this, cb = std::move(cb)](int answer) {
-    isOnWay = false;
-    cb(answer);
-  };
-  PostRequest(addQueueCallback(answered),
-              ApiManager::ServerUrl("/user-info/saveNewBySocialId?userId=") + engine::percentEncode(user.userId) +
-                  "&socialId=" + engine::percentEncode(user.socialId),
-              engine::HttpBody::json(engine::writeJson(engine::toJson(user))), timeOut);
+std::string API_SaveNewDataUser::Address(const DataUser& user) {
+  return "/user-info/saveNewBySocialId?userId=" + engine::percentEncode(user.userId) +
+         "&socialId=" + engine::percentEncode(user.socialId);
 }

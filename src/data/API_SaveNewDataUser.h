@@ -1,12 +1,9 @@
 #pragma once
 
-#include "framework/SingleTonApi.h"
+#include "data/AccountPush.h"
 
-// Makes this device's account the one that the server keeps for the player's social id. 1: done.
-class API_SaveNewDataUser : public SingleTonApi<API_SaveNewDataUser, int> {
+// Makes this device's account the one that the server keeps for the player's social id.
+class API_SaveNewDataUser : public AccountPush<API_SaveNewDataUser> {
  public:
-  void RequestData(Callback cb, int timeOut);
-
- private:
-  bool isOnWay = false;
+  static std::string Address(const DataUser& user);
 };
