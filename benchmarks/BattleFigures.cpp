@@ -4,16 +4,17 @@
 #include <ctime>
 
 #include "battle/attacks/BaseAttack.h"
-#include "battle/attacks/Projectile.h"
+#include "battle/bullets/Projectile.h"
 #include "battle/levels/LevelManager.h"
 #include "battle/units/BaseTank.h"
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
+#include "data/TutorialManager.h"
 #include "driver/BattlePlayer.h"
 #include "driver/Driver.h"
 #include "engine/drawing/Camera.h"
-#include "engine/drawing/Device.h"
 #include "engine/drawing/Display.h"
+#include "engine/drawing/GraphicsDevice.h"
 #include "engine/drawing/Stage.h"
 #include "engine/physics/Simulation.h"
 #include "engine/Scenes.h"
@@ -21,7 +22,6 @@
 #include "engine/World.h"
 #include "Figures.h"
 #include "framework/GameManager.h"
-#include "framework/TutorialManager.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #include <SDL.h>
 
 #include "engine/drawing/Camera.h"
-#include "engine/drawing/Device.h"
 #include "engine/drawing/Display.h"
+#include "engine/drawing/GraphicsDevice.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/drawing/Stage.h"
 #include "engine/Engine.h"

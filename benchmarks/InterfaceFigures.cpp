@@ -1,7 +1,7 @@
 #include <SDL.h>
 
-#include "engine/drawing/Device.h"
 #include "engine/drawing/Display.h"
+#include "engine/drawing/GraphicsDevice.h"
 #include "engine/drawing/Stage.h"
 #include "engine/Engine.h"
 #include "engine/interface/Image.h"

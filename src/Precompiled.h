@@ -7,11 +7,14 @@
 #include <cmath>
 #include <coroutine>
 #include <cstdint>
+#include <deque>
+#include <filesystem>
 #include <functional>
 #include <map>
 #include <memory>
 #include <optional>
 #include <random>
+#include <set>
 #include <span>
 #include <stdexcept>
 #include <string>
@@ -22,5 +25,9 @@
 #include <vector>
 
 // Not the JSON library: every file would instantiate a part of it anew, used or not.
+#include "engine/Delay.h"
+#include "engine/Log.h"
+#include "engine/PerRun.h"
 #include "engine/Signal.h"
 #include "engine/Template.h"
+#include "engine/Text.h"

@@ -8,7 +8,7 @@
 
 #include "engine/Files.h"
 #include "engine/Log.h"
-#include "WatchLog.h"
+#include "support/WatchLog.h"
 
 namespace {
 
@@ -29,6 +29,12 @@ bool contains(const std::string& line, const std::string& part) {
   return line.find(part) != line.npos;
 }
 
+// A test that fails shows the end of its log; with VERBOSE=1 every test shows all of it.
+void printLast(std::span<const std::string> lines) {
+  const std::size_t shown = std::getenv("VERBOSE") ? lines.size() : std::min<std::size_t>(lines.size(), 12);
+  for (const std::string& line : lines.last(shown)) std::printf("  log: %.300s\n", line.c_str());
+}
+
 class LogWatcher : public testing::EmptyTestEventListener {
   void OnTestStart(const testing::TestInfo&) override {
     {
@@ -45,7 +51,7 @@ class LogWatcher : public testing::EmptyTestEventListener {
     });
   }
 
-  void OnTestEnd(const testing::TestInfo&) override {
+  void OnTestEnd(const testing::TestInfo& test) override {
     Log::listen({});
     const auto& [mutex, lines, errors, expected] = watched();
     for (const auto& error : errors) {
@@ -56,6 +62,7 @@ class LogWatcher : public testing::EmptyTestEventListener {
       const auto covered = [&](const auto& error) { return contains(error, part); };
       if (std::ranges::none_of(errors, covered)) ADD_FAILURE() << "no error line with: " << part;
     }
+    if (test.result()->Failed() || std::getenv("VERBOSE")) printLast(lines);
   }
 };
 
@@ -93,10 +100,6 @@ int main(int count, char** arguments) {
   tests.listeners().Append(new LogWatcher);
   tests.listeners().Append(new FolderCleaner);
   const auto result = RUN_ALL_TESTS();
-  if (tests.test_to_run_count() == 0) {
-    std::fprintf(stderr, "No test has such a name\n");
-    return 1;
-  }
   std::printf("%d passed, %d failed\n", tests.successful_test_count(), tests.failed_test_count());
   return result;
 }

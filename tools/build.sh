@@ -2,7 +2,7 @@
 cd "$(dirname "${BASH_SOURCE[0]}")/.." || exit
 
 packages=(
-  cmake ninja-build ccache mold g++ pkg-config
+  cmake ninja-build ccache mold clang-19 libclang-rt-19-dev clang-format-19 pkg-config
   libsdl2-dev libsdl2-image-dev libsdl2-ttf-dev libsdl2-mixer-dev libbox2d-dev nlohmann-json3-dev
   libcurl4-openssl-dev libssl-dev libicu-dev libxml2-dev ca-certificates libgtest-dev libgmock-dev
   librsvg2-bin abcmidi fluidsynth timgm6mb-soundfont vorbis-tools sox fonts-roboto-unhinted fonts-noto-core fonts-droid-fallback
@@ -32,8 +32,12 @@ install_missing() {
   fi || give_up "these packages are missing and could not be installed: $missing"
 }
 
-# build TARGET: brings build/TARGET up to date.
+# build TARGET...: brings these programs up to date in $folder, with the sanitizers of $sanitize.
+folder=build
+sanitize=
 build() {
   install_missing
-  cmake -S . -B build -G Ninja --log-level=WARNING >/dev/null && ninja -C build "$1" || give_up "the build failed, see above"
+  grep -qs '^CMAKE_CXX_COMPILER:.*clang++-19$' $folder/CMakeCache.txt && [ -e $folder/build.ninja ] ||
+    cmake --fresh -S . -B $folder -G Ninja -DCMAKE_CXX_COMPILER=clang++-19 -DSANITIZE="$sanitize" >/dev/null &&
+    ninja -C $folder --quiet "$@" || give_up "the build failed, see above"
 }

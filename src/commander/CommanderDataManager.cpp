@@ -3,8 +3,8 @@
 #include "commander/CommanderLevelConfig.h"
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
-#include "data/LoadOrNew.h"
 #include "framework/MGTime.h"
+#include "framework/store/LoadOrNew.h"
 
 namespace {
 

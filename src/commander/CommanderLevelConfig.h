@@ -1,7 +1,7 @@
 #pragma once
 
 #include "records/DataResource.h"
-#include "records/Progression.h"
+#include "records/enums/Progression.h"
 
 // What a card costs, by the evolution of its tank.
 struct PVPTankCardModifier {

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "records/DataResource.h"
-#include "records/DataUser.h"
 #include "records/KeyValue.h"
+#include "records/saved/DataUser.h"
 
 // One battle of the tournament, as both sides and the server know it. Flags are 0 or 1.
 struct BattleLog {

@@ -2,13 +2,13 @@
 
 #include <nlohmann/json.hpp>
 
-#include "battle/levels/ModeConfigs.h"
 #include "commander/CommanderLevelConfig.h"
+#include "data/modes/ModeConfigs.h"
 #include "engine/Log.h"
-#include "gacha/GachaConfig.h"
-#include "gacha/MinigameConfig.h"
+#include "gacha/minigames/MinigameConfig.h"
+#include "gacha/pulls/GachaConfig.h"
 #include "records/Clamped.h"
-#include "records/RewardCamnpainSO.h"
+#include "records/tables/RewardCamnpainSO.h"
 
 DESCRIBE(ConfigStats, engine::Component, dungeonLevelConfig, secretTreasureLevelConfig, towerOfTrialsLevelConfig,
          commanderLevelConfig, minigameConfig, gachaConfig, _eventLevelConfig, dbRewardCamnpain, levelABTest,

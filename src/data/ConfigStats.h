@@ -2,11 +2,11 @@
 
 #include "data/Setting.h"
 #include "framework/Singleton.h"
-#include "records/Battle.h"
-#include "records/DataBaseCharacter.h"
-#include "records/DataUnit.h"
-#include "records/Progression.h"
+#include "records/enums/Battle.h"
+#include "records/enums/Progression.h"
 #include "records/ProjectileInfor.h"
+#include "records/saved/DataUnit.h"
+#include "records/tables/DataBaseCharacter.h"
 
 struct CommanderLevelConfig;
 struct DataItemAttributes;

@@ -3,7 +3,7 @@
 #include "data/DataManager.h"
 #include "engine/Numbers.h"
 #include "records/Clamped.h"
-#include "records/RewardCamnpainSO.h"
+#include "records/tables/RewardCamnpainSO.h"
 
 namespace {
 

@@ -2,11 +2,11 @@
 #include "data/StatsManager.h"
 #include "engine/Numbers.h"
 #include "progression/BoosterManager.h"
-#include "progression/CharacterManager.h"
-#include "progression/DroneManager.h"
-#include "progression/ItemManager.h"
-#include "progression/SkillTreeManager.h"
-#include "progression/VipManager.h"
+#include "progression/drones/DroneManager.h"
+#include "progression/items/ItemManager.h"
+#include "progression/ranks/SkillTreeManager.h"
+#include "progression/ranks/VipManager.h"
+#include "progression/tanks/CharacterManager.h"
 
 void ConfigStats::AddAttributes(Stats& stats, EItemAttributes type, float value) {
   StatsManager::AddAttributes(stats, type, value);

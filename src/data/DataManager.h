@@ -1,13 +1,13 @@
 #pragma once
 
-#include "data/NumberTable.h"
 #include "engine/Template.h"
 #include "framework/Singleton.h"
-#include "records/DataCampain.h"
+#include "framework/store/NumberTable.h"
 #include "records/DataResource.h"
-#include "records/DataShop.h"
-#include "records/DataUser.h"
-#include "records/Events.h"
+#include "records/enums/Events.h"
+#include "records/saved/DataCampain.h"
+#include "records/saved/DataShop.h"
+#include "records/saved/DataUser.h"
 #include "records/StoreKeys.h"
 
 class CommanderDataManager;

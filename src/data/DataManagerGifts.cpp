@@ -4,8 +4,8 @@
 #include "data/GiftReceiver.h"
 #include "data/GiftScreen.h"
 #include "framework/GameManager.h"
-#include "framework/UIManager.h"
-#include "progression/ItemManager.h"
+#include "framework/ui/UIManager.h"
+#include "progression/items/ItemManager.h"
 
 namespace {
 

@@ -7,9 +7,9 @@
 #include "engine/Numbers.h"
 #include "framework/DetectQuality.h"
 #include "framework/NotiEventDispatcher.h"
-#include "framework/SaveLoadUtil.h"
-#include "records/DataOther.h"
-#include "records/DataSkillTree.h"
+#include "framework/store/SaveLoadUtil.h"
+#include "records/saved/DataOther.h"
+#include "records/saved/DataSkillTree.h"
 #include "sdk/app/PrefsBase.h"
 
 namespace {

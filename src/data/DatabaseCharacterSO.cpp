@@ -14,7 +14,7 @@ namespace {
 
 // The first row that fits.
 template <class Row, class Key>
-const Row* find(const std::vector<Row>& rows, Key Row::*member, const std::type_identity_t<Key>& key) {
+const Row* find(const std::vector<Row>& rows, Key Row::* member, const std::type_identity_t<Key>& key) {
   const auto found = std::ranges::find(rows, key, member);
   return found == rows.end() ? nullptr : &*found;
 }

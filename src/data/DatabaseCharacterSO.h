@@ -1,7 +1,7 @@
 #pragma once
 
-#include "records/DataBaseCharacter.h"
-#include "records/DataUnit.h"
+#include "records/saved/DataUnit.h"
+#include "records/tables/DataBaseCharacter.h"
 
 // Every unit of the game: the player's tanks, the bosses, the enemies, and how they grow.
 class DatabaseCharacterSO {

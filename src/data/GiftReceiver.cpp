@@ -6,11 +6,11 @@
 #include "engine/Log.h"
 #include "engine/Numbers.h"
 #include "engine/Random.h"
-#include "progression/DroneManager.h"
-#include "progression/ItemManager.h"
-#include "progression/VipManager.h"
-#include "quests/EventManager.h"
-#include "shop/DB_ChestSO.h"
+#include "progression/drones/DroneManager.h"
+#include "progression/items/ItemManager.h"
+#include "progression/ranks/VipManager.h"
+#include "quests/events/EventManager.h"
+#include "shop/chests/DB_ChestSO.h"
 
 void GiftReceiver::Receive(std::vector<DataResource> gifts) {
   waiting = std::move(gifts);

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "records/DataItem.h"
 #include "records/DataResource.h"
-#include "records/DataUnit.h"
+#include "records/saved/DataItem.h"
+#include "records/saved/DataUnit.h"
 
 class DataManager;
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "records/DataResource.h"
-#include "records/DataUnit.h"
+#include "records/saved/DataUnit.h"
 
 // What the hub asks of the reward screen.
 class GiftScreen {

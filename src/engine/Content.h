@@ -29,8 +29,7 @@ class Content {
   // A record in a file of its own, shared by all who name it.
   template <Described T>
   static std::shared_ptr<T> record(std::string_view path) {
-    return std::static_pointer_cast<T>(
-        detail::loadRecord(path, T::typeInfo(), [] { return std::shared_ptr<void>(std::make_shared<T>()); }));
+    return std::static_pointer_cast<T>(detail::loadRecord(path, valueType<T>()));
   }
 
   // Loads on a later frame, in the order asked, and not at all when the asker is gone by then.

@@ -7,6 +7,7 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/Content.h"
+#include "engine/Object.h"
 
 namespace engine {
 
@@ -41,6 +42,30 @@ std::vector<const TypeInfo*> TypeInfo::all() {
 }
 
 // The newest of a name counts: a derived type may describe its base's member again.
+std::shared_ptr<void> ValueType::make() const {
+  return {create(), [this](void* value) { destroy(value); }};
+}
+
+TypeInfo::TypeInfo() = default;
+TypeInfo::TypeInfo(TypeInfo&&) = default;
+TypeInfo::~TypeInfo() = default;
+
+void TypeInfo::inherit(const TypeInfo& from, std::size_t offset) {
+  base = &from;
+  fields = from.fields;
+  operations = from.operations;
+  for (Field& field : fields) field.offset += offset;
+  for (Operation& operation : operations) operation.offset += offset;
+}
+
+void TypeInfo::add(const Field& field) {
+  fields.push_back(field);
+}
+
+void TypeInfo::add(Operation operation) {
+  operations.push_back(std::move(operation));
+}
+
 const Field* TypeInfo::field(std::string_view name) const {
   const auto found = std::find_if(fields.rbegin(), fields.rend(), [&](const Field& f) { return f.name == name; });
   return found == fields.rend() ? nullptr : &*found;
@@ -147,6 +172,10 @@ Json recordToJson(const void* record, const TypeInfo& type) {
   return json;
 }
 
+std::string recordToJsonText(const void* record, const TypeInfo& type) {
+  return writeJson(recordToJson(record, type));
+}
+
 void recordFromJson(void* record, const TypeInfo& type, const Json& json) {
   Reader reader;
   try {
@@ -235,15 +264,34 @@ std::int32_t readEnum(const Json& json, const EnumInfo& info) {
   return *value;
 }
 
-void readList(const Json& json, Reader& reader, const std::function<void(std::size_t)>& resize,
-              const std::function<void(std::size_t, const Json&)>& element) {
-  if (json.is_null()) return resize(0);
+void RefKind::read(void* value, const Json& json, Reader& reader) const {
+  if (isNothing(json)) return pointAtOrInto(value, nullptr);
+  reader.refer(readText(json), [this, value](Handled* found) { pointAtOrInto(value, found); });
+}
+
+void RefKind::follow(void* value, const Copies& copies) const {
+  // The original tree of a template is never alive in the game's sense, but its handles are.
+  if (const Handled* target = targetOf(value)) pointAtOrInto(value, copies.copyOf(const_cast<Handled*>(target)));
+}
+
+void RefKind::pointAtOrInto(void* ref, Handled* target) const {
+  if (point(ref, target)) return;
+  if (const auto* object = dynamic_cast<Object*>(target)) {
+    for (Component* component : object->components()) {
+      if (component->alive() && point(ref, component)) return;
+    }
+  }
+  throw std::runtime_error("the reference names something of another type");
+}
+
+void ListKind::read(void* value, const Json& json, Reader& reader) const {
+  if (json.is_null()) return renew(value, 0);
   if (!json.is_array()) wrongKind(json, "a list");
-  resize(json.size());
+  renew(value, json.size());
   for (std::size_t i = 0; i < json.size(); ++i) {
     reader.trail.push_back(std::to_string(i));
     try {
-      element(i, json[i]);
+      elementType().read(element(value, i), json[i], reader);
     } catch (...) {
       reader.fieldFailed();
     }
@@ -251,9 +299,16 @@ void readList(const Json& json, Reader& reader, const std::function<void(std::si
   }
 }
 
-void writeList(Json& json, std::size_t size, const std::function<void(std::size_t, Json&)>& element) {
+void ListKind::write(const void* value, Json& json) const {
   json = Json::array();
-  for (std::size_t i = 0; i < size; ++i) element(i, json.emplace_back());
+  for (std::size_t i = 0; i < size(value); ++i) {
+    elementType().write(element(const_cast<void*>(value), i), json.emplace_back());
+  }
+}
+
+void ListKind::follow(void* value, const Copies& copies) const {
+  if (!refers()) return;
+  for (std::size_t i = 0; i < size(value); ++i) elementType().follow(element(value, i), copies);
 }
 
 void readMap(const Json& json, Reader& reader, const std::function<void(const std::string&, const Json&)>& entry) {
@@ -270,11 +325,11 @@ Json& addMember(Json& json, std::string_view name) {
   return json[std::string(name)];
 }
 
-std::shared_ptr<void> loadRecord(std::string_view path, const TypeInfo& type, std::shared_ptr<void> (*make)()) {
+std::shared_ptr<void> loadRecord(std::string_view path, const ValueType& type) {
   return Content::shared(path, [&]() -> std::shared_ptr<void> {
     const auto json = Content::json(path);
     if (!json) return nullptr;
-    const std::shared_ptr<void> record = make();
+    const std::shared_ptr<void> record = type.make();
     Content::AuthoredReader reader{std::string(path)};
     type.read(record.get(), *json, reader);
     return record;
@@ -295,6 +350,16 @@ class Vec2Value final : public detail::TypedValue<Vec2> {
     detail::writeFloat(json[0], static_cast<const Vec2*>(value)->x);
     detail::writeFloat(json[1], static_cast<const Vec2*>(value)->y);
   }
+};
+
+class FlagsValue final : public detail::TypedValue<std::vector<bool>> {
+  void read(void* value, const Json& json, Reader&) const override {
+    if (!json.is_array() && !json.is_null()) wrongKind(json, "a list");
+    auto& flags = *static_cast<std::vector<bool>*>(value);
+    flags.clear();
+    for (const Json& flag : json) flags.push_back(detail::readFlag(flag));
+  }
+  void write(const void* value, Json& json) const override { json = *static_cast<const std::vector<bool>*>(value); }
 };
 
 class ColorValue final : public detail::TypedValue<Color> {
@@ -322,5 +387,19 @@ const ValueType& valueType<Color>() {
   static const ColorValue type;
   return type;
 }
+template <>
+const ValueType& valueType<std::vector<bool>>() {
+  static const FlagsValue type;
+  return type;
+}
+
+template const ValueType& valueType<bool>();
+template const ValueType& valueType<int>();
+template const ValueType& valueType<std::int64_t>();
+template const ValueType& valueType<float>();
+template const ValueType& valueType<std::string>();
+template const ValueType& valueType<std::vector<int>>();
+template const ValueType& valueType<std::vector<float>>();
+template const ValueType& valueType<std::vector<std::string>>();
 
 }

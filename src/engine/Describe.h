@@ -63,10 +63,14 @@ class ValueType {
   virtual void read(void* value, const Json& json, Reader& reader) const = 0;
   virtual void write(const void* value, Json& json) const = 0;
   virtual void assign(void* to, const void* from) const = 0;
-  virtual std::shared_ptr<void> make() const = 0;
+  std::shared_ptr<void> make() const;
   // Whether a value can hold references to objects, which must follow when it is copied with its tree.
   virtual bool refers() const { return false; }
   virtual void follow(void*, const Copies&) const {}
+
+ private:
+  virtual void* create() const = 0;
+  virtual void destroy(void* value) const = 0;
 };
 
 // The description of a type. A type of one's own gets a specialisation that returns its ValueType.
@@ -96,6 +100,15 @@ class TypeInfo {
   std::vector<Operation> operations;  // the base's first
   Component* (*newComponent)() = nullptr;
   std::uint32_t callbacks = 0;  // those that a component overrides
+
+  TypeInfo();
+  TypeInfo(TypeInfo&&);
+  ~TypeInfo();
+
+  // `offset` is where the base lies within this type.
+  void inherit(const TypeInfo& base, std::size_t offset);
+  void add(const Field& field);
+  void add(Operation operation);
 
   const Field* field(std::string_view name) const;
   const Operation* operation(std::string_view name) const;
@@ -137,9 +150,7 @@ class EnumInfo {
   }
 
 template <class E>
-concept DescribedEnum = std::is_enum_v<E> && requires(E e) {
-  enumInfo(e);
-};
+concept DescribedEnum = std::is_enum_v<E> && requires(E e) { enumInfo(e); };
 
 template <DescribedEnum E>
 std::string_view nameOf(E value) {
@@ -158,13 +169,13 @@ std::vector<E> allOf() {
 }
 
 template <class T>
-concept Described = requires {
-  T::typeInfo();
-};
+concept Described = requires { T::typeInfo(); };
 
 // Records to JSON and back. Reading keeps what the JSON doesn't name, replaces lists, and throws at a wrong kind.
 template <Described T, class J = Json>
 J toJson(const T& record);
+template <Described T>
+std::string toJsonText(const T& record);  // on one line; the caller needs no JSON library
 template <Described T>
 void fromJson(const Json& json, T& record);
 template <Described T>

@@ -38,21 +38,51 @@ void writeEmptyObject(Json& json);
 bool isNothing(const Json& json);
 bool isText(const Json& json);
 std::int32_t readEnum(const Json& json, const EnumInfo& info);
-void readList(const Json& json, Reader& reader, const std::function<void(std::size_t)>& resize,
-              const std::function<void(std::size_t, const Json&)>& element);
-void writeList(Json& json, std::size_t size, const std::function<void(std::size_t, Json&)>& element);
 void readMap(const Json& json, Reader& reader, const std::function<void(const std::string&, const Json&)>& entry);
 Json& addMember(Json& json, std::string_view name);
-// The first component of an object that fits; nothing if it is no object or has none.
-Handled* findComponent(Handled* object, bool (*fits)(Handled*));
 // A record in a file of its own, shared by all who name it.
-std::shared_ptr<void> loadRecord(std::string_view path, const TypeInfo& type, std::shared_ptr<void> (*make)());
+std::shared_ptr<void> loadRecord(std::string_view path, const ValueType& type);
 
-template <class T>
-class TypedValue : public ValueType {
+template <class T, class Kind = ValueType>
+class TypedValue : public Kind {
  public:
   void assign(void* to, const void* from) const override { *static_cast<T*>(to) = *static_cast<const T*>(from); }
-  std::shared_ptr<void> make() const override { return std::make_shared<T>(); }
+
+ private:
+  void* create() const override { return new T(); }
+  void destroy(void* value) const override { delete static_cast<T*>(value); }
+};
+
+// What all references share, so that it is compiled once and not for each type that is referred to.
+class RefKind : public ValueType {
+ public:
+  void read(void* value, const Json& json, Reader& reader) const override;
+  void write(const void*, Json& json) const override { writeNothing(json); }
+  bool refers() const override { return true; }
+  void follow(void* value, const Copies& copies) const override;
+
+ private:
+  virtual const Handled* targetOf(const void* ref) const = 0;
+  // False when the target is of another type.
+  virtual bool point(void* ref, Handled* target) const = 0;
+  // Points at the target, or else at the first of its components that fits. Throws when none does.
+  void pointAtOrInto(void* ref, Handled* target) const;
+};
+
+// What all lists share, for the same reason.
+class ListKind : public ValueType {
+ public:
+  void read(void* value, const Json& json, Reader& reader) const override;
+  void write(const void* value, Json& json) const override;
+  bool refers() const override { return elementType().refers(); }
+  void follow(void* value, const Copies& copies) const override;
+
+ private:
+  virtual const ValueType& elementType() const = 0;
+  virtual std::size_t size(const void* list) const = 0;
+  virtual void* element(void* list, std::size_t index) const = 0;
+  // The list begins anew with so many elements. One of fixed length stays as it is.
+  virtual void renew(void* list, std::size_t size) const = 0;
 };
 
 template <class T>
@@ -107,26 +137,15 @@ class RecordValue final : public TypedValue<T> {
 };
 
 template <class T>
-class RefValue final : public TypedValue<Ref<T>> {
- public:
-  void read(void* value, const Json& json, Reader& reader) const override {
-    auto& target = *static_cast<Ref<T>*>(value);
-    if (isNothing(json)) {
-      target = nullptr;
-      return;
-    }
-    reader.refer(readText(json), [&target](Handled* found) { target = cast(found); });
+class RefValue final : public TypedValue<Ref<T>, RefKind> {
+  const Handled* targetOf(const void* ref) const override {
+    return dynamic_cast<const Handled*>(static_cast<const Ref<T>*>(ref)->get());
   }
-  void write(const void*, Json& json) const override { writeNothing(json); }
-  bool refers() const override { return true; }
-  void follow(void* value, const Copies& copies) const override {
-    auto& target = *static_cast<Ref<T>*>(value);
-    // The original tree of a template is never alive in the game's sense, but its handles are.
-    if (target) target = cast(copies.copyOf(const_cast<Handled*>(dynamic_cast<const Handled*>(target.get()))));
+  bool point(void* ref, Handled* target) const override {
+    T* const fitting = dynamic_cast<T*>(target);
+    if (fitting || !target) *static_cast<Ref<T>*>(ref) = fitting;
+    return fitting || !target;
   }
-
- private:
-  static Ref<T> cast(Handled* found);
 };
 
 template <class T>
@@ -138,18 +157,11 @@ class SharedValue final : public TypedValue<std::shared_ptr<T>> {
       target.reset();
     } else if constexpr (requires(std::string_view path) { T::load(path); }) {
       target = T::load(readText(json));
-    } else if (isText(json)) {
-      using Plain = std::remove_const_t<T>;
-      target = std::static_pointer_cast<T>(loadRecord(readText(json), Plain::typeInfo(),
-                                                      [] { return std::shared_ptr<void>(std::make_shared<Plain>()); }));
-    } else if constexpr (!std::is_const_v<T>) {
-      auto fresh = std::make_shared<T>();
-      valueType<T>().read(fresh.get(), json, reader);
-      target = std::move(fresh);
     } else {
-      auto fresh = std::make_shared<std::remove_const_t<T>>();
-      valueType<std::remove_const_t<T>>().read(fresh.get(), json, reader);
-      target = std::move(fresh);
+      const ValueType& type = valueType<std::remove_const_t<T>>();
+      const std::shared_ptr<void> record = isText(json) ? loadRecord(readText(json), type) : type.make();
+      if (!isText(json)) type.read(record.get(), json, reader);
+      target = std::static_pointer_cast<T>(record);
     }
   }
   void write(const void* value, Json& json) const override {
@@ -165,40 +177,12 @@ class SharedValue final : public TypedValue<std::shared_ptr<T>> {
 };
 
 template <class List>
-class ListValue final : public TypedValue<List> {
-  using T = typename List::value_type;
-  static constexpr bool Resizable = requires(List list) { list.resize(1); };
-
- public:
-  void read(void* value, const Json& json, Reader& reader) const override {
-    List& list = *static_cast<List*>(value);
-    const auto resize = [&list](std::size_t size) {
-      if constexpr (Resizable) {
-        list.clear();
-        list.resize(size);
-      }
-    };
-    readList(json, reader, resize, [&](std::size_t i, const Json& element) {
-      if constexpr (std::is_same_v<List, std::vector<bool>>) {
-        list[i] = readFlag(element);
-      } else {
-        valueType<T>().read(&list.at(i), element, reader);
-      }
-    });
-  }
-  void write(const void* value, Json& json) const override {
-    const List& list = *static_cast<const List*>(value);
-    writeList(json, list.size(), [&](std::size_t i, Json& element) {
-      const T& item = list[i];
-      valueType<T>().write(&item, element);
-    });
-  }
-  bool refers() const override { return valueType<T>().refers(); }
-  void follow(void* value, const Copies& copies) const override {
-    if constexpr (!std::is_same_v<List, std::vector<bool>>) {
-      if (!refers()) return;
-      for (T& element : *static_cast<List*>(value)) valueType<T>().follow(&element, copies);
-    }
+class ListValue final : public TypedValue<List, ListKind> {
+  const ValueType& elementType() const override { return valueType<typename List::value_type>(); }
+  std::size_t size(const void* list) const override { return static_cast<const List*>(list)->size(); }
+  void* element(void* list, std::size_t index) const override { return &static_cast<List*>(list)->at(index); }
+  void renew([[maybe_unused]] void* list, [[maybe_unused]] std::size_t size) const override {
+    if constexpr (requires(List growing) { growing.clear(); }) *static_cast<List*>(list) = List(size);
   }
 };
 
@@ -293,21 +277,11 @@ struct ValueOf<OrderedMap<Key, T>> {
   using Type = MapValue<Key, T>;
 };
 
-template <class T>
-Ref<T> RefValue<T>::cast(Handled* found) {
-  if (!found) return nullptr;
-  T* target = dynamic_cast<T*>(found);
-  if (!target) {
-    target = dynamic_cast<T*>(findComponent(found, [](Handled* part) { return dynamic_cast<T*>(part) != nullptr; }));
-  }
-  if (!target) throw std::runtime_error("the reference names something of another type");
-  return target;
-}
-
 template <class M>
 struct Member;
 template <class C, class T>
-requires(!std::is_function_v<T>) struct Member<T C::*> {
+  requires(!std::is_function_v<T>)
+struct Member<T C::*> {
   static constexpr bool isField = true;
   using Type = T;
   using Owner = C;
@@ -348,13 +322,25 @@ template <>
 const ValueType& valueType<Vec2>();  // [x, y]
 template <>
 const ValueType& valueType<Color>();  // "#RRGGBB", "#RRGGBBAA" or [r, g, b, a]
+template <>
+const ValueType& valueType<std::vector<bool>>();  // its elements have no address
+
+// The most common ones are compiled once, in Describe.cpp.
+extern template const ValueType& valueType<bool>();
+extern template const ValueType& valueType<int>();
+extern template const ValueType& valueType<std::int64_t>();
+extern template const ValueType& valueType<float>();
+extern template const ValueType& valueType<std::string>();
+extern template const ValueType& valueType<std::vector<int>>();
+extern template const ValueType& valueType<std::vector<float>>();
+extern template const ValueType& valueType<std::vector<std::string>>();
 
 template <class T>
 class TypeBuilder {
  public:
   template <class Base>
   void base() {
-    if constexpr (!std::is_void_v<Base>) inherit(Base::typeInfo(), detail::baseOffset<T, Base>());
+    if constexpr (!std::is_void_v<Base>) info_.inherit(Base::typeInfo(), detail::baseOffset<T, Base>());
   }
 
   // A field, or an operation that can be called by name.
@@ -366,21 +352,21 @@ class TypeBuilder {
     if constexpr (Member::isField) {
       Owner* const somewhere = reinterpret_cast<Owner*>(0x10000);
       const std::size_t place = reinterpret_cast<std::uintptr_t>(&(somewhere->*M)) - 0x10000;
-      info_.fields.push_back({name, offset + place, &valueType<typename Member::Type>()});
+      info_.add(Field{name, offset + place, &valueType<typename Member::Type>()});
     } else {
       Operation operation = Member::template operation<M>(name);
       operation.offset = offset;
-      info_.operations.push_back(std::move(operation));
+      info_.add(std::move(operation));
     }
   }
 
   // A value that is worked out: written, never read.
   template <auto Getter>
   void property(std::string_view name) {
-    info_.fields.push_back({name, 0, nullptr, true, [](const void* owner, Json& json) {
-                              const auto value = (static_cast<const T*>(owner)->*Getter)();
-                              valueType<std::remove_cvref_t<decltype(value)>>().write(&value, json);
-                            }});
+    info_.add(Field{name, 0, nullptr, true, [](const void* owner, Json& json) {
+                      const auto value = (static_cast<const T*>(owner)->*Getter)();
+                      valueType<std::remove_cvref_t<decltype(value)>>().write(&value, json);
+                    }});
   }
 
   static TypeInfo build(std::string_view name) {
@@ -397,24 +383,21 @@ class TypeBuilder {
   }
 
  private:
-  void inherit(const TypeInfo& base, std::size_t offset) {
-    info_.base = &base;
-    info_.fields = base.fields;
-    info_.operations = base.operations;
-    for (Field& f : info_.fields) f.offset += offset;
-    for (Operation& o : info_.operations) o.offset += offset;
-  }
-
   TypeInfo info_;
 };
 
 // The JSON type is complete only where a source file includes it, so it is named as a parameter.
 Json recordToJson(const void* record, const TypeInfo& type);
+std::string recordToJsonText(const void* record, const TypeInfo& type);
 void recordFromJson(void* record, const TypeInfo& type, const Json& json);
 
 template <Described T, class J>
 J toJson(const T& record) {
   return recordToJson(&record, T::typeInfo());
+}
+template <Described T>
+std::string toJsonText(const T& record) {
+  return recordToJsonText(&record, T::typeInfo());
 }
 template <Described T>
 void fromJson(const Json& json, T& record) {

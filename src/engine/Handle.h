@@ -62,8 +62,8 @@ class Ref {
     generation_ = handled->generation_;
   }
   template <class U>
-  requires(!std::is_same_v<U, T> && std::is_convertible_v<U*, T*>) Ref(const Ref<U>& o)
-      : target_(o.target_), slot_(o.slot_), generation_(o.generation_) {}
+    requires(!std::is_same_v<U, T> && std::is_convertible_v<U*, T*>)
+  Ref(const Ref<U>& o) : target_(o.target_), slot_(o.slot_), generation_(o.generation_) {}
 
   explicit operator bool() const { return slot_ && slot_->alive.load(std::memory_order_acquire) == generation_; }
   T* get() const { return *this ? target_ : nullptr; }
@@ -85,8 +85,10 @@ class Ref {
     return (slot_ == o.slot_ && generation_ == o.generation_) || (!*this && !o);
   }
   template <class U>
-  requires std::is_convertible_v<U*, const Handled*>
-  bool operator==(U* o) const { return o ? slot_ == o->slot_ && generation_ == o->generation_ : !*this; }
+    requires std::is_convertible_v<U*, const Handled*>
+  bool operator==(U* o) const {
+    return o ? slot_ == o->slot_ && generation_ == o->generation_ : !*this;
+  }
 
   // Stays the same after the target has gone.
   std::uint64_t identity() const { return slot_ ? std::uint64_t{slot_->number} << 32 | generation_ : 0; }

@@ -23,9 +23,9 @@ void write(Log::Level level, const char* mark, std::string_view line) {
   auto& out = output();
   std::lock_guard lock(out.mutex);
   if (out.onlyErrors && level != Log::Level::Error) return;
+  if (const auto listener = out.listener) return listener(level, line);
   const auto whole = std::string(mark).append(line).append("\n");
   std::fwrite(whole.data(), 1, whole.size(), stderr);
-  if (const auto listener = out.listener) listener(level, line);
 }
 
 }

@@ -16,7 +16,7 @@ class Log {
 
   static void onlyErrors(bool only);
 
-  // Hears every line that is written, on the thread that writes it. One at a time: an empty one ends it.
+  // Takes every line in place of the terminal, on the thread that writes it. One at a time: an empty one ends it.
   static void listen(Listener listener);
 };
 

@@ -277,15 +277,6 @@ void Object::turnAbout(Vec2 worldPoint, float degrees) {
   setRotation(rotation() + degrees);
 }
 
-Handled* detail::findComponent(Handled* object, bool (*fits)(Handled*)) {
-  if (const auto* holder = dynamic_cast<Object*>(object)) {
-    for (Component* component : holder->components()) {
-      if (component->alive() && fits(component)) return component;
-    }
-  }
-  return nullptr;
-}
-
 void Object::destroy() {
   World::destroy(*this);
 }

@@ -36,8 +36,10 @@ class PerRun final : PerRunBase {
   T* operator->() { return &**this; }
   // For signals: raises them.
   template <class... Arguments>
-  requires std::invocable<T&, Arguments...>
-  decltype(auto) operator()(Arguments&&... arguments) { return (**this)(std::forward<Arguments>(arguments)...); }
+    requires std::invocable<T&, Arguments...>
+  decltype(auto) operator()(Arguments&&... arguments) {
+    return (**this)(std::forward<Arguments>(arguments)...);
+  }
 
  private:
   void forget() override { value_.reset(); }

@@ -20,8 +20,7 @@ class Signal {
 
   template <class Owner, class Base>
   void add(Owner* owner, void (Base::*method)(Arguments...)) {
-    add(
-        owner, [owner, method](Arguments... arguments) { (owner->*method)(arguments...); }, identityOf(method));
+    add(owner, [owner, method](Arguments... arguments) { (owner->*method)(arguments...); }, identityOf(method));
   }
   // For listeners that are never removed by hand, but with their owner.
   template <class Owner>

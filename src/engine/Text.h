@@ -41,8 +41,8 @@ class FormatValue {
 std::string format(std::string_view text, std::span<const FormatValue> values);
 
 template <class... Values>
-requires(std::constructible_from<FormatValue, const Values&>&&...) std::string
-    format(std::string_view text, const Values&... values) {
+  requires(std::constructible_from<FormatValue, const Values&> && ...)
+std::string format(std::string_view text, const Values&... values) {
   const std::initializer_list<FormatValue> list{FormatValue(values)...};
   return format(text, std::span(list.begin(), list.size()));
 }

@@ -42,7 +42,8 @@ void DetectQuality::DetectQualityGame() {
   const auto level = static_cast<std::size_t>(enough - memorySize.begin());
   const bool isLevel = enough != memorySize.end() && level < Levels;
   Quality = isLevel ? static_cast<EQuality>(level) : EQuality::Hight;
-  engine::Log::information("CheckErr Mem = " + std::to_string(memory) + ", Quality = " + std::string(engine::nameOf(Quality)));
+  engine::Log::information("CheckErr Mem = " + std::to_string(memory) +
+                           ", Quality = " + std::string(engine::nameOf(Quality)));
   OnDetected(Quality);
 }
 

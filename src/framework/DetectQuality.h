@@ -7,8 +7,8 @@
 
 #include "engine/Component.h"
 #include "engine/Signal.h"
-#include "records/Battle.h"
-#include "records/Resources.h"
+#include "records/enums/Battle.h"
+#include "records/enums/Resources.h"
 
 // A unit's template, which can leave out what a weak device can't draw.
 class HasQuality {

@@ -3,15 +3,15 @@
 #include "data/DataManager.h"
 #include "framework/MGTime.h"
 #include "framework/NotiEventDispatcher.h"
-#include "framework/SaveLoadUtil.h"
-#include "framework/UIManager.h"
+#include "framework/store/SaveLoadUtil.h"
+#include "framework/ui/UIManager.h"
 #include "sdk/analytics/FIRhelper.h"
 #include "sdk/app/GameHelper.h"
 #include "sdk/app/GameRes.h"
-#include "sdk/app/MutilLanguage.h"
 #include "sdk/app/PrefsBase.h"
 #include "sdk/app/SDKManager.h"
 #include "sdk/app/SdkUtil.h"
+#include "sdk/language/MutilLanguage.h"
 
 DESCRIBE(GameManager, engine::Component)
 

@@ -2,10 +2,10 @@
 
 #include "engine/Signal.h"
 #include "framework/Singleton.h"
-#include "records/Ads.h"
-#include "records/Battle.h"
-#include "records/Events.h"
-#include "records/Quests.h"
+#include "records/enums/Ads.h"
+#include "records/enums/Battle.h"
+#include "records/enums/Events.h"
+#include "records/enums/Quests.h"
 
 struct DataGuild;
 struct DataItem;

@@ -5,7 +5,7 @@
 #include <optional>
 
 #include "framework/EventDispatcherBase.h"
-#include "records/Events.h"
+#include "records/enums/Events.h"
 
 // The red dots. One owner of data answers whether there is something to do; any number of widgets show it. An answer is
 // kept until the next post, and posts of one frame are answered once.

@@ -3,8 +3,8 @@
 #include "data/DataManager.h"
 #include "framework/GameManager.h"
 #include "framework/MGTime.h"
-#include "records/DataOther.h"
-#include "records/DataUser.h"
+#include "records/saved/DataOther.h"
+#include "records/saved/DataUser.h"
 #include "sdk/app/PrefsBase.h"
 
 DESCRIBE(DB_SlotFreeReward, void, title, des, iconPreview, gifts, require, limit, isShowGift, isShowFillProgress)

@@ -1,7 +1,7 @@
 #include "platform/Ads.h"
 
 #include "engine/PerRun.h"
-#include "platform/LocalAds.h"
+#include "platform/local/LocalAds.h"
 
 namespace engine {
 namespace {

@@ -1,7 +1,7 @@
 #include "platform/Analytics.h"
 
 #include "engine/PerRun.h"
-#include "platform/LocalAnalytics.h"
+#include "platform/local/LocalAnalytics.h"
 
 namespace engine {
 namespace {

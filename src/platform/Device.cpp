@@ -3,7 +3,7 @@
 #include <ctime>
 
 #include "engine/PerRun.h"
-#include "platform/LocalDevice.h"
+#include "platform/local/LocalDevice.h"
 
 namespace engine {
 namespace {

@@ -2,7 +2,7 @@
 
 #include "framework/Singleton.h"
 #include "records/DataTypeResource.h"
-#include "records/Progression.h"
+#include "records/enums/Progression.h"
 #include "records/Stats.h"
 
 // What one kind of booster does.

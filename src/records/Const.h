@@ -3,7 +3,7 @@
 #include <initializer_list>
 #include <string_view>
 
-#include "records/Units.h"
+#include "records/enums/Units.h"
 
 // The physics layers of the two teams, and how the texts over a battle look.
 struct Const {

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "records/Resources.h"
+#include "records/enums/Resources.h"
 
 // Names one thing that a player can own, spend, win or be shown: its kind, and which one of that kind.
 // Authored files may write it short: "Gold", "Evolution_Player 3".

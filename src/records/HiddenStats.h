@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "engine/OrderedMap.h"
-#include "records/Equipment.h"
-#include "records/HiddenSkills.h"
+#include "records/enums/Equipment.h"
+#include "records/enums/HiddenSkills.h"
 
 // A conditional effect that an item, a set, the skill tree, a booster, a drone, a house or an attack gives a tank.
 struct HiddenStats {

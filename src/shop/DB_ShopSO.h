@@ -1,7 +1,7 @@
 #pragma once
 
 #include "records/DataResource.h"
-#include "records/Packs.h"
+#include "records/enums/Packs.h"
 
 struct DB_ShopPack {
   DESCRIBED(DB_ShopPack)

@@ -1,15 +1,15 @@
 #pragma once
 
-#include "battle/levels/BaseController.h"
+#include "battle/control/BaseController.h"
+#include "battle/hiddenstats/HiddenStatsManager.h"
 #include "battle/levels/LevelBase.h"
 #include "battle/levels/LevelManager.h"
 #include "battle/units/BaseTank.h"
-#include "battle/units/HiddenStatsManager.h"
 #include "data/PlayerTest.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/GroundCollider.h"
 #include "engine/physics/Physics.h"
-#include "framework/AudioManager.h"
+#include "framework/audio/AudioManager.h"
 
 // A battle under way on level ground, with nobody in it yet.
 class BattleTest : public PlayerTest {

@@ -1,8 +1,8 @@
-#include "Allocations.h"
 #include "battle/attacks/BaseAttack.h"
 #include "battle/units/BarCharacter.h"
 #include "battle/units/BaseEnemy.h"
 #include "BattleTest.h"
+#include "support/Allocations.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include "data/PlayerTest.h"
 #include "engine/Files.h"
-#include "records/DataUser.h"
+#include "records/saved/DataUser.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include "data/PlayerTest.h"
 #include "data/StatsManager.h"
 #include "progression/BoosterManager.h"
-#include "progression/CharacterManager.h"
+#include "progression/tanks/CharacterManager.h"
 
 namespace {
 
@@ -31,7 +31,7 @@ TEST_F(FormulasTest, DodgingAndLuckComeInStreaks) {
   for (const auto& [dodge, chance] : cases) {
     EXPECT_FLOAT_EQ(ConfigStats::GetDodgeChance({.dodge = dodge}, {.accurate = 100}), chance) << dodge;
   }
-  const auto share = [](const Stats& target, const ProjectileInfor& shot, bool DataCBAttack::*what) {
+  const auto share = [](const Stats& target, const ProjectileInfor& shot, bool DataCBAttack::* what) {
     int count = 0;
     for (int i = 0; i < 4000; ++i) count += ConfigStats::CalculatorDamage(target, shot).*what;
     return count / 4000.0;

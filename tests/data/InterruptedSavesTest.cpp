@@ -7,7 +7,7 @@
 #include "data/PlayerTest.h"
 #include "engine/Files.h"
 #include "engine/Random.h"
-#include "progression/ItemManager.h"
+#include "progression/items/ItemManager.h"
 
 namespace {
 

@@ -2,8 +2,8 @@
 
 #include "data/DataManager.h"
 #include "engine/Template.h"
-#include "EngineTest.h"
 #include "framework/GameManager.h"
+#include "support/EngineTest.h"
 
 // The player's managers as the game has them, for a new player.
 class PlayerTest : public engine::EngineTest {

@@ -3,11 +3,11 @@
 #include <nlohmann/json.hpp>
 
 #include "records/Const.h"
-#include "records/DataOther.h"
 #include "records/DataResource.h"
-#include "records/DataUser.h"
+#include "records/saved/DataOther.h"
+#include "records/saved/DataUser.h"
 #include "records/Stats.h"
-#include "WatchLog.h"
+#include "support/WatchLog.h"
 
 namespace {
 

@@ -6,7 +6,7 @@
 #include <csignal>
 #include <fstream>
 
-#include "WatchLog.h"
+#include "support/WatchLog.h"
 
 using engine::FileError;
 using engine::Files;

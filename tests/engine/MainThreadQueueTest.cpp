@@ -4,7 +4,7 @@
 
 #include <thread>
 
-#include "WatchLog.h"
+#include "support/WatchLog.h"
 
 using engine::MainThreadQueue;
 

@@ -5,8 +5,8 @@
 #include "engine/Content.h"
 #include "engine/Files.h"
 #include "engine/Template.h"
-#include "EngineTest.h"
-#include "WatchLog.h"
+#include "support/EngineTest.h"
+#include "support/WatchLog.h"
 
 namespace engine {
 namespace {

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "WatchLog.h"
+#include "support/WatchLog.h"
 
 using namespace engine;
 using namespace std::chrono_literals;

@@ -3,14 +3,14 @@
 #include <nlohmann/json.hpp>
 #include <set>
 
-#include "Allocations.h"
 #include "engine/Calls.h"
 #include "engine/Delay.h"
 #include "engine/Signal.h"
 #include "engine/Template.h"
 #include "engine/Time.h"
-#include "EngineTest.h"
-#include "WatchLog.h"
+#include "support/Allocations.h"
+#include "support/EngineTest.h"
+#include "support/WatchLog.h"
 
 namespace engine {
 namespace {
@@ -205,8 +205,7 @@ TEST_F(WorldTest, DelaysAndTimeScale) {
   worker.cancelLater("ring");
   Delay::call(worker, 0.2f, [] { diary.push_back("second"); });
   Delay::call(worker, 0.1f, [] { diary.push_back("first"); });
-  Delay::call(
-      worker, 0.1f, [] { diary.push_back("real"); }, Clock::Real);
+  Delay::call(worker, 0.1f, [] { diary.push_back("real"); }, Clock::Real);
   Time::setScale(0);
   frames(20);
   EXPECT_EQ(diary, std::vector<std::string>{"real"});

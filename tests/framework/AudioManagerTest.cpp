@@ -1,10 +1,10 @@
-#include "framework/AudioManager.h"
+#include "framework/audio/AudioManager.h"
 
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundSource.h"
-#include "EngineTest.h"
-#include "framework/AudioPaths.h"
+#include "framework/audio/AudioPaths.h"
 #include "sdk/app/PrefsBase.h"
+#include "support/EngineTest.h"
 
 namespace {
 

@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "EngineTest.h"
 #include "framework/DetectQuality.h"
 #include "framework/FactoryBase.h"
 #include "framework/GameManager.h"
@@ -9,7 +8,8 @@
 #include "framework/NotiEventDispatcher.h"
 #include "framework/SortCtrl.h"
 #include "platform/Device.h"
-#include "WatchLog.h"
+#include "support/EngineTest.h"
+#include "support/WatchLog.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #include "framework/MGTime.h"
 
-#include "EngineTest.h"
 #include "platform/Device.h"
 #include "sdk/app/SdkUtil.h"
+#include "support/EngineTest.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
-#include "framework/SaveLoadUtil.h"
+#include "framework/store/SaveLoadUtil.h"
 
 #include <fstream>
 
 #include "engine/Files.h"
-#include "EngineTest.h"
-#include "WatchLog.h"
+#include "support/EngineTest.h"
+#include "support/WatchLog.h"
 
 namespace {
 

@@ -3,6 +3,7 @@
 #include <filesystem>
 
 #include "data/DataManager.h"
+#include "data/TutorialManager.h"
 #include "driver/Driver.h"
 #include "engine/Content.h"
 #include "engine/Files.h"
@@ -10,19 +11,18 @@
 #include "engine/interface/Frame.h"
 #include "engine/Template.h"
 #include "engine/Time.h"
-#include "framework/DataUIBase.h"
 #include "framework/GameManager.h"
 #include "framework/MGTime.h"
-#include "framework/SaveLoadUtil.h"
 #include "framework/ScriptedCarrier.h"
-#include "framework/TutorialManager.h"
-#include "framework/UIChangeScene.h"
-#include "framework/UIController.h"
-#include "framework/UIManager.h"
-#include "framework/UIToast.h"
-#include "screens/UITop.h"
+#include "framework/store/SaveLoadUtil.h"
+#include "framework/ui/DataUIBase.h"
+#include "framework/ui/UIChangeScene.h"
+#include "framework/ui/UIManager.h"
+#include "framework/ui/UIToast.h"
 #include "sdk/app/SDKManager.h"
-#include "WatchLog.h"
+#include "support/WatchLog.h"
+#include "widgets/shell/UIController.h"
+#include "widgets/shell/UITop.h"
 
 namespace {
 

@@ -1,14 +1,14 @@
 #include <gmock/gmock.h>
 
 #include "engine/Files.h"
-#include "EngineTest.h"
-#include "framework/APIGetTimeOnline.h"
-#include "framework/LogEventApi.h"
 #include "framework/MGTime.h"
+#include "framework/requests/APIGetTimeOnline.h"
+#include "framework/requests/LogEventApi.h"
 #include "framework/ScriptedCarrier.h"
 #include "platform/Device.h"
 #include "sdk/app/PrefsBase.h"
-#include "WatchLog.h"
+#include "support/EngineTest.h"
+#include "support/WatchLog.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "platform/LocalDevice.h"
+#include "platform/local/LocalDevice.h"
 
 using engine::Device;
 using engine::LocalDevice;

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/Files.h"
-#include "WatchLog.h"
+#include "support/WatchLog.h"
 
 using namespace engine;
 

@@ -1,4 +1,4 @@
-#include "progression/ItemManager.h"
+#include "progression/items/ItemManager.h"
 
 #include <gmock/gmock.h>
 

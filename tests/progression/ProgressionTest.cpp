@@ -2,10 +2,10 @@
 
 #include "data/ConfigStats.h"
 #include "data/PlayerTest.h"
-#include "progression/CharacterManager.h"
-#include "progression/DroneManager.h"
-#include "progression/SkillTreeManager.h"
-#include "progression/VipManager.h"
+#include "progression/drones/DroneManager.h"
+#include "progression/ranks/SkillTreeManager.h"
+#include "progression/ranks/VipManager.h"
+#include "progression/tanks/CharacterManager.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #include "engine/Layers.h"
 #include "engine/physics/GroundCollider.h"
 #include "engine/Template.h"
-#include "EngineTest.h"
 #include "sandbox/SandboxDriver.h"
+#include "support/EngineTest.h"
 
 namespace engine {
 namespace {

@@ -1,10 +1,10 @@
-#include "screens/Anim_BtnPvP.h"
+#include "screens/home/Anim_BtnPvP.h"
 
 #include <nlohmann/json.hpp>
 
 #include "engine/animation/Skeleton.h"
 #include "engine/World.h"
-#include "EngineTest.h"
+#include "support/EngineTest.h"
 
 namespace {
 

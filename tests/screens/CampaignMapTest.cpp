@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "data/DataManager.h"
+#include "data/TutorialManager.h"
 #include "driver/Driver.h"
-#include "framework/TutorialManager.h"
-#include "framework/UIManager.h"
-#include "WatchLog.h"
+#include "framework/ui/UIManager.h"
+#include "support/WatchLog.h"
 
 namespace {
 

@@ -5,14 +5,14 @@
 #include "data/ConfigStats.h"
 #include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
+#include "data/TutorialManager.h"
 #include "driver/Driver.h"
-#include "framework/TutorialManager.h"
-#include "framework/UIManager.h"
-#include "platform/LocalAds.h"
-#include "progression/CharacterManager.h"
-#include "progression/HasUnits.h"
-#include "progression/MilitaryManager.h"
-#include "WatchLog.h"
+#include "framework/ui/UIManager.h"
+#include "platform/local/LocalAds.h"
+#include "progression/ranks/MilitaryManager.h"
+#include "progression/tanks/CharacterManager.h"
+#include "support/WatchLog.h"
+#include "widgets/tanks/HasUnits.h"
 
 namespace {
 
@@ -52,7 +52,7 @@ class GarageTest : public testing::Test {
     while (hub().GetOwned(Kettlebug)->level < level) hub().UpgradeUnit(Kettlebug);
   }
 
-  const std::filesystem::path folder = std::filesystem::temp_directory_path() / "garage";
+  const std::filesystem::path folder = std::filesystem::temp_directory_path() / ("garage" + std::to_string(getpid()));
   std::unique_ptr<Driver> driver;
 };
 

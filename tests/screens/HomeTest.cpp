@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
 #include "data/DataManager.h"
+#include "data/TutorialManager.h"
 #include "driver/Driver.h"
-#include "framework/TutorialManager.h"
-#include "framework/UIManager.h"
-#include "framework/UIToast.h"
-#include "WatchLog.h"
+#include "framework/ui/UIManager.h"
+#include "framework/ui/UIToast.h"
+#include "support/WatchLog.h"
 
 namespace {
 

@@ -1,13 +1,13 @@
 #include <gtest/gtest.h>
 
 #include "driver/Driver.h"
-#include "framework/UIManager.h"
+#include "framework/ui/UIManager.h"
 #include "platform/GameAccount.h"
-#include "screens/UiConfirmation.h"
-#include "screens/UiLoading.h"
 #include "sdk/app/SDKManager.h"
 #include "sdk/app/SocialHelper.h"
-#include "WatchLog.h"
+#include "support/WatchLog.h"
+#include "widgets/UiConfirmation.h"
+#include "widgets/UiLoading.h"
 
 namespace {
 

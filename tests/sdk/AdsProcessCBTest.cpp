@@ -5,9 +5,9 @@
 #include <thread>
 
 #include "engine/World.h"
-#include "EngineTest.h"
 #include "platform/Device.h"
-#include "WatchLog.h"
+#include "support/EngineTest.h"
+#include "support/WatchLog.h"
 
 namespace {
 

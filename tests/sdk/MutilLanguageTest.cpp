@@ -1,12 +1,12 @@
-#include "sdk/app/MutilLanguage.h"
+#include "sdk/language/MutilLanguage.h"
 
 #include "engine/Content.h"
 #include "engine/Files.h"
 #include "engine/interface/Label.h"
 #include "engine/World.h"
-#include "EngineTest.h"
 #include "platform/Device.h"
-#include "sdk/app/TextMutil.h"
+#include "sdk/language/TextMutil.h"
+#include "support/EngineTest.h"
 
 namespace {
 

@@ -6,15 +6,15 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Image.h"
 #include "engine/World.h"
-#include "EngineTest.h"
 #include "platform/Device.h"
-#include "sdk/app/DownLoadUtil.h"
-#include "sdk/app/ImageLoader.h"
-#include "sdk/app/ListOtherGame.h"
-#include "sdk/app/PopupMyOpenAds.h"
-#include "sdk/app/PromoGame.h"
-#include "sdk/app/PromoGameOb.h"
-#include "sdk/app/WrapperBtOtherGame.h"
+#include "sdk/promotion/DownLoadUtil.h"
+#include "sdk/promotion/ImageLoader.h"
+#include "sdk/promotion/ListOtherGame.h"
+#include "sdk/promotion/PromoGame.h"
+#include "sdk/promotion/PromoGameOb.h"
+#include "sdk/promotion/WrapperBtOtherGame.h"
+#include "sdk/prompts/PopupMyOpenAds.h"
+#include "support/EngineTest.h"
 
 namespace {
 

@@ -3,13 +3,13 @@
 #include <gmock/gmock.h>
 
 #include "engine/World.h"
-#include "EngineTest.h"
 #include "platform/Device.h"
 #include "sdk/analytics/FIRhelper.h"
 #include "sdk/app/GameHelper.h"
 #include "sdk/app/PrefsBase.h"
 #include "sdk/RecordingAnalytics.h"
-#include "WatchLog.h"
+#include "support/EngineTest.h"
+#include "support/WatchLog.h"
 
 namespace {
 

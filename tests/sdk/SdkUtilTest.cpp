@@ -1,9 +1,9 @@
 #include "sdk/app/SdkUtil.h"
 
-#include "EngineTest.h"
 #include "platform/Device.h"
 #include "sdk/app/GameRes.h"
 #include "sdk/app/PrefsBase.h"
+#include "support/EngineTest.h"
 
 namespace {
 

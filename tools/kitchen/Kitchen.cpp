@@ -36,6 +36,43 @@ std::pair<long, long> lineAndColumn(const std::string& text, std::size_t byte) {
   const std::string before = text.substr(0, byte > 0 ? byte - 1 : 0);
   return {1 + std::count(before.begin(), before.end(), '\n'), before.size() - (before.rfind('\n') + 1) + 1};
 }
+
+using Json = nlohmann::ordered_json;
+
+// A key that stands twice in one object would silently lose its first value, so it spoils the file.
+Json readJson(const fs::path& file) {
+  const std::string text = readFile(file);
+  std::vector<std::set<std::string>> keysOfOpenObjects;
+  const auto refuseDoubles = [&](int, Json::parse_event_t event, Json& parsed) {
+    if (event == Json::parse_event_t::object_start) keysOfOpenObjects.emplace_back();
+    if (event == Json::parse_event_t::object_end) keysOfOpenObjects.pop_back();
+    if (event == Json::parse_event_t::key && !keysOfOpenObjects.back().insert(parsed).second) {
+      throw std::runtime_error(file.string() + ": " + parsed.dump() + " stands twice in one object");
+    }
+    return true;
+  };
+  try {
+    return Json::parse(text, refuseDoubles, true, true);
+  } catch (const Json::parse_error& error) {
+    const auto [line, column] = lineAndColumn(text, error.byte);
+    std::string what = error.what();
+    what = what.substr(what.find("syntax error") == std::string::npos ? 0 : what.find("syntax error"));
+    throw Spoiled(file.string() + ":" + std::to_string(line), column, what);
+  }
+}
+
+// One object with the members of all these files.
+Json joined(const Paths& parts) {
+  Json table = Json::object();
+  for (const fs::path& part : parts) {
+    const Json members = readJson(part);
+    for (const auto& [key, value] : members.items()) {
+      if (table.contains(key)) throw std::runtime_error(part.string() + ": \"" + key + "\" stands in another part too");
+      table[key] = value;
+    }
+  }
+  return table;
+}
 }
 
 Kitchen::Kitchen(const Path& source, const Path& target) : _source(source), _target(target), _larder(Json::object()) {
@@ -50,7 +87,7 @@ void Kitchen::add(const std::string& name, Paths ingredients, std::function<Json
 }
 
 void Kitchen::readMenu() {
-  std::map<Path, Paths> drawings;
+  std::map<Path, Paths> drawings, tables;
   Paths files;
   for (const auto& entry : fs::recursive_directory_iterator(_source))
     if (entry.is_regular_file()) files.push_back(entry.path());
@@ -73,11 +110,16 @@ void Kitchen::readMenu() {
       add(place, {file}, [=, this] { return play(file, *place.begin() == "music", _target / made), answer(made); });
     } else if (place == "DataLevel/Campaign.json") {
       add(place, Campaign(_source).ingredients(), [this] { return writeLevels(); });
+    } else if (place.parent_path().extension() == ".parts") {
+      tables[place.parent_path().replace_extension(".json")].push_back(file);
     } else if (kind == ".json") {
-      add(place, {file}, [=, this] { return cookText(file); });
+      add(place, {file}, [=, this] { return cookText(place, readJson(file)); });
     } else {
       add(place, {file}, [=, this] { return writeFile(_target / place, readFile(file)), answer(place); });
     }
+  }
+  for (const auto& [table, parts] : tables) {
+    add(table, parts, [this, table, parts] { return cookText(table, joined(parts)); });
   }
   for (const auto& [folder, inside] : drawings) {
     Paths ingredients = inside;
@@ -86,9 +128,8 @@ void Kitchen::readMenu() {
   }
   for (const Path font : FONTS) {
     const Path made = "fonts" / font.filename();
-    add(made, {FONT_FOLDER / font}, [=, this] {
-      return writeFile(_target / made, readFile(FONT_FOLDER / font)), Json{{"files", {made}}};
-    });
+    add(made, {FONT_FOLDER / font},
+        [=, this] { return writeFile(_target / made, readFile(FONT_FOLDER / font)), Json{{"files", {made}}}; });
   }
 }
 
@@ -132,17 +173,8 @@ Kitchen::Json Kitchen::cookPictures(const Path& folder, const Paths& drawings) c
   return {{"files", files}, {"pictures", index}};
 }
 
-Kitchen::Json Kitchen::cookText(const Path& file) const {
-  const std::string text = readFile(file);
-  const Path place = fs::relative(file, _source);
-  try {
-    writeFile(_target / place, Json::parse(text, nullptr, true, true).dump());
-  } catch (const Json::parse_error& error) {
-    const auto [line, column] = lineAndColumn(text, error.byte);
-    std::string what = error.what();
-    what = what.substr(what.find("syntax error") == std::string::npos ? 0 : what.find("syntax error"));
-    throw Spoiled(file.string() + ":" + std::to_string(line), column, what);
-  }
+Kitchen::Json Kitchen::cookText(const Path& place, const Json& content) const {
+  writeFile(_target / place, content.dump());
   return {{"files", {place}}};
 }
 
@@ -162,7 +194,7 @@ std::string Kitchen::stamp(const Dish& dish) const {
   static const std::size_t kitchen = std::hash<std::string>()(readFile("/proc/self/exe"));
   std::size_t stamp = kitchen;
   for (const Path& file : dish.ingredients)
-    stamp = stamp * 31 + std::hash<std::string>()(file.string() + '\n' + readFile(file));
+    stamp = stamp * 31 + std::hash<std::string>()(file.filename().string() + '\n' + readFile(file));
   return std::to_string(stamp);
 }
 

@@ -29,7 +29,7 @@ class Kitchen {
   void readMenu();
   void add(const std::string& name, Paths ingredients, std::function<Json()> cook);
   Json cookPictures(const Path& folder, const Paths& drawings) const;
-  Json cookText(const Path& file) const;
+  Json cookText(const Path& place, const Json& content) const;
   Json writeLevels() const;
   std::string stamp(const Dish& dish) const;
   bool isFresh(const Dish& dish, const std::string& stamp) const;

@@ -27,9 +27,10 @@
 //   top; pivot x, y as shares of the untrimmed size from the lower left; pixels per world unit; and for a 9-slice its
 //   border left, bottom, right, top. Lengths are pixels of the sheet, whose y runs downward.
 //
-// A drawing with a picture called "body" is a rig. It gives one more picture, "portrait", with all of it. Its rig.json says where the pivot of each part sits, in world units
-// from the pivot of the body, y upward, in drawing order: {"wheel": [[-3.1, -1.2], [-1.9, -1.2]], "muzzle": [[4, 2]]}.
-// <use href="#wheel" x="30"/> at the top level is one more place of the same part; a part without ink is only a place.
+// A drawing with a picture called "body" is a rig. It gives one more picture, "portrait", with all of it. Its rig.json
+// says where the pivot of each part sits, in world units from the pivot of the body, y upward, in drawing order:
+// {"wheel": [[-3.1, -1.2], [-1.9, -1.2]], "muzzle": [[4, 2]]}. <use href="#wheel" x="30"/> at the top level is one more
+// place of the same part; a part without ink is only a place.
 //
 // SOUNDS    sounds/**/*.sox  ->  one .ogg for each sound, beside the list
 //
@@ -39,6 +40,8 @@
 // LEVELS    DataLevel/Campaign.json holds the rules by which those levels of the campaign are made that nobody has
 //           written by hand. Made here, they cost no start-up time and can be opened and compared like the others.
 // TEXT      **/*.json may hold comments; they arrive compact and without them.
+//           The files of a folder NAME.parts are joined into NAME.json, so that each feature has its own piece of a
+//           table.
 // THE REST  is copied, and the fonts come from the system into fonts/.
 #include <cstdio>
 #include <exception>

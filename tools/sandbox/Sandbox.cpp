@@ -1,6 +1,6 @@
 #include "sandbox/Sandbox.h"
 
-#include "battle/levels/CameraController.h"
+#include "battle/camera/CameraController.h"
 #include "engine/animation/Tween.h"
 
 using namespace engine;

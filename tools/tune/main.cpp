@@ -12,11 +12,11 @@
 #include "battle/units/BaseCharacter.h"
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
+#include "data/TutorialManager.h"
 #include "driver/BattlePlayer.h"
 #include "driver/Driver.h"
 #include "engine/Time.h"
 #include "framework/GameManager.h"
-#include "framework/TutorialManager.h"
 
 namespace {
 

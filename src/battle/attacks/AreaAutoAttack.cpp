@@ -1,6 +1,6 @@
 #include "battle/attacks/AreaAutoAttack.h"
 
-#include "battle/attacks/Projectile.h"
+#include "battle/bullets/Projectile.h"
 #include "battle/units/BaseCharacter.h"
 #include "engine/Random.h"
 

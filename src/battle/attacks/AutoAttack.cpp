@@ -1,6 +1,6 @@
 #include "battle/attacks/AutoAttack.h"
 
-#include "battle/attacks/Projectile.h"
+#include "battle/bullets/Projectile.h"
 
 DESCRIBE(AutoAttack, BaseAttack)
 

@@ -10,9 +10,9 @@
 #include "engine/Component.h"
 #include "engine/Layers.h"
 #include "engine/Template.h"
-#include "records/Battle.h"
+#include "records/enums/Battle.h"
+#include "records/enums/Units.h"
 #include "records/ProjectileInfor.h"
-#include "records/Units.h"
 
 class BaseCharacter;
 class BaseHiddenStats;

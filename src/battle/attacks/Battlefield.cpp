@@ -1,6 +1,6 @@
 #include "battle/attacks/Battlefield.h"
 
-#include "battle/levels/CameraController.h"
+#include "battle/camera/CameraController.h"
 #include "battle/levels/LevelManager.h"
 #include "battle/units/ICanTakeDamage.h"
 #include "engine/drawing/Particles.h"

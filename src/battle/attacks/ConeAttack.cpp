@@ -1,11 +1,11 @@
 #include "battle/attacks/ConeAttack.h"
 
 #include "battle/attacks/Battlefield.h"
-#include "battle/attacks/Projectile.h"
+#include "battle/bullets/Projectile.h"
 #include "battle/units/BaseCharacter.h"
 #include "engine/Numbers.h"
 #include "engine/Random.h"
-#include "framework/AudioManager.h"
+#include "framework/audio/AudioManager.h"
 
 DESCRIBE(ConeAttack, BaseAttack, isCone1, multipleDirect, randomDirec, isCone2, randomStartPos, multipleAngle,
          multipleY, limitSfx, multipleLimitSfx, facing, numBull)

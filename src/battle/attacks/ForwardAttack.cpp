@@ -1,7 +1,7 @@
 #include "battle/attacks/ForwardAttack.h"
 
 #include "battle/attacks/Battlefield.h"
-#include "battle/attacks/Projectile.h"
+#include "battle/bullets/Projectile.h"
 #include "battle/units/BaseCharacter.h"
 
 DESCRIBE(ForwardAttack, BaseAttack, distanceBtw)

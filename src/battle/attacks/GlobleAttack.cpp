@@ -1,7 +1,7 @@
 #include "battle/attacks/GlobleAttack.h"
 
 #include "battle/attacks/Battlefield.h"
-#include "battle/attacks/Projectile.h"
+#include "battle/bullets/Projectile.h"
 #include "battle/units/BaseCharacter.h"
 
 DESCRIBE(GlobleAttack, BaseAttack, distanceBtwBullet, originalUp, WarningPref, warningFirst, startMiddle)

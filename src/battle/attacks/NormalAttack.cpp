@@ -1,7 +1,7 @@
 #include "battle/attacks/NormalAttack.h"
 
 #include "battle/attacks/Battlefield.h"
-#include "battle/attacks/Projectile.h"
+#include "battle/bullets/Projectile.h"
 
 DESCRIBE(NormalAttack, BaseAttack)
 

@@ -1,8 +1,8 @@
 #include "battle/attacks/PointAttack.h"
 
 #include "battle/attacks/Battlefield.h"
-#include "battle/attacks/MoveToTarget.h"
-#include "battle/levels/VFXTankManager.h"
+#include "battle/bullets/MoveToTarget.h"
+#include "battle/effects/VFXTankManager.h"
 #include "battle/units/ICanTakeDamage.h"
 #include "engine/drawing/Particles.h"
 #include "engine/Log.h"

@@ -1,6 +1,6 @@
 #include "battle/attacks/RiffleAttack.h"
 
-#include "battle/attacks/Projectile.h"
+#include "battle/bullets/Projectile.h"
 #include "engine/Random.h"
 
 DESCRIBE(RiffleAttack, BaseAttack, RandomPos, randomDir, multipleRandomMin, multipleRandomMax)

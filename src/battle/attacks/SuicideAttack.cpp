@@ -1,6 +1,6 @@
 #include "battle/attacks/SuicideAttack.h"
 
-#include "battle/attacks/Projectile.h"
+#include "battle/bullets/Projectile.h"
 #include "battle/units/BaseTank.h"
 #include "battle/units/CharacterDeath.h"
 #include "engine/physics/Physics.h"

@@ -1,8 +1,8 @@
 #include "battle/attacks/TargetAttack.h"
 
 #include "battle/attacks/Battlefield.h"
-#include "battle/attacks/Projectile.h"
 #include "battle/attacks/TargetTrajectory.h"
+#include "battle/bullets/Projectile.h"
 #include "engine/animation/Tween.h"
 
 DESCRIBE(TargetAttack, BaseAttack, oneWarning, distanceBtwBullet, easeMove, targetTrajectory, PrefWarning)

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "records/DataUnit.h"
+#include "records/saved/DataUnit.h"
 #include "records/Stats.h"
 
 // One unit that a level places. The numbers aren't in the file: they follow from the level and its difficulty.

@@ -8,7 +8,7 @@
 #include "battle/levels/DB_Level.h"
 #include "battle/levels/LevelBase.h"
 #include "engine/Template.h"
-#include "records/Battle.h"
+#include "records/enums/Battle.h"
 
 class Module;
 class ModuleCheckPoint;

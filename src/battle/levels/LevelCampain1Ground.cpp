@@ -1,7 +1,7 @@
 // The ground of a campaign level: pieces in the order of its file, made as the player comes near, gone behind him.
+#include "battle/ground/Module.h"
 #include "battle/levels/LevelCampain1.h"
 #include "battle/levels/LevelManager.h"
-#include "battle/levels/Module.h"
 #include "battle/units/BaseCharacter.h"
 #include "engine/Log.h"
 #include "engine/Time.h"

@@ -1,6 +1,6 @@
 #include "battle/levels/LevelManager.h"
 
-#include "battle/levels/CameraController.h"
+#include "battle/camera/CameraController.h"
 #include "battle/levels/LevelSO.h"
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
@@ -10,7 +10,7 @@
 #include "engine/Text.h"
 #include "engine/Time.h"
 #include "framework/GameManager.h"
-#include "framework/UIManager.h"
+#include "framework/ui/UIManager.h"
 #include "sdk/analytics/LogEvent.h"
 #include "sdk/app/SDKManager.h"
 

@@ -8,9 +8,9 @@
 #include "battle/levels/LevelBase.h"
 #include "engine/Template.h"
 #include "framework/Singleton.h"
-#include "records/Battle.h"
-#include "records/DataUnit.h"
-#include "records/Screens.h"
+#include "records/enums/Battle.h"
+#include "records/enums/Screens.h"
+#include "records/saved/DataUnit.h"
 
 class Module;
 struct DataThemeLevel;

@@ -1,7 +1,7 @@
 // The ground of a battle: endless for the modes that fight in waves, by numbers for the levels from a file.
+#include "battle/ground/Module.h"
 #include "battle/levels/LevelManager.h"
 #include "battle/levels/LevelSO.h"
-#include "battle/levels/Module.h"
 #include "engine/Numbers.h"
 #include "engine/Random.h"
 #include "engine/Time.h"

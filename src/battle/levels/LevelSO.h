@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "records/Battle.h"
 #include "records/DataTypeResource.h"
+#include "records/enums/Battle.h"
 #include "records/Stats.h"
 
 // A group of enemies that enter one after the other. Authored, it says what to draw from; made for a battle, it holds

@@ -1,14 +1,14 @@
 #include "battle/units/BarCharacter.h"
 
-#include "battle/levels/StarCommander.h"
-#include "battle/levels/TextDamageManager.h"
+#include "battle/effects/StarCommander.h"
+#include "battle/effects/TextDamageManager.h"
 #include "data/ConfigStats.h"
 #include "data/DatabaseCharacterSO.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/Numbers.h"
 #include "engine/Random.h"
 #include "framework/GameManager.h"
-#include "progression/CharacterManager.h"
+#include "progression/tanks/CharacterManager.h"
 
 DESCRIBE(BarCharacter, engine::Component, GrFriendly, GrEnemy, sprHealtBar, sprShrinkBar, barType, Line, HitCount,
          sprShield, LineShield, starCommander, sprStarRank, sprStars)

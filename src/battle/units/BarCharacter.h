@@ -6,9 +6,9 @@
 #include "engine/animation/Gradient.h"
 #include "engine/animation/Tween.h"
 #include "engine/Object.h"
-#include "records/Battle.h"
-#include "records/DataUnit.h"
-#include "records/Units.h"
+#include "records/enums/Battle.h"
+#include "records/enums/Units.h"
+#include "records/saved/DataUnit.h"
 
 class StarCommander;
 

@@ -9,10 +9,10 @@
 #include "engine/Layers.h"
 #include "engine/Signal.h"
 #include "framework/DetectQuality.h"
-#include "records/Battle.h"
-#include "records/DataUnit.h"
+#include "records/enums/Battle.h"
+#include "records/enums/Units.h"
+#include "records/saved/DataUnit.h"
 #include "records/Stats.h"
-#include "records/Units.h"
 
 class BarCharacter;
 class BaseAttack;

@@ -1,7 +1,7 @@
+#include "battle/hiddenstats/HiddenStatsManager.h"
 #include "battle/units/BarCharacter.h"
 #include "battle/units/BaseCharacter.h"
 #include "battle/units/CharacterDeath.h"
-#include "battle/units/HiddenStatsManager.h"
 #include "data/ConfigStats.h"
 #include "engine/Log.h"
 #include "engine/Numbers.h"
@@ -9,7 +9,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/Random.h"
 #include "engine/Text.h"
-#include "framework/AudioManager.h"
+#include "framework/audio/AudioManager.h"
 #include "framework/GameManager.h"
 
 using engine::toInt;

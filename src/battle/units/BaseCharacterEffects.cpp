@@ -1,8 +1,8 @@
 #include "battle/attacks/BaseAttack.h"
-#include "battle/levels/BaseController.h"
-#include "battle/levels/VFXTankManager.h"
+#include "battle/control/BaseController.h"
+#include "battle/effects/VFXTankManager.h"
+#include "battle/hiddenstats/HiddenStatsManager.h"
 #include "battle/units/BaseCharacter.h"
-#include "battle/units/HiddenStatsManager.h"
 #include "data/ConfigStats.h"
 #include "data/DatabaseCharacterSO.h"
 #include "engine/drawing/Particles.h"
@@ -10,7 +10,7 @@
 #include "engine/Numbers.h"
 #include "engine/Text.h"
 #include "engine/Time.h"
-#include "progression/CharacterManager.h"
+#include "progression/tanks/CharacterManager.h"
 
 using engine::Time;
 using engine::toInt;

@@ -3,7 +3,7 @@
 #include "battle/levels/LevelManager.h"
 #include "data/DatabaseCharacterSO.h"
 #include "engine/Numbers.h"
-#include "progression/CharacterManager.h"
+#include "progression/tanks/CharacterManager.h"
 
 DESCRIBE(BaseEnemy, BaseTank)
 

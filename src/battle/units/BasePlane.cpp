@@ -1,10 +1,10 @@
 #include "battle/units/BasePlane.h"
 
 #include "battle/attacks/BaseAttack.h"
-#include "battle/levels/CameraController.h"
+#include "battle/camera/CameraController.h"
 #include "data/ConfigStats.h"
 #include "engine/Time.h"
-#include "framework/AudioManager.h"
+#include "framework/audio/AudioManager.h"
 
 DESCRIBE(BasePlane, BaseCharacter, offsetSpawn)
 

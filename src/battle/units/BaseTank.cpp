@@ -1,10 +1,10 @@
 #include "battle/units/BaseTank.h"
 
 #include "battle/attacks/BaseAttack.h"
-#include "battle/levels/BaseController.h"
-#include "battle/levels/DropResManager.h"
-#include "battle/levels/VFXTank.h"
-#include "battle/levels/VFXTankManager.h"
+#include "battle/control/BaseController.h"
+#include "battle/drops/DropResManager.h"
+#include "battle/effects/VFXTank.h"
+#include "battle/effects/VFXTankManager.h"
 #include "battle/units/BaseDroneTank.h"
 #include "battle/units/Tower.h"
 #include "data/DataManager.h"
@@ -14,9 +14,9 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/WheelJoint.h"
 #include "engine/Time.h"
-#include "framework/AudioManager.h"
+#include "framework/audio/AudioManager.h"
 #include "framework/GameManager.h"
-#include "progression/DroneManager.h"
+#include "progression/drones/DroneManager.h"
 #include "records/Const.h"
 
 DESCRIBE(BaseTank, BaseCharacter, wheels, colParts, moterSpeed, torque, speedTrack, LrsTrack, lean, TargetShoot,

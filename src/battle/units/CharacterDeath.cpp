@@ -1,6 +1,6 @@
 #include "battle/units/CharacterDeath.h"
 
-#include "battle/levels/VFXTankManager.h"
+#include "battle/effects/VFXTankManager.h"
 #include "engine/animation/Tween.h"
 #include "engine/drawing/Particles.h"
 #include "engine/drawing/Sprite.h"

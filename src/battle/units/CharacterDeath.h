@@ -5,7 +5,7 @@
 
 #include "engine/animation/Easing.h"
 #include "engine/Component.h"
-#include "records/Battle.h"
+#include "records/enums/Battle.h"
 
 namespace engine {
 class Particles;

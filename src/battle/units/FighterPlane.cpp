@@ -1,7 +1,7 @@
 #include "battle/units/FighterPlane.h"
 
-#include "battle/levels/AITank.h"
-#include "battle/levels/CameraController.h"
+#include "battle/camera/CameraController.h"
+#include "battle/control/AITank.h"
 #include "battle/levels/LevelBase.h"
 #include "battle/levels/LevelManager.h"
 #include "engine/drawing/Camera.h"

@@ -77,16 +77,12 @@ Tween move(Object& object, Vec2 to, float seconds) {
 Tween moveX(Object& object, float to, float seconds) {
   return change(
       object, to, seconds, [](Object& o) { return o.position().x; },
-      [](Object& o, float x) {
-        o.setPosition({x, o.position().y});
-      });
+      [](Object& o, float x) { o.setPosition({x, o.position().y}); });
 }
 Tween moveY(Object& object, float to, float seconds) {
   return change(
       object, to, seconds, [](Object& o) { return o.position().y; },
-      [](Object& o, float y) {
-        o.setPosition({o.position().x, y});
-      });
+      [](Object& o, float y) { o.setPosition({o.position().x, y}); });
 }
 Tween moveLocal(Object& object, Vec2 to, float seconds) {
   return change(
@@ -96,16 +92,12 @@ Tween moveLocal(Object& object, Vec2 to, float seconds) {
 Tween moveLocalX(Object& object, float to, float seconds) {
   return change(
       object, to, seconds, [](Object& o) { return o.localPosition().x; },
-      [](Object& o, float x) {
-        o.setLocalPosition({x, o.localPosition().y});
-      });
+      [](Object& o, float x) { o.setLocalPosition({x, o.localPosition().y}); });
 }
 Tween moveLocalY(Object& object, float to, float seconds) {
   return change(
       object, to, seconds, [](Object& o) { return o.localPosition().y; },
-      [](Object& o, float y) {
-        o.setLocalPosition({o.localPosition().x, y});
-      });
+      [](Object& o, float y) { o.setLocalPosition({o.localPosition().x, y}); });
 }
 Tween scale(Object& object, Vec2 to, float seconds) {
   return change(
@@ -127,28 +119,23 @@ Tween move(Frame& frame, Vec2 to, float seconds) {
   return property(frame, &Frame::position, &Frame::setPosition, to, seconds);
 }
 Tween moveX(Frame& frame, float to, float seconds) {
-  return change(
-      frame, to, seconds, [](Frame& f) { return f.position().x; }, [](Frame& f, float x) { f.setX(x); });
+  return change(frame, to, seconds, [](Frame& f) { return f.position().x; }, [](Frame& f, float x) { f.setX(x); });
 }
 Tween moveY(Frame& frame, float to, float seconds) {
-  return change(
-      frame, to, seconds, [](Frame& f) { return f.position().y; }, [](Frame& f, float y) { f.setY(y); });
+  return change(frame, to, seconds, [](Frame& f) { return f.position().y; }, [](Frame& f, float y) { f.setY(y); });
 }
 Tween size(Frame& frame, Vec2 to, float seconds) {
   return property(frame, &Frame::size, &Frame::setSize, to, seconds);
 }
 
 Tween color(Graphic& graphic, Color to, float seconds) {
-  return change(
-      graphic, to, seconds, [](Graphic& g) { return g.color(); }, [](Graphic& g, Color c) { g.setColor(c); });
+  return change(graphic, to, seconds, [](Graphic& g) { return g.color(); }, [](Graphic& g, Color c) { g.setColor(c); });
 }
 Tween fade(Graphic& graphic, float to, float seconds) {
-  return change(
-      graphic, to, seconds, [](Graphic& g) { return g.alpha(); }, [](Graphic& g, float a) { g.setAlpha(a); });
+  return change(graphic, to, seconds, [](Graphic& g) { return g.alpha(); }, [](Graphic& g, float a) { g.setAlpha(a); });
 }
 Tween cameraSize(Camera& camera, float to, float seconds) {
-  return change(
-      camera, to, seconds, [](Camera& c) { return c.size; }, [](Camera& c, float size) { c.size = size; });
+  return change(camera, to, seconds, [](Camera& c) { return c.size; }, [](Camera& c, float size) { c.size = size; });
 }
 Tween fill(Image& image, float to, float seconds) {
   return property(image, &Image::fill, &Image::setFill, to, seconds);
@@ -312,10 +299,7 @@ Tween punchScale(Object& object, Vec2 by, float seconds, Punch punch) {
 }
 Tween punchRotation(Object& object, float by, float seconds, Punch punch) {
   return swing(
-      object, seconds, punches({by, 0}, seconds, punch),
-      [](Object& o) {
-        return Vec2{o.localRotation(), 0};
-      },
+      object, seconds, punches({by, 0}, seconds, punch), [](Object& o) { return Vec2{o.localRotation(), 0}; },
       [](Object& o, Vec2 v) { o.setLocalRotation(v.x); });
 }
 

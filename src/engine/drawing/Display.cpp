@@ -2,7 +2,7 @@
 
 #include <SDL.h>
 
-#include "engine/drawing/Device.h"
+#include "engine/drawing/GraphicsDevice.h"
 #include "engine/drawing/Painter.h"
 #include "engine/drawing/Stage.h"
 #include "engine/Log.h"
@@ -12,7 +12,7 @@ namespace engine {
 
 namespace {
 struct Screen {
-  std::shared_ptr<Device> device;
+  std::shared_ptr<GraphicsDevice> device;
   std::unique_ptr<Painter> painter;
   bool window = false;
   int width = 1280;
@@ -67,14 +67,14 @@ bool Display::open(bool window, int width, int height) {
   }
 }
 
-std::shared_ptr<Device> Display::device() {
+std::shared_ptr<GraphicsDevice> Display::device() {
   if (!screen->device) {
-    screen->device = Device::open(screen->window, screen->width, screen->height);
+    screen->device = GraphicsDevice::open(screen->window, screen->width, screen->height);
     screen->painter = std::make_unique<Painter>(screen->device);
   }
   return screen->device;
 }
-std::shared_ptr<Device> Display::deviceIfOpen() {
+std::shared_ptr<GraphicsDevice> Display::deviceIfOpen() {
   return screen->device;
 }
 
@@ -104,7 +104,7 @@ void Display::setScale(float scale) {
 }
 
 Pixels Display::shot(int width, int height, const std::function<void(Painter&)>& draw) {
-  const std::shared_ptr<Device> on = device();
+  const std::shared_ptr<GraphicsDevice> on = device();
   const Target target(on->renderer, width, height);
   drawOn(on->renderer, {static_cast<float>(width), static_cast<float>(height)}, draw);
   Pixels pixels(width, height);

@@ -9,7 +9,7 @@
 namespace engine {
 
 class Painter;
-struct Device;
+struct GraphicsDevice;
 
 // The screen that the game is drawn on. Without a window there is one too, of a given size, and a shot of it can be
 // taken.
@@ -30,8 +30,8 @@ class Display {
   static Pixels shot(int width, int height, const std::function<void(Painter&)>& draw);
 
   // Opened by the first who draws.
-  static std::shared_ptr<Device> device();
-  static std::shared_ptr<Device> deviceIfOpen();
+  static std::shared_ptr<GraphicsDevice> device();
+  static std::shared_ptr<GraphicsDevice> deviceIfOpen();
 
  private:
   friend class Engine;

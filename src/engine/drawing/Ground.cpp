@@ -88,7 +88,7 @@ namespace {
 using Shape = std::vector<Vec2>;
 
 // Keeps what lies beyond `limit` on one side of an axis.
-Shape cut(const Shape& shape, float Vec2::*axis, float limit, float side) {
+Shape cut(const Shape& shape, float Vec2::* axis, float limit, float side) {
   Shape rest;
   for (std::size_t i = 0; i < shape.size(); ++i) {
     const Vec2 a = shape[i], b = shape[(i + 1) % shape.size()];
@@ -157,8 +157,7 @@ void Ground::layEdge() {
   if (!profile_->edge) return;
   const Picture& picture = *profile_->edge;
   const Vec2 size = picture.size * profile_->edgeScale;
-  cutLine(
-      surface_, false, size.x, [&](float) { return size.y; }, [](float) { return Color{}; }, edge_);
+  cutLine(surface_, false, size.x, [&](float) { return size.y; }, [](float) { return Color{}; }, edge_);
   if (edge_.empty()) return;
   // It begins and ends where the world's grid of pictures wants it, so the next piece goes on with it.
   const float start = (surface_.front().x + object().position().x) / size.x;

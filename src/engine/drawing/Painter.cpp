@@ -2,7 +2,7 @@
 
 #include <SDL.h>
 
-#include "engine/drawing/Device.h"
+#include "engine/drawing/GraphicsDevice.h"
 #include "engine/Log.h"
 
 namespace engine {

@@ -13,7 +13,7 @@
 
 namespace engine {
 
-struct Device;
+struct GraphicsDevice;
 
 // A corner of a triangle. `texture` is 0 to 1, from the upper left.
 struct Vertex {
@@ -32,7 +32,7 @@ enum class Blend : std::uint8_t { Cover, Shine };
 // what came before; where nothing overlaps, it may join an earlier batch.
 class Painter {
  public:
-  explicit Painter(std::shared_ptr<Device> device) : device_(std::move(device)) {}
+  explicit Painter(std::shared_ptr<GraphicsDevice> device) : device_(std::move(device)) {}
   // A new picture of this size, in pixels.
   void begin(Vec2 size);
 
@@ -107,7 +107,7 @@ class Painter {
   void cutQuad(std::size_t firstCorner);
   void applyClip();
 
-  std::shared_ptr<Device> device_;
+  std::shared_ptr<GraphicsDevice> device_;
   Vec2 size_;
   Matrix view_;
   Matrix toDevice_;  // y downward

@@ -5,8 +5,8 @@
 #include <fstream>
 
 #include "engine/Content.h"
-#include "engine/drawing/Device.h"
 #include "engine/drawing/Display.h"
+#include "engine/drawing/GraphicsDevice.h"
 #include "engine/Log.h"
 
 namespace engine {
@@ -95,7 +95,7 @@ void Texture::setSharp(bool sharp) {
   if (texture_) SDL_SetTextureScaleMode(texture_, sharp ? SDL_ScaleModeNearest : SDL_ScaleModeLinear);
 }
 
-SDL_Texture* Texture::onDevice(const std::shared_ptr<Device>& device) {
+SDL_Texture* Texture::onDevice(const std::shared_ptr<GraphicsDevice>& device) {
   if (texture_) return texture_;
   read();
   texture_ = SDL_CreateTexture(device->renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width_, height_);

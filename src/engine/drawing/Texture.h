@@ -11,7 +11,7 @@ struct SDL_Texture;
 
 namespace engine {
 
-struct Device;
+struct GraphicsDevice;
 
 // Pixels on the device that draws. They get there when they are first drawn, or at once if something is being drawn
 // already, so what only reads sizes needs no device.
@@ -34,19 +34,19 @@ class Texture {
   // Hard edges between its pixels instead of soft ones.
   void setSharp(bool sharp);
 
-  SDL_Texture* onDevice(const std::shared_ptr<Device>& device);
+  SDL_Texture* onDevice(const std::shared_ptr<GraphicsDevice>& device);
 
  private:
   Texture() = default;
   void read();
 
   std::string file_;
-  Pixels pixels_;  // until they are on the device
+  Pixels pixels_;                     // until they are on the device
   std::vector<std::uint8_t> alphas_;  // once someone has asked
   int width_ = 0;
   int height_ = 0;
   bool sharp_ = false;
-  std::shared_ptr<Device> device_;
+  std::shared_ptr<GraphicsDevice> device_;
   SDL_Texture* texture_ = nullptr;
 };
 

@@ -2,8 +2,8 @@
 
 #include <SDL.h>
 
-#include "engine/drawing/Device.h"
 #include "engine/drawing/Display.h"
+#include "engine/drawing/GraphicsDevice.h"
 #include "engine/Engine.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Hands.h"

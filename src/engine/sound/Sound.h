@@ -8,7 +8,7 @@ struct Mix_Chunk;
 
 namespace engine {
 
-// Something to be heard: "sounds/click" is the file sounds/click.ogg of the content. The table sounds.json gives more
+// Something to be heard: "sounds/click" is the file sounds/click.ogg of the content. The table sounds.parts gives more
 // names to the same file: { "Audio/SFX/button": "sounds/click" }.
 class Sound {
  public:

@@ -6,8 +6,8 @@
 #include "engine/Text.h"
 #include "sdk/app/GameHelper.h"
 #include "sdk/app/PrefsBase.h"
-#include "sdk/app/PromoGameOb.h"
 #include "sdk/app/SdkUtil.h"
+#include "sdk/promotion/PromoGameOb.h"
 
 DESCRIBE(FIRhelper, engine::Component)
 

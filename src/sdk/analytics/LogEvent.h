@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-#include "records/Battle.h"
+#include "records/enums/Battle.h"
 
 // Names of clicks and plays, for GameManager::LogEvent.
 struct LogEvent {

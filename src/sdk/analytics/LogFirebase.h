@@ -3,9 +3,9 @@
 #include <string>
 #include <string_view>
 
-#include "records/Battle.h"
-#include "records/Packs.h"
-#include "records/Progression.h"
+#include "records/enums/Battle.h"
+#include "records/enums/Packs.h"
+#include "records/enums/Progression.h"
 
 // Names of clicks; some are also places from which a rewarded ad is asked for.
 struct LogFirebase {

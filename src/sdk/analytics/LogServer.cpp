@@ -3,8 +3,8 @@
 #include "engine/Text.h"
 
 using engine::format;
-using engine::nameOf;
 using engine::lowerCase;
+using engine::nameOf;
 
 namespace {
 

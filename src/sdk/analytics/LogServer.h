@@ -3,9 +3,9 @@
 #include <string>
 #include <string_view>
 
-#include "records/Battle.h"
-#include "records/Events.h"
-#include "records/Progression.h"
+#include "records/enums/Battle.h"
+#include "records/enums/Events.h"
+#include "records/enums/Progression.h"
 
 // Why a player gained or spent something, as the log of resources tells it.
 struct LogServer {

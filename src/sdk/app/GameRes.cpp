@@ -2,7 +2,7 @@
 
 #include "engine/Numbers.h"
 #include "engine/Text.h"
-#include "framework/LogEventApi.h"
+#include "framework/requests/LogEventApi.h"
 #include "sdk/app/PrefsBase.h"
 
 engine::PerRun<GameRes::Player> GameRes::player;

@@ -5,7 +5,7 @@
 #include "engine/Object.h"
 #include "engine/Text.h"
 #include "engine/Time.h"
-#include "framework/LogEventApi.h"
+#include "framework/requests/LogEventApi.h"
 #include "platform/Device.h"
 #include "sdk/analytics/FIRhelper.h"
 #include "sdk/app/GameHelper.h"

@@ -6,8 +6,8 @@
 #include "engine/Component.h"
 #include "engine/PerRun.h"
 #include "engine/Signal.h"
-#include "records/Battle.h"
-#include "sdk/app/MoreGameOb.h"
+#include "records/enums/Battle.h"
+#include "sdk/promotion/MoreGameOb.h"
 
 class PopupRateCtl;
 class PopupNoConnectionCtr;

@@ -2,7 +2,7 @@
 #include "engine/Log.h"
 #include "engine/Numbers.h"
 #include "engine/Text.h"
-#include "framework/LogEventApi.h"
+#include "framework/requests/LogEventApi.h"
 #include "sdk/analytics/FIRhelper.h"
 #include "sdk/app/PrefsBase.h"
 #include "sdk/app/SDKManager.h"

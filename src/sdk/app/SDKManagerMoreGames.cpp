@@ -1,8 +1,8 @@
 // The list of our other games, as remote configuration last gave it.
-#include "sdk/app/DownLoadUtil.h"
-#include "sdk/app/ImageLoader.h"
 #include "sdk/app/PrefsBase.h"
 #include "sdk/app/SDKManager.h"
+#include "sdk/promotion/DownLoadUtil.h"
+#include "sdk/promotion/ImageLoader.h"
 
 namespace {
 

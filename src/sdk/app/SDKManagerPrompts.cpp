@@ -6,11 +6,11 @@
 #include "platform/Reminders.h"
 #include "sdk/app/GameRes.h"
 #include "sdk/app/NotifyObject.h"
-#include "sdk/app/PopupNoConnectionCtr.h"
-#include "sdk/app/PopupRateCtl.h"
 #include "sdk/app/PrefsBase.h"
 #include "sdk/app/SDKManager.h"
-#include "sdk/app/UpdateGameController.h"
+#include "sdk/prompts/PopupNoConnectionCtr.h"
+#include "sdk/prompts/PopupRateCtl.h"
+#include "sdk/prompts/UpdateGameController.h"
 
 namespace {
 

@@ -6,7 +6,7 @@
 #include "sdk/app/GameRes.h"
 #include "sdk/app/PrefsBase.h"
 #include "sdk/app/SDKManager.h"
-#include "sdk/app/SplashLoadingCtr.h"
+#include "sdk/prompts/SplashLoadingCtr.h"
 
 namespace {
 

@@ -10,13 +10,13 @@
 #include "battle/attacks/ForwardAttack.h"
 #include "battle/attacks/KnockBackAttack.h"
 #include "battle/attacks/MixAttack.h"
-#include "battle/attacks/MoveToTarget.h"
 #include "battle/attacks/NormalAttack.h"
 #include "battle/attacks/PointAttack.h"
 #include "battle/attacks/RiffleAttack.h"
 #include "battle/attacks/SuicideAttack.h"
 #include "battle/attacks/UpdateSpeedBulletAttack.h"
-#include "battle/units/BaseHiddenStats.h"
+#include "battle/bullets/MoveToTarget.h"
+#include "battle/hiddenstats/BaseHiddenStats.h"
 #include "ShootingRange.h"
 
 namespace {

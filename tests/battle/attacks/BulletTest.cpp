@@ -1,7 +1,7 @@
-#include "Allocations.h"
-#include "battle/attacks/SmartMissle2D.h"
+#include "battle/bullets/SmartMissle2D.h"
 #include "engine/drawing/Sprite.h"
 #include "ShootingRange.h"
+#include "support/Allocations.h"
 
 namespace {
 

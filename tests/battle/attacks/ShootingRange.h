@@ -1,17 +1,17 @@
 #pragma once
 
 #include "battle/attacks/BaseAttack.h"
-#include "battle/attacks/Projectile.h"
+#include "battle/bullets/Projectile.h"
 #include "battle/levels/LevelManager.h"
 #include "battle/units/BaseTank.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/GroundCollider.h"
 #include "engine/Time.h"
-#include "EngineTest.h"
-#include "framework/AudioManager.h"
+#include "framework/audio/AudioManager.h"
 #include "framework/GameManager.h"
 #include "records/Const.h"
+#include "support/EngineTest.h"
 
 // Flat ground at height 0, and dummies that float above it: 1000 health, 100 damage, no armour, no luck.
 class ShootingRange : public engine::EngineTest {

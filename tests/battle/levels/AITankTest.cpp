@@ -1,5 +1,5 @@
 #include "battle/BattleTest.h"
-#include "battle/levels/AITank.h"
+#include "battle/control/AITank.h"
 
 namespace {
 

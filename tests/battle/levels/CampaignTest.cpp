@@ -5,10 +5,10 @@
 #include "battle/units/BaseCharacter.h"
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
+#include "data/TutorialManager.h"
 #include "driver/BattlePlayer.h"
 #include "driver/Driver.h"
 #include "framework/GameManager.h"
-#include "framework/TutorialManager.h"
 
 namespace {
 
@@ -22,10 +22,8 @@ using Ends = std::vector<End>;
 // A battle of the campaign, in the game as the player has it.
 struct Battle {
   explicit Battle(std::uint64_t seed = 1) : driver({.scene = 1, .seed = seed}) {
-    GameManager::OnEndGameplay->add(
-        [this](GameMode, LevelPassStatus status, int, ELevelDiff, const std::string& where) {
-          ends.push_back({status, where});
-        });
+    GameManager::OnEndGameplay->add([this](GameMode, LevelPassStatus status, int, ELevelDiff,
+                                           const std::string& where) { ends.push_back({status, where}); });
   }
 
   static LevelManager& levels() { return *LevelManager::Instance(); }

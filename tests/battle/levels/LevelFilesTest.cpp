@@ -1,6 +1,6 @@
+#include "battle/ground/Module.h"
 #include "battle/levels/DB_Level.h"
 #include "battle/levels/LevelSO.h"
-#include "battle/levels/Module.h"
 #include "data/PlayerTest.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include "battle/BattleTest.h"
-#include "battle/levels/DropResManager.h"
-#include "battle/levels/TextDamage.h"
-#include "battle/levels/TextDamageManager.h"
+#include "battle/drops/DropResManager.h"
+#include "battle/effects/TextDamage.h"
+#include "battle/effects/TextDamageManager.h"
 
 namespace {
 

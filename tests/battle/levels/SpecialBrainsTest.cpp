@@ -1,8 +1,8 @@
 #include <nlohmann/json.hpp>
 
 #include "battle/BattleTest.h"
-#include "battle/levels/AITankShip.h"
-#include "battle/levels/CameraController.h"
+#include "battle/camera/CameraController.h"
+#include "battle/control/AITankShip.h"
 #include "battle/units/BossShip.h"
 #include "battle/units/FighterPlane.h"
 #include "engine/drawing/Camera.h"

@@ -1,15 +1,15 @@
 #include <gtest/gtest.h>
 
-#include "Allocations.h"
 #include "battle/levels/LevelCampain1.h"
 #include "battle/levels/LevelManager.h"
+#include "data/TutorialManager.h"
 #include "driver/BattlePlayer.h"
 #include "driver/Driver.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/Scenes.h"
 #include "engine/World.h"
 #include "framework/GameManager.h"
-#include "framework/TutorialManager.h"
+#include "support/Allocations.h"
 
 namespace {
 

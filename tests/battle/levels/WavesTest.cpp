@@ -1,7 +1,7 @@
 #include "battle/levels/LevelSO.h"
 #include "data/ConfigStats.h"
 #include "data/PlayerTest.h"
-#include "WatchLog.h"
+#include "support/WatchLog.h"
 
 namespace {
 

@@ -3,8 +3,8 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/Template.h"
-#include "EngineTest.h"
-#include "WatchLog.h"
+#include "support/EngineTest.h"
+#include "support/WatchLog.h"
 
 namespace engine {
 namespace {

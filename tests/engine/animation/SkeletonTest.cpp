@@ -5,8 +5,8 @@
 #include "engine/animation/BoneRider.h"
 #include "engine/Content.h"
 #include "engine/World.h"
-#include "EngineTest.h"
-#include "WatchLog.h"
+#include "support/EngineTest.h"
+#include "support/WatchLog.h"
 
 namespace engine {
 namespace {

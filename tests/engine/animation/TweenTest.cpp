@@ -7,8 +7,8 @@
 #include "engine/Template.h"
 #include "engine/Time.h"
 #include "engine/World.h"
-#include "EngineTest.h"
-#include "WatchLog.h"
+#include "support/EngineTest.h"
+#include "support/WatchLog.h"
 
 namespace engine {
 namespace {

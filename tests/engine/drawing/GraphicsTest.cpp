@@ -12,8 +12,8 @@
 #include "engine/physics/GroundCollider.h"
 #include "engine/Template.h"
 #include "engine/World.h"
-#include "EngineTest.h"
-#include "WatchLog.h"
+#include "support/EngineTest.h"
+#include "support/WatchLog.h"
 
 namespace engine {
 namespace {

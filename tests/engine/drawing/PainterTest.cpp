@@ -6,7 +6,7 @@
 #include "engine/drawing/Stage.h"
 #include "engine/Object.h"
 #include "engine/World.h"
-#include "EngineTest.h"
+#include "support/EngineTest.h"
 
 namespace engine {
 namespace {

@@ -6,7 +6,7 @@
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Layout.h"
 #include "engine/Template.h"
-#include "EngineTest.h"
+#include "support/EngineTest.h"
 
 namespace engine {
 namespace {

@@ -3,7 +3,7 @@
 #include "driver/Driver.h"
 #include "engine/drawing/Display.h"
 #include "engine/Template.h"
-#include "WatchLog.h"
+#include "support/WatchLog.h"
 
 namespace engine {
 namespace {

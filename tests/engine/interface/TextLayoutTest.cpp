@@ -1,7 +1,7 @@
 #include "engine/interface/TextLayout.h"
 
 #include "engine/Text.h"
-#include "EngineTest.h"
+#include "support/EngineTest.h"
 
 namespace engine {
 namespace {

@@ -1,6 +1,5 @@
 #include "engine/physics/Physics.h"
 
-#include "Allocations.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CapsuleCollider.h"
 #include "engine/physics/CircleCollider.h"
@@ -12,8 +11,9 @@
 #include "engine/physics/SpringJoint.h"
 #include "engine/physics/WheelJoint.h"
 #include "engine/World.h"
-#include "EngineTest.h"
-#include "WatchLog.h"
+#include "support/Allocations.h"
+#include "support/EngineTest.h"
+#include "support/WatchLog.h"
 
 namespace engine {
 namespace {
@@ -78,15 +78,9 @@ TEST_F(PhysicsTest, EveryShapeLandsOnTheGroundAndRestsThere) {
     std::function<void(Object&)> shape;
   };
   const Case cases[] = {
-      {1,
-       [](Object& o) {
-         box(o, {3, 2});
-       }},
+      {1, [](Object& o) { box(o, {3, 2}); }},
       {0.5f, [](Object& o) { circle(o, 0.5f); }},
-      {1,
-       [](Object& o) {
-         o.add<CapsuleCollider>().setSize({6, 2});
-       }},
+      {1, [](Object& o) { o.add<CapsuleCollider>().setSize({6, 2}); }},
       {3,
        [](Object& o) {
          o.add<CapsuleCollider>().setSize({2, 6});

@@ -1,0 +1,21 @@
+#include "battle/bullets/SmartMissle.h"
+
+#include "engine/Object.h"
+
+DESCRIBE(SmartMissle, Projectile, m_onNewTargetFound, m_onTargetLost, m_searchRange, m_canLooseTarget,
+         m_guidanceIntensity, m_distanceInfluence, m_targetOffset)
+
+void SmartMissle::onStep() {
+  if (!active) return;
+  if (!m_target) {
+    m_target = findNewTarget();
+    if (m_target) m_onNewTargetFound();
+  }
+  if (m_target && m_canLooseTarget && !isWithinRange(m_target->position())) {
+    m_target = nullptr;
+    m_onTargetLost();
+  }
+  if (m_target) goToTarget();
+  Colision();
+  Turn(0.5f);
+}

@@ -1,0 +1,11 @@
+#include "battle/control/AICharacter.h"
+
+#include "battle/units/BaseCharacter.h"
+#include "framework/GameManager.h"
+
+DESCRIBE(AICharacter, BaseController)
+DESCRIBE(AITutEnemy, BaseController)
+
+void AITutEnemy::FixUpdateController() {
+  if (_baseTank && GameManager::Instance()->gameState != GameState::PLAYING) _baseTank->StopMove();
+}

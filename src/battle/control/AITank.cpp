@@ -1,0 +1,181 @@
+#include "battle/control/AITank.h"
+
+#include "battle/attacks/BaseAttack.h"
+#include "battle/camera/CameraController.h"
+#include "battle/units/BaseTank.h"
+#include "battle/units/Tower.h"
+#include "data/TutorialManager.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "engine/Random.h"
+#include "engine/Time.h"
+#include "framework/GameManager.h"
+#include "records/Const.h"
+
+DESCRIBE(AITank, BaseController)
+DESCRIBE(AIBossGlobleAttack, AITank)
+
+using engine::Vec2;
+
+namespace {
+
+constexpr float Tolerance = 0.2f;  // by which the ranges of two tanks differ
+
+engine::Ref<engine::Object> marker(const char* name, const engine::Object& target) {
+  engine::Object& made = engine::World::create(name, target.parent());
+  made.setLocalPosition(target.localPosition());
+  return &made;
+}
+
+}
+
+// ---- Binding
+
+void AITank::Init(BaseCharacter& unit) {
+  _baseTank = dynamic_cast<BaseTank*>(&unit);
+  if (!_baseTank) return;
+  InitAITank();
+  if (unit.DicMove == 0 && _baseTank->tower) StandOnTower();
+}
+
+void AITank::InitAITank() {
+  BaseTank& tank = *_baseTank;
+  if (!tank.AimBotPoint) tank.AimBotPoint = marker("AimBotPoint", *tank.TargetShoot);
+  if (!tank.RootBarrel) {
+    tank.RootBarrel = marker("RootBarrel", *tank.TargetShoot);
+    tank.RootBarrel->setLocalPosition({0, tank.TargetShoot->localPosition().y});
+  }
+  tank.AimBotPoint->setPosition(tank.TargetShoot->position());
+  tank.canChangeBarrel = true;
+  attackRangeRate = 1 + engine::Random::shared().fraction(-Tolerance, Tolerance);
+  maxRangeMoveRate = 1 + engine::Random::shared().fraction(-Tolerance, Tolerance);
+}
+
+void AITank::StandOnTower() {
+  _baseTank->tower->InitTower(*_baseTank, 0);
+  engine::Object& tank = _baseTank->object();
+  const auto ground = engine::Physics::ray(tank.position(), {0, -1}, engine::LayerMask::of(Const::Layer_Ground), 30);
+  if (!ground) return;
+  const auto height = static_cast<float>(engine::Random::shared().whole(5, 12));
+  tank.setPosition({tank.position().x, ground.point.y + height});
+}
+
+// ---- Thinking
+
+void AITank::FixUpdateController() {
+  if (!_baseTank) return;
+  const GameManager& game = *GameManager::Instance();
+  if (game.gameState != GameState::PLAYING) return _baseTank->StopMove();
+  if (_baseTank->IsDeath) return;
+  const auto lessons = TutorialManager::Instance();
+  if (game.gameMode == GameMode::Campain && lessons && lessons->IsTutCampain()) {
+    ProceedTutorial();
+  } else if (_baseTank->actionTime <= 0) {
+    ProceedAITank();
+    CheckOutOfScreen();
+  }
+}
+
+void AITank::ProceedAITank() {
+  AIMovement();
+  if (!CameraController::IsOutOfScreen(_baseTank->object().position().x, -1, 1)) AIAttack();
+}
+
+void AIBossGlobleAttack::ProceedAITank() {
+  AIMovement();
+  AIAttack();
+}
+
+// While the player still learns to drive and to aim, it only comes into view.
+void AITank::ProceedTutorial() {
+  constexpr float InView = 100;
+  constexpr int ShootingLesson = 4;
+  if (_baseTank->isStun || _baseTank->spawnTime > 0) return;
+  Hit(InView) ? _baseTank->StopMove() : _baseTank->MoveRight();
+  if (TutorialManager::Instance()->StepTutCampain > ShootingLesson) AIAttack();
+  CheckOutOfScreen();
+}
+
+void AITank::CheckOutOfScreen() {
+  constexpr float LeftBehind = 20;
+  if (CameraController::IsOutOfScreenLeft(_baseTank->object().position().x, -LeftBehind))
+    _baseTank->OnDeathImmediatly(true);
+}
+
+// ---- Moving
+
+void AITank::AIMovement() {
+  BaseTank& tank = *_baseTank;
+  if (ShrinkBack()) return tank.MoveLeft();
+  if (!Hit(tank.maxRangeMove * maxRangeMoveRate)) return tank.MoveRight();
+  Hit(tank.minRangeMove) ? tank.MoveLeft() : tank.StopMove();
+}
+
+bool AITank::ShrinkBack() {
+  BaseTank& tank = *_baseTank;
+  if (tank.Fallback && tank.fallBackDuration > 0) {
+    tank.fallBackDuration -= engine::Time::step();
+    if (tank.fallBackDuration <= 0) tank.Fallback = false;
+  }
+  return tank.Fallback;
+}
+
+// One search answers all that a step asks.
+engine::Ref<engine::Collider> AITank::Hit(float radius) {
+  if (lookTime != engine::Time::now() || radius > sight) {
+    const Vec2 eye = _baseTank->PointTarget->position();
+    lookTime = engine::Time::now();
+    sight = std::max(radius, _baseTank->attackRange * attackRangeRate);
+    nearest = engine::Physics::firstInCircle(eye, sight, _baseTank->layerDetect);
+    distance = nearest ? eye.distance(nearest->closestPoint(eye)) : sight;
+  }
+  return distance <= radius ? nearest : nullptr;
+}
+
+// ---- Shooting
+
+void AITank::AIAttack() {
+  BaseTank& tank = *_baseTank;
+  if (GameManager::Instance()->subState == SubState::INTROBOSS || (tank.isStun && !tank.isRoot)) return;
+  const auto target = Hit(tank.attackRange * attackRangeRate);
+  if (!target) return tank.AimBotPoint->setLocalPosition(tank.OriginalTarget);
+  if (!Aim(*target)) return;
+  Fire();
+  TrySpecialSkill(*target);
+}
+
+void AITank::Fire() {
+  _baseTank->Attack(0);
+}
+
+bool AITank::Aim(const engine::Collider& target) {
+  BaseTank& tank = *_baseTank;
+  tank.AimBotPoint->setPosition(tank.currentTarget);
+  const auto unit = target.object().getAbove<BaseCharacter>();
+  tank.currentTarget = unit && unit->PointTarget ? unit->PointTarget->position() : target.object().position();
+  if (!unit || !unit->IsDeath) return true;
+  if (!tank.isBack) tank.isBack = tank.Fallback = true;
+  return false;
+}
+
+void AITank::TrySpecialSkill(const engine::Collider& target) {
+  BaseTank& tank = *_baseTank;
+  if (!tank.hasSpecialSkill()) return;
+  const float distance = target.object().position().distance(tank.object().position());
+  if (distance >= 0.5f * tank.specialSkillConfig.front()->rangeAttack || !tank.SpecialSkillReady()) return;
+  tank.SpecialSkill();
+  tank.isBack = tank.Fallback = false;
+}
+
+// The aim point slides up and down before the gun, to where the way to the target crosses its track.
+void AITank::ChangeAngleBarrelAI() {
+  if (!_baseTank || !_baseTank->canChangeBarrel) return;
+  constexpr float PartOfTheWay = 0.1f, Short = 0.01f;
+  BaseTank& tank = *_baseTank;
+  const Vec2 root = tank.RootBarrel->localPosition(), way = tank.AimBotPoint->localPosition() - root;
+  Vec2 goal = tank.OriginalTarget;
+  if (std::abs(way.x) > Short && tank.calMaxY > tank.calMinY) {
+    goal.y = std::clamp(root.y + way.y / way.x * (goal.x - root.x), tank.calMinY, tank.calMaxY);
+  }
+  tank.TargetShoot->setLocalPosition(engine::slerp(tank.TargetShoot->localPosition(), goal, PartOfTheWay));
+}

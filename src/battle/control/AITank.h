@@ -1,0 +1,58 @@
+#pragma once
+
+#include "battle/control/BaseController.h"
+
+class BaseTank;
+
+namespace engine {
+class Collider;
+}
+
+// The brain of every tank without a driver. It comes until it is near enough, backs off from what is too near, aims and
+// fires, and once in its life shrinks back from a wreck. Left far behind, it gives up.
+class AITank : public BaseController {
+  DESCRIBED(AITank)
+
+  void Init(BaseCharacter& unit) override;
+  void UpdateController() override { ChangeAngleBarrelAI(); }
+  void FixUpdateController() override;
+  virtual void ProceedAITank();
+
+ protected:
+  virtual void AIMovement();
+  virtual void AIAttack();
+  virtual void Fire();
+
+  // The nearest of the other side, if it is that near to its aim point.
+  engine::Ref<engine::Collider> Hit(float radius);
+  void InitAITank();
+  void ChangeAngleBarrelAI();
+  bool ShrinkBack();
+
+  engine::Ref<BaseTank> _baseTank;
+
+ private:
+  void StandOnTower();
+  // Whether it is worth a shot.
+  bool Aim(const engine::Collider& target);
+  void TrySpecialSkill(const engine::Collider& target);
+  void ProceedTutorial();
+  void CheckOutOfScreen();
+
+  // No two tanks keep quite the same distance.
+  float attackRangeRate = 1;
+  float maxRangeMoveRate = 1;
+
+  // What it saw when it last looked, and how far it looked.
+  double lookTime = -1;
+  float sight = 0;
+  engine::Ref<engine::Collider> nearest;
+  float distance = 0;
+};
+
+// Fires from beyond the screen too.
+class AIBossGlobleAttack : public AITank {
+  DESCRIBED(AIBossGlobleAttack)
+
+  void ProceedAITank() override;
+};

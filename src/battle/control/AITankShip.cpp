@@ -1,0 +1,34 @@
+#include "battle/control/AITankShip.h"
+
+#include "battle/units/BossShip.h"
+#include "framework/GameManager.h"
+
+DESCRIBE(AITankShip, AITank)
+
+void AITankShip::Init(BaseCharacter& unit) {
+  ship = dynamic_cast<BossShip*>(&unit);
+  _baseTank = ship.get();
+  if (ship) InitAITank();
+}
+
+void AITankShip::FixUpdateController() {
+  if (!ship) return;
+  if (GameManager::Instance()->gameState != GameState::PLAYING) return ship->StopMove();
+  if (!ship->IsDeath && ship->actionTime <= 0) ProceedAITank();
+}
+
+void AITankShip::ProceedAITank() {
+  AIMovement();
+  AIAttack();
+}
+
+void AITankShip::AIMovement() {
+  const bool shrankBack = ship->Fallback;
+  if (ShrinkBack()) return ship->MoveLeft();
+  if (shrankBack) ship->StopMove();
+  ship->AIMovement();
+}
+
+void AITankShip::Fire() {
+  ship->AIAttack();
+}

@@ -1,0 +1,3 @@
+#include "battle/control/BaseController.h"
+
+DESCRIBE(BaseController, engine::Component)

@@ -1,0 +1,225 @@
+#include "battle/control/Controller.h"
+
+#include "battle/control/ObjSkillUI.h"
+#include "battle/levels/LevelManager.h"
+#include "battle/units/BaseEnemy.h"
+#include "battle/units/BaseTank.h"
+#include "data/ConfigStats.h"
+#include "data/DatabaseCharacterSO.h"
+#include "data/DataManager.h"
+#include "data/TutorialManager.h"
+#include "engine/Delay.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/Pointer.h"
+#include "engine/physics/Physics.h"
+#include "engine/Time.h"
+#include "framework/GameManager.h"
+#include "framework/ui/UIExtention.h"
+#include "framework/ui/UIManager.h"
+#include "framework/ui/UIToast.h"
+#include "progression/tanks/CharacterManager.h"
+#include "progression/tanks/SpriteManager.h"
+#include "widgets/shell/UiTutorial.h"
+
+DESCRIBE(Controller, PadController, moveLeft, moveRight, barrelUp, barrelDown, buttonShoot, buttonSpecialDrone,
+         buttonSkillClass, reloadSpecialDrone, iconSkillClass, objSkillClass, OnClickShootDown, OnClickShootUp)
+
+// ---- Set-up
+
+void Controller::onStarted() {
+  moveLeft->pressed.add(this, &Controller::MoveLeft);
+  moveRight->pressed.add(this, &Controller::MoveRight);
+  buttonShoot->pressed.add(this, &Controller::OnClickShootDown);
+  moveLeft->released.add(this, &Controller::OnReleaseMove);
+  moveRight->released.add(this, &Controller::OnReleaseMove);
+  buttonShoot->released.add(this, &Controller::OnClickShootUp);
+  barrelDown->pressed.add(this, &Controller::BarrelDown);
+  barrelUp->pressed.add(this, &Controller::BarrelUp);
+  for (const auto& button : {barrelDown, barrelUp, moveRight}) button->released.add(this, &Controller::BarrelStop);
+  PadController::onStarted();
+  buttonSpecialDrone->pressed.add(this, &Controller::OnClickSpecialDrone);
+  buttonSkillClass->pressed.add(this, &Controller::OnClickSkillClass);
+}
+
+void Controller::Init(BaseCharacter& units) {
+  PadController::Init(units);
+  isReleaseShoot = CanHoldSkill = false;  // the skills of this tank say so, if so, when they are bound
+  timeReleaseShoot = 0;
+  InitIconSKillClass();
+}
+
+void Controller::InitIconSKillClass() {
+  const CharacterManager& characters = *CharacterManager::Instance();
+  const DataUnit& unit = *baseCharacter->Data;
+  const auto& row = characters.databaseCharacter->GetDatabaseCharacter(unit.type);
+  objSkillClass->objLock->setActive(characters.GetFactionSkill(unit).empty());
+  const int icon = characters.GetDBFaction(row.faction).iconSkillID;
+  UIExtention::SetSprite(iconSkillClass, SpriteManager::GetIconStatsFaction(icon));
+}
+
+// ---- What the controls do
+
+std::vector<engine::Ref<engine::Control>> Controller::Lasting() const {
+  return {moveRight, moveLeft, barrelUp, barrelDown, buttonShoot};
+}
+
+// Who has rolled his thumb from one to the other drives on.
+void Controller::OnReleaseMove() {
+  StopMove();
+  if (moveLeft->held()) return MoveLeft();
+  if (moveRight->held()) MoveRight();
+}
+
+void Controller::OnClickShootDown() {
+  if (!baseCharacter || baseCharacter->isStun) return;
+  NextStepClick(3);
+  NextStepClick(6);
+  isHoldShoot = true;
+}
+
+void Controller::OnClickSpecialDrone() {
+  if (baseCharacter && !baseCharacter->Data->drones.empty()) baseCharacter->DroneShoot();
+}
+
+void Controller::OnClickSkillClass() {
+  if (!baseCharacter) return;
+  if (objSkillClass->objLock->active()) return UIManager::Instance()->toastUI->GetToastNoti("feature_not_unlock");
+  baseCharacter->InstanceHiddenStatsSkillClass();
+}
+
+void Controller::FixUpdateController() {
+  if (baseCharacter && GameManager::Instance()->gameState == GameState::GAMEOVER) baseCharacter->FreezeMove();
+}
+
+// ---- Each frame
+
+void Controller::Play() {
+  VisibleTutorial();
+  ShowRings();
+  isReleaseShoot ? OnReleaseShoot() : Shoot();
+  ChangeAngleBarrel();
+}
+
+void Controller::ShowRings() {
+  const float delay = baseCharacter->delayAttack;
+  const float reloading = 2 * std::abs(baseCharacter->BulletReloadRate() - 0.5f);
+  ShowReload(CanHoldSkill && delay > 0 ? (delay - timeHoldShoot) / delay : reloading);
+  const bool isLocked = objSkillClass->objLock->active();
+  objSkillClass->imFill->setFill(isLocked ? 0 : 1 - baseCharacter->ReloadSkillClass());
+  ShowReloadSpecial();
+  const bool hasDrone = baseCharacter->HasDrone();
+  buttonSpecialDrone->object().setActive(hasDrone);
+  if (hasDrone) reloadSpecialDrone->setFill(1 - baseCharacter->SpecialDroneReloadRate());
+}
+
+void Controller::Shoot() {
+  if (isHoldShoot) {
+    timeHoldShoot += engine::Time::frame();
+    baseCharacter->OnHoldAttack();
+  } else {
+    timeHoldShoot = std::max(0.f, timeHoldShoot - engine::Time::frame());
+  }
+}
+
+void Controller::OnReleaseShoot() {
+  constexpr float RunsDown = 15;  // times as fast as it rose
+  if (isHoldShoot) {
+    timeReleaseShoot = timeHoldShoot += engine::Time::frame();
+    return;
+  }
+  if (timeReleaseShoot > 0) {
+    baseCharacter->OnReleaseAttack(std::exchange(timeReleaseShoot, 0.f));
+    baseCharacter->OnHoldAttack();
+  }
+  timeHoldShoot = std::max(0.f, timeHoldShoot - RunsDown * engine::Time::frame());
+}
+
+void Controller::ChangeAngleBarrel() {
+  const BaseTank& tank = *baseTank;
+  if (ConfigStats::Instance()->ControllerType != 0) return AimAt(tank.currentY);
+  const float way = engine::Time::frame() * tank.speedUpBarrel;
+  const float y = tank.TargetShoot->localPosition().y;
+  AimAt(tank.barrelUp ? y + way : tank.barrelDown ? y - way : y);
+}
+
+// ---- Hints
+
+void Controller::VisibleTutorial() {
+  constexpr float InSight = 40, Close = 18;  // units
+  constexpr float High = 8, Low = 5.7f;      // of the aim point, under its tank
+
+  const auto tutorial = TutorialManager::Instance();
+  if (!tutorial || GameManager::Instance()->gameMode != GameMode::Campain || !tutorial->IsTutCampain()) return;
+  int& step = tutorial->StepTutCampain;
+  const float barrelY = baseCharacter->GetBarrel()->localPosition().y;
+
+  if (step == 0) {
+    if (stepClick == 0) Hint(*moveRight, Others::Wait);
+    if (Hit(InSight)) {
+      Halt();
+      step = 1;
+    }
+  }
+  if (step == 1 && stepClick == 1) {
+    Hint(*barrelUp, Others::Wait);
+    step = 2;
+  }
+  if (step == 2 && stepClick == 2 && barrelY > High) {
+    BarrelStop();
+    Hint(*barrelDown, Others::Wait);
+    step = 3;
+  }
+  if (step == 3 && stepClick == 3 && barrelY < Low) {
+    BarrelStop();
+    // Who misses must be able to aim again.
+    Hint(*buttonShoot, Others::Work);
+    baseCharacter->TargetBarrelY(HeightToHitEnemy());
+    step = 4;
+  }
+  if (step == 4 && LevelManager::Instance()->TotalEnemyKill >= 1) {
+    Hint(*moveRight, Others::Work);
+    if (Hit(Close)) {
+      Halt();
+      step = 5;
+    }
+  }
+  if (step == 5 && stepClick == 5) {
+    Hint(*buttonSpecialSkill, Others::Work);
+    step = 6;
+  }
+  if (step == 6 && stepClick == 6) {
+    UIManager::Instance()->HideUiActive(UIName::Tutorial);
+    tutorial->EndTutCampain();
+  }
+}
+
+void Controller::Hint(const engine::Pointer& button, Others others) {
+  const auto screens = UIManager::Instance();
+  if (hinted == engine::Ref(&button) && screens->GetUiActive(UIName::Tutorial)) return;
+  const auto overlay = screens->ShowUI<UiTutorial>(UIName::Tutorial);
+  if (!overlay) return;
+  overlay->SetupTouch(*button.object().get<engine::Frame>(), 0, 0, others == Others::Wait);
+  hinted = &button;
+}
+
+void Controller::Halt() {
+  baseCharacter->StopMove();
+  baseCharacter->FreezeMove();
+  engine::Delay::call(*baseCharacter, 0.1f, [unit = baseCharacter] { unit->UnFreezeMove(); });
+}
+
+engine::Ref<engine::Collider> Controller::Hit(float radius) const {
+  return engine::Physics::firstInCircle(baseCharacter->PointTarget->position(), radius, baseCharacter->layerDetect);
+}
+
+float Controller::HeightToHitEnemy() const {
+  constexpr engine::Vec2 AboveMiddle{0, 1.5f};  // since bullets sink
+  const engine::Vec2 ahead = baseTank->OriginalTarget;
+  for (const BaseEnemy* const enemy : LevelManager::Instance()->currentLevel->object().allBelow<BaseEnemy>()) {
+    if (enemy->IsDeath) continue;
+    const engine::Vec2 goal =
+        baseTank->TargetShoot->parent()->toLocal(enemy->PointTarget->position() + AboveMiddle) - ahead;
+    if (goal.x > 0) return ahead.y + goal.y * ahead.x / (goal.x + ahead.x);
+  }
+  return ahead.y;
+}

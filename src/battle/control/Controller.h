@@ -1,0 +1,64 @@
+#pragma once
+
+#include "battle/control/PadController.h"
+
+class ObjSkillUI;
+
+namespace engine {
+class Collider;
+class Frame;
+}
+
+// The usual pad: round buttons under both thumbs. In the first battle it points at them one after the other.
+class Controller : public PadController {
+  DESCRIBED(Controller)
+
+  engine::Ref<engine::Pointer> moveLeft, moveRight;
+  engine::Ref<engine::Pointer> barrelUp, barrelDown;
+  engine::Ref<engine::Pointer> buttonShoot;
+  engine::Ref<engine::Pointer> buttonSpecialDrone;
+  engine::Ref<engine::Pointer> buttonSkillClass;
+  engine::Ref<engine::Image> reloadSpecialDrone;
+  engine::Ref<engine::Image> iconSkillClass;
+  engine::Ref<ObjSkillUI> objSkillClass;
+
+  // Set by the tank's normal skill when it is bound.
+  bool isReleaseShoot = false;  // it fires when the button is let go, the longer held the harder
+  bool CanHoldSkill = false;    // the ring shows how long it can still be held
+
+  void Init(BaseCharacter& units) override;
+  void FixUpdateController() override;
+
+  // The hints of the campaign's first battle.
+  virtual void VisibleTutorial();
+  virtual void OnClickShootDown();
+  void OnClickShootUp() { isHoldShoot = false; }
+  void OnClickSpecialDrone();
+  void OnClickSkillClass();
+
+  void onStarted() override;
+
+ protected:
+  void Play() override;
+  std::vector<engine::Ref<engine::Control>> Lasting() const override;
+
+  // A hand points at this button; meanwhile the others wait or work.
+  enum class Others { Wait, Work };
+  void Hint(const engine::Pointer& button, Others others);
+  // Stands still for a moment.
+  void Halt();
+  // An enemy within so many units.
+  engine::Ref<engine::Collider> Hit(float radius) const;
+
+ private:
+  void InitIconSKillClass();
+  void OnReleaseMove();
+  void OnReleaseShoot();
+  void Shoot();
+  void ShowRings();
+  void ChangeAngleBarrel();
+  float HeightToHitEnemy() const;  // of the aim point
+
+  engine::Ref<const engine::Pointer> hinted;
+  float timeReleaseShoot = 0;  // seconds that the shot has been charged
+};

@@ -1,0 +1,126 @@
+#include "battle/control/PadController.h"
+
+#include "battle/units/BaseTank.h"
+#include "data/ConfigStats.h"
+#include "engine/interface/Hands.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/Pointer.h"
+#include "framework/audio/AudioManager.h"
+#include "framework/GameManager.h"
+
+DESCRIBE(PadController, BaseController, buttonSpecialSkill, reload, reloadSpecial, MoveLeft, MoveRight, StopMove,
+         BarrelUp, BarrelDown, BarrelStop, OnClickSpecialSkillDown, NextStepClick)
+
+bool PadController::isPlaying() {
+  return GameManager::Instance()->gameState == GameState::PLAYING;
+}
+
+void PadController::Init(BaseCharacter& units) {
+  baseCharacter = &units;
+  baseTank = &dynamic_cast<BaseTank&>(units);
+  startPos = units.object().position();
+  baseTank->currentY = baseTank->TargetShoot->localPosition().y;
+  stepClick = 0;
+  timeHoldShoot = 0;
+  waits = true;
+}
+
+void PadController::onStarted() {
+  buttonSpecialSkill->pressed.add(this, &PadController::OnClickSpecialSkillDown);
+}
+
+void PadController::onFrame() {
+  if (!baseCharacter) return;
+  const bool isIntro = GameManager::Instance()->subState == SubState::INTROBOSS;
+  if (isIntro) {
+    StopMove();
+    BarrelStop();
+  }
+  if (isIntro || !isPlaying()) {
+    waits = true;
+    return;
+  }
+  if (std::exchange(waits, false)) GoOn();
+  Play();
+}
+
+void PadController::GoOn() {
+  for (const auto& control : Lasting()) engine::Hands::pressAgain(control->object());
+}
+
+// ---- What the controls do
+
+void PadController::MoveLeft() {
+  if (!isPlaying() || !baseCharacter) return;
+  baseCharacter->MoveLeft();
+  AudioManager::Instance()->PlayMove(true);
+}
+
+void PadController::MoveRight() {
+  if (!isPlaying() || !baseCharacter) return;
+  NextStepClick(0);
+  NextStepClick(4);
+  baseCharacter->MoveRight();
+  AudioManager::Instance()->PlayMove(true);
+}
+
+void PadController::StopMove() {
+  if (!baseCharacter) return;
+  baseCharacter->StopMove();
+  if (const auto audio = Singleton<AudioManager>::Instance()) audio->StopMove(true);
+}
+
+void PadController::BarrelUp() {
+  if (!baseCharacter) return;
+  NextStepClick(1);
+  baseCharacter->BarrelUp();
+}
+
+void PadController::BarrelDown() {
+  if (!baseCharacter) return;
+  NextStepClick(2);
+  baseCharacter->BarrelDown();
+}
+
+void PadController::BarrelStop() {
+  if (baseCharacter) baseCharacter->BarrelStop();
+}
+
+void PadController::OnClickSpecialSkillDown() {
+  if (!baseCharacter || baseCharacter->isStun) return;
+  NextStepClick(5);
+  baseCharacter->SpecialSkill();
+}
+
+void PadController::NextStepClick(int curStep) {
+  if (curStep == stepClick) ++stepClick;
+}
+
+void PadController::OnStopAction() {
+  BarrelStop();
+  StopMove();
+  isHoldShoot = false;
+  waits = true;
+}
+
+// ---- What they show
+
+// The ring covers half of the circle, so half of the filling is all of it.
+void PadController::ShowReload(float rest) {
+  if (reload) reload->setFill(0.5f * rest);
+}
+
+void PadController::ShowReloadSpecial() {
+  const bool has = baseCharacter->hasSpecialSkill();
+  buttonSpecialSkill->object().setActive(has);
+  if (has && reloadSpecial) reloadSpecial->setFill(1 - baseCharacter->SpecialSKillReloadRate());
+}
+
+void PadController::AimAt(float y) {
+  BaseTank& tank = *baseTank;
+  tank.currentY = std::clamp(y, tank.calMinY, tank.calMaxY);
+  tank.targetBarrel = {tank.OriginalTarget.x, tank.currentY};
+  engine::Object& point = *tank.TargetShoot;
+  const float part = ConfigStats::Instance()->SlerpValueChangeBarrel;
+  point.setLocalPosition(engine::slerp(point.localPosition(), tank.targetBarrel, part));
+}

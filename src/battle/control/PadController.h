@@ -1,0 +1,64 @@
+#pragma once
+
+#include <vector>
+
+#include "battle/control/BaseController.h"
+
+class BaseTank;
+
+namespace engine {
+class Control;
+class Image;
+class Pointer;
+}
+
+// What the player's pads have in common: they steer his tank by the controls on the screen, and only while the battle
+// runs. Hidden, a pad lets go of everything.
+class PadController : public BaseController {
+  DESCRIBED(PadController)
+
+  engine::Ref<engine::Pointer> buttonSpecialSkill;
+  engine::Ref<engine::Image> reload;  // about the fire button
+  engine::Ref<engine::Image> reloadSpecial;
+
+  engine::Ref<BaseCharacter> baseCharacter;
+  engine::Ref<BaseTank> baseTank;  // the same
+  engine::Vec2 startPos;           // where it stood when it was bound
+  bool isHoldShoot = false;
+  float timeHoldShoot = 0;  // seconds; runs down after the release
+  int stepClick = 0;        // how many of the hints on the controls were followed
+
+  void Init(BaseCharacter& units) override;
+
+  void MoveLeft();  // backward
+  virtual void MoveRight();
+  void StopMove();
+  void BarrelUp();
+  void BarrelDown();
+  void BarrelStop();
+  void OnClickSpecialSkillDown();
+  void NextStepClick(int curStep);
+  void OnStopAction();
+
+  void onStarted() override;
+  void onFrame() override;
+  void onPaused(bool) override { OnStopAction(); }
+  void onDisabled() override { OnStopAction(); }
+
+ protected:
+  // A frame of the running battle.
+  virtual void Play() = 0;
+  // What works as long as it is held. After a pause or a boss's entrance, thumbs that never left it go on.
+  virtual std::vector<engine::Ref<engine::Control>> Lasting() const = 0;
+  void ShowReload(float rest);  // 0 to 1
+  void ShowReloadSpecial();
+  // Leads the aim point to a height, within the reach of the gun.
+  void AimAt(float y);
+
+  static bool isPlaying();
+
+ private:
+  void GoOn();
+
+  bool waits = false;  // the battle does
+};

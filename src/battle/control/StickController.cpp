@@ -1,0 +1,28 @@
+#include "battle/control/StickController.h"
+
+#include "battle/units/BaseTank.h"
+#include "engine/interface/Stick.h"
+#include "engine/Time.h"
+
+DESCRIBE(StickController, PadController, JoystickShoot)
+
+std::vector<engine::Ref<engine::Control>> StickController::Lasting() const {
+  return {JoystickShoot};
+}
+
+void StickController::Play() {
+  isHoldShoot = JoystickShoot->down();
+  if (isHoldShoot) {
+    NextStepClick(3);
+    baseCharacter->ChangeTargetBarrel((JoystickShoot->direction().y + 1) / 2);
+  } else {
+    BarrelStop();
+  }
+  AimAt(baseTank->currentY);
+  Move();
+  ShowReload(2 * std::abs(baseCharacter->BulletReloadRate() - 0.5f));
+  ShowReloadSpecial();
+  if (!isHoldShoot) return;
+  timeHoldShoot += engine::Time::frame();
+  baseCharacter->OnHoldAttack();
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "battle/control/PadController.h"
+
+namespace engine {
+class Stick;
+}
+
+// A pad with a stick that aims and fires while it is held.
+class StickController : public PadController {
+  DESCRIBED(StickController)
+
+  engine::Ref<engine::Stick> JoystickShoot;
+
+ protected:
+  std::vector<engine::Ref<engine::Control>> Lasting() const override;
+  void Play() override;
+  virtual void Move() {}
+};

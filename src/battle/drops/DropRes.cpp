@@ -1,0 +1,93 @@
+#include "battle/drops/DropRes.h"
+
+#include "battle/camera/CameraController.h"
+#include "battle/levels/LevelManager.h"
+#include "engine/drawing/Camera.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/Image.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/Collider.h"
+#include "engine/Random.h"
+
+DESCRIBE(DropRes, engine::Component, sprite, image, body, collider)
+
+using engine::Vec2;
+
+void DropRes::Show(const std::shared_ptr<engine::Picture>& picture, bool isOnScreen, Done done) {
+  onDone = std::move(done);
+  sprite->setPicture(picture);
+  sprite->setColor({});
+  sprite->object().setActive(!isOnScreen);
+  image->setPicture(picture);
+  image->object().setActive(isOnScreen);
+  object().setLocalScale({1, 1});
+}
+
+// ---- To the counter
+
+void DropRes::Init(Vec2 pos, const std::shared_ptr<engine::Picture>& picture, engine::Object& target, Done done) {
+  constexpr float Scatter = 30, Height = 60, Seconds = 0.8f;  // the lengths in units of the interface
+  engine::Random& chance = engine::Random::shared();
+  collider->switchOn(false);
+  body->setSimulated(false);
+  object().setParent(&target);
+  Show(picture, true, std::move(done));
+  const Vec2 screen = CameraController::Instance()->cameraMain->toScreen(pos);
+  const auto canvas = engine::Canvas::of(target);
+  object().setPosition((canvas ? canvas->toWorld(screen) : screen) +
+                       Vec2{chance.fraction(-Scatter, Scatter), chance.fraction(-Scatter, Scatter)});
+  flyTween = engine::tween::jump(object(), target.position(), Height, 1, Seconds)
+                 .ease(engine::Easing::Linear)
+                 .onComplete([this] { Arrive(); });
+}
+
+// ---- Through the world
+
+void DropRes::InitWithPhysics(Vec2 pos, const std::shared_ptr<engine::Picture>& picture, Done done) {
+  constexpr float Force = 20, Gravity = 5;
+  engine::Random& chance = engine::Random::shared();
+  object().setParent(&LevelManager::Instance()->currentLevel->object(), engine::Place::KeepLocal);
+  object().setPlace(pos + Vec2{0, 2}, 0);
+  Show(picture, false, std::move(done));
+  collider->switchOn(true);
+  body->setSimulated(true);
+  body->setKind(engine::BodyKind::Dynamic);
+  body->setGravityScale(Gravity);
+  body->setVelocity({});
+  body->addImpulse(Vec2{chance.fraction(-0.5f, 0.5f), chance.fraction(1, 2)} * Force);
+}
+
+void DropRes::onTouch(const engine::Contact&) {
+  if (!collider->switchedOn()) return;
+  body->setKind(engine::BodyKind::Kinematic);
+  body->setVelocity({});
+  FlyUp();
+}
+
+void DropRes::FlyUp() {
+  constexpr float Lies = 0.8f, Rise = 16, Seconds = 1;
+  collider->switchOn(false);
+  const float goal = object().localPosition().y + Rise;
+  flyTween = engine::tween::sequence(*this)
+                 .wait(Lies)
+                 .append(engine::tween::moveLocalY(object(), goal, Seconds))
+                 .join(engine::tween::fade(*sprite, 0, Seconds).ease(engine::Easing::InSine))
+                 .onComplete([this] { Arrive(); });
+}
+
+// ---- Its end
+
+void DropRes::Arrive() {
+  flyTween = {};
+  if (const Done done = std::exchange(onDone, {})) done();
+}
+
+void DropRes::Stop() {
+  onDone = {};
+  flyTween.stop();
+}
+
+void DropRes::onDisabled() {
+  if (flyTween.running()) flyTween.complete();
+}

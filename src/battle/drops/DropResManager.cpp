@@ -1,0 +1,252 @@
+#include "battle/drops/DropResManager.h"
+
+#include "battle/drops/DropRes.h"
+#include "battle/drops/IDropResourceUI.h"
+#include "battle/levels/LevelManager.h"
+#include "data/ConfigStats.h"
+#include "data/DataManager.h"
+#include "data/modes/ModeConfigs.h"
+#include "engine/drawing/Picture.h"
+#include "engine/Numbers.h"
+#include "engine/Random.h"
+#include "framework/DetectQuality.h"
+#include "framework/GameManager.h"
+#include "framework/ui/UIManager.h"
+#include "quests/events/EventManager.h"
+
+DESCRIBE(DropResManager, engine::Component, iconDrop, holdAllIcon)
+
+namespace {
+
+constexpr DataTypeResource Gold{RES_type::Gold, 0};
+
+engine::Random& chance() {
+  return engine::Random::shared();
+}
+
+}
+
+void DropResManager::onCreated() {
+  Singleton::onCreated();
+  const auto device = engine::World::find<DetectQuality>();
+  if (!device) return;
+  maxSpawnGold = device->GetMaxSpawnDropGold();
+  device->OnDetected.add(this, [this, device](EQuality) { maxSpawnGold = device->GetMaxSpawnDropGold(); });
+}
+
+// ---- A battle begins
+
+void DropResManager::Init(int totalDrop) {
+  RemoveAll();
+  fillIconPool.stop();
+  fillIconPool = start(IE_FillIconPool());
+  dropRateGold = 1;
+  listDrop.assign(static_cast<std::size_t>(std::max(0, totalDrop)), {});
+  dicDropResValue.clear();
+  dropResourceUI = FindDisplay();
+
+  std::vector<DataTypeResource> shown;
+  const GameMode mode = GameManager::Instance()->gameMode;
+  if (mode == GameMode::Campain) {
+    shown = {Gold};
+    InitDataDropGold();
+    if (const auto events = EventManager::Instance()) {
+      const auto items = events->GetItemDropInGame(mode);
+      InitEventDrop(items);
+      for (const DataResource& item : items) shown.push_back(item.type);
+    }
+  } else if (mode == GameMode::SecretTreasure) {
+    shown = {Gold};
+    InitTreasureGold();
+  }
+  if (dropResourceUI) dropResourceUI->InitDropRes(shown);
+}
+
+void DropResManager::RemoveAll() {
+  std::erase(poolIcon, nullptr);
+  for (const auto& icon : std::exchange(listActive, {})) {
+    if (icon) icon->Stop(), RemoveIcon(icon);
+  }
+  droppedDataResourceList.clear();
+}
+
+// Modes without counters of their own show none.
+engine::Ref<IDropResourceUI> DropResManager::FindDisplay() const {
+  const auto screens = UIManager::Instance();
+  if (!screens) return nullptr;
+  switch (GameManager::Instance()->gameMode) {
+    case GameMode::Campain:
+      return screens->GetUiActive<IDropResourceUI>(
+          LevelManager::Instance()->IsLevelIntroTut() ? UIName::IntroTutorial : UIName::GameplayCampain);
+    case GameMode::Dungeon:
+      return screens->GetUiActive<IDropResourceUI>(UIName::GameplayDungeon);
+    case GameMode::SecretTreasure:
+      return screens->GetUiActive<IDropResourceUI>(UIName::GameplaySecretTreasure);
+    case GameMode::TowerOfTrials:
+      return screens->GetUiActive<IDropResourceUI>(UIName::GameplayTowerOfTrials);
+    default:
+      return nullptr;
+  }
+}
+
+// ---- What each kill will drop
+
+void DropResManager::Fill(Lot& lot, const DataTypeResource& type, int amount, int pieces) {
+  lot.insert(lot.end(), static_cast<std::size_t>(pieces),
+             DataResource::Init(type.resType, type.id, engine::divide(amount, pieces)));
+}
+
+// A fifth of the level's first reward, over all kills but the last one.
+void DropResManager::InitDataDropGold() {
+  if (listDrop.size() < 2) return;
+  constexpr float Share = 0.2f, Chance = 80;  // percent
+  constexpr int EarlyReward = 200;
+  const LevelManager& level = *LevelManager::Instance();
+  int reward = EarlyReward;
+  if (level.Level >= level.MaxLevelDataStart || level.LevelDiff != ELevelDiff::Easy) {
+    const auto rewards = ConfigStats::GetRewardWinCampain(level.Level, level.LevelDiff, true);
+    const auto gold = std::ranges::find(rewards, RES_type::Gold, [](const auto& one) { return one.type.resType; });
+    if (gold != rewards.end()) reward = gold->amount;
+  }
+  const float all = std::clamp(static_cast<float>(reward) * Share, 100.0f, 5000.0f);
+  const int aKill = engine::toInt(all / static_cast<float>(listDrop.size() - 1));
+  for (std::size_t i = 0; i + 1 < listDrop.size(); ++i) {
+    const bool drops = chance().fraction(0, 100) < Chance;
+    const int pieces = chance().whole(3, 6);
+    if (drops) Fill(listDrop[i], Gold, aKill, pieces);
+  }
+  dicDropResValue[DataTypeResource::GetKeyRes(Gold)];
+}
+
+// Things that a running event collects. The last kill has none of them.
+void DropResManager::InitEventDrop(const std::vector<DataResourceRdAmount>& items) {
+  if (listDrop.size() < 2) return;
+  for (const DataResourceRdAmount& item : items) {
+    int left = chance().whole(item.minAmount, item.maxAmount + 1);
+    for (std::size_t i = 0; left > 0 && i + 1 < listDrop.size(); ++i) {
+      if (chance().fraction(0, 1) >= 0.8f) continue;
+      const int count = chance().whole(0, 3);
+      left -= count;
+      if (count > 0) Fill(listDrop[i], item.type, count, count);
+    }
+    dicDropResValue[DataTypeResource::GetKeyRes(item.type)];
+  }
+}
+
+void DropResManager::InitTreasureGold() {
+  if (listDrop.size() < 2) return;
+  constexpr int LastPieces = 10;
+  const int total = SecretTreasureLevelConfig::ActualGoldDropForLevel();
+  const int aKill = engine::divide(total, static_cast<int>(listDrop.size()));
+  for (Lot& lot : listDrop) {
+    const int pieces = chance().whole(3, 6);
+    Fill(lot, Gold, aKill, &lot == &listDrop.back() ? LastPieces : pieces);
+  }
+  dicDropResValue[DataTypeResource::GetKeyRes(Gold)];
+}
+
+void DropResManager::DistributeDropResource(int totalEnemyCount, int totalResourceCount, int totalDropCountExpected,
+                                            const DataTypeResource& type, bool shouldBossDropResource,
+                                            int expectedIconVisualCountPerDrop) {
+  const int spared = shouldBossDropResource ? 0 : 1;
+  const int shares = std::min(totalEnemyCount - spared, totalDropCountExpected);
+  for (int share = 0; share < shares; ++share) {
+    const int kill = chance().whole(0, static_cast<int>(listDrop.size()) - spared);
+    const float rest = static_cast<float>(totalResourceCount % shares) / static_cast<float>(shares);
+    const int amount = totalResourceCount / shares + (chance().fraction(0, 1) < rest ? 1 : 0);
+    int pieces = chance().whole(expectedIconVisualCountPerDrop - 2, expectedIconVisualCountPerDrop + 1);
+    if (pieces < 2) pieces = 1;
+    Lot& lot = listDrop.at(static_cast<std::size_t>(kill));
+    Fill(lot, type, amount, pieces);
+    lot.back().amount += amount % pieces;
+  }
+  dicDropResValue[DataTypeResource::GetKeyRes(type)];
+}
+
+// ---- A kill
+
+void DropResManager::DropRes(engine::Vec2 posDrop) {
+  if (listDrop.empty()) return;
+  Lot lot = std::move(listDrop.front());
+  listDrop.pop_front();
+  for (DataResource& piece : lot) {
+    if (piece.type == Gold) piece.amount = engine::toInt(static_cast<float>(piece.amount) * dropRateGold);
+  }
+  SpawnDropRes(lot, posDrop);
+}
+
+void DropResManager::SpawnDropRes(const std::vector<DataResource>& dataResources, engine::Vec2 posDrop) {
+  if (!dataResources.empty()) start(IE_SpawnIcon(dataResources, posDrop));
+}
+
+engine::Routine DropResManager::IE_SpawnIcon(Lot lot, engine::Vec2 posDrop) {
+  for (const DataResource& piece : lot) {
+    if (piece.type.resType == RES_type::None || piece.amount == 0) continue;
+    const std::string key = DataTypeResource::GetKeyRes(piece.type);
+    dicDropResValue[key] += piece.amount;
+    Collect(piece);
+    Launch(piece, key, posDrop);
+    co_await engine::Seconds(0.05f);
+  }
+}
+
+void DropResManager::Collect(const DataResource& resource) {
+  const auto same = std::ranges::find(droppedDataResourceList, resource.type, &DataResource::type);
+  if (same == droppedDataResourceList.end()) {
+    droppedDataResourceList.push_back(resource);
+  } else {
+    same->amount = engine::addSaturated(same->amount, resource.amount);
+  }
+}
+
+// The counter rises when the piece arrives, or at once when there is none to fly.
+void DropResManager::Launch(const DataResource& resource, const std::string& key, engine::Vec2 posDrop) {
+  const auto counter = dropResourceUI ? dropResourceUI->CounterOf(key) : nullptr;
+  const auto icon = GetIcon();
+  if (!icon) {
+    if (counter) dropResourceUI->UpdateTextDrop(key, resource.amount);
+    return;
+  }
+  listActive.push_back(icon);
+  const auto arrive = [this, icon, key, amount = resource.amount] {
+    std::erase(listActive, icon);
+    if (dropResourceUI && dropResourceUI->CounterOf(key)) dropResourceUI->UpdateTextDrop(key, amount);
+    RemoveIcon(icon);
+  };
+  const auto picture = engine::Picture::load(DataManager::Instance()->GetSprite(resource.type));
+  const bool isTreasure = resource.type == Gold && GameManager::Instance()->gameMode == GameMode::SecretTreasure;
+  if (!counter || isTreasure || ConfigStats::Instance()->TypeSpawnItem == 1) {
+    icon->InitWithPhysics(posDrop, picture, arrive);
+  } else {
+    icon->Init(posDrop, picture, *counter, arrive);
+  }
+}
+
+int DropResManager::GetDropGold() const {
+  const auto gold = dicDropResValue.find(DataTypeResource::GetKeyRes(Gold));
+  return gold == dicDropResValue.end() ? 0 : gold->second;
+}
+
+// ---- Pieces
+
+engine::Routine DropResManager::IE_FillIconPool() {
+  while (poolIcon.size() < static_cast<std::size_t>(std::min(maxSpawnGold, 10))) {
+    poolIcon.push_back(engine::instantiate<::DropRes>(iconDrop, holdAllIcon.get()));
+    co_await engine::Seconds(0.5f);
+  }
+}
+
+engine::Ref<::DropRes> DropResManager::GetIcon() {
+  if (!poolIcon.empty()) {
+    const auto icon = poolIcon.front();
+    poolIcon.erase(poolIcon.begin());
+    if (icon) return icon;
+  }
+  if (listActive.size() >= static_cast<std::size_t>(std::max(0, maxSpawnGold))) return nullptr;
+  return engine::instantiate<::DropRes>(iconDrop, holdAllIcon.get());
+}
+
+void DropResManager::RemoveIcon(const engine::Ref<::DropRes>& icon) {
+  icon->object().setParent(holdAllIcon.get());
+  poolIcon.push_back(icon);
+}

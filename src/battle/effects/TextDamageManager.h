@@ -1,0 +1,43 @@
+#pragma once
+
+#include <array>
+#include <string>
+#include <vector>
+
+#include "engine/Template.h"
+#include "framework/Singleton.h"
+#include "records/enums/Battle.h"
+
+class TextDamage;
+
+// The texts that jump out of units: damage, misses, healing. They are made when they are needed and used again. Plain
+// damage numbers are by far the most, so a weak device has only so many of them.
+class TextDamageManager : public Singleton<TextDamageManager> {
+  DESCRIBED(TextDamageManager)
+
+  engine::Ref<engine::Object> RootHold;  // idle ones; it is off
+  engine::TemplateRef textDamagePref;
+  engine::TemplateRef textCritPref;
+  engine::TemplateRef textRegenPref;
+  engine::TemplateRef textMissPref;
+  engine::TemplateRef textEffectPref;  // true damage too
+  engine::TemplateRef textBlockedPref;
+  EQuality eQuality = EQuality::Hight;
+
+  void onCreated() override;
+  void SpawnText(engine::Vec2 place, const std::string& message, TextType type);
+  void DeactiveText(TextDamage& text, TextType type);
+  void SetQuality(EQuality quality) { eQuality = quality; }
+
+ private:
+  struct Look {
+    const engine::TemplateRef& original;
+    TextType pool;
+    float scale;
+  };
+  Look LookOf(TextType type) const;
+  engine::Ref<TextDamage> GetText(const Look& look);
+
+  std::array<std::vector<engine::Ref<TextDamage>>, 7> idle;  // by kind; true damage shares that of effects
+  int currentTextDamage = 0;                                 // plain numbers made so far
+};

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/Color.h"
+#include "engine/Template.h"
+#include "framework/Singleton.h"
+#include "records/enums/Battle.h"
+#include "records/enums/Units.h"
+
+// The badge that a house shows when one of its tanks uses the house's skill.
+struct VFXClass {
+  DESCRIBED(VFXClass)
+  EFactionUnit eFactionUnit = EFactionUnit::Neutral;
+  engine::Color ColorClass;
+  engine::TemplateRef PrefUIClass;
+};
+
+// The effects that tanks share, and how many particles a weak device is spared.
+class VFXTankManager : public Singleton<VFXTankManager> {
+  DESCRIBED(VFXTankManager)
+
+  std::vector<VFXClass> VFXClasses;
+
+  void ActiveUIClass(EFactionUnit faction, engine::Object& root) const;
+
+  // Thins an effect and all below it for good.
+  static void SetEmissionVFX(const engine::Object& effect, EQuality quality);
+  // At least one stays when `limit` says so.
+  static float newValue(float value, EQuality quality, bool limit);
+};

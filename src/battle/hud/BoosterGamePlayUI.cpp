@@ -1,0 +1,18 @@
+#include "battle/hud/BoosterGamePlayUI.h"
+
+#include "data/DataManager.h"
+#include "engine/interface/Image.h"
+#include "framework/MasterHelper.h"
+#include "framework/ui/UIExtention.h"
+#include "progression/BoosterManager.h"
+
+DESCRIBE(BoosterGamePlayUI, engine::Component, hold, imSpawn)
+
+void BoosterGamePlayUI::Init() {
+  const auto& boosters = BoosterManager::Instance()->OneTimeBoosterDatas;
+  MasterHelper::InitListObj(boosters.size(), imSpawn, shown, hold, [&boosters](engine::Image& icon, std::size_t i) {
+    const auto type = BoosterManager::DataTypeResourceFromBoostType(boosters[i]->boostType);
+    UIExtention::SetSprite(&icon, DataManager::Instance()->GetSprite(type));
+    icon.object().show();
+  });
+}

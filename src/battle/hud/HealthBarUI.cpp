@@ -1,0 +1,37 @@
+#include "battle/hud/HealthBarUI.h"
+
+#include "battle/units/BaseCharacter.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/Label.h"
+#include "engine/Text.h"
+
+DESCRIBE(HealthBarUI, engine::Component, imBarHP, imShink, txPercent)
+
+void HealthBarUI::InitHealthBar(const engine::Ref<BaseCharacter>& unit) {
+  baseCharacter = unit;
+  damageDeal = 0;
+  percentPrevious = 0;
+  tweenShink.stop();
+  imBarHP->setFill(0);
+  imShink->setFill(0);
+  SetHealBarHP();
+  if (!std::exchange(hasRegisterEvent, true)) BaseCharacter::OnTakeDame().add(this, &HealthBarUI::CheckSetHealth);
+}
+
+void HealthBarUI::CheckSetHealth(ETeam team, RES_type resType, int dmg) {
+  if (!baseCharacter || team != baseCharacter->Team || resType != baseCharacter->Data->type.resType) return;
+  damageDeal += dmg;
+  SetHealBarHP();
+}
+
+void HealthBarUI::SetHealBarHP() {
+  constexpr float Least = 0.01f;  // a smaller change isn't seen
+  const int damage = std::max(0, damageDeal), full = std::max(1, baseCharacter->stats->health);
+  txPercent->setText(engine::format("{0}/{1}", damage, full));
+  const float part = static_cast<float>(damage) / static_cast<float>(full);
+  if (std::abs(part - percentPrevious) < Least) return;
+  percentPrevious = part;
+  imBarHP->setFill(part);
+  tweenShink.stop();
+  tweenShink = engine::tween::fill(*imShink, part, 1).delay(0.25f);
+}

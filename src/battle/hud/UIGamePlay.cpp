@@ -1,0 +1,114 @@
+#include "battle/hud/UIGamePlay.h"
+
+#include "battle/control/BaseController.h"
+#include "battle/hud/BoosterGamePlayUI.h"
+#include "battle/hud/CoolDownAutoSkill.h"
+#include "battle/hud/DropObjUi.h"
+#include "battle/hud/InforGamePlayUI.h"
+#include "battle/levels/LevelManager.h"
+#include "battle/units/BaseCharacter.h"
+#include "data/ConfigStats.h"
+#include "data/DataManager.h"
+#include "engine/animation/Tween.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/Label.h"
+#include "engine/Text.h"
+#include "framework/GameManager.h"
+#include "framework/ui/UIChangeScene.h"
+#include "framework/ui/UIExtention.h"
+#include "framework/ui/UIManager.h"
+#include "sdk/ads/AdsHelper.h"
+
+DESCRIBE(UIGamePlay, UIBase, ListController, dropPf, holdDropRes, btnSetting, txtEnemyKill, warning, coolDownAutoSkill,
+         inforGamePlayUI, boosters, gameplayHolder, OnClickSetting)
+
+using engine::Object;
+using engine::Ref;
+
+void UIGamePlay::Setup() {
+  UIBase::Setup();
+  btnSetting->clicked.add(this, &UIGamePlay::OnClickSetting);
+  dropPf->object().hide();
+  ChooseController();
+  WaitForCurtain();
+  ActiveWarning(false);
+}
+
+void UIGamePlay::ChooseController() {
+  for (const auto& pad : ListController) pad->object().hide();
+  const int last = static_cast<int>(ListController.size()) - 1;
+  const int chosen = std::clamp(ConfigStats::Instance()->ControllerType, 0, last);
+  playerController = ListController.at(static_cast<std::size_t>(chosen));
+  playerController->object().show();
+}
+
+void UIGamePlay::WaitForCurtain() {
+  const auto curtain = UIManager::Instance()->changeSceneUI;
+  if (!gameplayHolder || !curtain || !curtain->object().activeInTree()) return;
+  gameplayHolder->hide();
+  *UIChangeScene::OnHide = [holder = gameplayHolder] {
+    if (holder) holder->show();
+  };
+}
+
+void UIGamePlay::Show(std::function<void()> onHideDone) {
+  UIBase::Show(std::move(onHideDone));
+  playerController->object().show();
+  ActiveWarning(false);
+  InitDropRes({});
+  if (boosters) boosters->Init();
+  if (const auto ads = AdsHelper::Instance()) {
+    ads->loadFull4ThisTurn("load_full", true, LevelManager::Instance()->Level, 0, true, {});
+  }
+}
+
+void UIGamePlay::onDisabled() {
+  engine::tween::stop(object());
+}
+
+// ---- What was collected
+
+Ref<Object> UIGamePlay::CounterOf(const std::string& key) const {
+  const auto counter = dicDropRes.find(key);
+  if (counter == dicDropRes.end() || !counter->second->object().activeInTree()) return nullptr;
+  return &counter->second->icon->object();
+}
+
+void UIGamePlay::InitDropRes(const std::vector<DataTypeResource>& data) {
+  for (const auto& [key, counter] : dicDropRes) counter->object().hide();
+  for (const DataTypeResource& type : data) {
+    Ref<DropObjUi>& counter = dicDropRes[DataTypeResource::GetKeyRes(type)];
+    if (!counter) counter = engine::World::copy(dropPf->object(), holdDropRes.get())->get<DropObjUi>();
+    counter->object().show();
+    UIExtention::SetSprite(counter->icon, DataManager::Instance()->GetSprite(type));
+    counter->UpdateText(0, true);
+  }
+}
+
+void UIGamePlay::UpdateTextDrop(const std::string& key, int value) {
+  dicDropRes.at(key)->UpdateText(value, false);
+}
+
+// ---- What happens in the battle
+
+void UIGamePlay::ActiveWarning(bool isActive) {
+  if (warning) warning->setActive(isActive);
+}
+
+void UIGamePlay::UpdateEnemyKill() {
+  const LevelManager& levels = *LevelManager::Instance();
+  txtEnemyKill->setText(engine::format("{0}/{1}", levels.TotalEnemyKill, levels.TotalEnemy));
+}
+
+void UIGamePlay::InitBaseCharacter(BaseCharacter& unit) {
+  if (coolDownAutoSkill) coolDownAutoSkill->Init(&unit);
+  if (inforGamePlayUI) inforGamePlayUI->Init(&unit);
+}
+
+void UIGamePlay::OnClickSetting() {
+  if (GameManager::Instance()->gameState == GameState::GAMEOVER) return;  // its result is on the way
+  PlayClickBtnFx();
+  UIManager::Instance()->ShowUI(UIName::SettingInGame);
+  LevelManager::Instance()->PauseGame();
+}

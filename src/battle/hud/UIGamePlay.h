@@ -1,0 +1,57 @@
+#pragma once
+
+#include <map>
+#include <vector>
+
+#include "battle/drops/IDropResourceUI.h"
+#include "framework/ui/UIBase.h"
+
+class BaseCharacter;
+class BaseController;
+class BoosterGamePlayUI;
+class CoolDownAutoSkill;
+class DropObjUi;
+class InforGamePlayUI;
+
+namespace engine {
+class Label;
+}
+
+// What lies over every battle: the tank's health and skills, what was collected and who was beaten, the button that
+// pauses, and the pad that steers. Each mode adds what it needs.
+class UIGamePlay : public UIBase, public IDropResourceUI {
+  DESCRIBED(UIGamePlay)
+
+  std::vector<engine::Ref<BaseController>> ListController;  // pads; a setting says which one is used
+  engine::Ref<BaseController> playerController;             // that one
+
+  engine::Ref<DropObjUi> dropPf;  // the counters are copies of it
+  engine::Ref<engine::Object> holdDropRes;
+  engine::Ref<engine::Button> btnSetting;
+  engine::Ref<engine::Label> txtEnemyKill;
+  engine::Ref<engine::Object> warning;  // of a boss
+  engine::Ref<CoolDownAutoSkill> coolDownAutoSkill;
+  engine::Ref<InforGamePlayUI> inforGamePlayUI;
+  engine::Ref<BoosterGamePlayUI> boosters;
+  engine::Ref<engine::Object> gameplayHolder;  // hidden until the curtain has opened; may be missing
+
+  void Setup() override;
+  void Show(std::function<void()> onHideDone = {}) override;
+  void onDisabled() override;
+
+  engine::Ref<engine::Object> CounterOf(const std::string& key) const override;
+  void InitDropRes(const std::vector<DataTypeResource>& data) override;
+  void UpdateTextDrop(const std::string& key, int value) override;
+
+  virtual void ActiveWarning(bool isActive);
+  virtual void UpdateEnemyKill();
+  // The player's tank has come, or come back.
+  virtual void InitBaseCharacter(BaseCharacter& unit);
+  void OnClickSetting();
+
+ private:
+  void ChooseController();
+  void WaitForCurtain();
+
+  std::map<std::string, engine::Ref<DropObjUi>> dicDropRes;
+};

@@ -1,0 +1,34 @@
+#include "battle/hud/UiDungeonGameplay.h"
+
+#include "battle/hud/DropChest.h"
+#include "battle/hud/PortalChanneling.h"
+#include "engine/animation/Tween.h"
+#include "engine/Delay.h"
+#include "engine/interface/Label.h"
+
+DESCRIBE(UiDungeonGameplay, UIGamePlay, levelAnnoucementText, portalChanneling, cutScene, dropChest)
+
+void UiDungeonGameplay::Annouce(const std::string& text) {
+  engine::Label& label = *levelAnnoucementText;
+  engine::tween::stop(label.object());
+  label.setText(text);
+  label.setAlpha(0);
+  engine::tween::sequence(label)
+      .append(engine::tween::fade(label, 1, 1.5f))
+      .wait(1)
+      .append(engine::tween::fade(label, 0, 1));
+}
+
+void UiDungeonGameplay::ShowPortal(std::function<void()> onComplete) {
+  portalChanneling->Show([this, done = std::move(onComplete)] {
+    cutScene->show();
+    engine::Delay::call(*this, 1, [this, done] {
+      cutScene->hide();
+      if (done) done();
+    });
+  });
+}
+
+void UiDungeonGameplay::StartDropChest(engine::Vec2 dropWorldPosition, std::function<void()> onComplete) {
+  dropChest->StartDropChest(dropWorldPosition, std::move(onComplete));
+}

@@ -1,0 +1,105 @@
+#include "battle/hud/UiSecondChange.h"
+
+#include "battle/levels/LevelManager.h"
+#include "data/DataManager.h"
+#include "engine/animation/Tween.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/Label.h"
+#include "framework/GameManager.h"
+#include "framework/ui/UIManager.h"
+#include "framework/ui/UIToast.h"
+#include "sdk/analytics/LogEvent.h"
+
+DESCRIBE(UiSecondChange, UIBase, btnAds, btnGem, btnNo, txtPrice, txtTime, timeRing, priceGem, maxCount, OnClickAds,
+         OnClickGem, OnClickNo)
+
+namespace {
+
+// The level's answer may show this offer again, so it is taken out first.
+void choose(std::function<void()>& choice) {
+  if (const auto chosen = std::exchange(choice, {})) chosen();
+}
+
+}
+
+void UiSecondChange::SetCb(std::function<void()> onAds, std::function<void()> onGem, std::function<void()> onNo) {
+  OnChooseAds = std::move(onAds);
+  OnChooseGem = std::move(onGem);
+  OnChooseNo = std::move(onNo);
+}
+
+void UiSecondChange::Setup() {
+  UIBase::Setup();
+  btnAds->clicked.add(this, &UiSecondChange::OnClickAds);
+  btnGem->clicked.add(this, &UiSecondChange::OnClickGem);
+  btnNo->clicked.add(this, &UiSecondChange::OnClickNo);
+}
+
+void UiSecondChange::Show(std::function<void()> onHideDone) {
+  constexpr float BeforeNo = 2.5f, Growing = 0.5f;  // seconds
+  UIBase::Show(std::move(onHideDone));
+  txtPrice->setText(std::to_string(priceGem));
+  engine::Object& no = btnNo->object();
+  engine::tween::stop(no);
+  no.setLocalScale({});
+  engine::tween::scale(no, 1, Growing).ease(engine::Easing::OutBack).delay(BeforeNo);
+  btnGem->object().setActive(DataManager::Instance()->GetRes(RES_type::Gem) >= priceGem);
+  counting = start(CountTime());
+}
+
+engine::Routine UiSecondChange::CountTime() {
+  int count = maxCount;
+  ShowTime(count);
+  co_await engine::Seconds(1.3f);
+  for (; count >= 1; co_await engine::Seconds(1)) ShowTime(--count);
+  OnClickNo();
+}
+
+void UiSecondChange::ShowTime(int seconds) {
+  txtTime->setText(std::to_string(seconds));
+  engine::tween::complete(txtTime->object());
+  engine::tween::punchScale(txtTime->object(), {0.2f, 0.2f}, 0.3f, {.vibrato = 4});
+  if (timeRing)
+    engine::tween::fill(*timeRing, static_cast<float>(seconds) / static_cast<float>(maxCount), 1)
+        .ease(engine::Easing::Linear);
+}
+
+void UiSecondChange::StopCount() {
+  counting.stop();
+  if (timeRing) engine::tween::stop(*timeRing);
+}
+
+void UiSecondChange::OnClickAds() {
+  GameManager::LogEvent(LogEvent::Click2Change("ads"));
+  const auto watched = [offer = engine::Ref<UiSecondChange>(this)](AD_State state) {
+    if (!offer || state != AD_State::AD_REWARD_OK || !offer->OnChooseAds) return;
+    GameManager::LogEvent(LogEvent::AdsRewardOk("2change"));
+    choose(offer->OnChooseAds);
+    offer->Hide();
+  };
+  const int answer = GameManager::ShowGift(LevelManager::Instance()->Level, "ads_second_change", watched);
+  if (answer == 0) return StopCount();
+  UIManager::Instance()->toastUI->GetToastNoti("no_ads_available");
+}
+
+void UiSecondChange::OnClickGem() {
+  const auto data = DataManager::Instance();
+  if (data->GetRes(RES_type::Gem) < priceGem || !OnChooseGem) return;
+  data->AddRes({RES_type::Gem, 0}, -priceGem, "second_change_gem");
+  choose(OnChooseGem);
+  Hide();
+  GameManager::LogEvent(LogEvent::Click2Change("gem"));
+}
+
+void UiSecondChange::OnClickNo() {
+  choose(OnChooseNo);
+  Hide();
+  GameManager::LogEvent(LogEvent::Click2Change("not"));
+}
+
+void UiSecondChange::Hide(bool hasShowOutAnim) {
+  UIBase::Hide(hasShowOutAnim);
+  SetCb({}, {}, {});
+  StopCount();
+}

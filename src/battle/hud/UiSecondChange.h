@@ -1,0 +1,39 @@
+#pragma once
+
+#include "framework/ui/UIBase.h"
+
+namespace engine {
+class Image;
+class Label;
+}
+
+// The player's tank is lost for the first time: an advertisement or gems bring it back. Who waits declines. What a
+// revival means is the level's affair.
+class UiSecondChange : public UIBase {
+  DESCRIBED(UiSecondChange)
+
+  engine::Ref<engine::Button> btnAds, btnGem, btnNo;
+  engine::Ref<engine::Label> txtPrice;
+  engine::Ref<engine::Label> txtTime;
+  engine::Ref<engine::Image> timeRing;  // the time that is left
+  int priceGem = 0;
+  int maxCount = 10;  // seconds to decide
+
+  // They are forgotten when the offer hides.
+  void SetCb(std::function<void()> onAds, std::function<void()> onGem, std::function<void()> onNo);
+
+  void Setup() override;
+  void Show(std::function<void()> onHideDone = {}) override;
+  void Hide(bool hasShowOutAnim = false) override;
+  void OnClickAds();
+  void OnClickGem();
+  void OnClickNo();
+  void StopCount();
+
+ private:
+  engine::Routine CountTime();
+  void ShowTime(int seconds);
+
+  std::function<void()> OnChooseAds, OnChooseGem, OnChooseNo;
+  engine::RoutineHandle counting;
+};

@@ -1,0 +1,3 @@
+#include "battle/hud/UiTowerOfTrialsGameplay.h"
+
+DESCRIBE(UiTowerOfTrialsGameplay, UIGamePlay)

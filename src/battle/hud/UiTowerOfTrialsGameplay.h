@@ -1,0 +1,7 @@
+#pragma once
+
+#include "battle/hud/UIGamePlay.h"
+
+class UiTowerOfTrialsGameplay : public UIGamePlay {
+  DESCRIBED(UiTowerOfTrialsGameplay)
+};

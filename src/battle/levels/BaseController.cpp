@@ -1,3 +1,0 @@
-#include "battle/levels/BaseController.h"
-
-DESCRIBE(BaseController, engine::Component)

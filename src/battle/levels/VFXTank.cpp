@@ -1,9 +1,0 @@
-#include "battle/levels/VFXTank.h"
-
-#include "battle/units/BaseCharacter.h"
-
-DESCRIBE(VFXTank, engine::Component)
-
-void VFXTank::InitVFXTank(BaseCharacter& unit) {
-  owner = &unit;
-}

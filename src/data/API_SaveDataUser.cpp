@@ -1,5 +1,0 @@
-#include "data/API_SaveDataUser.h"
-
-std::string API_SaveDataUser::Address(const DataUser& user) {
-  return "/user-info/save?userId=" + engine::percentEncode(user.userId);
-}

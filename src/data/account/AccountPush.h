@@ -1,0 +1,25 @@
+#pragma once
+
+#include "data/DataManager.h"
+#include "framework/requests/SingleTonApi.h"
+
+// Sends the whole account to the address that the request names, once at a time. 1: it was taken; 0: it wasn't, or the
+// last one is still on its way.
+template <class Request>
+class AccountPush : public SingleTonApi<Request, int> {
+ public:
+  void RequestData(typename SingleTonApi<Request, int>::Callback cb, int timeOut) {
+    if (isOnWay) return cb(0);
+    const DataUser user = DataManager::Instance()->GetAllDataToPushServer();
+    isOnWay = true;
+    const auto answered = [this, cb = std::move(cb)](int answer) {
+      isOnWay = false;
+      cb(answer);
+    };
+    this->PostRequest(this->addQueueCallback(answered), ApiManager::ServerUrl(Request::Address(user)),
+                      engine::HttpBody::json(engine::toJsonText(user)), timeOut);
+  }
+
+ private:
+  bool isOnWay = false;
+};

@@ -1,0 +1,66 @@
+#pragma once
+
+#include "records/DataResource.h"
+#include "records/enums/Events.h"
+
+// What the modes beside the campaign give.
+
+struct DungeonLevelConfig {
+  DESCRIBED(DungeonLevelConfig)
+  int equivalenceCampaignLevelMultiplier = 12;
+  int maxGemReward = 300;
+  int minRedGemReward = 1;
+  int maxRedGemReward = 1;
+  float baseRedGemDropRate = 0.025f;
+  // The chance of each rarity of item in the chest, from common to purple.
+  static constexpr std::array<float, 4> itemRate{0.5f, 0.45f, 0.03f, 0.02f};
+};
+
+struct SecretTreasureLevelConfig {
+  DESCRIBED(SecretTreasureLevelConfig)
+  int baseGoldAmount = 5000;
+  int additionGoldPerLevel = 500;
+
+  // All that the kills of a battle drop; the same at every level.
+  static int ActualGoldDropForLevel();
+};
+
+struct TowerOfTrialsLevelConfig {
+  DESCRIBED(TowerOfTrialsLevelConfig)
+  std::vector<DataResource> rewardLevel1, rewardLevel2, rewardLevel3, rewardLevel4, rewardLevel5;
+  std::vector<DataResource> rewardLevel1Dark, rewardLevel2Dark, rewardLevel3Dark, rewardLevel4Dark, rewardLevel5Dark;
+  std::vector<DataResource> rewardLevel1Light, rewardLevel2Light, rewardLevel3Light, rewardLevel4Light,
+      rewardLevel5Light;
+  std::vector<DataResource> rewardLevel1Neutral, rewardLevel2Neutral, rewardLevel3Neutral, rewardLevel4Neutral,
+      rewardLevel5Neutral;
+};
+
+struct DmgHPLevelEvent {
+  DESCRIBED(DmgHPLevelEvent)
+  int dmgInLevel = 0;
+  int hpInLevel = 0;
+};
+
+struct ConfigLevelEvent {
+  DESCRIBED(ConfigLevelEvent)
+  std::vector<DataResource> listRewardLevel;
+  DmgHPLevelEvent dmgHPLevelEvent;
+  DmgHPLevelEvent dmgHPLevelEventBoss;
+};
+
+struct ListConfigLevelEvent {
+  DESCRIBED(ListConfigLevelEvent)
+  std::string nameEvent;
+  EEventName eventLevel = EEventName::Halloween;
+  std::vector<ConfigLevelEvent> configLevelEvent;  // beyond the last, the last
+};
+
+struct BossSecretLevelConfig {
+  DESCRIBED(BossSecretLevelConfig)
+  std::vector<ListConfigLevelEvent> listConfigEvent;
+};
+
+struct EventLevelConfig {
+  DESCRIBED(EventLevelConfig)
+  std::shared_ptr<BossSecretLevelConfig> bossSecretLevelConfig;
+};

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "records/enums/Battle.h"
+#include "records/saved/DataModes.h"
+
+struct DataUser;
+
+// How far the player has come in the four towers of trials. Every change is saved at once.
+class TowerOfTrialsDataManager {
+ public:
+  std::shared_ptr<DataTowerOfTrials> DbTowerOfTrials;
+
+  void LoadDataTowerOfTrials();
+  void SaveDataTowerOfTrials() const;
+  void SynchData(const DataUser& newData);
+
+  int CurrentTowerOfTrialsLevel(ETowerType tower) const;  // 1 for no tower
+  void NextTowerOfTrialsLevel(ETowerType tower);
+  void SelectTowerTank(const DataTypeResource& tank, ETowerType tower, bool isRemembered);
+  void CompleteTutorial();
+};

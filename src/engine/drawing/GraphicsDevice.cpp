@@ -1,0 +1,48 @@
+#include "engine/drawing/GraphicsDevice.h"
+
+#include <SDL.h>
+
+#include "engine/Log.h"
+
+namespace engine {
+
+namespace {
+[[noreturn]] void fail(const std::string& what) {
+  throw std::runtime_error(what + ": " + SDL_GetError());
+}
+
+// Without a screen, SDL quietly takes a driver that shows nothing. That is right only for who asked for it.
+bool invisible() {
+  return !SDL_GetHint(SDL_HINT_VIDEODRIVER) && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";
+}
+}
+
+std::shared_ptr<GraphicsDevice> GraphicsDevice::open(bool window, int width, int height) {
+  SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
+  SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
+  SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "0");
+  // Without a window there is still a fast way: the video card or its stand-in draws off screen.
+  if (!window) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+  const auto device = std::make_shared<GraphicsDevice>();
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) fail(window ? "there is no screen to play on" : "nothing can be drawn");
+  if (window && invisible()) throw std::runtime_error("there is no screen to play on");
+  const Uint32 flags = window ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : SDL_WINDOW_HIDDEN;
+  device->window =
+      SDL_CreateWindow("Kettle Brigade", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
+  if (!device->window) fail("no window can be opened");
+  device->renderer = SDL_CreateRenderer(device->window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_TARGETTEXTURE);
+  if (device->renderer) return device;
+
+  Log::warning(std::string("drawing is slow, for lack of OpenGL: ") + SDL_GetError());
+  device->renderer = SDL_CreateRenderer(device->window, -1, SDL_RENDERER_SOFTWARE | SDL_RENDERER_TARGETTEXTURE);
+  if (!device->renderer) fail("nothing can be drawn");
+  return device;
+}
+
+GraphicsDevice::~GraphicsDevice() {
+  if (renderer) SDL_DestroyRenderer(renderer);
+  if (window) SDL_DestroyWindow(window);
+  if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+}

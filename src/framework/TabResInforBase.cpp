@@ -1,3 +1,0 @@
-#include "framework/TabResInforBase.h"
-
-DESCRIBE(TabResInforBase, engine::Component)

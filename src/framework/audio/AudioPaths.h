@@ -1,0 +1,17 @@
+#pragma once
+
+#include <array>
+#include <string_view>
+
+#include "records/enums/Sounds.h"
+
+// Where the sounds stand, below the folder Audio.
+struct AudioPaths {
+  static std::string_view Of(EAudioClip clip);  // empty for one that is silent
+
+  static const std::array<std::string_view, 26> TankShoot;  // by an attack's shootFx
+  static const std::array<std::string_view, 6> ImpactRifleLand;
+  static const std::array<std::string_view, 5> ImpactRifleMetal;
+  static const std::array<std::string_view, 11> ImpactOther;
+  static const std::array<std::string_view, 9> Ingame;  // the music of battles
+};

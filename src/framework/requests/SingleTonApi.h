@@ -1,0 +1,87 @@
+#pragma once
+
+#include "engine/Json.h"
+#include "framework/requests/ApiManager.h"
+#include "framework/Singleton.h"
+
+// One kind of request. Answers find their caller by a number that the request carries.
+class BaseApi {
+ public:
+  virtual ~BaseApi() = default;
+  virtual void onLoadOk(std::int64_t idRequest, const std::string& data) = 0;
+  virtual void onLoadErr(std::int64_t idRequest, const std::string& err) = 0;
+
+  void GetRequest(std::int64_t idRequest, std::string url, int timeout);
+  void PostRequest(std::int64_t idRequest, std::string url, engine::HttpBody body, int timeout);
+
+ protected:
+  static std::int64_t Now();
+  // Reads an answer; throws when it is something else.
+  static void Parse(const std::string& data, void* value, const engine::ValueType& type);
+
+ private:
+  ApiManager::Result Answered(std::int64_t idRequest);
+};
+
+// Base of each kind: T is the kind itself, TObj what the server answers. A caller hears exactly once, either the answer
+// or the kind's value for a failure.
+//
+//   void API_RequestMail::RequestData(Callback cb, int timeOut) {
+//     GetRequest(addQueueCallback(std::move(cb)), ApiManager::ServerUrl("/mail/list?") + ApiManager::PlayerQuery(),
+//                timeOut);
+//   }
+template <class T, class TObj>
+class SingleTonApi : public BaseApi, public SingletonObj<T> {
+ public:
+  using Callback = std::function<void(TObj)>;
+
+  // The number that the request must carry: the clock's, or the next one when that is taken.
+  std::int64_t addQueueCallback(Callback callBack) {
+    if (!callBack) return Now();
+    idCurrMax = std::max(Now(), idCurrMax + 1);
+    callBacks[idCurrMax] = std::move(callBack);
+    return idCurrMax;
+  }
+
+  void onLoadOk(std::int64_t idRequest, const std::string& data) override {
+    TObj value{};
+    try {
+      Parse(data, &value, engine::valueType<TObj>());
+    } catch (const std::exception& error) {
+      return OnError(idRequest, error.what());
+    }
+    Process(idRequest, std::move(value));
+  }
+  void onLoadErr(std::int64_t idRequest, const std::string& err) override { OnError(idRequest, err); }
+
+ protected:
+  virtual void Process(std::int64_t idRequest, TObj data) { Answer(idRequest, std::move(data)); }
+  virtual void OnError(std::int64_t idRequest, const std::string&) { Answer(idRequest, FailureValue()); }
+  virtual TObj FailureValue() const { return {}; }
+
+  // Forgets the caller before it is called: an error of its own must not call it again.
+  void Answer(std::int64_t idRequest, TObj value) {
+    const auto waiting = callBacks.extract(idRequest);
+    if (!waiting.empty()) waiting.mapped()(std::move(value));
+  }
+
+ private:
+  std::int64_t idCurrMax = -1;
+  std::map<std::int64_t, Callback> callBacks;
+};
+
+// How player-versus-player requests are answered.
+template <class T>
+struct DataWrapper {
+  int status = 0;
+  T data{};
+
+  static const engine::TypeInfo& typeInfo() {
+    static const engine::TypeInfo info = engine::TypeBuilder<DataWrapper>::build("DataWrapper");
+    return info;
+  }
+  static void describe(engine::TypeBuilder<DataWrapper>& type) {
+    type.template add<&DataWrapper::status>("status");
+    type.template add<&DataWrapper::data>("data");
+  }
+};

@@ -1,0 +1,12 @@
+#include "framework/ui/TweenAnchorPosObj.h"
+
+#include "engine/interface/Frame.h"
+#include "engine/Object.h"
+
+DESCRIBE(TweenAnchorPosObj, TweenObj, start, end)
+
+engine::Tween TweenAnchorPosObj::Play() {
+  const auto rect = object().get<engine::Frame>();
+  rect->setPosition(start);
+  return engine::tween::move(*rect, end, dur);
+}

@@ -1,0 +1,8 @@
+#include "framework/ui/TweenObj.h"
+
+DESCRIBE(TweenObj, engine::Component, animCurve, delay, dur, killTween)
+
+void TweenObj::onEnabled() {
+  killTween();
+  tw = Play().ease(animCurve).delay(delay).realTime();
+}

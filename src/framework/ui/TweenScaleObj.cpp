@@ -1,0 +1,10 @@
+#include "framework/ui/TweenScaleObj.h"
+
+#include "engine/Object.h"
+
+DESCRIBE(TweenScaleObj, TweenObj, start, end)
+
+engine::Tween TweenScaleObj::Play() {
+  object().setLocalScale(start);
+  return engine::tween::scale(object(), end, dur);
+}

@@ -1,0 +1,46 @@
+#include "framework/ui/UIBase.h"
+
+#include "engine/Guard.h"
+#include "engine/interface/Button.h"
+#include "framework/audio/AudioManager.h"
+#include "framework/ui/UIManager.h"
+
+DESCRIBE(UIBase, engine::Component, uiName, closeBtn, isCache, Hide, OnClickClose)
+
+void UIBase::Setup() {
+  if (closeBtn) closeBtn->clicked.add(this, &UIBase::OnClickClose);
+}
+
+void UIBase::Show(std::function<void()> onHideDone) {
+  if (!std::exchange(isSetup, true)) Setup();
+  showOut.stop();
+  object().show();
+  this->onHideDone = std::move(onHideDone);
+}
+
+void UIBase::Hide(bool hasShowOutAnim) {
+  if (const auto manager = UIManager::Instance()) manager->RemoveActiveUI(uiName);
+  if (!isCache) {
+    object().destroy();
+  } else if (hasShowOutAnim) {
+    showOut = start(DelayShowOut());
+  } else {
+    object().hide();
+  }
+  if (const auto done = std::exchange(onHideDone, {})) engine::guarded(this, "onHideDone", done);
+}
+
+engine::Routine UIBase::DelayShowOut() {
+  constexpr float OutAnimation = 0.5f;  // seconds
+  co_await engine::Seconds(OutAnimation);
+  object().hide();
+}
+
+void UIBase::OnClickClose() {
+  Hide(false);
+  PlayClickBtnFx();
+}
+
+void UIBase::PlayClickBtnFx() {
+  if (const auto audio = Singleton<AudioManager>::Instance()) audio->PlayClickBtnFx();
+}

@@ -1,0 +1,156 @@
+#include "framework/ui/UIManager.h"
+
+#include "engine/Guard.h"
+#include "engine/interface/Canvas.h"
+#include "engine/Template.h"
+#include "framework/GameManager.h"
+#include "framework/ui/DataUIBase.h"
+#include "framework/ui/UIChangeScene.h"
+#include "framework/ui/UIToast.h"
+#include "sdk/app/SdkUtil.h"
+#include "widgets/shell/UIController.h"
+#include "widgets/shell/UITop.h"
+
+DESCRIBE(UIManager, engine::Component, topUI, controllerUI, toastUI, changeSceneUI, rootOb, listSceneCache)
+
+using engine::Ref;
+
+namespace {
+
+// How much the height decides about the size of everything.
+constexpr float WeightOnPhones = 0.7f;
+constexpr float WeightOnTablets = 0;
+
+std::string PathOf(UIName uIScreen) {
+  return "UI/" + std::string(DataUIBase::Of(uIScreen)->loadPath);
+}
+
+}
+
+void UIManager::onCreated() {
+  Singleton::onCreated();
+  for (const Ref<UIBase>& screen : listSceneCache) cacheScreen.try_emplace(screen->uiName, screen);
+  if (const auto canvas = object().get<engine::Canvas>()) {
+    canvas->setWeight(SdkUtil::isiPad() ? WeightOnTablets : WeightOnPhones);
+  }
+}
+
+Ref<UIBase> UIManager::ShowUI(UIName uIScreen, std::function<void()> onHideDone) {
+  const Ref<UIBase> screen = FindOrLoadUI(uIScreen);
+  if (!screen) {
+    if (toastUI) toastUI->GetToastNoti("feature_not_unlock");
+    return nullptr;
+  }
+  ShowTop(DataUIBase::Of(uIScreen)->topIdx);
+  ShowController(uIScreen);
+  if (!GetUiActive(uIScreen)) listScreenActive.push_back(screen);
+  screen->object().moveToBack();
+  screen->Show(std::move(onHideDone));
+  CurrentName = uIScreen;
+  return screen;
+}
+
+bool UIManager::HasUI(UIName uIScreen) {
+  return DataUIBase::Of(uIScreen) && engine::Template::load(PathOf(uIScreen), engine::Missing::IsFine);
+}
+
+Ref<UIBase> UIManager::GetUI(UIName uIScreen) {
+  const Ref<UIBase> screen = FindOrLoadUI(uIScreen);
+  if (screen && !GetUiActive(uIScreen)) screen->object().hide();
+  return screen;
+}
+
+Ref<UIBase> UIManager::FindOrLoadUI(UIName uIScreen) {
+  const auto known = cacheScreen.find(uIScreen);
+  return known != cacheScreen.end() && known->second ? known->second : LoadUI(uIScreen);
+}
+
+Ref<UIBase> UIManager::LoadUI(UIName uIScreen) {
+  const DataUIBase* const row = DataUIBase::Of(uIScreen);
+  if (!row) {
+    engine::Log::error("there is no screen " + std::string(engine::nameOf(uIScreen)));
+    return nullptr;
+  }
+  const auto original = engine::Template::load(PathOf(uIScreen), engine::Missing::IsFine);
+  if (!original) return nullptr;
+  const auto screen = engine::instantiate<UIBase>(original, rootOb.at(static_cast<std::size_t>(row->rootIdx)).get());
+  if (!screen) {
+    engine::Log::error(PathOf(uIScreen) + " is no screen");
+    return nullptr;
+  }
+  screen->uiName = uIScreen;
+  return cacheScreen[uIScreen] = screen;
+}
+
+Ref<UIBase> UIManager::GetUiActive(UIName uIScreen) const {
+  for (const Ref<UIBase>& screen : listScreenActive) {
+    if (screen && screen->uiName == uIScreen) return screen;
+  }
+  return nullptr;
+}
+
+Ref<UIBase> UIManager::GetLastUiActive() const {
+  for (std::size_t i = listScreenActive.size(); i-- > 0;) {
+    if (listScreenActive[i]) return listScreenActive[i];
+  }
+  return nullptr;
+}
+
+void UIManager::HideUiActive(UIName uiName) {
+  if (const auto screen = GetUiActive(uiName)) screen->Hide(false);
+}
+
+void UIManager::HideAllUiActive() {
+  while (!listScreenActive.empty()) {
+    if (const Ref<UIBase> oldest = listScreenActive.front()) {
+      oldest->Hide(false);
+    } else {
+      listScreenActive.erase(listScreenActive.begin());
+    }
+  }
+}
+
+void UIManager::HideAll() {
+  HideAllUiActive();
+  if (topUI) topUI->Hide(false);
+  if (controllerUI) controllerUI->Hide(false);
+}
+
+// What hides leaves the bar as it was when nothing else is open.
+void UIManager::RemoveActiveUI(UIName uiName) {
+  const Ref<UIBase> screen = GetUiActive(uiName);
+  if (!screen) return;
+  std::erase(listScreenActive, screen);
+  if (!screen->isCache) cacheScreen.erase(uiName);
+  if (const auto last = GetLastUiActive()) ShowTop(DataUIBase::Of(last->uiName)->topIdx);
+}
+
+void UIManager::RefreshUI() {
+  const auto refresh = [](UIBase* screen) {
+    if (screen) engine::guarded(screen, "RefreshUI", [screen] { screen->RefreshUI(); });
+  };
+  for (std::size_t i = 0; i < listScreenActive.size(); ++i) refresh(listScreenActive[i].get());
+  refresh(topUI.get());
+  refresh(controllerUI.get());
+  GameManager::OnRefreshUI();
+}
+
+void UIManager::ShowTop(int showTopIndex) {
+  if (!topUI || showTopIndex == DataUIBase::KeepTop) return;
+  if (showTopIndex <= DataUIBase::NoTop) return topUI->Hide(false);
+  topUI->Show();
+  topUI->ShowTopGroup(showTopIndex);
+}
+
+void UIManager::ShowController(UIName uIScreen) {
+  if (!controllerUI) return;
+  DataTabUI* const tab = controllerUI->GetTab(uIScreen);
+  if (!tab) return;
+  controllerUI->Show();
+  controllerUI->Animation(*tab);
+}
+
+void UIManager::ChangeScene(std::function<void()> cb) {
+  changeSceneUI->onWait = std::move(cb);
+  changeSceneUI->Show();
+}

@@ -1,0 +1,78 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <vector>
+
+#include "framework/Singleton.h"
+#include "framework/ui/UIBase.h"
+
+class UIChangeScene;
+class UIController;
+class UIToast;
+class UITop;
+
+// Opens, hides and refreshes the screens. It stands on the canvas. A screen is made from its template when it is first
+// shown, and kept.
+//
+//   UIManager::Instance()->ShowUI<UiSelectLevel>(UIName::SelectLevel)->Select(12);
+class UIManager : public Singleton<UIManager> {
+  DESCRIBED(UIManager)
+
+  // They stand in the scene, above or below all others. Their name is None, and they are kept.
+  engine::Ref<UITop> topUI;
+  engine::Ref<UIController> controllerUI;
+  engine::Ref<UIToast> toastUI;
+  engine::Ref<UIChangeScene> changeSceneUI;
+
+  std::vector<engine::Ref<engine::Object>> rootOb;  // the layers of the interface
+  std::vector<engine::Ref<UIBase>> listSceneCache;  // screens that stand in the scene already
+
+  UIName CurrentName = UIName::None;  // shown last
+  bool IsAction = false;              // a wheel or a machine turns: the top bar's buttons wait
+
+  // A screen that isn't there yet leaves what is open as it is, with a message; the answer is nothing then.
+  engine::Ref<UIBase> ShowUI(UIName uIScreen, std::function<void()> onHideDone = {});
+  template <class T>
+  engine::Ref<T> ShowUI(UIName uIScreen, std::function<void()> onHideDone = {}) {
+    return ShowUI(uIScreen, std::move(onHideDone)).template as<T>();
+  }
+  static bool HasUI(UIName uIScreen);
+  // The screen, made if need be, but not shown.
+  engine::Ref<UIBase> GetUI(UIName uIScreen);
+  template <class T>
+  engine::Ref<T> GetUI(UIName uIScreen) {
+    return GetUI(uIScreen).template as<T>();
+  }
+  // Only if it is open.
+  engine::Ref<UIBase> GetUiActive(UIName uIScreen) const;
+  template <class T>
+  engine::Ref<T> GetUiActive(UIName uIScreen) const {
+    return GetUiActive(uIScreen).template as<T>();
+  }
+  // The one that was opened last.
+  engine::Ref<UIBase> GetLastUiActive() const;
+
+  void HideUiActive(UIName uiName);
+  void HideAllUiActive();
+  void HideAll();  // with the top bar and the tab bar
+  // The player's data has changed.
+  void RefreshUI();
+
+  // A group of counters, or one of DataUIBase's two words for none.
+  void ShowTop(int showTopIndex);
+  // Covers the screen, runs `cb`, and uncovers it.
+  void ChangeScene(std::function<void()> cb);
+
+  void onCreated() override;
+
+ private:
+  friend class UIBase;
+  engine::Ref<UIBase> FindOrLoadUI(UIName uIScreen);
+  engine::Ref<UIBase> LoadUI(UIName uIScreen);
+  void ShowController(UIName uIScreen);
+  void RemoveActiveUI(UIName uiName);
+
+  std::vector<engine::Ref<UIBase>> listScreenActive;  // in the order in which they were opened
+  std::map<UIName, engine::Ref<UIBase>> cacheScreen;
+};

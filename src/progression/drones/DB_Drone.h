@@ -1,0 +1,73 @@
+#pragma once
+
+#include "records/DataResource.h"
+#include "records/enums/Equipment.h"
+#include "records/HiddenStats.h"
+
+// How a drone that the player doesn't have can be had.
+ENUM(TypeUnlockDrone, Text = 0, WatchAds, Move, IAP)
+
+struct DB_Drone {
+  DESCRIBED(DB_Drone)
+  std::string name;
+  std::int16_t id = 0;
+  ERarity rarity = ERarity::Common;
+  std::string pathLoad;  // in battle
+  std::string iconDrone;
+  std::string pathLoadSke;  // its skeleton alone, below "Rig/Drone/"
+  std::string nameSkill;
+  std::string iconSkill;
+  std::string keySkill;  // text key
+  int baseDamage = 500;
+  std::vector<std::int16_t> damageAddLv;  // for each level; the last one repeats
+  HiddenStatsList hiddenStats;            // of its tank, at level 1
+  std::vector<float> addHS;               // to each of them, a level
+  TypeUnlockDrone unlock = TypeUnlockDrone::Text;
+  std::string keyDesGotIt;
+  std::int16_t ads = 0;  // for WatchAds
+};
+
+struct DB_Drone_SO {
+  DESCRIBED(DB_Drone_SO)
+  std::vector<DB_Drone> db_Drones;
+};
+
+struct RequireLevelDrone {
+  DESCRIBED(RequireLevelDrone)
+  int amount = 0;
+  DataTypeResource type;
+};
+
+// The step from a level to the next one: its chance in percent, which grows with every try, and its price.
+struct ConfigDrone {
+  DESCRIBED(ConfigDrone)
+  std::int16_t level = 0;
+  std::int16_t percentDefault = 0;
+  std::int16_t percentAdd = 0;
+  std::int16_t maxPercentAdd = 0;
+  std::vector<RequireLevelDrone> require;
+};
+
+// Levels in which some tries must fail first.
+struct ConfigDroneMustFailed {
+  DESCRIBED(ConfigDroneMustFailed)
+  std::int16_t minLevel = 0;
+  std::int16_t maxLevel = 0;
+  std::int16_t valueFailed = 0;
+};
+
+// A stone that the ship mode gives.
+struct ConfigSpawnRockInMode {
+  DESCRIBED(ConfigSpawnRockInMode)
+  DataTypeResource type;
+  float percentSpawn = 0;
+  int minAmount = 0;
+  int maxAmount = 0;
+};
+
+struct ConfigDroneSO {
+  DESCRIBED(ConfigDroneSO)
+  std::vector<ConfigDrone> configDrones;
+  std::vector<ConfigDroneMustFailed> configUpgradeFailed;
+  std::vector<ConfigSpawnRockInMode> PercentRockInMode;  // the first is given when no other is
+};

@@ -1,0 +1,217 @@
+#include "progression/drones/DroneManager.h"
+
+#include "data/DataManager.h"
+#include "engine/Random.h"
+#include "framework/GameManager.h"
+#include "framework/store/LoadOrNew.h"
+#include "records/Clamped.h"
+#include "records/saved/DataOther.h"
+#include "records/saved/DataUser.h"
+
+DESCRIBE(DroneManager, engine::Component, dbDrone, configDrone)
+
+namespace {
+
+constexpr char FILE_DATA_SYSTEM_DRONE[] = "data_drone";
+
+int drawPercent() {
+  return engine::Random::shared().whole(0, 100);
+}
+int drawWithin(int low, int high) {
+  return engine::Random::shared().whole(low, high + 1);
+}
+
+template <class Record>
+std::shared_ptr<Record> byId(const std::vector<std::shared_ptr<Record>>& records, std::int16_t id) {
+  for (const auto& record : records) {
+    if (record->id == id) return record;
+  }
+  return nullptr;
+}
+
+}
+
+void DroneManager::onCreated() {
+  Singleton::onCreated();
+  LoadAllDataDrone();
+  GameManager::OnNewDay->add(this, &DroneManager::OnNewDay);
+  GameManager::OnSyncData->add(this, &DroneManager::SyncData);
+}
+
+void DroneManager::LoadAllDataDrone() {
+  dataSystemDrone = LoadOrNew<DataDroneSystem>(FILE_DATA_SYSTEM_DRONE);
+  std::erase(dataSystemDrone->droneOwner, nullptr);  // an old file may have places without a drone
+  std::erase(dataSystemDrone->unlock, nullptr);
+  // A tank's file has only a copy of its drone, as it was when it was fitted.
+  for (const auto& [key, tank] : DataManager::Instance()->AllDataTankOwn) {
+    for (DataDroneRef& drone : tank->drones) {
+      if (const DataDroneRef own = ReturnDataDrone(drone->id)) drone = own;
+    }
+  }
+}
+
+const DB_Drone* DroneManager::ReturnDBDrone(std::int16_t id) const {
+  const auto found = std::ranges::find(dbDrone->db_Drones, id, &DB_Drone::id);
+  return found == dbDrone->db_Drones.end() ? nullptr : &*found;
+}
+DataDroneRef DroneManager::ReturnDataDrone(std::int16_t id) const {
+  return byId(dataSystemDrone->droneOwner, id);
+}
+DataUnlockDroneRef DroneManager::ReturnDataUnlockDrone(std::int16_t id) const {
+  return byId(dataSystemDrone->unlock, id);
+}
+
+const ConfigDrone& DroneManager::GetConfigDrone(int level) const {
+  const auto found = std::ranges::find(configDrone->configDrones, level, &ConfigDrone::level);
+  if (found == configDrone->configDrones.end())
+    throw std::out_of_range("no drone step from level " + std::to_string(level));
+  return *found;
+}
+
+const ConfigDroneMustFailed* DroneManager::ReturnConfigDroneMustFailed(int level) const {
+  for (const ConfigDroneMustFailed& band : configDrone->configUpgradeFailed) {
+    if (band.minLevel <= level && level <= band.maxLevel) return &band;
+  }
+  return nullptr;
+}
+
+int DroneManager::MaxLevelDrone() const {
+  int highest = 0;
+  for (const ConfigDrone& step : configDrone->configDrones) highest = std::max<int>(highest, step.level);
+  return highest;
+}
+
+void DroneManager::BuyDrone(std::int16_t id) {
+  if (!IsHasDroneOwner(id)) dataSystemDrone->droneOwner.push_back(std::make_shared<DataDrone>(DataDrone{.id = id}));
+  SaveDataDroneOwner();
+}
+
+void DroneManager::ChangeDroneEquip(const DataDrone& drone, std::optional<DataTypeResource> tank) {
+  if (!IsHasDroneOwner(drone.id)) BuyDrone(drone.id);
+  ReturnDataDrone(drone.id)->equip = tank;
+  SaveDataDroneOwner();
+}
+
+void DroneManager::ChangeDataUnlock(std::int16_t id, const DataUnlockDrone& data) {
+  if (const DataUnlockDroneRef known = ReturnDataUnlockDrone(id)) {
+    *known = data;
+  } else {
+    dataSystemDrone->unlock.push_back(std::make_shared<DataUnlockDrone>(data));
+  }
+  SaveDataDroneOwner();
+}
+
+bool DroneManager::MustFail(const DataDrone& drone) const {
+  const ConfigDroneMustFailed* const band = ReturnConfigDroneMustFailed(drone.lv);
+  if (!band || drone.countFail >= band->valueFailed) return false;
+  return drone.lv >= band->maxLevel || drawWithin(band->minLevel, band->maxLevel) == drone.lv;
+}
+
+bool DroneManager::UpgradeDrone(std::int16_t id) {
+  DataDrone& drone = *ReturnDataDrone(id);
+  const bool rises = !MustFail(drone) && ReturnPercent(id) >= static_cast<float>(drawPercent());
+  if (rises) {
+    const auto* const bandBefore = ReturnConfigDroneMustFailed(drone.lv++);
+    if (ReturnConfigDroneMustFailed(drone.lv) != bandBefore) drone.countFail = 0;
+    drone.count = 0;
+  } else {
+    ++drone.count;
+    ++drone.countFail;
+  }
+  SaveDataDroneOwner();
+  return rises;
+}
+
+void DroneManager::SaveDataDroneOwner() const {
+  SaveLoadUtil::SaveData(*dataSystemDrone, FILE_DATA_SYSTEM_DRONE);
+}
+
+float DroneManager::ReturnPercent(std::int16_t id) const {
+  const DataDroneRef drone = ReturnDataDrone(id);
+  if (!drone || drone->lv > MaxLevelDrone()) return 0;
+  const ConfigDrone& step = GetConfigDrone(drone->lv);
+  return static_cast<float>(step.percentDefault + std::min<int>(drone->count * step.percentAdd, step.maxPercentAdd));
+}
+
+bool DroneManager::CheckUpgradeDrone(std::int16_t id) const {
+  const DataDroneRef drone = ReturnDataDrone(id);
+  if (!drone || drone->lv > MaxLevelDrone()) return false;
+  return std::ranges::all_of(GetConfigDrone(drone->lv).require, [](const RequireLevelDrone& price) {
+    return DataManager::Instance()->GetRes(price.type) >= price.amount;
+  });
+}
+
+int DroneManager::ReturnDamageDrone(const DB_Drone& drone, int level) {
+  int damage = drone.baseDamage;
+  for (int i = 0; i < level && !drone.damageAddLv.empty(); ++i) damage += Clamped(drone.damageAddLv, i);
+  return damage;
+}
+
+Stats DroneManager::GetConfigStatsDrone(const DataDrone& drone) const {
+  return {.damage = ReturnDamageDrone(*ReturnDBDrone(drone.id), drone.lv)};
+}
+
+float DroneManager::ReturnValueHiddenStats(std::int16_t id, int level, std::size_t index) const {
+  const DB_Drone* const drone = ReturnDBDrone(id);
+  if (!drone) return 0;
+  const float amount = index < drone->hiddenStats.size() ? drone->hiddenStats[index]->amount : 0;
+  const float growth = index < drone->addHS.size() ? drone->addHS[index] : 0;
+  return amount + growth * static_cast<float>(level - 1);
+}
+
+HiddenStatsList DroneManager::ReturnHiddenStats(const DataDrone& drone) const {
+  HiddenStatsList list;
+  const DB_Drone* const db = ReturnDBDrone(drone.id);
+  for (std::size_t i = 0; db && i < db->hiddenStats.size(); ++i) {
+    HiddenStats effect = *db->hiddenStats[i];
+    effect.amount = ReturnValueHiddenStats(drone.id, drone.lv, i);
+    list.push_back(std::make_shared<HiddenStats>(std::move(effect)));
+  }
+  return list;
+}
+
+std::string DroneManager::ReturnColor(std::int16_t id) const {
+  static constexpr std::array Colors{"#FFFFFF", "#46FF00", "#46FEFE", "#FE47F3", "#FFE944"};
+  const DB_Drone* const drone = ReturnDBDrone(id);
+  const auto rarity = drone ? static_cast<std::size_t>(drone->rarity) : Colors.size();
+  return rarity < Colors.size() ? Colors[rarity] : "#38FFF1";
+}
+
+bool DroneManager::IsFreePlayBattleship() const {
+  return DataManager::Instance()->GetIntValue(EKeyInt::has_play_free_battleship) == 0;
+}
+void DroneManager::SetFreePlayBattleship(bool isFree) {
+  DataManager::Instance()->SetIntValue(EKeyInt::has_play_free_battleship, isFree ? 0 : 1);
+}
+int DroneManager::MaxStageBattleShip() const {
+  return DataManager::Instance()->GetIntValue(EKeyInt::stage_battleship);
+}
+void DroneManager::SetMaxStageBattleShip(int stage) {
+  DataManager::Instance()->SetIntValue(EKeyInt::stage_battleship, stage);
+}
+
+std::vector<DataResource> DroneManager::GetRewardEndGame(int totalStone) const {
+  const auto& rocks = configDrone->PercentRockInMode;
+  if (rocks.empty()) return {};
+  std::vector<int> left;  // of each kind, in this battle
+  for (const auto& rock : rocks) left.push_back(drawWithin(rock.minAmount, rock.maxAmount));
+
+  std::vector<DataResource> stones;
+  for (int stone = 0; stone < totalStone; ++stone) {
+    std::size_t kind = rocks.size() - 1;
+    while (kind > 0 && (left[kind] <= 0 || rocks[kind].percentSpawn < static_cast<float>(drawPercent()))) --kind;
+    --left[kind];
+    stones.push_back({.type = rocks[kind].type, .amount = 1});
+  }
+  return stones;
+}
+
+void DroneManager::OnNewDay() {
+  SetFreePlayBattleship(true);
+}
+
+void DroneManager::SyncData(DataUser& newData) {
+  dataSystemDrone = OrNew(newData.OtherData->dataDrone);
+  SaveDataDroneOwner();
+  LoadAllDataDrone();
+}

@@ -1,0 +1,62 @@
+#pragma once
+
+#include "framework/Singleton.h"
+#include "progression/drones/DB_Drone.h"
+#include "records/saved/DataDrone.h"
+#include "records/Stats.h"
+
+struct DataUser;
+
+// The drones: who has them, how they grow, and what the ship mode gives for it.
+class DroneManager : public Singleton<DroneManager> {
+  DESCRIBED(DroneManager)
+ public:
+  static constexpr std::int16_t LevelOpenTut = 36;  // of the campaign, from which on drones are there
+
+  std::shared_ptr<DB_Drone_SO> dbDrone;
+  std::shared_ptr<ConfigDroneSO> configDrone;
+  std::shared_ptr<DataDroneSystem> dataSystemDrone;
+
+  void onCreated() override;
+
+  // Nothing for what the catalogue or the player doesn't have.
+  const DB_Drone* ReturnDBDrone(std::int16_t id) const;
+  DataDroneRef ReturnDataDrone(std::int16_t id) const;
+  DataUnlockDroneRef ReturnDataUnlockDrone(std::int16_t id) const;
+  bool IsHasDroneOwner(std::int16_t id) const { return ReturnDataDrone(id) != nullptr; }
+  bool IsHasDataUnlock(std::int16_t id) const { return ReturnDataUnlockDrone(id) != nullptr; }
+  const ConfigDrone& GetConfigDrone(int level) const;
+  const ConfigDroneMustFailed* ReturnConfigDroneMustFailed(int level) const;
+  int MaxLevelDrone() const;  // the highest level that has a step up
+
+  // Each of these saves at once.
+  void BuyDrone(std::int16_t id);
+  void ChangeDroneEquip(const DataDrone& drone, std::optional<DataTypeResource> tank);
+  void ChangeDataUnlock(std::int16_t id, const DataUnlockDrone& data);
+  // One try. Whoever calls it has taken the price.
+  bool UpgradeDrone(std::int16_t id);
+  void SaveDataDroneOwner() const;
+  const std::shared_ptr<DataDroneSystem>& ReturnDataToSync() const { return dataSystemDrone; }
+
+  float ReturnPercent(std::int16_t id) const;  // the chance of the next try
+  bool CheckUpgradeDrone(std::int16_t id) const;
+  static int ReturnDamageDrone(const DB_Drone& drone, int level);
+  Stats GetConfigStatsDrone(const DataDrone& drone) const;
+  float ReturnValueHiddenStats(std::int16_t id, int level, std::size_t index) const;
+  HiddenStatsList ReturnHiddenStats(const DataDrone& drone) const;  // for its tank
+  std::string ReturnColor(std::int16_t id) const;                   // of its rarity, for texts
+
+  // The ship mode.
+  bool IsFreePlayBattleship() const;
+  void SetFreePlayBattleship(bool isFree);
+  int MaxStageBattleShip() const;
+  void SetMaxStageBattleShip(int stage);
+  // One stone for each, one by one.
+  std::vector<DataResource> GetRewardEndGame(int totalStone) const;
+
+ private:
+  void LoadAllDataDrone();
+  void OnNewDay();
+  void SyncData(DataUser& newData);
+  bool MustFail(const DataDrone& drone) const;
+};

@@ -1,0 +1,107 @@
+#include "progression/items/DataBaseItemSO.h"
+
+#include "engine/Random.h"
+
+DESCRIBE(DB_BonusAtribute, void, type, value)
+DESCRIBE(DataBaseItemSO, void, _dbSetItem, rowsOfSets, hiddenStatsOfSets, iconPosition, bgSlotItem, bonusAtributes,
+         spriteItems)
+
+namespace {
+
+constexpr std::string_view RandomOfRarity = "RandomItem_";
+
+template <class Row>
+const Row& anyOf(const std::vector<Row>& rows) {
+  return rows.at(static_cast<std::size_t>(engine::Random::shared().whole(0, static_cast<int>(rows.size()))));
+}
+
+// The first row that has the wanted value, or any row when none is wanted.
+template <class Row, class Value>
+const Row& wantedOrAny(const std::vector<Row>& rows, Value Row::* member, const std::optional<Value>& wanted) {
+  if (!wanted) return anyOf(rows);
+  const auto found = std::ranges::find(rows, *wanted, member);
+  if (found == rows.end()) throw std::out_of_range("the item catalogue has no such row");
+  return *found;
+}
+
+}
+
+void DataBaseItemSO::Setup() {
+  dicItem.clear();
+  for (const auto& set : _dbSetItem) {
+    if (set->dataRarityItem.empty()) set->dataRarityItem = rowsOfSets;
+    if (set->hiddenStatsItems.empty()) set->hiddenStatsItems = hiddenStatsOfSets;
+    for (DataRarityItem& row : set->dataRarityItem) {
+      for (DB_Item& item : row.data) {
+        item.type = {set->typeSet, item.id};
+        item.rarity = row.rarity;
+        item.star = static_cast<std::uint8_t>(row.star);
+        item.maxLevel = row.maxLevel;
+        if (item.icon.empty()) item.icon = iconPosition.at(static_cast<std::size_t>(item.position));
+        if (!dicItem.emplace(item.type.Code(), &item).second) {
+          throw std::logic_error("two items are called " + DataTypeResource::GetKeyRes(item.type));
+        }
+      }
+    }
+  }
+}
+
+const DB_Item* DataBaseItemSO::FindDbItem(const DataTypeResource& type) const {
+  const auto found = dicItem.find(type.Code());
+  return found == dicItem.end() ? nullptr : found->second;
+}
+
+const DB_Item& DataBaseItemSO::GetDbItem(const DataTypeResource& type) const {
+  if (const DB_Item* const item = FindDbItem(type)) return *item;
+  throw std::out_of_range("there is no item " + DataTypeResource::GetKeyRes(type));
+}
+
+const DataSetItem& DataBaseItemSO::GetDbSetItem(RES_type set) const {
+  for (const auto& data : _dbSetItem) {
+    if (data->typeSet == set) return *data;
+  }
+  throw std::out_of_range("there is no set " + KindName(set));
+}
+
+const DB_SpriteItem* DataBaseItemSO::GetSpriteItem(ERarity rarity) const {
+  const auto found = std::ranges::find(spriteItems, rarity, &DB_SpriteItem::rarity);
+  return found == spriteItems.end() ? nullptr : &*found;
+}
+
+std::string DataBaseItemSO::GetKeySetItem(RES_type set) {
+  switch (set) {
+    case RES_type::Item_Tank:
+      return "set_tank";
+    case RES_type::Item_Heal:
+      return "set_heal";
+    case RES_type::Item_Dame:
+      return "set_dame";
+    case RES_type::Item_TankDame:
+      return "set_tankdame";
+    default:
+      return {};
+  }
+}
+
+std::string DataBaseItemSO::GetPositionItemKey(EItemPosition position) {
+  static constexpr std::array Keys{"main_weapon", "sub_weapon", "motor", "bullet", "shield", "gear"};
+  const auto index = static_cast<std::size_t>(position);
+  return index < Keys.size() ? Keys[index] : "";
+}
+
+DataTypeResource DataBaseItemSO::GetRandomItemType(RES_type randomType, std::int16_t id) const {
+  const std::string kind = KindName(randomType);
+  if (kind.starts_with(RandomOfRarity)) {
+    const auto position = id == -1 ? std::nullopt : std::optional(static_cast<EItemPosition>(id));
+    return GetRandomItemType({}, engine::fromName<ERarity>(kind.substr(RandomOfRarity.size())), position);
+  }
+  const bool hasRarity = randomType == RES_type::RandomItem && id != -1;
+  return GetRandomItemType({}, hasRarity ? std::optional(static_cast<ERarity>(id)) : std::nullopt, {});
+}
+
+DataTypeResource DataBaseItemSO::GetRandomItemType(std::optional<RES_type> set, std::optional<ERarity> rarity,
+                                                   std::optional<EItemPosition> position) const {
+  const DataSetItem& items = set ? GetDbSetItem(*set) : *anyOf(_dbSetItem);
+  const DataRarityItem& row = wantedOrAny(items.dataRarityItem, &DataRarityItem::rarity, rarity);
+  return wantedOrAny(row.data, &DB_Item::position, position).type;
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "records/tables/DB_Item.h"
+
+struct DB_BonusAtribute {
+  DESCRIBED(DB_BonusAtribute)
+  EItemAttributes type = EItemAttributes::HP;
+  float value = 0;
+};
+
+// The catalogue of all items.
+class DataBaseItemSO {
+  DESCRIBED(DataBaseItemSO)
+ public:
+  std::vector<std::shared_ptr<DataSetItem>> _dbSetItem;
+  std::vector<DataRarityItem> rowsOfSets;  // for each set that has none of its own
+  std::vector<HiddenStatsItem> hiddenStatsOfSets;
+  std::vector<std::string> iconPosition;  // by place on the tank
+  std::vector<std::string> bgSlotItem;
+  std::vector<DB_BonusAtribute> bonusAtributes;  // those that an item's military rank raises
+  std::vector<DB_SpriteItem> spriteItems;
+
+  // Gives the sets their rows, and tells each item its set, rarity, star and highest level. Once, before anything else.
+  void Setup();
+
+  const DB_Item& GetDbItem(const DataTypeResource& type) const;  // throws when there is none
+  const DB_Item* FindDbItem(const DataTypeResource& type) const;
+  const DataSetItem& GetDbSetItem(RES_type set) const;
+  const DB_SpriteItem* GetSpriteItem(ERarity rarity) const;
+
+  // Text keys.
+  static std::string GetKeySetItem(RES_type set);
+  static std::string GetPositionItemKey(EItemPosition position);
+
+  // A drawn item of a kind that stands for a random one: RandomItem with a rarity as id, or RandomItem_Blue and so on
+  // with a place on the tank as id; -1 leaves that to chance too.
+  DataTypeResource GetRandomItemType(RES_type randomType, std::int16_t id) const;
+  // What isn't given is left to chance.
+  DataTypeResource GetRandomItemType(std::optional<RES_type> set, std::optional<ERarity> rarity,
+                                     std::optional<EItemPosition> position) const;
+
+ private:
+  std::unordered_map<std::uint32_t, const DB_Item*> dicItem;  // by the code of their kind
+};

@@ -1,0 +1,370 @@
+#include "progression/items/ItemManager.h"
+
+#include "data/DataManager.h"
+#include "framework/GameManager.h"
+#include "framework/NotiEventDispatcher.h"
+#include "framework/SortCtrl.h"
+#include "framework/store/SaveLoadUtil.h"
+#include "progression/ranks/MilitaryManager.h"
+#include "records/saved/DataOther.h"
+#include "records/saved/DataUser.h"
+#include "sdk/language/MutilLanguage.h"
+
+DESCRIBE(ItemManager, engine::Component, dbItem, _dbResUpgradeItem, dbCraftItem)
+
+namespace {
+
+constexpr std::array Sets{RES_type::Item_Tank, RES_type::Item_Heal, RES_type::Item_Dame, RES_type::Item_TankDame};
+
+std::string fileOf(RES_type set) {
+  return "item_own_" + KindName(set) + ".eedxc";
+}
+
+auto& ownedTanks() {
+  return DataManager::Instance()->AllDataTankOwn;
+}
+
+std::string colored(std::string_view text, std::string_view color) {
+  return "<color=#" + std::string(color) + ">" + std::string(text) + "</color>";
+}
+
+}
+
+void ItemManager::onCreated() {
+  Singleton::onCreated();
+  dbItem->Setup();
+  dbCraftItem->Setup();
+  LoadAllDataItemOwn();
+  GameManager::OnSyncData->add(this, &ItemManager::OnSynchData);
+  auto& dots = NotiEventDispatcher::Instance();
+  dots.RegisterCallback(ENotiEvent::Noti_UpgradeItem, [this] { return HasNotiUpgradeItem(); });
+  dots.RegisterCallback(ENotiEvent::Noti_CraftItem, [this] { return HasCraftItem(); });
+  dots.RegisterCallback(ENotiEvent::Noti_EquipItem, [this] { return HasItemEquip(); });
+}
+
+void ItemManager::onDestroyed() {
+  auto& dots = NotiEventDispatcher::Instance();
+  dots.RemoveCallBack(ENotiEvent::Noti_UpgradeItem);
+  dots.RemoveCallBack(ENotiEvent::Noti_CraftItem);
+  dots.RemoveCallBack(ENotiEvent::Noti_EquipItem);
+}
+
+void ItemManager::LoadAllDataItemOwn() {
+  ListItemOwn.clear();
+  for (const RES_type set : Sets) {
+    const auto items = SaveLoadUtil::LoadData<std::vector<DataItemRef>>(fileOf(set));
+    if (!items) continue;
+    std::ranges::copy_if(*items, std::back_inserter(ListItemOwn),
+                         [this](const auto& item) { return !GetWearer(item->id); });
+  }
+  SortCtrl::Sort(ListItemOwn, [this](const auto& a, const auto& b) { return IsBetter(*a, *b); });
+}
+
+const std::vector<GroupHiddenStatsItem>& ItemManager::GetGroupHiddenStats(RES_type set, EItemPosition position) const {
+  const auto& places = GetDbSetItem(set).hiddenStatsItems;
+  const auto found = std::ranges::find(places, position, &HiddenStatsItem::positionItem);
+  if (found == places.end()) throw std::out_of_range("a set lacks the effects of a place");
+  return found->group;
+}
+
+HiddenStatsList ItemManager::GetHiddenStats(const DB_Item& item) const {
+  HiddenStatsList effects;
+  for (const GroupHiddenStatsItem& group : GetGroupHiddenStats(item.type.resType, item.position)) {
+    if (group.rarity > item.rarity) break;
+    effects.insert(effects.end(), group.hiddenStats.begin(), group.hiddenStats.end());
+  }
+  return effects;
+}
+
+float ItemManager::GetBonusStats(float baseStats, int lvRequire, EItemAttributes type) const {
+  const bool grows = std::ranges::count(dbItem->bonusAtributes, type, &DB_BonusAtribute::type) > 0;
+  return grows ? static_cast<float>(lvRequire) * baseStats * 0.1f : 0;
+}
+
+DataTypeResource ItemManager::GetTypeItem(RES_type set, ERarity rarity, EItemPosition position, int star) const {
+  for (const DataRarityItem& row : GetDbSetItem(set).dataRarityItem) {
+    if (row.rarity != rarity || row.star != star) continue;
+    const auto item = std::ranges::find(row.data, position, &DB_Item::position);
+    if (item != row.data.end()) return item->type;
+  }
+  throw std::out_of_range("a set has no such item");
+}
+
+std::string ItemManager::GetBgItem(ERarity rarity, int star) const {
+  const DB_SpriteItem* const sprites = dbItem->GetSpriteItem(rarity);
+  if (!sprites || sprites->bg.empty()) return {};
+  return sprites->bg[std::min(static_cast<std::size_t>(std::max(star, 0)), sprites->bg.size() - 1)];
+}
+
+std::string ItemManager::GetTextHiddenStats(const HiddenStats& effect, std::string_view color, std::string_view prefix,
+                                            std::string_view suffix, const std::vector<std::string>& valueColors) {
+  if (effect.keyDes.empty()) return {};
+  std::vector<std::string> values = effect.valueDes;
+  for (std::size_t i = 0; i < std::min(values.size(), valueColors.size()); ++i) {
+    values[i] = colored(values[i], valueColors[i]);
+  }
+  const std::vector<engine::FormatValue> arguments(values.begin(), values.end());
+  std::string text =
+      MutilLanguage::getStringWithKey2(effect.keyDes, StateCapText::None, FormatText::F_String, arguments);
+  if (text.empty()) return text;
+  text = std::string(prefix) + text + std::string(suffix);
+  return color.empty() ? text : colored(text, color);
+}
+
+DataUnitRef ItemManager::GetWearer(int id) const {
+  for (const auto& [key, tank] : ownedTanks()) {
+    if (std::ranges::count(tank->ListItem, id, &DataItem::id) > 0) return tank;
+  }
+  return nullptr;
+}
+
+int ItemManager::CountItemEquip() const {
+  std::size_t count = 0;
+  for (const auto& [key, tank] : ownedTanks()) count += tank->ListItem.size();
+  return static_cast<int>(count);
+}
+
+DataItemRef ItemManager::GetDataItem(int id) const {
+  const DataUnitRef wearer = GetWearer(id);
+  const auto& items = wearer ? wearer->ListItem : ListItemOwn;
+  const auto found = std::ranges::find(items, id, &DataItem::id);
+  return found == items.end() ? nullptr : *found;
+}
+
+std::vector<DataItemRef> ItemManager::AddItem(const std::vector<DataItem>& items) {
+  int highest = -1;
+  for (const DataItemRef& item : ListItemOwn) highest = std::max(highest, item->id);
+  for (const auto& [key, tank] : ownedTanks()) {
+    for (const DataItemRef& item : tank->ListItem) highest = std::max(highest, item->id);
+  }
+
+  Touched touched;
+  std::vector<DataItemRef> added;
+  for (const DataItem& item : items) {
+    auto fresh = std::make_shared<DataItem>(item);
+    fresh->id = ++highest;
+    fresh->level = std::max<std::int16_t>(item.level, 1);
+    ListItemOwn.push_back(fresh);
+    touched.sets.insert(item.type.resType);
+    added.push_back(std::move(fresh));
+  }
+  Save(touched);
+  for (const DataItemRef& item : added) GameManager::OnAddItem(GetDbItem(item->type), *item, item == added.back());
+  return added;
+}
+
+void ItemManager::RemoveItem(const std::vector<DataItemRef>& items) {
+  Touched touched;
+  for (const DataItemRef& item : items) {
+    if (!TakeOff(item->id, touched)) std::erase(ListItemOwn, item);
+    touched.sets.insert(item->type.resType);
+  }
+  Save(touched);
+}
+
+void ItemManager::EQuipItem(const DataTypeResource& tank, int id) {
+  const auto item = std::ranges::find(ListItemOwn, id, &DataItem::id);
+  if (item == ListItemOwn.end()) throw std::out_of_range("no free item " + std::to_string(id));
+  Touched touched;
+  PutOn(DataManager::Instance()->GetOwned(tank), *item, touched);
+  Save(touched);
+}
+
+void ItemManager::UnEquipItem(const std::vector<DataItemRef>& items) {
+  Touched touched;
+  for (const DataItemRef& item : items) TakeBack(item->id, touched);
+  Save(touched);
+}
+
+void ItemManager::AutoEquipItem(const DataTypeResource& type) {
+  const DataUnitRef tank = DataManager::Instance()->GetOwned(type);
+  const int rank = static_cast<int>(MilitaryManager::Instance()->GetCurRank());
+  engine::OrderedMap<EItemPosition, DataItemRef> best;
+  for (const DataItemRef& item : tank->ListItem) {
+    if (const EItemPosition place = GetPos(item->type); !best.contains(place)) best[place] = item;
+  }
+  bool hasBetter = false;
+  for (const DataItemRef& item : ListItemOwn) {
+    DataItemRef& chosen = best[GetPos(item->type)];
+    const bool isBetter = item->lvRequire <= rank && (!chosen || IsBetter(*item, *chosen));
+    if (isBetter) chosen = item;
+    hasBetter |= isBetter;
+  }
+  if (!hasBetter) return;
+
+  Touched touched;
+  for (const DataItemRef& item : std::vector(tank->ListItem)) TakeBack(item->id, touched);
+  for (const auto& [place, item] : best) {
+    if (item) PutOn(tank, item, touched);
+  }
+  Save(touched);
+}
+
+void ItemManager::AutoUnequip(const DataTypeResource& tank) {
+  UnEquipItem(std::vector(DataManager::Instance()->GetOwned(tank)->ListItem));
+}
+
+void ItemManager::UpgradeItem(const DataItemRef& item, int level) {
+  item->level = static_cast<std::int16_t>(level);
+  if (const DataUnitRef wearer = GetWearer(item->id)) {
+    DataManager::Instance()->SaveDataTank(wearer);
+  } else {
+    SaveSet(item->type.resType);
+  }
+}
+
+std::optional<ItemManager::Upgrade> ItemManager::GetResUpgrade(const DataItem& item, bool isQuick) const {
+  const DB_Item& db = GetDbItem(item.type);
+  const int highest = GetLevelMaxItem(db.maxLevel, item.star);
+  if (item.level >= highest) return std::nullopt;
+
+  const DataTypeResource gold{RES_type::Gold, 0};
+  const DataTypeResource books{RES_type::BookUpgradeItem, static_cast<std::int16_t>(db.position)};
+  const auto hub = DataManager::Instance();
+  const auto canPay = [&](int level) {
+    const auto price = _dbResUpgradeItem->GetPrice(item.level, level);
+    return hub->GetRes(gold) >= price.gold && hub->GetRes(books) >= price.books;
+  };
+  int level = item.level;
+  while (level < (isQuick ? highest : item.level + 1) && canPay(level + 1)) ++level;
+  // A single step shows its price to those who can't pay it, too.
+  const auto price = _dbResUpgradeItem->GetPrice(item.level, isQuick ? level : item.level + 1);
+  std::vector<DataResource> list{{.type = gold, .amount = price.gold, .level = 0},
+                                 {.type = books, .amount = price.books, .level = 0}};
+  if (isQuick) std::swap(list[0], list[1]);
+  return Upgrade{std::move(list), level};
+}
+
+std::vector<DataResource> ItemManager::GetResRecycling(const DataItem& item) const {
+  if (item.level < 2) return {};
+  const auto price = _dbResUpgradeItem->GetPrice(1, item.level);
+  const auto position = static_cast<std::int16_t>(GetPos(item.type));
+  return {DataResource::Init(RES_type::BookUpgradeItem, position, price.books),
+          DataResource::Init(RES_type::Gold, 0, price.gold)};
+}
+
+ItemManager::CraftCells ItemManager::GetArrayCheckCraftItem(const std::vector<DataItemRef>& items) const {
+  CraftCells cells;
+  for (const DataItemRef& item : items) {
+    const DB_Item& db = GetDbItem(item->type);
+    cells[{db.rarity, db.position, db.type.resType, db.star}].push_back(item);
+  }
+  return cells;
+}
+
+std::vector<DataItemRef> ItemManager::GetListCraftItem(const CraftCells& cells, const DB_Item& item,
+                                                       bool& canCraft) const {
+  canCraft = false;
+  const DB_StatsItemRarity& step = dbCraftItem->GetStep(item.rarity, item.star);
+  if (step.IsMax) return {};
+  std::vector<DataItemRef> list;
+  for (const RES_type set : Sets) {
+    if (step.isSameSet && set != item.type.resType) continue;
+    const auto cell = cells.find({item.rarity, item.position, set, item.star});
+    if (cell != cells.end()) list.insert(list.end(), cell->second.begin(), cell->second.end());
+  }
+  canCraft = std::cmp_greater_equal(list.size(), step.require);
+  return list;
+}
+
+std::vector<std::vector<DataItemRef>> ItemManager::GetAllItemCraft(const CraftCells& cells) const {
+  std::vector<std::vector<DataItemRef>> groups;
+  for (const auto& [kind, items] : cells) {
+    const DB_StatsItemRarity& step = dbCraftItem->GetStep(kind.rarity, kind.star);
+    if (kind.rarity > ERarity::Blue || step.IsMax) continue;
+    const auto size = static_cast<std::size_t>(step.require);
+    for (std::size_t first = 0; first + size <= items.size(); first += size) {
+      const auto begin = items.begin() + static_cast<std::ptrdiff_t>(first);
+      groups.emplace_back(begin, begin + step.require);
+    }
+  }
+  return groups;
+}
+
+bool ItemManager::HasNotiUpgradeItem() const {
+  std::set<std::pair<EItemPosition, int>> asked;  // items of one place and level cost the same
+  for (const DataItemRef& item : ListItemOwn) {
+    if (!asked.emplace(GetPos(item->type), item->level).second) continue;
+    const auto upgrade = GetResUpgrade(*item, false);
+    if (upgrade && upgrade->level > item->level) return true;
+  }
+  return false;
+}
+
+bool ItemManager::HasCraftItem() const {
+  const CraftCells cells = GetArrayCheckCraftItem(ListItemOwn);
+  return std::ranges::any_of(cells, [&](const auto& cell) {
+    bool canCraft = false;
+    GetListCraftItem(cells, GetDbItem(cell.second.front()->type), canCraft);
+    return canCraft;
+  });
+}
+
+bool ItemManager::HasItemEquip() const {
+  const DataUnitRef tank = DataManager::Instance()->GetCurrentDataUnit();
+  return std::ranges::any_of(ListItemOwn, [&](const DataItemRef& item) {
+    const EItemPosition place = GetPos(item->type);
+    return std::ranges::none_of(tank->ListItem, [&](const DataItemRef& worn) { return GetPos(worn->type) == place; });
+  });
+}
+
+// Leaves the item nowhere. Nothing when no tank wears it.
+DataItemRef ItemManager::TakeOff(int id, Touched& touched) {
+  const DataUnitRef wearer = GetWearer(id);
+  if (!wearer) return nullptr;
+  const auto place = std::ranges::find(wearer->ListItem, id, &DataItem::id);
+  const DataItemRef item = *place;
+  wearer->ListItem.erase(place);
+  touched.tanks.insert(wearer);
+  return item;
+}
+
+void ItemManager::TakeBack(int id, Touched& touched) {
+  const DataItemRef item = TakeOff(id, touched);
+  if (!item) throw std::out_of_range("no tank wears item " + std::to_string(id));
+  ListItemOwn.push_back(item);
+  touched.sets.insert(item->type.resType);
+}
+
+void ItemManager::PutOn(const DataUnitRef& tank, const DataItemRef& item, Touched& touched) {
+  const DataItemRef kept = item;  // `item` may stand in the list that loses it
+  tank->ListItem.push_back(kept);
+  std::erase(ListItemOwn, kept);
+  touched.tanks.insert(tank);
+  touched.sets.insert(kept->type.resType);
+  GameManager::OnEquipItem(*this, *kept);
+}
+
+void ItemManager::Save(const Touched& touched) {
+  SortCtrl::Sort(ListItemOwn, [this](const auto& a, const auto& b) { return IsBetter(*a, *b); });
+  for (const RES_type set : touched.sets) SaveSet(set);
+  for (const DataUnitRef& tank : touched.tanks) DataManager::Instance()->SaveDataTank(tank);
+  NotiEventDispatcher::Instance().PostEventNoti(ENotiEvent::Noti_CraftItem);
+  NotiEventDispatcher::Instance().PostEventNoti(ENotiEvent::Noti_EquipItem);
+}
+
+// The file has what tanks wear, too: whichever file is the last that a dying game writes, no item is lost on its way
+// from one to the other. Who wears an item counts.
+void ItemManager::SaveSet(RES_type set) const {
+  std::vector<DataItemRef> items;
+  const auto keep = [&](const DataItemRef& item) {
+    if (item->type.resType == set) items.push_back(item);
+  };
+  std::ranges::for_each(ListItemOwn, keep);
+  for (const auto& [key, tank] : ownedTanks()) std::ranges::for_each(tank->ListItem, keep);
+  SaveLoadUtil::SaveData(items, fileOf(set));
+}
+
+bool ItemManager::IsBetter(const DataItem& a, const DataItem& b) const {
+  const auto rank = [this](const DataItem& item) {
+    const DB_Item& db = GetDbItem(item.type);
+    return std::tuple(db.rarity, item.star, item.level, db.position, item.type.resType);
+  };
+  return rank(a) > rank(b);
+}
+
+// The scenes load anew after this, and read the files.
+void ItemManager::OnSynchData(DataUser& newData) {
+  ListItemOwn = newData.OtherData->items;
+  for (const RES_type set : Sets) SaveSet(set);
+}

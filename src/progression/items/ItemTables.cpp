@@ -1,0 +1,34 @@
+#include "progression/items/ItemTables.h"
+
+#include "engine/Numbers.h"
+#include "records/Clamped.h"
+
+DESCRIBE(DB_StatsItemRarity, void, name, rarity, star, require, isSameSet)
+DESCRIBE(DB_CraftItemSO, void, data)
+DESCRIBE(DB_ResUpgradeItemSO, void, _resGoldPerUpgrade, _resBookPerUpgrade, _levelPerUpgrade)
+
+void DB_CraftItemSO::Setup() {
+  for (DB_StatsItemRarity& step : data) step.IsMax = &step == &data.back();
+}
+
+const DB_StatsItemRarity& DB_CraftItemSO::GetStep(ERarity rarity, int star) const {
+  const auto found = std::ranges::find_if(data, [&](const auto& step) { return step.Is(rarity, star); });
+  if (found == data.end()) throw std::out_of_range("the craft chain has no such rarity and star");
+  return *found;
+}
+
+const DB_StatsItemRarity& DB_CraftItemSO::GetNextStep(ERarity rarity, int star) const {
+  return data.at(static_cast<std::size_t>(&GetStep(rarity, star) - data.data()) + 1);
+}
+
+DB_ResUpgradeItemSO::Price DB_ResUpgradeItemSO::GetPrice(int fromLevel, int toLevel) const {
+  Price sum;
+  for (int level = fromLevel; level < toLevel; ++level) {
+    const auto band = std::ranges::lower_bound(_levelPerUpgrade, level);
+    const int index =
+        std::min(static_cast<int>(band - _levelPerUpgrade.begin()), static_cast<int>(_levelPerUpgrade.size()) - 1);
+    sum.gold = engine::addSaturated(sum.gold, Clamped(_resGoldPerUpgrade, index));
+    sum.books = engine::addSaturated(sum.books, Clamped(_resBookPerUpgrade, index));
+  }
+  return sum;
+}

@@ -1,0 +1,112 @@
+#include "progression/ranks/SkillTreeManager.h"
+
+#include "data/ConfigStats.h"
+#include "data/DataManager.h"
+#include "framework/GameManager.h"
+#include "framework/NotiEventDispatcher.h"
+#include "framework/store/LoadOrNew.h"
+#include "progression/ranks/MilitaryManager.h"
+#include "records/saved/DataUser.h"
+
+DESCRIBE(DB_SkillTreeStats, void, name, id, iconActive, iconDeactive, price, typePrice, stats)
+DESCRIBE(DB_SkillTree, void, require, stats)
+DESCRIBE(Db_BuyCystalBlue, void, icon, typeValue, limitAdsDaily, valueAds, value, typePrice, price)
+DESCRIBE(SkillTreeManager, engine::Component, _dbSkillTree, dbBuyCystalBlue)
+
+namespace {
+constexpr char FILE_DATA_SKILL_TREE[] = "sdfa_skil_rett.cicv";
+constexpr int LevelOfOpening = 7;
+}
+
+void SkillTreeManager::onCreated() {
+  Singleton::onCreated();
+  data = LoadOrNew<DataSkillTree>(FILE_DATA_SKILL_TREE);
+  GameManager::OnNewDay->add(this, &SkillTreeManager::OnNewDay);
+  GameManager::OnSyncData->add(this, &SkillTreeManager::OnSynchData);
+  NotiEventDispatcher::Instance().RegisterCallback(ENotiEvent::Noti_SkillTree, [this] { return HasNotiSkillTree(); });
+}
+
+void SkillTreeManager::onDestroyed() {
+  NotiEventDispatcher::Instance().RemoveCallBack(ENotiEvent::Noti_SkillTree);
+}
+
+bool SkillTreeManager::IsActiveSkillTree() {
+  return DataManager::Instance()->DbCampain->Level > LevelOfOpening;
+}
+
+bool SkillTreeManager::HasNotiSkillTree() const {
+  const auto node = static_cast<std::size_t>(data->curIdx);
+  if (node >= _dbSkillTree.size()) return false;
+  const DB_SkillTreeStats& next = _dbSkillTree[node].stats.at(static_cast<std::size_t>(data->curState));
+  return DataManager::Instance()->GetRes(next.typePrice) >= next.price &&
+         MilitaryManager::CompareRank(MilitaryManager::Instance()->GetCurRank(), _dbSkillTree[node].require);
+}
+
+void SkillTreeManager::UnlockSkillTree() {
+  const auto stages = _dbSkillTree.at(static_cast<std::size_t>(data->curIdx)).stats.size();
+  if (++data->curState >= static_cast<int>(stages)) {
+    ++data->curIdx;
+    data->curState = 0;
+  }
+  SaveDataSkillTree();
+}
+
+HiddenStatsList SkillTreeManager::Unlocked(const DataSkillTree& tree) const {
+  HiddenStatsList unlocked;
+  for (int node = 0; node < static_cast<int>(_dbSkillTree.size()) && node <= tree.curIdx; ++node) {
+    const auto& stages = _dbSkillTree[static_cast<std::size_t>(node)].stats;
+    const int count = static_cast<int>(stages.size());
+    const int done = node < tree.curIdx ? count : std::clamp(tree.curState, 0, count);  // it may be another player's
+    for (const DB_SkillTreeStats& stage : std::span(stages).first(static_cast<std::size_t>(done))) {
+      unlocked.insert(unlocked.end(), stage.stats.begin(), stage.stats.end());
+    }
+  }
+  return unlocked;
+}
+
+void SkillTreeManager::GetStats(Stats& stats, const Stats& base, const DataSkillTree* tree) const {
+  if (!tree) return;
+  for (const HiddenStatsRef& effect : Unlocked(*tree)) ConfigStats::AddHiddenStats(stats, base, effect);
+}
+
+HiddenStatsList SkillTreeManager::GetHiddenStats() const {
+  std::vector<std::shared_ptr<HiddenStats>> merged;
+  for (const HiddenStatsRef& effect : Unlocked(*data)) {
+    const auto like = std::ranges::find_if(
+        merged, [&](const auto& other) { return HiddenStats::CompareSameHiddenStats(*other, *effect); });
+    if (like == merged.end()) {
+      merged.push_back(std::make_shared<HiddenStats>(*effect));
+    } else {
+      (*like)->amount += effect->amount;
+    }
+  }
+  return {merged.begin(), merged.end()};
+}
+
+int SkillTreeManager::GetCountAdsBuyCrystalBlue(int index) const {
+  const auto* const count = FindValue(data->listCountDailyAdsCystalBlue, index);
+  return count ? *count : 0;
+}
+
+void SkillTreeManager::SetCountAdsBuyCrystalBlue(int index, std::uint8_t count, bool isAdd) {
+  if (auto* const known = FindValue(data->listCountDailyAdsCystalBlue, index)) {
+    *known = static_cast<std::uint8_t>(isAdd ? *known + count : count);
+  } else {
+    data->listCountDailyAdsCystalBlue.push_back({count, index});
+  }
+  SaveDataSkillTree();
+}
+
+void SkillTreeManager::SaveDataSkillTree() const {
+  SaveLoadUtil::SaveData(*data, FILE_DATA_SKILL_TREE);
+}
+
+void SkillTreeManager::OnNewDay() {
+  data->listCountDailyAdsCystalBlue.clear();
+  SaveDataSkillTree();
+}
+
+void SkillTreeManager::OnSynchData(DataUser& newData) {
+  data = newData.SkillTree;
+  SaveDataSkillTree();
+}

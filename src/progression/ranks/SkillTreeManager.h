@@ -1,0 +1,68 @@
+#pragma once
+
+#include "framework/Singleton.h"
+#include "records/DataTypeResource.h"
+#include "records/enums/Progression.h"
+#include "records/saved/DataSkillTree.h"
+#include "records/Stats.h"
+
+struct DataUser;
+
+struct DB_SkillTreeStats {
+  DESCRIBED(DB_SkillTreeStats)
+  std::string name;
+  int id = 0;  // its place in the node
+  std::string iconActive, iconDeactive;
+  int price = 0;
+  DataTypeResource typePrice;
+  HiddenStatsList stats;
+};
+
+struct DB_SkillTree {
+  DESCRIBED(DB_SkillTree)
+  EMilitaryRank require = EMilitaryRank::NEWBIE;
+  std::vector<DB_SkillTreeStats> stats;
+};
+
+// A way to get crystals: a few times a day for an ad, then for a price.
+struct Db_BuyCystalBlue {
+  DESCRIBED(Db_BuyCystalBlue)
+  std::string icon;
+  DataTypeResource typeValue;
+  int limitAdsDaily = 0;
+  int valueAds = 0;
+  int value = 0;
+  DataTypeResource typePrice;
+  int price = 0;
+};
+
+// One path of lasting bonuses for all tanks: nodes of a few stages, unlocked strictly one after the other.
+class SkillTreeManager : public master::Singleton<SkillTreeManager> {
+  DESCRIBED(SkillTreeManager)
+ public:
+  std::vector<DB_SkillTree> _dbSkillTree;
+  std::vector<Db_BuyCystalBlue> dbBuyCystalBlue;
+  std::shared_ptr<DataSkillTree> data;
+
+  void onCreated() override;
+  void onDestroyed() override;
+
+  static bool IsActiveSkillTree();
+  bool HasNotiSkillTree() const;
+  // Moves on by one stage. Whoever calls it has taken the price.
+  void UnlockSkillTree();
+
+  // Adds what a player's stages give. Without a tree, nothing.
+  void GetStats(Stats& stats, const Stats& base, const DataSkillTree* tree) const;
+  // The same effects as a list, like ones as one with the sum of their amounts. For the player's own tree.
+  HiddenStatsList GetHiddenStats() const;
+
+  int GetCountAdsBuyCrystalBlue(int index) const;
+  void SetCountAdsBuyCrystalBlue(int index, std::uint8_t count, bool isAdd);
+  void SaveDataSkillTree() const;
+
+ private:
+  HiddenStatsList Unlocked(const DataSkillTree& tree) const;
+  void OnNewDay();
+  void OnSynchData(DataUser& newData);
+};

@@ -1,0 +1,164 @@
+#include "progression/tanks/CharacterManager.h"
+
+#include "data/ConfigStats.h"
+#include "data/DatabaseCharacterSO.h"
+#include "data/DataManager.h"
+#include "engine/animation/SkeletonData.h"
+#include "engine/Content.h"
+#include "framework/GameManager.h"
+#include "framework/NotiEventDispatcher.h"
+#include "framework/store/LoadOrNew.h"
+#include "records/saved/DataOther.h"
+#include "records/saved/DataUser.h"
+
+DESCRIBE(DB_FactionStats, void, name, require, iconID, step, baseStats)
+DESCRIBE(DB_FactionSO, void, desStats, desRequire, type, color, requireLevel, skillName, skillDesCD, skillDes,
+         iconSkillID, stepSkill, skillStats, stats)
+DESCRIBE(CharacterManager, engine::Component, databaseCharacter, _dbFaction)
+
+namespace {
+
+constexpr char FILE_FACTION[] = "data_faction.xyz";
+constexpr std::int16_t EmptySlot = -1;
+
+HiddenStatsRef strengthened(const HiddenStats& effect, float by) {
+  HiddenStats copy = effect;
+  copy.amount += by;
+  return std::make_shared<HiddenStats>(std::move(copy));
+}
+
+int starsOf(const DataUnit& tank) {
+  return ConfigStats::EffectiveEvolution(tank, DataManager::Instance()->dbCharacter().GetDatabaseCharacter(tank.type));
+}
+
+}
+
+HiddenStatsRef DB_FactionStats::GetHiddenStats(int star) const {
+  return strengthened(*baseStats, step * static_cast<float>(star));
+}
+
+int DB_FactionSO::GetLevelFaction(int totalStar) const {
+  const auto next = std::ranges::find_if(requireLevel, [&](int require) { return totalStar < require; });
+  return static_cast<int>(next - requireLevel.begin());
+}
+
+HiddenStatsList DB_FactionSO::GetArrSkillFaction(int level) const {
+  HiddenStatsList effects = skillStats;
+  if (!effects.empty()) effects[0] = strengthened(*effects[0], stepSkill * static_cast<float>(level));
+  return effects;
+}
+
+HiddenStatsMap DB_FactionSO::GetSkillFaction(int level) const {
+  HiddenStatsMap skill;
+  if (level < 1) return skill;
+  for (const HiddenStatsRef& effect : GetArrSkillFaction(level)) skill[effect->hiddenType].push_back(effect);
+  return skill;
+}
+
+void CharacterManager::onCreated() {
+  Singleton::onCreated();
+  dataFactions = LoadOrNew<DataFactions>(FILE_FACTION);
+  GameManager::OnStartGame->add(this, &CharacterManager::checkOpenSlot);
+  GameManager::OnEvolutionUnit->add(this, &CharacterManager::onTanksChanged);
+  GameManager::OnUnlockUnit->add(this, &CharacterManager::onTanksChanged);
+  GameManager::OnSyncData->add(this, &CharacterManager::onSyncData);
+  NotiEventDispatcher::Instance().RegisterCallback(ENotiEvent::Noti_Faction, [this] { return HasNotiFaction(); });
+}
+
+void CharacterManager::onDestroyed() {
+  NotiEventDispatcher::Instance().RemoveCallBack(ENotiEvent::Noti_Faction);
+}
+
+DataFaction* CharacterManager::GetDataFaction(EFactionUnit faction) const {
+  const auto found = std::ranges::find(dataFactions->data, faction, &DataFaction::type);
+  return found == dataFactions->data.end() ? nullptr : &*found;
+}
+
+void CharacterManager::ModifyFaction(const DataFaction& faction) {
+  if (DataFaction* const known = GetDataFaction(faction.type)) {
+    *known = faction;
+  } else {
+    dataFactions->data.push_back(faction);
+  }
+  saveDataFactions();
+}
+
+const DB_FactionSO& CharacterManager::GetDBFaction(EFactionUnit faction) const {
+  for (const auto& house : _dbFaction) {
+    if (house->type == faction) return *house;
+  }
+  throw std::out_of_range("there is no house " + std::string(engine::nameOf(faction)));
+}
+
+int CharacterManager::GetTotalStarFaction(EFactionUnit faction) const {
+  int stars = 0;
+  for (const auto& [key, tank] : DataManager::Instance()->AllDataTankOwn) {
+    if (databaseCharacter->GetDatabaseCharacter(tank->type).faction == faction) stars += starsOf(*tank);
+  }
+  return stars;
+}
+
+bool CharacterManager::HasNotiFaction() const {
+  return std::ranges::any_of(engine::allOf<EFactionUnit>(),
+                             [this](EFactionUnit house) { return HasNotiFaction(house); });
+}
+bool CharacterManager::HasNotiFaction(EFactionUnit faction) const {
+  const DataFaction* const house = GetDataFaction(faction);
+  return house && std::ranges::any_of(house->slot, [](int tank) { return tank < 0; });
+}
+
+HiddenStatsMap CharacterManager::GetFactionSkill(const DataUnit& unit) const {
+  const DB_FactionSO& house = GetDBFaction(databaseCharacter->GetDatabaseCharacter(unit.type).faction);
+  return house.GetSkillFaction(house.GetLevelFaction(GetTotalStarFaction(house.type)));
+}
+
+HiddenStatsList CharacterManager::GetFactionStats(const DataUnit& unit) const {
+  const DB_FactionSO& house = GetDBFaction(databaseCharacter->GetDatabaseCharacter(unit.type).faction);
+  const DataFaction* const slots = GetDataFaction(house.type);
+  const std::size_t opened = slots ? std::min(slots->slot.size(), house.stats.size()) : 0;
+  HiddenStatsList effects;
+  for (std::size_t i = 0; i < opened; ++i) {
+    const DataTypeResource tank{RES_type::Char_Player, slots->slot[i]};
+    const auto hub = DataManager::Instance();
+    if (hub->IsOwned(tank)) effects.push_back(house.stats.at(i).GetHiddenStats(starsOf(*hub->GetOwned(tank))));
+  }
+  return effects;
+}
+
+std::shared_ptr<engine::SkeletonData> CharacterManager::LoadSkeletonDataUnit(const DataTypeResource& type,
+                                                                             int idxSkin) const {
+  const std::string path = databaseCharacter->GetDatabaseCharacter(type).GetSkeletonPath(idxSkin);
+  return path.empty() ? nullptr : engine::SkeletonData::load("Rig/" + path);
+}
+
+void CharacterManager::LoadSkeletonDataUnit(engine::Handled& asker, const DataTypeResource& type, int idxSkin,
+                                            std::function<void(std::shared_ptr<engine::SkeletonData>)> cb) const {
+  engine::Content::later(asker, [this, type, idxSkin, cb = std::move(cb)] { cb(LoadSkeletonDataUnit(type, idxSkin)); });
+}
+
+void CharacterManager::checkOpenSlot() {
+  for (const auto& house : _dbFaction) {
+    DataFaction slots{.type = house->type};
+    if (const DataFaction* const known = GetDataFaction(house->type)) slots = *known;
+    const int stars = GetTotalStarFaction(house->type);
+    const auto closed = std::span(house->stats).subspan(std::min(slots.slot.size(), house->stats.size()));
+    const auto reached = std::ranges::count_if(closed, [&](const auto& slot) { return slot.require <= stars; });
+    if (reached == 0) continue;
+    slots.slot.insert(slots.slot.end(), static_cast<std::size_t>(reached), EmptySlot);
+    ModifyFaction(slots);
+  }
+}
+
+void CharacterManager::saveDataFactions() const {
+  SaveLoadUtil::SaveData(*dataFactions, FILE_FACTION);
+}
+
+void CharacterManager::onTanksChanged(int, int) {
+  checkOpenSlot();
+  NotiEventDispatcher::Instance().PostEventNoti(ENotiEvent::Noti_Faction);
+}
+
+void CharacterManager::onSyncData(DataUser& newData) {
+  dataFactions = OrNew(newData.OtherData->faction);
+  saveDataFactions();
+}

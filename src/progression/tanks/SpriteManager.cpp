@@ -1,0 +1,15 @@
+#include "progression/tanks/SpriteManager.h"
+
+#include "engine/Content.h"
+
+DESCRIBE(DB_Sprite, void, sprites)
+
+std::string DB_Sprite::GetSprite(int idx) const {
+  if (sprites.empty()) return {};
+  return sprites[static_cast<std::size_t>(std::clamp(idx, 0, static_cast<int>(sprites.size()) - 1))];
+}
+
+std::string SpriteManager::GetIconStatsFaction(int id) {
+  const auto icons = engine::Content::record<DB_Sprite>("Data/Sprites/DB_Sprites_Faction");
+  return icons ? icons->GetSprite(id) : std::string();
+}

@@ -1,4 +1,0 @@
-#include "quests/DB_Gift7DaySO.h"
-
-DESCRIBE(GroupGift, void, data)
-DESCRIBE(DB_Gift7DaySO, void, giftDay)

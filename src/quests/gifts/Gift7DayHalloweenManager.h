@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "quests/gifts/DB_Gift7DaySO.h"
+#include "records/saved/DataModes.h"
+
+// The daily gifts of an event with a boss. What was taken stands in the event's own record.
+class Gift7DayHalloweenManager : public engine::Component {
+  DESCRIBED(Gift7DayHalloweenManager)
+ public:
+  std::shared_ptr<DB_Gift7DaySO> _dBGift7Day;
+
+  // A day that was taken gives way to the next one.
+  void OnNewDay(DataBossSecret& record) const;
+};

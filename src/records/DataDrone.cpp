@@ -1,5 +1,0 @@
-#include "records/DataDrone.h"
-
-DESCRIBE(DataDrone, void, id, lv, equip, count, countFail)
-DESCRIBE(DataUnlockDrone, void, id, ads)
-DESCRIBE(DataDroneSystem, void, droneOwner, unlock, isTut)

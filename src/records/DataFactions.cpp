@@ -1,4 +1,0 @@
-#include "records/DataFactions.h"
-
-DESCRIBE(DataFaction, void, type, slot)
-DESCRIBE(DataFactions, void, data)

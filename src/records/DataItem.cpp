@@ -1,3 +1,0 @@
-#include "records/DataItem.h"
-
-DESCRIBE(DataItem, void, type, id, level, star, lvRequire)

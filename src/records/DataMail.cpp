@@ -1,4 +1,0 @@
-#include "records/DataMail.h"
-
-DESCRIBE(DataMail, void, id, isClaim, isRead)
-DESCRIBE(DataGiftCode, void, listGiftCodeReceive)

@@ -1,5 +1,0 @@
-#include "records/DataQuest.h"
-
-DESCRIBE(DataStateTask, void, task, state, states, progress)
-DESCRIBE(DataStateMilestone, void, id, state)
-DESCRIBE(DataQuest, void, questType, milestone, stateTask, stateMilestone)

@@ -1,6 +1,0 @@
-#include "records/DataShop.h"
-
-DESCRIBE(DataShop, void, stateDailyGold, countAdsGold, adsAtkBoosterDaily, adsHpBoosterDaily, adsAtkSpdBoosterDaily,
-         adsCdBoosterDaily, shouldAskBuyChest, adsDungeonTicketDaily)
-DESCRIBE(DB_PriceUnitPlayer, void, type, typeUnlock, value)
-DESCRIBE(DataPriceUnitPlayer, void, verapp, ver, data)

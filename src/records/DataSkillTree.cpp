@@ -1,3 +1,0 @@
-#include "records/DataSkillTree.h"
-
-DESCRIBE(DataSkillTree, void, curIdx, curState, listCountDailyAdsCystalBlue)

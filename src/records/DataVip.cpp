@@ -1,4 +1,0 @@
-#include "records/DataVip.h"
-
-DESCRIBE(DataStateVip, void, vip, state)
-DESCRIBE(DataVip, void, vip, pointVip, state)

@@ -1,4 +1,0 @@
-#include "records/TankCardConfig.h"
-
-DESCRIBE(TankCardInfo, void, id, activeCard, inactiveCard)
-DESCRIBE(TankCardConfig, void, listTankCard)

@@ -1,0 +1,38 @@
+#include "records/saved/DataCampain.h"
+
+#include <numeric>
+
+DESCRIBE(DataClaimChapter, void, chapterId, state)
+DESCRIBE(DataCampain, void, listProgressLevel, chapterClaimed)
+
+void DataCampain::Init() {
+  if (listProgressLevel.empty()) listProgressLevel = {0};
+  Level = static_cast<int>(listProgressLevel.size());
+  TotalStars = std::accumulate(listProgressLevel.begin(), listProgressLevel.end(), 0);
+}
+
+void DataCampain::NextLevel() {
+  // A level with all its stars has none left to win: the last one of an older, shorter campaign.
+  if (listProgressLevel.back() < 3) AddStar(Level, 1);
+  ++Level;
+  listProgressLevel.push_back(0);
+}
+
+void DataCampain::AddStar(int level, int stars) {
+  ++listProgressLevel.at(static_cast<std::size_t>(level - 1));
+  TotalStars += stars;
+}
+
+void DataCampain::SetClaimChapter(std::int16_t chapter, std::uint8_t state) {
+  const auto claim = std::ranges::find(chapterClaimed, chapter, &DataClaimChapter::chapterId);
+  if (claim == chapterClaimed.end()) {
+    chapterClaimed.push_back({chapter, state});
+  } else {
+    claim->state = state;
+  }
+}
+
+std::uint8_t DataCampain::GetStateClaimChapter(std::int16_t chapter) const {
+  const auto claim = std::ranges::find(chapterClaimed, chapter, &DataClaimChapter::chapterId);
+  return claim == chapterClaimed.end() ? 0 : claim->state;
+}

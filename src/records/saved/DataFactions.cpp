@@ -1,0 +1,4 @@
+#include "records/saved/DataFactions.h"
+
+DESCRIBE(DataFaction, void, type, slot)
+DESCRIBE(DataFactions, void, data)

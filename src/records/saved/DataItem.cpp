@@ -1,0 +1,3 @@
+#include "records/saved/DataItem.h"
+
+DESCRIBE(DataItem, void, type, id, level, star, lvRequire)

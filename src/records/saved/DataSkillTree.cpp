@@ -1,0 +1,3 @@
+#include "records/saved/DataSkillTree.h"
+
+DESCRIBE(DataSkillTree, void, curIdx, curState, listCountDailyAdsCystalBlue)

@@ -1,0 +1,4 @@
+#include "records/tables/TankCardConfig.h"
+
+DESCRIBE(TankCardInfo, void, id, activeCard, inactiveCard)
+DESCRIBE(TankCardConfig, void, listTankCard)

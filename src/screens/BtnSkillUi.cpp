@@ -1,5 +1,0 @@
-#include "screens/BtnSkillUi.h"
-
-#include "engine/interface/Button.h"
-
-DESCRIBE(BtnSkillUi, engine::Component, btn, icon, objLock)

@@ -1,5 +1,0 @@
-#include "screens/UiCampainGameplay.h"
-
-#include "screens/CountDown.h"
-
-DESCRIBE(UiCampainGameplay, UIGamePlay, countDown)

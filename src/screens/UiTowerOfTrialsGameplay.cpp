@@ -1,3 +1,0 @@
-#include "screens/UiTowerOfTrialsGameplay.h"
-
-DESCRIBE(UiTowerOfTrialsGameplay, UIGamePlay)

@@ -1,7 +1,0 @@
-#pragma once
-
-#include "screens/UIGamePlay.h"
-
-class UiTowerOfTrialsGameplay : public UIGamePlay {
-  DESCRIBED(UiTowerOfTrialsGameplay)
-};

@@ -1,0 +1,97 @@
+#include "screens/campaign/PopupSelectLevel.h"
+
+#include "battle/levels/LevelManager.h"
+#include "data/ConfigStats.h"
+#include "data/DataManager.h"
+#include "data/TutorialManager.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Label.h"
+#include "framework/GameManager.h"
+#include "framework/ui/UIExtention.h"
+#include "framework/ui/UIManager.h"
+#include "screens/campaign/BtnSelectLevelDiff.h"
+#include "widgets/resources/ListRewardUi.h"
+#include "widgets/shell/UiTutorial.h"
+
+DESCRIBE(PopupSelectLevel, UIBase, txtLevel, btnSelectDiff, listReward, btnPlayGame, txtHint, spBgDeactive, spBgActive,
+         spIconDeactive, spIconActive, spStar, spBtnPlay)
+
+void PopupSelectLevel::Setup() {
+  UIBase::Setup();
+  btnPlayGame->clicked.add(this, &PopupSelectLevel::OnClickPlay);
+}
+
+// It isn't one of the manager's screens.
+void PopupSelectLevel::Hide(bool) {
+  object().hide();
+}
+
+int PopupSelectLevel::Won() const {
+  const DataCampain& campaign = *DataManager::Instance()->DbCampain;
+  return campaign.listProgressLevel.at(static_cast<std::size_t>(std::min(level, campaign.Level) - 1));
+}
+bool PopupSelectLevel::IsOpen() const {
+  return level <= DataManager::Instance()->DbCampain->Level;
+}
+bool PopupSelectLevel::IsPlayable() const {
+  return IsOpen() && Won() >= static_cast<int>(levelDiff);
+}
+
+void PopupSelectLevel::ShowLevel(int levelSelect) {
+  Show();
+  isPlay = false;
+  level = levelSelect;
+  UIExtention::SetText(txtLevel, "level_x", StateCapText::AllCap, FormatText::F_Int, level);
+  for (std::size_t d = 0; d < btnSelectDiff.size(); ++d) {
+    BtnSelectLevelDiff& button = *btnSelectDiff[d];
+    const bool isWon = IsOpen() && std::cmp_less(d, Won());
+    const bool isLocked = !IsOpen() || std::cmp_greater(d, Won());
+    button.Init((isWon ? spBgDeactive : spBgActive).at(d), (isWon ? spIconDeactive : spIconActive).at(d),
+                spStar.at(isWon ? 1 : 0), isLocked);
+    if (std::exchange(button.IsSetup, true)) continue;
+    button.btn->clicked.add(this, [this, d] {
+      PlayClickBtnFx();
+      OnClickDiff(static_cast<ELevelDiff>(d));
+    });
+  }
+  const int hardest = static_cast<int>(btnSelectDiff.size()) - 1;
+  OnClickDiff(IsOpen() ? static_cast<ELevelDiff>(std::min(Won(), hardest)) : ELevelDiff::Easy);
+
+  const auto manager = UIManager::Instance();
+  manager->HideUiActive(UIName::Tutorial);
+  if (TutorialManager::Instance()->IsTut(ETutorialStep::FirstBattle)) {
+    constexpr float HandAfter = 0.5f;  // seconds
+    manager->ShowUI<UiTutorial>(UIName::Tutorial)
+        ->SetupTouch(*btnPlayGame->object().get<engine::Frame>(), -1, HandAfter);
+  }
+}
+
+void PopupSelectLevel::OnClickDiff(ELevelDiff d) {
+  const auto hub = DataManager::Instance();
+  btnSelectDiff.at(static_cast<std::size_t>(levelDiff))->Select(false);
+  levelDiff = d;
+  btnSelectDiff.at(static_cast<std::size_t>(levelDiff))->Select(true);
+
+  std::vector<DataResource> rewards = ConfigStats::GetRewardWinCampain(level, d, true);
+  const auto book = std::ranges::find(rewards, RES_type::BookUpgradeItem, [](const auto& r) { return r.type.resType; });
+  if (book != rewards.end()) book->_icon = hub->GetSprite(DataTypeResource{RES_type::BookUpgradeItem, -1});
+  listReward->Init(rewards, IsOpen() && static_cast<int>(d) < Won());
+  UIExtention::SetSprite(btnPlayGame->object().get<engine::Image>(), spBtnPlay.at(IsPlayable() ? 1 : 0));
+
+  txtHint->object().setActive(!IsPlayable());
+  if (IsPlayable()) return;
+  if (IsOpen()) {
+    UIExtention::SetText(txtHint, "win_easier_first");
+  } else {
+    UIExtention::SetText(txtHint, "pass_level_x", StateCapText::None, FormatText::F_Int, level - 1);
+  }
+}
+
+void PopupSelectLevel::OnClickPlay() {
+  if (isPlay || !IsPlayable()) return;
+  isPlay = true;
+  PlayClickBtnFx();
+  GameManager::Instance()->gameMode = GameMode::Campain;
+  UIManager::Instance()->ChangeScene(
+      [level = level, levelDiff = levelDiff] { LevelManager::Instance()->StartLevel(level, levelDiff); });
+}

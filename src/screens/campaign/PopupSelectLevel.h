@@ -1,0 +1,44 @@
+#pragma once
+
+#include <vector>
+
+#include "framework/ui/UIBase.h"
+#include "records/enums/Battle.h"
+
+namespace engine {
+class Image;
+class Label;
+}
+class BtnSelectLevelDiff;
+class ListRewardUi;
+
+// One level of the campaign: its difficulties, what each gives, and the button into battle. It stands on the map.
+class PopupSelectLevel : public UIBase {
+  DESCRIBED(PopupSelectLevel)
+
+  engine::Ref<engine::Label> txtLevel;
+  std::vector<engine::Ref<BtnSelectLevelDiff>> btnSelectDiff;  // by ELevelDiff
+  engine::Ref<ListRewardUi> listReward;
+  engine::Ref<engine::Button> btnPlayGame;
+  engine::Ref<engine::Label> txtHint;  // why it can't be played
+
+  // Pictures, by ELevelDiff: of a difficulty that is won, and of one that isn't.
+  std::vector<std::string> spBgDeactive, spBgActive, spIconDeactive, spIconActive;
+  std::vector<std::string> spStar;     // open, won
+  std::vector<std::string> spBtnPlay;  // not playable, playable
+
+  void Setup() override;
+  void Hide(bool hasShowOutAnim = false) override;
+  void ShowLevel(int levelSelect);
+  void OnClickDiff(ELevelDiff d);
+  void OnClickPlay();
+
+ private:
+  int Won() const;  // difficulties of this level
+  bool IsOpen() const;
+  bool IsPlayable() const;
+
+  int level = 0;
+  ELevelDiff levelDiff = ELevelDiff::Easy;
+  bool isPlay = false;  // the curtain closes already
+};

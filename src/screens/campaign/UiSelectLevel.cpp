@@ -1,0 +1,205 @@
+#include "screens/campaign/UiSelectLevel.h"
+
+#include "data/ConfigStats.h"
+#include "data/DataChapterSO.h"
+#include "data/DataManager.h"
+#include "data/TutorialManager.h"
+#include "engine/drawing/Line.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Label.h"
+#include "engine/Numbers.h"
+#include "framework/GameManager.h"
+#include "framework/MasterHelper.h"
+#include "framework/ui/UIExtention.h"
+#include "framework/ui/UIManager.h"
+#include "screens/campaign/BtnChapter.h"
+#include "screens/campaign/BtnSelectLevel.h"
+#include "screens/campaign/PopupSelectLevel.h"
+#include "sdk/analytics/LogEvent.h"
+#include "sdk/analytics/LogServer.h"
+#include "widgets/resources/ListRewardUi.h"
+#include "widgets/shell/UiTutorial.h"
+
+DESCRIBE(UiSelectLevel, UIBase, lineRenderer, holdAllPosBtn, holdAllBtnLevel, btnSelectLvPf, txtChapterName,
+         txtIndexChapter, imgMap, btnNext, btnBack, btnPlay, popupSelectLv, btnShowListChapter, holdListChapter,
+         contenChapter, btnChapterPf, notiClaimChest, btnChest, animChest, txtDesChest, listRewardChest, spStars,
+         spBgBtnSelectLvNoBoss, spBgBtnSelectLvHasBoss, spSelectChapter)
+
+namespace {
+
+constexpr int LevelsInChapter = ConfigStats::LEVEL_IN_CHAPTER;
+constexpr int BossEvery = 4;  // levels
+
+DataCampain& campaign() {
+  return *DataManager::Instance()->DbCampain;
+}
+const std::vector<ChapterData>& chapters() {
+  return DataManager::Instance()->dbChapter->chapterDatas;
+}
+
+// Of a level that isn't open yet, none.
+int starsOf(int level) {
+  return level > campaign().Level ? 0 : campaign().listProgressLevel.at(static_cast<std::size_t>(level - 1));
+}
+
+bool isClaimed(int chapter) {
+  return campaign().GetStateClaimChapter(static_cast<std::int16_t>(chapter)) != 0;
+}
+bool canClaim(int chapter) {
+  return !isClaimed(chapter) && starsOf((chapter + 1) * LevelsInChapter) > 0;
+}
+bool canClaimAny() {
+  for (int chapter = 0; chapter <= campaign().Level / LevelsInChapter; ++chapter) {
+    if (canClaim(chapter)) return true;
+  }
+  return false;
+}
+
+// The pictures of the maps end in the number of their layout: "maps/orchards-3".
+int layoutOf(std::string_view chapterImage) {
+  return engine::wholeOrZero(chapterImage.substr(chapterImage.rfind('-') + 1));
+}
+
+}
+
+void UiSelectLevel::Setup() {
+  UIBase::Setup();
+  CheckNextLevel();
+  btnShowListChapter->clicked.add(this, &UiSelectLevel::OnClickListChapter);
+  btnChest->clicked.add(this, &UiSelectLevel::OnClickChest);
+  btnBack->clicked.add(this, [this] {
+    PlayClickBtnFx();
+    OnClickBack();
+  });
+  btnNext->clicked.add(this, [this] {
+    PlayClickBtnFx();
+    OnClickNext();
+  });
+  btnPlay->clicked.add(this, [this] {
+    Clicked("quick_play");
+    OnClickPlay();
+  });
+}
+
+// The campaign may have got longer since its last level was won.
+void UiSelectLevel::CheckNextLevel() {
+  constexpr int AllStars = 3;
+  const int newest = campaign().Level;
+  if (newest < ConfigStats::MaxLevelCampain && starsOf(newest) >= AllStars) DataManager::Instance()->NextLevel();
+}
+
+void UiSelectLevel::Clicked(std::string_view what) {
+  GameManager::LogEvent(LogEvent::ClickInSelecLevel(what));
+  PlayClickBtnFx();
+}
+
+void UiSelectLevel::Show(std::function<void()> onHideDone) {
+  UIBase::Show(std::move(onHideDone));
+  popupSelectLv->Hide();
+  holdListChapter->hide();
+  notiClaimChest->setActive(canClaimAny());
+  GotoChapter((campaign().Level - 1) / LevelsInChapter);
+  ShowTutorial();
+}
+
+void UiSelectLevel::ShowTutorial() {
+  constexpr float HandAfter = 0.25f;  // seconds
+  if (!TutorialManager::Instance()->IsTut(ETutorialStep::FirstBattle)) return;
+  UIManager::Instance()
+      ->ShowUI<UiTutorial>(UIName::Tutorial)
+      ->SetupTouch(*listBtnSelectLv.front()->object().get<engine::Frame>(), -1, HandAfter);
+}
+
+// ---- A chapter
+
+void UiSelectLevel::GotoChapter(int chapter) {
+  const int last = static_cast<int>(chapters().size()) - 1;
+  curChapterId = std::clamp(chapter, 0, last);
+  btnBack->object().setActive(curChapterId > 0);
+  btnNext->object().setActive(curChapterId < last);
+  InitChapter();
+  if (holdListChapter->active()) InitListChapter();
+}
+
+void UiSelectLevel::InitChapter() {
+  const ChapterData& chapter = chapters().at(static_cast<std::size_t>(curChapterId));
+  UIExtention::SetSprite(imgMap, chapter.chapterImage);
+  txtChapterName->setText(chapter.chapterName);
+  txtIndexChapter->setText(engine::format("{0}/{1}", curChapterId + 1, chapters().size()));
+  InitLevels(layoutOf(chapter.chapterImage));
+  InitChestCampaign();
+}
+
+void UiSelectLevel::InitLevels(int layout) {
+  const auto places = holdAllPosBtn->child(static_cast<std::size_t>(layout - 1));
+  lineRenderer->points.resize(LevelsInChapter);
+  MasterHelper::InitListObj(
+      LevelsInChapter, btnSelectLvPf, listBtnSelectLv, holdAllBtnLevel, [&](BtnSelectLevel& button, std::size_t i) {
+        const int level = curChapterId * LevelsInChapter + static_cast<int>(i) + 1;
+        const auto& background = level % BossEvery == 0 ? spBgBtnSelectLvHasBoss : spBgBtnSelectLvNoBoss;
+        button.Init(spStars, background, starsOf(level), level, level <= campaign().Level, level == campaign().Level);
+        button.object().show();
+        const engine::Vec2 place = places->child(i)->get<engine::Frame>()->position();
+        button.object().get<engine::Frame>()->setPosition(place);
+        lineRenderer->points[i] = place;
+        if (std::exchange(button.IsSetup, true)) return;
+        button.btn->clicked.add(this, [this, &button] {
+          Clicked("level_play");
+          popupSelectLv->ShowLevel(button.Level);
+        });
+      });
+}
+
+void UiSelectLevel::SelectLevel(int level) {
+  popupSelectLv->ShowLevel(std::clamp(level, 1, campaign().Level));
+}
+
+void UiSelectLevel::OnClickPlay() {
+  popupSelectLv->ShowLevel(campaign().Level);
+}
+
+// ---- Its chest
+
+void UiSelectLevel::InitChestCampaign() {
+  animChest->setActive(canClaim(curChapterId));
+  btnChest->setUsable(canClaim(curChapterId));
+  listRewardChest->Init(ConfigStats::GetRewardChestCampaign(curChapterId, 0), isClaimed(curChapterId));
+  UIExtention::SetText(txtDesChest, "complete_chapter_x", StateCapText::None, FormatText::F_Int, curChapterId + 1);
+}
+
+void UiSelectLevel::OnClickChest() {
+  if (!canClaim(curChapterId)) return;
+  Clicked("chest_claim");
+  const auto hub = DataManager::Instance();
+  hub->ReceiveRes(ETypeReceiveGiftt::popup, LogServer::ChestCampaign,
+                  ConfigStats::GetRewardChestCampaign(curChapterId, 0));
+  hub->SetClaimChapter(static_cast<std::int16_t>(curChapterId), 1);
+  UIManager::Instance()->RefreshUI();
+  InitChestCampaign();
+  notiClaimChest->setActive(canClaimAny());
+  if (holdListChapter->active()) InitListChapter();
+}
+
+// ---- All chapters
+
+void UiSelectLevel::OnClickListChapter() {
+  Clicked("list_chapter");
+  holdListChapter->setActive(!holdListChapter->active());
+  if (holdListChapter->active()) InitListChapter();
+}
+
+void UiSelectLevel::InitListChapter() {
+  MasterHelper::InitListObj(
+      chapters().size(), btnChapterPf, listBtnChapter, contenChapter, [this](BtnChapter& button, std::size_t i) {
+        const int chapter = static_cast<int>(i);
+        int stars = 0;
+        for (int level = 1; level <= LevelsInChapter; ++level) stars += starsOf(chapter * LevelsInChapter + level);
+        button.Init(spSelectChapter.at(chapter == curChapterId ? 1 : 0), chapter, stars, canClaim(chapter));
+        button.object().show();
+        if (std::exchange(button.IsSetup, true)) return;
+        button.btn->clicked.add(this, [this, &button] {
+          PlayClickBtnFx();
+          GotoChapter(button.ChapterId);
+        });
+      });
+}

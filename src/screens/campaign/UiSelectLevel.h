@@ -1,0 +1,68 @@
+#pragma once
+
+#include <vector>
+
+#include "framework/ui/UIBase.h"
+#include "records/DataResource.h"
+
+namespace engine {
+class Image;
+class Label;
+class Line;
+}
+class BtnChapter;
+class BtnSelectLevel;
+class ListRewardUi;
+class PopupSelectLevel;
+
+// The campaign's map: one chapter at a time, with its levels along a road, and a chest for the last of them.
+class UiSelectLevel : public UIBase {
+  DESCRIBED(UiSelectLevel)
+
+  engine::Ref<engine::Line> lineRenderer;     // the road
+  engine::Ref<engine::Object> holdAllPosBtn;  // for each layout of the road, the places of the levels
+  engine::Ref<engine::Object> holdAllBtnLevel;
+  engine::Ref<BtnSelectLevel> btnSelectLvPf;  // the original, hidden
+  engine::Ref<engine::Label> txtChapterName, txtIndexChapter;
+  engine::Ref<engine::Image> imgMap;
+  engine::Ref<engine::Button> btnNext, btnBack;
+  engine::Ref<engine::Button> btnPlay;  // the newest level
+  engine::Ref<PopupSelectLevel> popupSelectLv;
+
+  engine::Ref<engine::Button> btnShowListChapter;
+  engine::Ref<engine::Object> holdListChapter;
+  engine::Ref<engine::Object> contenChapter;
+  engine::Ref<BtnChapter> btnChapterPf;        // the original, hidden
+  engine::Ref<engine::Object> notiClaimChest;  // some chapter's chest can be taken
+
+  engine::Ref<engine::Button> btnChest;
+  engine::Ref<engine::Object> animChest;  // moves and glows while it can be taken
+  engine::Ref<engine::Label> txtDesChest;
+  engine::Ref<ListRewardUi> listRewardChest;
+
+  // Pictures: an empty one and an earned one, locked and open, any chapter and the one that is shown.
+  std::vector<std::string> spStars, spBgBtnSelectLvNoBoss, spBgBtnSelectLvHasBoss, spSelectChapter;
+
+  void Setup() override;
+  void Show(std::function<void()> onHideDone = {}) override;
+  void SelectLevel(int level);
+  void OnClickPlay();
+  void OnClickNext() { GotoChapter(curChapterId + 1); }
+  void OnClickBack() { GotoChapter(curChapterId - 1); }
+  void OnClickListChapter();
+  void OnClickChest();
+
+ private:
+  static void CheckNextLevel();
+  static void Clicked(std::string_view what);
+  void GotoChapter(int chapter);
+  void InitChapter();
+  void InitLevels(int layout);
+  void InitChestCampaign();
+  void InitListChapter();
+  void ShowTutorial();
+
+  int curChapterId = 0;
+  std::vector<engine::Ref<BtnSelectLevel>> listBtnSelectLv;
+  std::vector<engine::Ref<BtnChapter>> listBtnChapter;
+};

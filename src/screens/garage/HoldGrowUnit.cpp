@@ -1,0 +1,160 @@
+#include "screens/garage/HoldGrowUnit.h"
+
+#include "data/ConfigStats.h"
+#include "data/DatabaseCharacterSO.h"
+#include "data/DataManager.h"
+#include "engine/drawing/Particles.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Label.h"
+#include "framework/audio/AudioManager.h"
+#include "framework/GameManager.h"
+#include "framework/NotiEventDispatcher.h"
+#include "framework/ui/UIExtention.h"
+#include "framework/ui/UIManager.h"
+#include "framework/ui/UIToast.h"
+#include "screens/garage/TabUnit.h"
+#include "screens/garage/UiEvolution.h"
+#include "sdk/analytics/LogEvent.h"
+#include "sdk/analytics/LogServer.h"
+#include "widgets/resources/VisualResUI.h"
+#include "widgets/shell/UITop.h"
+#include "widgets/stats/HoldStarUi.h"
+
+DESCRIBE(HoldGrowUnit, engine::Component, btnUpgrade, iconPriceUpgrade, txtPriceUpgrade, objLevel, fillLevel, txtLevel,
+         notiUpgrade, FxUpgrade, btnEvolution, objEvolution, holdStar1, holdStar2, visualCard, fillEvolution,
+         txtRequireEvolution, txtPriceEvolution, notiEvolution, btnMerge, objMaxLevel)
+
+namespace {
+
+constexpr engine::Color Affordable{1, 1, 1, 1}, TooDear{1, 0.55f, 0.47f, 1};
+
+int held(const DataTypeResource& type) {
+  return DataManager::Instance()->GetRes(type);
+}
+
+}
+
+void HoldGrowUnit::onCreated() {
+  btnUpgrade->clicked.add(this, &HoldGrowUnit::OnClickUpgrade);
+  btnEvolution->clicked.add(this, &HoldGrowUnit::OnClickEvolution);
+  if (btnMerge) btnMerge->clicked.add(this, &HoldGrowUnit::OnClickMerge);
+}
+
+void HoldGrowUnit::onDisabled() {
+  filling.complete();
+}
+
+void HoldGrowUnit::Init(const ShownUnit& shown) {
+  unit = shown.unit;
+  const State state = NextStep();
+  btnUpgrade->object().setActive(state == State::Upgrade);
+  objLevel->setActive(state == State::Upgrade);
+  btnEvolution->object().setActive(state == State::Evolution);
+  objEvolution->setActive(state == State::Evolution);
+  if (btnMerge) btnMerge->object().setActive(state == State::Merge);
+  objMaxLevel->setActive(state == State::MaxLevel);
+
+  ShowNoti();
+  if (state == State::Upgrade) ShowUpgrade();
+  if (state == State::Evolution) ShowEvolution(shown.character->mix);
+}
+
+void HoldGrowUnit::ShowNoti() {
+  const bool isCurrent = DataManager::Instance()->GetCurrentDataUnit() == unit;
+  const auto waits = [&](ENotiEvent dot) { return isCurrent && NotiEventDispatcher::Instance().GetResult(dot); };
+  notiUpgrade->setActive(waits(ENotiEvent::Noti_UpgradeCharacter));
+  notiEvolution->setActive(waits(ENotiEvent::Noti_EvolutionCharacter));
+}
+
+HoldGrowUnit::State HoldGrowUnit::NextStep() const {
+  const auto targets = DataManager::Instance()->dbCharacter().GetTargetMerge(*unit);
+  if (btnMerge && ConfigStats::CheckCanMerge(*unit, targets)) return State::Merge;
+  if (ConfigStats::CheckEvolution(*unit)) return State::Evolution;
+  return unit->level < ConfigStats::MAX_LEVEL_PLAYER ? State::Upgrade : State::MaxLevel;
+}
+
+// ---- What is seen
+
+void HoldGrowUnit::ShowUpgrade() {
+  const DataResource price = ConfigStats::GetPriceUpgrade(*unit);
+  UIExtention::SetSprite(iconPriceUpgrade, DataManager::Instance()->GetSprite(price));
+  ShowPrice(txtPriceUpgrade, price);
+  UIExtention::SetText(txtLevel, "lv_x", StateCapText::None, FormatText::F_Int, unit->level);
+  constexpr int LevelsToEvolution = ConfigStats::LEVEL_PER_EVO - 1;
+  FillLevel(static_cast<float>(unit->level % ConfigStats::LEVEL_PER_EVO) / LevelsToEvolution);
+}
+
+// It moves only for the tank that it has shown before.
+void HoldGrowUnit::FillLevel(float share) {
+  constexpr float Seconds = 1, Delay = 0.1f;
+  const bool isKnown = std::exchange(filledFor, unit->type) == unit->type && fillLevel->object().activeInTree();
+  filling.stop();
+  if (!isKnown) return fillLevel->setFill(share);
+  filling = engine::tween::fill(*fillLevel, share, Seconds).delay(Delay);
+}
+
+void HoldGrowUnit::ShowEvolution(int mix) {
+  const DataTypeResource& card = DataManager::Instance()->dbCharacter().GetDatabaseCharacter(unit->type).evoType;
+  const int require = ConfigStats::GetPriceEvolution(*unit);
+  holdStar1->InitStar(unit->levelEvolution, true, mix);
+  holdStar2->InitStar(unit->levelEvolution + 1, true, mix);
+  visualCard->Init(card);
+  txtRequireEvolution->setText(engine::format("{0}/{1}", Cards(), require));
+  fillEvolution->setFill(require > 0 ? static_cast<float>(Cards()) / static_cast<float>(require) : 1);
+  ShowPrice(txtPriceEvolution, ConfigStats::GetPriceUpgrade(*unit));
+}
+
+void HoldGrowUnit::ShowPrice(const engine::Ref<engine::Label>& label, const DataResource& price) const {
+  label->setText(std::to_string(price.amount));
+  label->setColor(held(price.type) < price.amount ? TooDear : Affordable);
+}
+
+int HoldGrowUnit::Cards() const {
+  const DataTypeResource& own = DataManager::Instance()->dbCharacter().GetDatabaseCharacter(unit->type).evoType;
+  return held(own) + held({RES_type::Evolution, 0});
+}
+
+// ---- What can be done
+
+bool HoldGrowUnit::IsUpgrade() const {
+  return btnUpgrade->object().activeInTree();
+}
+bool HoldGrowUnit::CanUpgrade() const {
+  const DataResource price = ConfigStats::GetPriceUpgrade(*unit);
+  return held(price.type) >= price.amount;
+}
+bool HoldGrowUnit::IsEvolution() const {
+  return btnEvolution->object().activeInTree();
+}
+bool HoldGrowUnit::CanEvolve() const {
+  return CanUpgrade() && Cards() >= ConfigStats::GetPriceEvolution(*unit);
+}
+
+void HoldGrowUnit::OnClickUpgrade() {
+  UIBase::PlayClickBtnFx();
+  const auto hub = DataManager::Instance();
+  const auto toasts = UIManager::Instance()->toastUI;
+  if (!CanUpgrade()) return toasts->GetToastNoti("not_enought_resources");
+  if (FxUpgrade) FxUpgrade->restart();
+
+  // The tank comes first: if the game ends between the two, the player isn't the one who loses.
+  const DataResource price = ConfigStats::GetPriceUpgrade(*unit);
+  const int from = hub->GetCurrentPower();
+  hub->UpgradeUnit(unit->type);
+  hub->AddRes(price.type, -price.amount, engine::format("{0}_{1}", LogServer::UpgradeUnit, unit->type.id));
+  toasts->GetToastPower(from, hub->GetCurrentPower());
+  AudioManager::Instance()->PlaySFX(EAudioClip::upgradeTank);
+  GameManager::OnAddProgressTask(ETaskName::UpgradeUnit, 1, true);
+  UIManager::Instance()->RefreshUI();
+}
+
+void HoldGrowUnit::OnClickEvolution() {
+  UIBase::PlayClickBtnFx();
+  if (const auto screen = UIManager::Instance()->ShowUI<UiEvolution>(UIName::Evolution)) screen->Init(unit->type);
+}
+
+void HoldGrowUnit::OnClickMerge() {
+  GameManager::LogEvent(LogEvent::ClickBtnInUiUpgrade("merge"));
+  UIBase::PlayClickBtnFx();
+  UIManager::Instance()->ShowUI(UIName::MergeTank);
+}

@@ -1,0 +1,159 @@
+#include "screens/garage/HoldUnlockUnit.h"
+
+#include "data/ConfigStats.h"
+#include "data/DatabaseCharacterSO.h"
+#include "data/DataManager.h"
+#include "engine/Content.h"
+#include "engine/drawing/Particles.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Label.h"
+#include "framework/audio/AudioManager.h"
+#include "framework/GameManager.h"
+#include "framework/ui/HasTabs.h"
+#include "framework/ui/UIExtention.h"
+#include "framework/ui/UIManager.h"
+#include "framework/ui/UIToast.h"
+#include "screens/garage/TabUnit.h"
+#include "sdk/analytics/LogEvent.h"
+#include "sdk/analytics/LogServer.h"
+#include "widgets/resources/BtnFillValue.h"
+
+DESCRIBE(HoldUnlockUnit, engine::Component, btnUnlock, imgPriceUnlock, txtPriceUnlock, btnUnlockByEvolution,
+         btnUnlockAds, txtCountAdsUnlock, btnAwakening, objUnlockElsewhere, txtUnlockElsewhere, FxUnlock)
+
+namespace {
+
+int held(const DataTypeResource& type) {
+  return DataManager::Instance()->GetRes(type);
+}
+
+// Some are still being built.
+bool canFight(const DataBaseCharacter& tank) {
+  return engine::Content::text("Tanks/" + tank.GetLoadPath(0) + ".json", engine::Missing::IsFine).has_value();
+}
+
+std::string text(std::string_view key, engine::FormatValue value = "") {
+  return MutilLanguage::getStringWithKey(key, StateCapText::None, FormatText::F_String, value);
+}
+
+}
+
+void HoldUnlockUnit::onCreated() {
+  btnUnlock->clicked.add(this, &HoldUnlockUnit::OnClickUnlock);
+  btnUnlockByEvolution->btn->clicked.add(this, &HoldUnlockUnit::OnClickUnlockByEvolution);
+  btnUnlockAds->clicked.add(this, &HoldUnlockUnit::OnClickUnlockAds);
+  if (btnAwakening) btnAwakening->clicked.add(this, &HoldUnlockUnit::OnClickAwakening);
+}
+
+void HoldUnlockUnit::Init(const ShownUnit& shown) {
+  character = shown.character;
+  unit = shown.unit;
+  const std::string elsewhere = Elsewhere();
+  const bool isMerged = elsewhere.empty() && character->resMix.size() > 1;
+  const RES_type price = ConfigStats::GetPriceUnlock(*unit).type.resType;
+  const auto isSold = [&](RES_type kind) { return elsewhere.empty() && !isMerged && price == kind; };
+  objUnlockElsewhere->setActive(!elsewhere.empty());
+  txtUnlockElsewhere->setText(elsewhere);
+  if (btnAwakening) btnAwakening->object().setActive(isMerged);
+  btnUnlock->object().setActive(isSold(RES_type::Gem));
+  btnUnlockByEvolution->object().setActive(isSold(RES_type::Evolution_Player));
+  btnUnlockAds->object().setActive(isSold(RES_type::AdsUnlockUnit));
+  ShowPrice();
+}
+
+std::string HoldUnlockUnit::Elsewhere() const {
+  if (character->passLevelCamnpain >= 1) return text("pass_level_x", character->passLevelCamnpain);
+  switch (character->typeUnlock) {
+    case EUnlockUnit::DailyGift:
+      return text("unlock_in_dailygift");
+    case EUnlockUnit::FirstInapp:
+      return text("unlock_in_iap");
+    case EUnlockUnit::Event:
+      return text("unlock_in_event");
+    case EUnlockUnit::PVP:
+      return text("unlock_in_pvp");
+    default:
+      break;
+  }
+  if (character->resMix.size() > 1 && !btnAwakening) {
+    const auto hub = DataManager::Instance();
+    const std::string parents = hub->GetName(character->resMix[0]) + " + " + hub->GetName(character->resMix[1]);
+    return text("merged_from_x", parents);
+  }
+  return canFight(*character) ? "" : text("unlock_not_ready");
+}
+
+void HoldUnlockUnit::ShowPrice() {
+  const DataResource price = ConfigStats::GetPriceUnlock(*unit);
+  if (price.type.resType == RES_type::Gem) {
+    UIExtention::SetSprite(imgPriceUnlock, DataManager::Instance()->GetSprite(price));
+    txtPriceUnlock->setText(std::to_string(price.amount));
+  } else if (price.type.resType == RES_type::Evolution_Player) {
+    btnUnlockByEvolution->Init(price.type, held(price.type), price.amount);
+  } else if (price.type.resType == RES_type::AdsUnlockUnit) {
+    txtCountAdsUnlock->setText(engine::format("{0}/{1}", held(price.type), price.amount));
+  }
+}
+
+// ---- What can be done
+
+void HoldUnlockUnit::OnClickUnlock() {
+  UIBase::PlayClickBtnFx();
+  const DataResource price = ConfigStats::GetPriceUnlock(*unit);
+  if (held(price.type) < price.amount) return UIManager::Instance()->toastUI->GetToastNoti("not_enought_resources");
+  Grant(price);
+}
+
+// Whoever lacks cards is led to where there are chests.
+void HoldUnlockUnit::OnClickUnlockByEvolution() {
+  constexpr int Chests = 3;
+  GameManager::LogEvent(LogEvent::ClickBtnInUiUpgrade(engine::format("unlock_{0}", unit->type.id)));
+  UIBase::PlayClickBtnFx();
+  const DataResource price = ConfigStats::GetPriceUnlock(*unit);
+  if (held(price.type) < price.amount) {
+    const auto manager = UIManager::Instance();
+    if (manager->HasUI(UIName::Shop)) manager->HideAllUiActive();
+    if (const auto shop = manager->ShowUI<HasTabs>(UIName::Shop)) shop->SelectTab(Chests);
+    return;
+  }
+  Grant(price);
+}
+
+void HoldUnlockUnit::OnClickUnlockAds() {
+  UIBase::PlayClickBtnFx();
+  const int level = DataManager::Instance()->DbCampain->Level;
+  const int answer = GameManager::ShowGift(level, LogServer::AdsUnlockUnit, [self = engine::Ref(this)](AD_State state) {
+    if (self && state == AD_State::AD_REWARD_OK) self->OnAdsReward();
+  });
+  if (answer != 0) UIManager::Instance()->toastUI->GetToastNoti("no_ads_available");
+}
+
+// The films that were seen stay counted.
+void HoldUnlockUnit::OnAdsReward() {
+  GameManager::LogEvent(LogEvent::AdsRewardOk(engine::format("unlock_tank_{0}", unit->type.id)));
+  const DataResource price = ConfigStats::GetPriceUnlock(*unit);
+  DataManager::Instance()->AddRes(price.type, 1, LogServer::AdsUnlockUnit);
+  if (held(price.type) >= price.amount) return Grant();
+  UIManager::Instance()->RefreshUI();
+}
+
+void HoldUnlockUnit::OnClickAwakening() {
+  GameManager::LogEvent(LogEvent::ClickBtnInUiUpgrade(engine::format("awakening_{0}", unit->type.id)));
+  UIBase::PlayClickBtnFx();
+  UIManager::Instance()->ShowUI(UIName::MergeTank);
+}
+
+// The tank comes first: if the game ends between the two, the player isn't the one who loses.
+void HoldUnlockUnit::Grant(const DataResource& price) {
+  const auto hub = DataManager::Instance();
+  const int from = hub->GetCurrentPower();
+  AudioManager::Instance()->PlaySFX(EAudioClip::unlockTank);
+  if (FxUnlock) FxUnlock->restart();
+  DataResource tank{.type = unit->type, .amount = 1};
+  tank.level = static_cast<std::int16_t>(character->baseLevel);
+  tank.star = static_cast<std::uint8_t>(ConfigStats::ConvertLvToEvolution(character->baseLevel));
+  hub->ReceiveRes(ETypeReceiveGiftt::fixed_ui, LogServer::UnlockUnit, {tank});
+  if (price.amount > 0) hub->AddRes(price.type, -price.amount, LogServer::UnlockUnit);
+  UIManager::Instance()->toastUI->GetToastPower(from, hub->GetCurrentPower());
+  UIManager::Instance()->RefreshUI();
+}

@@ -1,0 +1,73 @@
+#include "screens/garage/TabStatsUnit.h"
+
+#include "engine/interface/Label.h"
+#include "engine/Text.h"
+#include "framework/MasterHelper.h"
+#include "framework/ui/UIExtention.h"
+#include "progression/ranks/SkillTreeManager.h"
+#include "progression/ranks/VipManager.h"
+#include "widgets/stats/HoldHiddenStats.h"
+#include "widgets/stats/RowStatsUi.h"
+
+DESCRIBE(TabStatsUnit, TabUnit, rowStatsPf, holdStats, statsSkillTree, objVip, txtVip, txtVipDame, txtVipHp)
+
+namespace {
+
+struct Row {
+  const char* title;  // text key
+  float (*value)(const Stats&);
+  const char* unit;  // after the value
+  const char* gain;
+};
+
+constexpr char Points[] = " +{0}", Percent[] = " +{0:#.00}%";
+
+const std::array rows{
+    Row{"hp", [](const Stats& s) { return static_cast<float>(s.health); }, "", Points},
+    Row{"atk", [](const Stats& s) { return static_cast<float>(s.damage); }, "", Points},
+    Row{"defense", [](const Stats& s) { return static_cast<float>(s.armor); }, "", Points},
+    Row{"attack_speed", [](const Stats& s) { return s.attackSpeed; }, "", " +{0:#.000}"},
+    Row{"armor_reduction", [](const Stats& s) { return static_cast<float>(s.amorReduction); }, "", Points},
+    Row{"accuracy", [](const Stats& s) { return s.accurate; }, "%", Percent},
+    Row{"dodge", [](const Stats& s) { return s.dodge; }, "%", Percent},
+    Row{"crit_rate", [](const Stats& s) { return s.critRate * 100; }, "%", Percent},
+    Row{"crit_dame", [](const Stats& s) { return s.critDamage; }, "%", " +{0}%"},
+};
+
+}
+
+void TabStatsUnit::Open(const ShownUnit& shown) {
+  MasterHelper::InitListObj(rows.size(), rowStatsPf, listStats, holdStats, [&](RowStatsUi& ui, std::size_t i) {
+    const Row& row = rows[i];
+    const float value = row.value(shown.current), gain = row.value(shown.next) - value;
+    ui.object().show();
+    UIExtention::SetText(ui.txtTitle, row.title);
+    const std::string after = gain > 0 ? Gain(gain, row.gain) : row.unit;
+    ui.txtValue->setText(engine::format("{0}", MasterHelper::Round(value, 3)) + after);
+  });
+  const HiddenStatsList skillTree = SkillTreeManager::Instance()->GetHiddenStats();
+  statsSkillTree->object().setActive(!skillTree.empty());
+  statsSkillTree->Init(skillTree);
+  ShowVip();
+}
+
+void TabStatsUnit::ShowVip() {
+  const auto manager = VipManager::Instance();
+  const DB_Vip* const vip = manager->GetDbVip(-1);
+  const auto show = [&](const engine::Ref<engine::Label>& label, EVipBonus type, std::string_view key) {
+    const DB_VipBonus* bonus = nullptr;
+    if (vip) {
+      const auto found = std::ranges::find(vip->value, type, &DB_VipBonus::type);
+      if (found != vip->value.end()) bonus = &*found;
+    }
+    label->object().setActive(bonus);
+    if (!bonus) return false;
+    const std::string gain = Gain(bonus->value, bonus->isPercent ? "+{0}%" : "+{0}");
+    UIExtention::SetText(label, key, StateCapText::None, FormatText::F_String, gain);
+    return true;
+  };
+  const bool hasDame = show(txtVipDame, EVipBonus::Dame, "increase_dame_x");
+  const bool hasHp = show(txtVipHp, EVipBonus::HP, "increase_hp_x");
+  objVip->setActive(hasDame || hasHp);
+  txtVip->setText(engine::format("VIP {0}", manager->dataVip->vip));
+}

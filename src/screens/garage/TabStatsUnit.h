@@ -1,0 +1,29 @@
+#pragma once
+
+#include <vector>
+
+#include "screens/garage/TabUnit.h"
+
+namespace engine {
+class Label;
+}
+class HoldHiddenStats;
+class RowStatsUi;
+
+// All values of a tank, and what the player has earned for all his tanks.
+class TabStatsUnit : public TabUnit {
+  DESCRIBED(TabStatsUnit)
+
+  engine::Ref<RowStatsUi> rowStatsPf;  // the original, hidden
+  engine::Ref<engine::Object> holdStats;
+  engine::Ref<HoldHiddenStats> statsSkillTree;
+  engine::Ref<engine::Object> objVip;
+  engine::Ref<engine::Label> txtVip, txtVipDame, txtVipHp;
+
+  void Open(const ShownUnit& shown) override;
+
+ private:
+  void ShowVip();
+
+  std::vector<engine::Ref<RowStatsUi>> listStats;
+};

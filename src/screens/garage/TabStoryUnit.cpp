@@ -1,0 +1,38 @@
+#include "screens/garage/TabStoryUnit.h"
+
+#include "data/DatabaseCharacterSO.h"
+#include "data/DataManager.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Label.h"
+#include "framework/GameManager.h"
+#include "framework/NotiEventDispatcher.h"
+#include "framework/ui/UIExtention.h"
+#include "framework/ui/UIManager.h"
+#include "sdk/analytics/LogEvent.h"
+#include "sdk/analytics/LogServer.h"
+#include "widgets/resources/ResUi.h"
+
+DESCRIBE(TabStoryUnit, TabUnit, txtTitleStory, txtDesStory, giftStory, btnClaimStory)
+
+void TabStoryUnit::onCreated() {
+  btnClaimStory->clicked.add(this, &TabStoryUnit::OnClaimGiftStory);
+}
+
+void TabStoryUnit::Open(const ShownUnit& shown) {
+  this->shown = shown;
+  UIExtention::SetText(txtTitleStory, shown.character->keyTitle);
+  UIExtention::SetText(txtDesStory, shown.character->keyDes);
+  giftStory->Init(DataManager::Instance()->dbCharacter().giftStoryPlayer);
+  btnClaimStory->object().setActive(shown.isOwned && shown.unit->stateStory == 0);
+}
+
+void TabStoryUnit::OnClaimGiftStory() {
+  GameManager::LogEvent(LogEvent::ClickBtnInUiUpgrade("claim_story"));
+  UIBase::PlayClickBtnFx();
+  if (!shown.isOwned || shown.unit->stateStory != 0) return;
+  const auto hub = DataManager::Instance();
+  hub->ClaimStoryGift(shown.unit->type);
+  hub->ReceiveRes(ETypeReceiveGiftt::popup, LogServer::ClaimGiftStory, {hub->dbCharacter().giftStoryPlayer});
+  UIManager::Instance()->RefreshUI();
+  NotiEventDispatcher::Instance().PostEvent(ENotiEvent::Noti_ClaimStory);
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "screens/garage/TabUnit.h"
+
+namespace engine {
+class Button;
+class Label;
+}
+class ResUi;
+
+// Who the tank is, and a gift for reading it.
+class TabStoryUnit : public TabUnit {
+  DESCRIBED(TabStoryUnit)
+
+  engine::Ref<engine::Label> txtTitleStory, txtDesStory;
+  engine::Ref<ResUi> giftStory;
+  engine::Ref<engine::Button> btnClaimStory;
+
+  void Open(const ShownUnit& shown) override;
+  void onCreated() override;
+
+ private:
+  void OnClaimGiftStory();
+
+  ShownUnit shown;
+};

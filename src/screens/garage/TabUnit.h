@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "records/saved/DataUnit.h"
+#include "records/Stats.h"
+
+struct DataBaseCharacter;
+
+// The tank that the workshop shows: the player's own, or how it would come to him.
+struct ShownUnit {
+  const DataBaseCharacter* character = nullptr;
+  DataUnitRef unit;
+  bool isOwned = false;
+  Stats current;
+  Stats next;  // one level higher, or the same at the end of the road
+
+  static ShownUnit At(int index);  // among all tanks of the game
+};
+
+// A page of the workshop. It is opened anew whenever something has changed.
+class TabUnit : public engine::Component {
+  DESCRIBED(TabUnit)
+  virtual void Open(const ShownUnit& shown) = 0;
+
+  // " +12", green, when there is something to gain.
+  static std::string Gain(float difference, std::string_view pattern = " +{0}");
+};

@@ -1,0 +1,56 @@
+#include "screens/garage/TabUpgradeUnit.h"
+
+#include "data/ConfigStats.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Label.h"
+#include "records/tables/DataBaseCharacter.h"
+#include "screens/garage/HoldGrowUnit.h"
+#include "screens/garage/HoldSkillsUnit.h"
+#include "screens/garage/HoldUnlockUnit.h"
+
+DESCRIBE(TabUpgradeUnit, TabUnit, objMain, tabAllStats, btnInfor1, btnInfor2, txtHp, txtAtk, txtArmor, holdSkills,
+         holdGrow, holdUnlock)
+
+void TabUpgradeUnit::onCreated() {
+  btnInfor1->clicked.add(this, [this] { ShowSubTab(1); });
+  btnInfor2->clicked.add(this, [this] { ShowSubTab(0); });
+}
+
+void TabUpgradeUnit::Open(const ShownUnit& shown) {
+  this->shown = shown;
+  ShowSubTab(curTabUpgrade);
+}
+
+void TabUpgradeUnit::ShowSubTab(int index) {
+  curTabUpgrade = index;
+  objMain->setActive(index == 0);
+  tabAllStats->object().setActive(index == 1);
+  if (index == 1) return tabAllStats->Open(shown);
+
+  ShowStats();
+  holdSkills->Init(*shown.character, *shown.unit);
+  holdGrow->object().setActive(shown.isOwned);
+  holdUnlock->object().setActive(!shown.isOwned);
+  shown.isOwned ? holdGrow->Init(shown) : holdUnlock->Init(shown);
+}
+
+// The numbers run up when the same tank has become stronger.
+void TabUpgradeUnit::ShowStats() {
+  constexpr float Run = 0.7f;  // seconds
+  const auto write = [this](float share) {
+    const auto show = [&](engine::Label& label, int before, int now, int next) {
+      const auto value =
+          static_cast<int>(std::lround(std::lerp(static_cast<float>(before), static_cast<float>(now), share)));
+      label.setText(std::to_string(value) + Gain(static_cast<float>(next - now)));
+    };
+    const Stats &now = shown.current, &next = shown.next;
+    show(*txtHp, seen.health, now.health, next.health);
+    show(*txtAtk, seen.damage, now.damage, next.damage);
+    show(*txtArmor, seen.armor, now.armor, next.armor);
+    if (share == 1) seen = now.Numbers();
+  };
+  statsRun.stop();
+  const bool isSame = std::exchange(seenOf, shown.character->resType) == shown.character->resType;
+  if (!isSame || seen.health == 0 || seen.health == shown.current.health) return write(1);
+  statsRun = engine::tween::value(*this, 0, 1, Run, write);
+}

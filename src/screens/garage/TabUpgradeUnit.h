@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/animation/Tween.h"
+#include "screens/garage/TabUnit.h"
+
+namespace engine {
+class Button;
+class Label;
+}
+class HoldGrowUnit;
+class HoldSkillsUnit;
+class HoldUnlockUnit;
+
+// The first page: what the tank can do, and its next step. Behind it lie all its values.
+class TabUpgradeUnit : public TabUnit {
+  DESCRIBED(TabUpgradeUnit)
+
+  engine::Ref<engine::Object> objMain;
+  engine::Ref<TabUnit> tabAllStats;
+  engine::Ref<engine::Button> btnInfor1, btnInfor2;  // to all values, and back
+
+  engine::Ref<engine::Label> txtHp, txtAtk, txtArmor;
+  engine::Ref<HoldSkillsUnit> holdSkills;
+  engine::Ref<HoldGrowUnit> holdGrow;      // for the player's own tanks
+  engine::Ref<HoldUnlockUnit> holdUnlock;  // for all others
+
+  void Open(const ShownUnit& shown) override;
+  void onCreated() override;
+
+ private:
+  void ShowSubTab(int index);
+  void ShowStats();
+
+  ShownUnit shown;
+  Stats seen;               // the numbers on the page
+  DataTypeResource seenOf;  // and whose they are
+  int curTabUpgrade = 0;
+  engine::Tween statsRun;
+};

@@ -1,0 +1,146 @@
+#include "screens/garage/UiEvolution.h"
+
+#include "data/ConfigStats.h"
+#include "data/DatabaseCharacterSO.h"
+#include "data/DataManager.h"
+#include "data/TutorialManager.h"
+#include "engine/animation/Skeleton.h"
+#include "engine/animation/Tween.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Label.h"
+#include "framework/audio/AudioManager.h"
+#include "framework/GameManager.h"
+#include "framework/ui/UIExtention.h"
+#include "framework/ui/UIManager.h"
+#include "framework/ui/UIToast.h"
+#include "progression/tanks/CharacterManager.h"
+#include "screens/garage/TabUnit.h"
+#include "screens/garage/UIUnlockedSkill.h"
+#include "sdk/analytics/LogEvent.h"
+#include "sdk/analytics/LogServer.h"
+#include "widgets/resources/VisualResUI.h"
+#include "widgets/shell/UiTutorial.h"
+#include "widgets/stats/HoldStarUi.h"
+
+DESCRIBE(UiEvolution, UIBase, ske, imgCardUnit, imgCardGeneral, txtCardUnit, txtCardGeneral, fillCard, iconPrice,
+         holdStar1, holdStar2, txtPower, txtPrice, txtRequire, btnEvolution)
+
+namespace {
+const DataTypeResource GeneralCard{RES_type::Evolution, 0};
+}
+
+void UiEvolution::Setup() {
+  UIBase::Setup();
+  btnEvolution->clicked.add(this, &UiEvolution::OnClickEvolution);
+}
+
+void UiEvolution::Init(const DataTypeResource& unit) {
+  currentUnit = DataManager::Instance()->GetOwned(unit);
+  fillCard->setFill(0);
+  RefreshUI();
+  ShowTutorial();
+}
+
+// ---- What is seen
+
+void UiEvolution::RefreshUI() {
+  constexpr float Fill = 1, Delay = 0.1f;  // seconds
+  if (!currentUnit) return;
+  const auto hub = DataManager::Instance();
+  db = &hub->dbCharacter().GetDatabaseCharacter(currentUnit->type);
+  AmountEvoUnit = hub->GetRes(db->evoType);
+  AmountEvoGeneral = hub->GetRes(GeneralCard);
+  requireCard = ConfigStats::GetPriceEvolution(*currentUnit);
+  priceEvolution = ConfigStats::GetPriceUpgrade(*currentUnit);
+
+  SetTextPower();
+  PreviewTank();
+  InitCardRequire();
+  const int cards = AmountEvoUnit + AmountEvoGeneral;
+  UIExtention::SetSprite(iconPrice, hub->GetSprite(priceEvolution));
+  txtPrice->setText(std::to_string(priceEvolution.amount));
+  txtRequire->setText(engine::format("{0}/{1}", cards, requireCard));
+  const float share = requireCard > 0 ? static_cast<float>(cards) / static_cast<float>(requireCard) : 1;
+  engine::tween::stop(*fillCard);
+  engine::tween::fill(*fillCard, std::min(share, 1.f), Fill).delay(Delay);
+  holdStar1->InitStar(currentUnit->levelEvolution, true, db->mix);
+  holdStar2->InitStar(currentUnit->levelEvolution + 1, true, db->mix);
+}
+
+void UiEvolution::PreviewTank() {
+  CharacterManager::Instance()->LoadSkeletonDataUnit(
+      *this, currentUnit->type, 0, [this, type = currentUnit->type](std::shared_ptr<engine::SkeletonData> data) {
+        const bool isWanted = data && type == currentUnit->type && ske->data() != data;
+        if (isWanted) ske->setData(std::move(data));
+      });
+}
+
+void UiEvolution::SetTextPower() {
+  const auto power = [](const DataUnit& unit) {
+    return ConfigStats::GetPower(ConfigStats::GetPlayerStats(unit, false));
+  };
+  DataUnit higher = currentUnit->Copy();
+  ++higher.level;
+  const int now = power(*currentUnit);
+  txtPower->setText(std::to_string(now) + TabUnit::Gain(static_cast<float>(power(higher) - now)));
+}
+
+void UiEvolution::InitCardRequire() {
+  imgCardUnit->Init(db->evoType);
+  imgCardGeneral->Init(GeneralCard);
+  txtCardUnit->setText(std::to_string(AmountEvoUnit));
+  txtCardGeneral->setText(std::to_string(AmountEvoGeneral));
+}
+
+void UiEvolution::ShowTutorial() {
+  const auto tutorial = TutorialManager::Instance();
+  if (!tutorial->IsTut(ETutorialStep::EvolveTank)) return;
+  if (!CanPay()) return tutorial->EndTut(ETutorialStep::EvolveTank);
+  UIManager::Instance()->ShowUI<UiTutorial>(UIName::Tutorial)->SetupTouch(*btnEvolution->object().get<engine::Frame>());
+}
+
+// ---- The step itself
+
+bool UiEvolution::CanPay() const {
+  return DataManager::Instance()->GetRes(priceEvolution.type) >= priceEvolution.amount &&
+         AmountEvoUnit + AmountEvoGeneral >= requireCard;
+}
+
+void UiEvolution::OnClickEvolution() {
+  const auto hub = DataManager::Instance();
+  const auto manager = UIManager::Instance();
+  if (TutorialManager::Instance()->IsTut(ETutorialStep::EvolveTank)) {
+    TutorialManager::Instance()->EndTut(ETutorialStep::EvolveTank);
+    manager->HideUiActive(UIName::Tutorial);
+  }
+  if (!CanPay()) {
+    manager->toastUI->GetToastNoti("not_enought_resources");
+    if (!manager->HasUI(UIName::GachaTab)) return;
+    manager->HideAllUiActive();
+    manager->ShowUI(UIName::GachaTab);
+    return;
+  }
+  GameManager::LogEvent(LogEvent::ClickEvolution(std::to_string(hub->GetCurrentDataUnit()->type.id)));
+
+  // The tank comes first: if the game ends between the two, the player isn't the one who loses.
+  const int from = hub->GetCurrentPower();
+  const int ownCards = std::min(AmountEvoUnit, requireCard);
+  const std::string where = engine::format("{0}_{1}", LogServer::EvolutionUnit, currentUnit->type.id);
+  hub->EvolutionUnit(currentUnit->type);
+  hub->AddRes(db->evoType, -ownCards, where);
+  if (ownCards < requireCard) hub->AddRes(GeneralCard, ownCards - requireCard, where);
+  hub->AddRes(priceEvolution.type, -priceEvolution.amount, where);
+  AudioManager::Instance()->PlaySFX(EAudioClip::evolveTank);
+  manager->toastUI->GetToastPower(from, hub->GetCurrentPower());
+
+  Hide();
+  manager->RefreshUI();
+  ShowNewSkill();
+  GameManager::OnEvolutionUnit(currentUnit->levelEvolution, 1);
+}
+
+void UiEvolution::ShowNewSkill() {
+  const auto skill = std::ranges::find(db->skillInfor, currentUnit->level, &DataSkillInfor::requireLevel);
+  if (skill == db->skillInfor.end()) return;
+  UIManager::Instance()->ShowUI<UIUnlockedSkill>(UIName::UIUnlockedSkill)->Init(*skill, *currentUnit);
+}

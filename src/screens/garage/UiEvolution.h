@@ -1,0 +1,49 @@
+#pragma once
+
+#include "framework/ui/UIBase.h"
+#include "records/DataResource.h"
+#include "records/saved/DataUnit.h"
+
+namespace engine {
+class Image;
+class Label;
+class Skeleton;
+}
+class HoldStarUi;
+class VisualResUI;
+struct DataBaseCharacter;
+
+// After eleven levels a tank needs cards and gold to go on: its own cards first, then those that serve any tank. It
+// gains a star, and now and then a skill.
+class UiEvolution : public UIBase {
+  DESCRIBED(UiEvolution)
+
+  engine::Ref<engine::Skeleton> ske;
+  engine::Ref<VisualResUI> imgCardUnit, imgCardGeneral;
+  engine::Ref<engine::Label> txtCardUnit, txtCardGeneral;
+  engine::Ref<engine::Image> fillCard, iconPrice;
+  engine::Ref<HoldStarUi> holdStar1, holdStar2;  // before and after
+  engine::Ref<engine::Label> txtPower, txtPrice, txtRequire;
+  engine::Ref<engine::Button> btnEvolution;
+
+  void Setup() override;
+  void RefreshUI() override;
+  // One of the player's tanks.
+  void Init(const DataTypeResource& unit);
+
+ private:
+  void PreviewTank();
+  void SetTextPower();
+  void InitCardRequire();
+  void ShowTutorial();
+  bool CanPay() const;
+  void OnClickEvolution();
+  void ShowNewSkill();
+
+  DataUnitRef currentUnit;
+  const DataBaseCharacter* db = nullptr;
+  int AmountEvoUnit = 0;  // cards that the player has
+  int AmountEvoGeneral = 0;
+  int requireCard = 0;
+  DataResource priceEvolution;
+};

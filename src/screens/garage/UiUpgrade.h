@@ -1,0 +1,79 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/animation/Tween.h"
+#include "framework/ui/HasTabs.h"
+#include "framework/ui/UIBase.h"
+#include "records/StoreKeys.h"
+#include "screens/garage/TabUnit.h"
+#include "widgets/tanks/HasUnits.h"
+
+namespace engine {
+class Image;
+class Label;
+class Particles;
+}
+class HoldTopInforUnit;
+class ScrollUnitResource;
+class TabUpgradeUnit;
+
+// The way to one page, and the red dot on it.
+struct DataTabUnit {
+  DESCRIBED(DataTabUnit)
+  engine::Ref<engine::Button> btnTab;
+  engine::Ref<TabUnit> tab;
+  engine::Ref<engine::Object> noti;  // may be missing
+};
+
+// The workshop. All tanks of the game stand here one beside the other, and what can be done for the one in the middle
+// is on its pages. What leads to a part of the game that isn't there yet may be missing.
+class UiUpgrade : public UIBase, public HasUnits, public HasTabs {
+  DESCRIBED(UiUpgrade)
+ public:
+  // In the order of the pages.
+  enum Tab { Upgrade, Weapon, Skin, Story };
+
+  engine::Ref<ScrollUnitResource> scrollUnit;
+  engine::Ref<HoldTopInforUnit> holdTopInforUnit;
+  engine::Ref<engine::Image> iconRarity;  // may be missing
+  engine::Ref<engine::Button> btnNext, btnBack;
+  engine::Ref<engine::Button> btnSelect;  // takes the tank into battle
+  engine::Ref<engine::Label> txtSelect;
+  engine::Ref<engine::Object> objTick;
+  std::vector<DataTabUnit> tabs;               // one that isn't there yet is empty
+  std::vector<std::string> spTab;              // the picture of a tab, and that of the open one
+  engine::Ref<engine::Particles> FxEvolution;  // may be missing
+  engine::Ref<engine::Button> btnAllTank;      // the collection; may be missing
+
+  void Setup() override;
+  void Show(std::function<void()> onHideDone = {}) override;
+  void RefreshUI() override;
+  void Hide(bool hasShowOutAnim = false) override;
+  void onDestroyed() override { RemoveListener(); }
+
+  void GotoUnit(int index) override;
+  void ViewSkin(const DB_SkinUnit& skin) override;
+  void SelectTab(int index) override;
+
+ private:
+  void RegisterListener();
+  void RemoveListener();
+  void OnNoti(bool);
+  void OnEvolution(int, int);
+  void ChangeUnit(bool isRight);
+  void OnClickTab(int index);
+  void OnSelectUnit();
+  void ShowHeader();
+  void ShowPower(int power);
+  void ShowTutorial();
+  void PointAt(const engine::Ref<engine::Button>& button, float delayHand = 0);
+  void EndTutorial(ETutorialStep step);
+
+  ShownUnit shown;
+  int curIdxTab = Upgrade;
+  bool hasRegisterListener = false;
+  engine::Tween powerRun;
+  DataTypeResource powerOf;  // whose power is seen
+  int powerSeen = 0;
+};

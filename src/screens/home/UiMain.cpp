@@ -1,0 +1,240 @@
+#include "screens/home/UiMain.h"
+
+#include "battle/camera/CameraController.h"
+#include "data/ConfigStats.h"
+#include "data/DatabaseCharacterSO.h"
+#include "data/DataManager.h"
+#include "data/TutorialManager.h"
+#include "engine/animation/Skeleton.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Label.h"
+#include "framework/audio/AudioManager.h"
+#include "framework/GameManager.h"
+#include "framework/NotiEventDispatcher.h"
+#include "framework/ui/ToastPower.h"
+#include "framework/ui/UIExtention.h"
+#include "framework/ui/UIManager.h"
+#include "framework/ui/UIToast.h"
+#include "progression/drones/DroneManager.h"
+#include "screens/ranks/MilitaryBtn.h"
+#include "sdk/analytics/LogEvent.h"
+#include "sdk/app/GameHelper.h"
+#include "widgets/shell/UiTutorial.h"
+#include "widgets/tanks/HasUnits.h"
+#include "widgets/tanks/HoldTopInforUnit.h"
+#include "widgets/tanks/ScrollUnitResource.h"
+
+DESCRIBE(UiMain, UIBase, scrollUnit2, holdTopInforUnit, btnNext, btnBack, btnSelect, txtSelect, tickSelect, btnPlay,
+         btnUpgrade, btnSetting, notiUpgrade, btnMilitaryRank, btnFanpage, btnPlayPVP, btnPlayPVPLocked, btDrone,
+         skeGra, goDemodrone)
+
+namespace {
+
+// What the workshop has to offer.
+constexpr std::array UpgradeDots{ENotiEvent::Noti_UpgradeCharacter, ENotiEvent::Noti_EvolutionCharacter,
+                                 ENotiEvent::Noti_UpgradeItem,      ENotiEvent::Noti_CraftItem,
+                                 ENotiEvent::Noti_EquipItem,        ENotiEvent::Noti_SkillTree,
+                                 ENotiEvent::Noti_ClaimStory,       ENotiEvent::Noti_UnlockUnit};
+
+}
+
+void UiMain::Setup() {
+  UIBase::Setup();
+  btnPlay->clicked.add(this, &UiMain::OnClickPlay);
+  btnUpgrade->clicked.add(this, [this] {
+    Clicked("upgrade");
+    OnClickUpgrade();
+  });
+  btnNext->clicked.add(this, &UiMain::OnClickNext);
+  btnBack->clicked.add(this, &UiMain::OnClickBack);
+  btnSelect->clicked.add(this, &UiMain::OnSelectUnit);
+  btnSetting->clicked.add(this, &UiMain::OnClickSetting);
+  if (btnFanpage) btnFanpage->clicked.add(this, &UiMain::OnClickFanpage);
+  if (btnPlayPVP) btnPlayPVP->clicked.add(this, &UiMain::OnClickPlayPVP);
+  if (btnPlayPVPLocked) btnPlayPVPLocked->clicked.add(this, &UiMain::NotifyPVPLocked);
+  if (btDrone) btDrone->clicked.add(this, &UiMain::OnClickDrone);
+  scrollUnit2->Initialize(false);
+}
+
+void UiMain::Show(std::function<void()> onHideDone) {
+  UIBase::Show(std::move(onHideDone));
+  if (const auto camera = CameraController::Instance()) camera->ResetPosDefault();
+  RegisterListener();
+  GameManager::Instance()->gameState = GameState::MENU;
+  AudioManager::Instance()->PlayMusicBgUI();
+  RefreshUI();
+}
+
+void UiMain::Hide(bool hasShowOutAnim) {
+  RemoveListener();
+  hideLater.cancel();
+  UIBase::Hide(hasShowOutAnim);
+}
+
+// ---- What is seen
+
+void UiMain::RefreshUI() {
+  CheckNewModeUnlocked();
+  scrollUnit2->ResetSelectUnit(true);
+  ShowUnit();
+  btnNext->object().setActive(scrollUnit2->CurIdx() + 1 < scrollUnit2->MaxObj());
+  btnBack->object().setActive(scrollUnit2->CurIdx() > 0);
+  if (btnMilitaryRank) btnMilitaryRank->Init();
+  ShowTutorial();
+}
+
+void UiMain::ShowUnit() {
+  const auto hub = DataManager::Instance();
+  const DataBaseCharacter& tank = hub->dbCharacter().dataPlayer.at(static_cast<std::size_t>(scrollUnit2->CurIdx()));
+  currentType = tank.resType;
+  const bool isOwned = hub->IsOwned(currentType);
+  DataUnitRef unit;
+  if (isOwned) {
+    unit = hub->GetOwned(currentType);
+  } else {
+    unit = std::make_shared<DataUnit>(
+        DataUnit{currentType, tank.baseLevel, ConfigStats::ConvertLvToEvolution(tank.baseLevel)});
+  }
+  const bool isCurrent = scrollUnit2->CurIdx() == scrollUnit2->SelectIdx;
+  tickSelect->setActive(isOwned && isCurrent);
+  btnSelect->object().setActive(isOwned);
+  btnSelect->object().get<engine::Image>()->switchOn(!isCurrent);
+  UIExtention::SetText(txtSelect, isCurrent ? "selected" : "select", StateCapText::AllCap);
+  if (btDrone) SetUpDrone(*unit, isOwned);
+  holdTopInforUnit->Init(tank, *unit);
+}
+
+void UiMain::SetUpDrone(const DataUnit& unit, bool isOwned) {
+  btDrone->setUsable(isOwned);
+  const DB_Drone* const drone =
+      unit.drones.empty() ? nullptr : DroneManager::Instance()->ReturnDBDrone(unit.drones.front()->id);
+  goDemodrone->setActive(!drone);
+  skeGra->object().setActive(drone);
+  if (drone) skeGra->setData(engine::SkeletonData::load("Rig/Drone/" + drone->pathLoadSke));
+}
+
+void UiMain::CheckNewModeUnlocked() {
+  const auto levels = static_cast<int>(DataManager::Instance()->DbCampain->listProgressLevel.size());
+  const bool isOpen = levels >= ConfigStats::cfRpMilitaryRankUnlockPVP;
+  if (btnPlayPVP) btnPlayPVP->object().setActive(isOpen);
+  if (btnPlayPVPLocked) btnPlayPVPLocked->object().setActive(!isOpen);
+}
+
+// The guide points at what comes next, unless another screen has been opened above this one.
+void UiMain::ShowTutorial() {
+  const auto manager = UIManager::Instance();
+  const auto tutorial = TutorialManager::Instance();
+  const auto last = manager->GetLastUiActive();
+  if (last && last->uiName != UIName::Main && last->uiName != UIName::Tutorial) return;
+  const auto pointAt = [&](const engine::Ref<engine::Button>& button) {
+    manager->ShowUI<UiTutorial>(UIName::Tutorial)->SetupTouch(*button->object().get<engine::Frame>());
+  };
+  const bool isUpgradeDue = tutorial->IsTut(ETutorialStep::UpgradeTank) || tutorial->IsTut(ETutorialStep::EvolveTank) ||
+                            tutorial->IsTut(ETutorialStep::EquipFirstItem);
+  if (tutorial->IsTut(ETutorialStep::FirstBattle)) {
+    pointAt(btnPlay);
+  } else if (isUpgradeDue) {
+    pointAt(btnUpgrade);
+  } else {
+    tutorial->EndTut(ETutorialStep::StarterOffer);
+  }
+}
+
+void UiMain::RegisterListener() {
+  if (std::exchange(hasRegisterListener, true)) return;
+  for (const ENotiEvent dot : UpgradeDots) {
+    NotiEventDispatcher::Instance().RegisterListener(dot, this, &UiMain::OnHasNotiUpgrade);
+  }
+  OnHasNotiUpgrade(true);
+}
+
+void UiMain::RemoveListener() {
+  if (!std::exchange(hasRegisterListener, false)) return;
+  for (const ENotiEvent dot : UpgradeDots) {
+    NotiEventDispatcher::Instance().RemoveListener(dot, this, &UiMain::OnHasNotiUpgrade);
+  }
+}
+
+void UiMain::OnHasNotiUpgrade(bool) {
+  const auto waits = [](ENotiEvent dot) { return NotiEventDispatcher::Instance().GetResult(dot); };
+  notiUpgrade->setActive(std::ranges::any_of(UpgradeDots, waits));
+}
+
+// ---- What is pressed
+
+void UiMain::Clicked(std::string_view what) {
+  GameManager::LogEvent(LogEvent::ClickBtnInUiMain(what));
+  PlayClickBtnFx();
+}
+
+void UiMain::OnClickPlay() {
+  Clicked("play");
+  UIManager::Instance()->ShowUI(UIName::SelectMode);
+}
+
+void UiMain::OnClickPlayPVP() {
+  Clicked("pvp");
+  UIManager::Instance()->ShowUI(UIName::SelectLevelCommander);
+}
+
+void UiMain::NotifyPVPLocked() {
+  PlayClickBtnFx();
+  const int level = ConfigStats::cfRpMilitaryRankUnlockPVP;
+  UIManager::Instance()->toastUI->GetToastNoti("pass_level_x", 1, true, StateCapText::None, FormatText::F_String,
+                                               level);
+}
+
+void UiMain::OnClickSetting() {
+  PlayClickBtnFx();
+  UIManager::Instance()->ShowUI(UIName::SettingMain);
+}
+
+void UiMain::OnClickNext() {
+  PlayClickBtnFx();
+  scrollUnit2->ChangeObj(true);
+  RefreshUI();
+}
+void UiMain::OnClickBack() {
+  PlayClickBtnFx();
+  scrollUnit2->ChangeObj(false);
+  RefreshUI();
+}
+
+void UiMain::OnSelectUnit() {
+  Clicked("select_tank");
+  DataManager::Instance()->SaveCurrentDataTank(currentType);
+  AudioManager::Instance()->PlaySFX(EAudioClip::pickItem);
+  UIManager::Instance()->RefreshUI();
+}
+
+void UiMain::OnClickFanpage() {
+  Clicked("fanpage");
+  GameHelper::openFanpage("kettlebrigade");
+  GameManager::OnAddProgressTask(ETaskName::LikeFanpage, 1, false);
+}
+
+void UiMain::OnClickDrone() {
+  PlayClickBtnFx();
+  UIManager::Instance()->ShowUI(UIName::UISelectDrone);
+}
+
+// The workshop covers this page, which goes as soon as nobody can see it, and comes back with the workshop's end.
+void UiMain::OpenUpgrade(int tank) {
+  constexpr float Covered = 0.1f;  // seconds
+  const auto upgrade = UIManager::Instance()->ShowUI(UIName::Upgrade, [self = engine::Ref(this)] {
+    if (self) self->Come();
+  });
+  if (!upgrade) return;
+  if (const auto units = upgrade.as<HasUnits>(); units && tank >= 0) units->GotoUnit(tank);
+  hideLater = engine::Delay::call(*this, Covered, [this] { object().hide(); }, engine::Clock::Real);
+}
+
+// Its messages about the tank's power stay behind, and the tanks may have got new skins.
+void UiMain::Come() {
+  hideLater.cancel();
+  const auto manager = UIManager::Instance();
+  for (ToastPower* const toast : manager->toastUI->object().allBelow<ToastPower>()) toast->object().hide();
+  if (!manager->GetUiActive(UIName::Main)) return;
+  object().show();
+  scrollUnit2->GoToObj(scrollUnit2->CurIdx(), false);
+}

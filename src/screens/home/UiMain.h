@@ -1,0 +1,69 @@
+#pragma once
+
+#include "engine/Delay.h"
+#include "framework/ui/UIBase.h"
+#include "records/saved/DataUnit.h"
+
+namespace engine {
+class Label;
+class Skeleton;
+}
+class HoldTopInforUnit;
+class MilitaryBtn;
+class ScrollUnitResource;
+class UiTutorial;
+
+// Home. The player's tank stands in the middle, the others beside it, and from here he goes into every battle. What
+// leads to a part of the game that isn't there yet may be missing.
+class UiMain : public UIBase {
+  DESCRIBED(UiMain)
+
+  engine::Ref<ScrollUnitResource> scrollUnit2;
+  engine::Ref<HoldTopInforUnit> holdTopInforUnit;
+  engine::Ref<engine::Button> btnNext, btnBack;
+  engine::Ref<engine::Button> btnSelect;  // takes the tank that is looked at into battle
+  engine::Ref<engine::Label> txtSelect;
+  engine::Ref<engine::Object> tickSelect;
+  engine::Ref<engine::Button> btnPlay, btnUpgrade, btnSetting;
+  engine::Ref<engine::Object> notiUpgrade;
+
+  engine::Ref<MilitaryBtn> btnMilitaryRank;                  // may be missing
+  engine::Ref<engine::Button> btnFanpage;                    // may be missing
+  engine::Ref<engine::Button> btnPlayPVP, btnPlayPVPLocked;  // may be missing
+  engine::Ref<engine::Button> btDrone;                       // may be missing
+  engine::Ref<engine::Skeleton> skeGra;                      // the drone of the tank
+  engine::Ref<engine::Object> goDemodrone;                   // in place of one
+
+  void Setup() override;
+  void Show(std::function<void()> onHideDone = {}) override;
+  void RefreshUI() override;
+  void Hide(bool hasShowOutAnim = false) override;
+
+  // The workshop, at the current tank or another one.
+  void OnClickUpgrade() { OpenUpgrade(-1); }
+  void OpenUpgrade(int tank);
+
+ private:
+  void RegisterListener();
+  void RemoveListener();
+  void OnHasNotiUpgrade(bool);
+  static void Clicked(std::string_view what);
+  void OnClickPlay();
+  void OnClickPlayPVP();
+  void NotifyPVPLocked();
+  void OnClickSetting();
+  void OnClickNext();
+  void OnClickBack();
+  void OnClickFanpage();
+  void OnClickDrone();
+  void OnSelectUnit();
+  void Come();
+  void ShowUnit();
+  void CheckNewModeUnlocked();
+  void SetUpDrone(const DataUnit& unit, bool isOwned);
+  void ShowTutorial();
+
+  DataTypeResource currentType;  // looked at
+  bool hasRegisterListener = false;
+  engine::Delay hideLater;
+};

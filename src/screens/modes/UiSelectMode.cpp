@@ -1,0 +1,103 @@
+#include "screens/modes/UiSelectMode.h"
+
+#include "data/ConfigStats.h"
+#include "data/DataManager.h"
+#include "data/modes/DungeonDataManager.h"
+#include "data/modes/SecretTreasureDataManager.h"
+#include "data/modes/TowerOfTrialsDataManager.h"
+#include "data/TutorialManager.h"
+#include "engine/interface/Button.h"
+#include "framework/audio/AudioManager.h"
+#include "framework/ui/UIExtention.h"
+#include "progression/drones/DroneManager.h"
+#include "progression/ranks/MilitaryManager.h"
+#include "screens/campaign/UiSelectLevel.h"
+
+DESCRIBE(SelectModeUIComponent, void, gameMode, button, selectLevelUI, background, notis)
+DESCRIBE(UiSelectMode, UIBase, modeComponents, selectModeButtonState)
+
+namespace {
+
+// A first visit is always worth a dot, a later one if the player can enter.
+template <class Mode>
+bool CanEnter(const Mode& mode, std::int16_t ticket) {
+  if (MilitaryManager::Instance()->GetCurRank() < EMilitaryRank::PRIVATE) return false;
+  if (mode.freeEntrance < 1 && DataManager::Instance()->GetRes(RES_type::TicketPlayMode, ticket) < 1) return false;
+  return !mode.hasCompletedTutorial || ConfigStats::NotiGameMode;
+}
+
+bool HasNoti(GameMode mode) {
+  constexpr std::int16_t DungeonTicket = 0, TreasureTicket = 1;
+  const auto hub = DataManager::Instance();
+  switch (mode) {
+    case GameMode::Dungeon:
+      return CanEnter(*hub->dungeonDataManager->DbDungeon, DungeonTicket);
+    case GameMode::SecretTreasure:
+      return CanEnter(*hub->secretTreasureDataManager->DbSecretTreasure, TreasureTicket);
+    case GameMode::TowerOfTrials:
+      return !hub->towerOfTrialsDataManager->DbTowerOfTrials->hasCompletedTutorial &&
+             !TutorialManager::Instance()->IsTut(ETutorialStep::FirstBattle);
+    default:
+      return false;
+  }
+}
+
+}
+
+void UiSelectMode::Setup() {
+  UIBase::Setup();
+  for (const SelectModeUIComponent& tab : modeComponents) {
+    tab.button->clicked.add(this, [this, mode = tab.gameMode] {
+      PlayClickBtnFx();
+      SelectMode(mode);
+    });
+  }
+}
+
+void UiSelectMode::Show(std::function<void()> onHideDone) {
+  UIBase::Show(std::move(onHideDone));
+  SelectMode(GameMode::Campain);
+  AudioManager::Instance()->PlayMusicUISelectMode();
+  CheckNoti();
+}
+
+void UiSelectMode::RefreshUI() {
+  CheckNoti();
+}
+
+void UiSelectMode::OnClickClose() {
+  UIBase::OnClickClose();
+  AudioManager::Instance()->PlayMusicBgUI();
+}
+
+void UiSelectMode::CheckNoti() {
+  for (const SelectModeUIComponent& tab : modeComponents) {
+    for (const auto& dot : tab.notis) dot->setActive(HasNoti(tab.gameMode));
+  }
+}
+
+bool UiSelectMode::HasMode(GameMode mode) const {
+  return std::ranges::find(modeComponents, mode, &SelectModeUIComponent::gameMode) != modeComponents.end();
+}
+
+engine::Ref<UIBase> UiSelectMode::SelectMode(GameMode mode) {
+  engine::Ref<UIBase> page;
+  for (const SelectModeUIComponent& tab : modeComponents) {
+    const bool isChosen = tab.gameMode == mode;
+    tab.selectLevelUI->object().setActive(isChosen);
+    if (tab.background) tab.background->setActive(isChosen);
+    UIExtention::SetSprite(tab.button->object().get<engine::Image>(), selectModeButtonState.at(isChosen ? 1 : 0));
+    if (isChosen) page = tab.selectLevelUI;
+  }
+  if (page) page->Show();
+  return page;
+}
+
+void UiSelectMode::SelectLevelCampaign(int level) {
+  SelectMode<UiSelectLevel>(GameMode::Campain)->SelectLevel(level);
+}
+
+void UiSelectMode::RefreshUIMode(GameMode mode) {
+  const auto tab = std::ranges::find(modeComponents, mode, &SelectModeUIComponent::gameMode);
+  if (tab != modeComponents.end()) tab->selectLevelUI->RefreshUI();
+}

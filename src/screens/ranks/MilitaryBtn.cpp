@@ -1,0 +1,21 @@
+#include "screens/ranks/MilitaryBtn.h"
+
+#include "engine/interface/Button.h"
+#include "framework/GameManager.h"
+#include "framework/ui/UIExtention.h"
+#include "framework/ui/UIManager.h"
+#include "progression/ranks/MilitaryManager.h"
+#include "sdk/analytics/LogEvent.h"
+
+DESCRIBE(MilitaryBtn, engine::Component, btn, imgIcon)
+
+void MilitaryBtn::Init() {
+  if (!std::exchange(IsSetup, true)) btn->clicked.add(this, [] { OnClick(); });
+  UIExtention::SetSprite(imgIcon, MilitaryManager::Instance()->GetCurRankDb().iconRank);
+}
+
+void MilitaryBtn::OnClick() {
+  GameManager::LogEvent(LogEvent::ClickBtnInUiMain("military"));
+  UIManager::Instance()->ShowUI(UIName::MilitaryRank);
+  UIBase::PlayClickBtnFx();
+}

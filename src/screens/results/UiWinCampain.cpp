@@ -1,0 +1,229 @@
+#include "screens/results/UiWinCampain.h"
+
+#include "battle/drops/DropResManager.h"
+#include "battle/levels/LevelManager.h"
+#include "commander/CommanderDataManager.h"
+#include "data/ConfigStats.h"
+#include "data/DataManager.h"
+#include "data/modes/DungeonDataManager.h"
+#include "data/TutorialManager.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Label.h"
+#include "engine/Text.h"
+#include "framework/GameManager.h"
+#include "framework/ui/UIExtention.h"
+#include "framework/ui/UIManager.h"
+#include "platform/GameAccount.h"
+#include "progression/ranks/MilitaryManager.h"
+#include "screens/modes/UiSelectMode.h"
+#include "screens/modes/UIUnlockGameMode.h"
+#include "screens/results/GoldOffer.h"
+#include "screens/rewards/UiReceiveGift.h"
+#include "sdk/analytics/LogServer.h"
+#include "sdk/app/PrefsBase.h"
+#include "sdk/app/SDKManager.h"
+#include "widgets/resources/ListResUi.h"
+#include "widgets/resources/ResourceCollectVisualizer.h"
+#include "widgets/resources/ResUi.h"
+#include "widgets/shell/UITop.h"
+#include "widgets/stats/HoldStarUi.h"
+
+DESCRIBE(UiWinCampain, UIBase, txtLevel, stars, txtGoldCollected, listRes, btnTapContinue, offer, btnAds, txtGoldDrop,
+         txtCountAds, blocker)
+
+namespace {
+constexpr int BalancesOfMainPages = 0;  // a group of the top bar
+
+constexpr char KeyRated[] = "cache_show_rate";  // levels that needn't ask for a rating any more: "4,22,"
+
+const DataTypeResource Gold{RES_type::Gold, 0};
+}
+
+void UiWinCampain::Setup() {
+  UIBase::Setup();
+  btnTapContinue->clicked.add(this, &UiWinCampain::OnClickTapToContinue);
+  btnAds->clicked.add(this, &UiWinCampain::ClickX2Coin);
+}
+
+void UiWinCampain::Show(std::function<void()> onHideDone) {
+  UIBase::Show(std::move(onHideDone));
+  const LevelManager& levels = *LevelManager::Instance();
+  const DropResManager& drops = *DropResManager::Instance();
+  blocker->hide();
+  watchRwAds = false;
+  goldCollected = drops.GetDropGold();
+  TutorialManager::Instance()->EndTut(ETutorialStep::FirstBattle, levels.Level == 1);
+
+  currentRank = MilitaryManager::Instance()->GetCurRank();
+  totalReward = drops.droppedDataResourceList;
+  GetRewardWin();
+  ShowResult();
+  UIManager::Instance()->RefreshUI();
+  GameManager::ShowFull(LogServer::WinGameMode(GameManager::Instance()->gameMode), levels.Level,
+                        [self = engine::Ref(this)] {
+                          if (self) self->CheckShowRate();
+                        });
+  GameManager::OnWinCampaign(levels.Level, levels.LevelDiff, isPlayAgain);
+}
+
+// ---- The prize
+
+void UiWinCampain::GetRewardWin() {
+  const auto data = DataManager::Instance();
+  const int level = LevelManager::Instance()->Level;
+  const ELevelDiff difficulty = LevelManager::Instance()->LevelDiff;
+  const int won = data->DbCampain->listProgressLevel.at(static_cast<std::size_t>(level - 1));
+  isPlayAgain = static_cast<int>(difficulty) < won;
+  std::vector<DataResource> reward = ConfigStats::GetRewardWinCampain(level, difficulty, !isPlayAgain);
+  if (!isPlayAgain) {
+    const bool isNewest = level == data->DbCampain->Level && static_cast<int>(difficulty) == won;
+    isNewest ? data->NextLevel() : data->NewtDiff(level);
+    if (isNewest) AddFirstUpgrades(reward);
+  }
+
+  std::vector<DataResource> shown = reward;
+  for (const DataResource& drop : totalReward) {
+    if (drop.type != Gold) shown.push_back(drop);
+  }
+  totalReward.insert(totalReward.end(), reward.begin(), reward.end());
+  listRes->Init(shown, true);
+}
+
+// The guide leads from the first win to the workshop, with enough to spend there.
+void UiWinCampain::AddFirstUpgrades(std::vector<DataResource>& reward) {
+  constexpr int Enough = 14000;
+  if (!TutorialManager::Instance()->IsTut(ETutorialStep::UpgradeTank)) return;
+  const auto gold = std::ranges::find(reward, Gold, &DataResource::type);
+  if (gold == reward.end()) {
+    reward.push_back(DataResource::Init(RES_type::Gold, 0, Enough));
+  } else {
+    gold->amount += Enough;
+  }
+}
+
+// ---- What is seen
+
+void UiWinCampain::ShowResult() {
+  constexpr float Counting = 1.2f;  // seconds
+  const int level = LevelManager::Instance()->Level;
+  const int won = DataManager::Instance()->DbCampain->listProgressLevel.at(static_cast<std::size_t>(level - 1));
+  UIExtention::SetText(txtLevel, "level_x", StateCapText::None, FormatText::F_Int, level);
+  stars->InitStar(won, true, 0, true);
+  txtGoldDrop->setText(std::to_string(goldCollected * GoldOffer::Times));
+  engine::tween::count(*txtGoldCollected, 0, goldCollected, Counting, [this](std::int64_t gold) {
+    txtGoldCollected->setText(std::to_string(gold));
+  }).realTime();
+}
+
+void UiWinCampain::RefreshUI() {
+  txtCountAds->setText(GoldOffer::CountLeft());
+  offer->setActive(GoldOffer::Left() > 0 && !watchRwAds && goldCollected > 0);
+}
+
+void UiWinCampain::ClickX2Coin() {
+  GoldOffer::Watch("click_x4_win", DataManager::Instance()->DbCampain->Level, goldCollected,
+                   [self = engine::Ref(this)] {
+                     if (self) self->watchRwAds = true;
+                   });
+}
+
+// Once an advertisement, if there was one, is over.
+void UiWinCampain::CheckShowRate() {
+  const int level = LevelManager::Instance()->Level;
+  const bool isModeNew = CheckShowNewMode(level);
+  if ((!IsRatingDue(level) || AskForRating(level)) && !isModeNew) OfferSignIn(level);
+  if (currentRank != MilitaryManager::Instance()->GetCurRank()) UIManager::Instance()->ShowUI(UIName::RankUpMilitary);
+}
+
+// Each mode is announced once, and one at a time.
+bool UiWinCampain::CheckShowNewMode(int level) {
+  const auto screens = UIManager::Instance();
+  const auto announce = [&screens](GameMode mode, auto& owner) {
+    screens->ShowUI<UIUnlockGameMode>(UIName::UnlockGameMode)->Init(mode);
+    owner.CompleteRedirectToMode();
+    return true;
+  };
+  CommanderDataManager& tournament = *DataManager::Instance()->commanderDataManager;
+  if (level + 1 >= ConfigStats::cfRpMilitaryRankUnlockPVP && !tournament.DbCommander->hasCompletedRedirectToMode &&
+      UIManager::HasUI(UIName::SelectLevelCommander)) {
+    return announce(GameMode::Commander, tournament);
+  }
+  DungeonDataManager& dungeon = *DataManager::Instance()->dungeonDataManager;
+  if (MilitaryManager::Instance()->GetCurRank() >= ConfigStats::cfRpMilitaryRankUnlockDungeon() &&
+      !dungeon.DbDungeon->hasCompletedRedirectToMode &&
+      screens->GetUI<UiSelectMode>(UIName::SelectMode)->HasMode(GameMode::Dungeon)) {
+    return announce(GameMode::Dungeon, dungeon);
+  }
+  return false;
+}
+
+bool UiWinCampain::IsRatingDue(int level) {
+  const auto sdk = SDKManager::Instance();
+  return sdk && sdk->isShowRate(level) && !HasShowRate(level);
+}
+
+// Once it has been answered, no level asks again.
+bool UiWinCampain::AskForRating(int level) {
+  if (SDKManager::Instance()->showRate()) return true;
+  PrefsBase::setString(KeyRated, PrefsBase::getString(KeyRated, "") + std::to_string(level) + ",");
+  return false;
+}
+
+bool UiWinCampain::HasShowRate(int level) {
+  return ("," + PrefsBase::getString(KeyRated, "")).find("," + std::to_string(level) + ",") != std::string::npos;
+}
+
+void UiWinCampain::OfferSignIn(int level) {
+  if (!engine::GameAccount::current().exists() || !DataManager::Instance()->CanShowUILogin(level)) return;
+  DataManager::SetShowUILogin(level);
+  UIManager::Instance()->ShowUI(UIName::Login);
+}
+
+// ---- Leaving
+
+void UiWinCampain::OnClickTapToContinue() {
+  blocker->show();
+  UIManager::Instance()->ShowTop(BalancesOfMainPages);
+  FlyRewards();
+  constexpr float Flight = 1.5f;  // seconds
+  engine::tween::later(*this, Flight, [this] { Leave(); }).realTime();
+}
+
+void UiWinCampain::FlyRewards() {
+  constexpr int Icons = 8;
+  const auto flights = ResourceCollectVisualizer::Instance();
+  const auto balances = UIManager::Instance()->topUI;
+  if (!flights || !balances) return;
+  for (const auto& cell : listRes->ListRes()) {
+    const auto counter = balances->GetCounter(cell->data.type);
+    if (!cell->object().activeInTree() || !counter || !counter->activeInTree()) continue;
+    flights->VisualizeResourceCollect(cell->data.type, *cell->object().get<engine::Frame>(),
+                                      *counter->get<engine::Frame>(), Icons);
+  }
+}
+
+// The guide leads on from home, everybody else from the map.
+void UiWinCampain::Leave() {
+  const auto screens = UIManager::Instance();
+  std::vector<DataUnitRef> newTanks;
+  for (const DataUnit& tank : DataManager::Instance()->GetListUnitFromReward(totalReward)) {
+    newTanks.push_back(std::make_shared<DataUnit>(tank));
+  }
+  screens->HideAll();
+  LevelManager::Instance()->ClearCurrentLevel();
+  screens->ShowUI(UIName::Main);
+  const TutorialManager& tutorial = *TutorialManager::Instance();
+  constexpr ETutorialStep AtHome[] = {ETutorialStep::UpgradeTank, ETutorialStep::FirstTankDraw,
+                                      ETutorialStep::FreeDraw};
+  if (std::ranges::none_of(AtHome, [&tutorial](ETutorialStep step) { return tutorial.IsTut(step); })) {
+    screens->ShowUI(UIName::SelectMode);
+  }
+  if (newTanks.empty()) return;
+  screens->ShowUI<UiReceiveGift>(UIName::ReceiveGift)->ShowGift(ETypeReceiveGiftt::unlockUnit, {}, newTanks);
+}
+
+void UiWinCampain::Hide(bool hasShowOutAnim) {
+  UIBase::Hide(hasShowOutAnim);
+  const auto granted = std::exchange(totalReward, {});
+  DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::none, LogServer::WinCampain, granted);
+}

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <vector>
+
+#include "framework/ui/UIBase.h"
+#include "records/DataResource.h"
+#include "records/enums/Progression.h"
+
+class HoldStarUi;
+class ListResUi;
+
+namespace engine {
+class Label;
+}
+
+// A battle of the campaign is won. The campaign goes on from the moment that this is shown; the loot and the prize are
+// the player's when he leaves. A film gives him four times the gold that he collected.
+class UiWinCampain : public UIBase {
+  DESCRIBED(UiWinCampain)
+
+  engine::Ref<engine::Label> txtLevel;
+  engine::Ref<HoldStarUi> stars;  // one for each difficulty at which the level was won
+  engine::Ref<engine::Label> txtGoldCollected;
+  engine::Ref<ListResUi> listRes;
+  engine::Ref<engine::Button> btnTapContinue;
+  engine::Ref<engine::Object> blocker;  // catches fingers while the rewards fly
+
+  engine::Ref<engine::Object> offer;  // of the film
+  engine::Ref<engine::Button> btnAds;
+  engine::Ref<engine::Label> txtGoldDrop;
+  engine::Ref<engine::Label> txtCountAds;
+
+  void Setup() override;
+  void Show(std::function<void()> onHideDone = {}) override;
+  void RefreshUI() override;
+  void Hide(bool hasShowOutAnim = false) override;
+  void OnClickTapToContinue();
+  void ClickX2Coin();
+
+ private:
+  void GetRewardWin();
+  static void AddFirstUpgrades(std::vector<DataResource>& reward);
+  void ShowResult();
+  void CheckShowRate();
+  static bool CheckShowNewMode(int level);
+  static bool IsRatingDue(int level);
+  static bool AskForRating(int level);
+  static bool HasShowRate(int level);
+  static void OfferSignIn(int level);
+  void FlyRewards();
+  void Leave();
+
+  EMilitaryRank currentRank = EMilitaryRank::NEWBIE;  // before this win
+  std::vector<DataResource> totalReward;              // given when this hides
+  int goldCollected = 0;
+  bool isPlayAgain = false;  // it had been won before
+  bool watchRwAds = false;
+};

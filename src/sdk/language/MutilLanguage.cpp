@@ -1,0 +1,106 @@
+#include "sdk/language/MutilLanguage.h"
+
+#include <nlohmann/json.hpp>
+
+#include "engine/Content.h"
+#include "engine/PerRun.h"
+#include "sdk/app/GameHelper.h"
+#include "sdk/app/PrefsBase.h"
+#include "sdk/app/SdkUtil.h"
+#include "sdk/language/TextMutil.h"
+
+using engine::FormatValue;
+
+namespace {
+
+engine::PerRun<MutilLanguage> instance;
+
+const std::string LangDefault = "default";
+constexpr std::array<std::string_view, 6> ListCountryChangeFont{"vi", "th", "ja", "ko", "ru", "hi"};
+constexpr std::size_t ShortestFile = 10;  // anything shorter has no text in it
+
+std::string capitalised(std::string text, StateCapText stateCap) {
+  switch (stateCap) {
+    case StateCapText::AllCap:
+      return engine::upperCase(text);
+    case StateCapText::AllLow:
+      return engine::lowerCase(text);
+    case StateCapText::FirstCapOnly:
+      text = engine::lowerCase(text);
+      [[fallthrough]];
+    case StateCapText::FirstCap: {
+      const auto first = engine::toText(engine::characters(text).substr(0, 1));
+      return engine::upperCase(first) + text.substr(std::min(first.size(), text.size()));
+    }
+    default:
+      return text;
+  }
+}
+
+}
+
+MutilLanguage& MutilLanguage::Instance() {
+  return *instance;
+}
+
+MutilLanguage::MutilLanguage() {
+  initRes();
+}
+
+void MutilLanguage::initRes() {
+  languageCode4mutil = PrefsBase::getString("mem_set_lang", LangDefault);
+  if (languageCode4mutil == LangDefault) languageCode4mutil = GameHelper::Instance().languageCode;
+  if (languageCode4mutil.empty()) languageCode4mutil = LangDefault;
+
+  dicStringCurr.clear();
+  const bool own = languageCode4mutil != LangDefault && addTexts(languageCode4mutil);
+  isChangeFont = own && std::ranges::count(ListCountryChangeFont, languageCode4mutil) > 0;
+  addTexts(LangDefault);
+  SdkUtil::logd("mutil lang initRes " + languageCode4mutil);
+}
+
+// Keeps the texts that are there already.
+bool MutilLanguage::addTexts(const std::string& language) {
+  const std::string folder = "Langs/" + language;
+  std::vector<std::string> paths = engine::Content::list(folder);
+  paths.push_back(folder);
+  bool found = false;
+  for (const std::string& path : paths) {
+    const auto text = engine::Content::text(path + ".json", engine::Missing::IsFine);
+    if (!text || text->size() < ShortestFile) continue;
+    const auto json = engine::parseJson(*text, path);
+    for (const auto& [key, value] : json.items()) dicStringCurr.emplace(key, engine::valueAt<std::string>(json, key));
+    found = true;
+  }
+  return found;
+}
+
+std::string MutilLanguage::getStringWithKey(std::string_view key, StateCapText stateCap, FormatText stateFormat,
+                                            FormatValue argument, std::string_view defaulttxt) {
+  return getStringWithKey2(key, stateCap, stateFormat, {&argument, 1}, defaulttxt);
+}
+
+std::string MutilLanguage::getStringWithKey2(std::string_view key, StateCapText stateCap, FormatText stateFormat,
+                                             std::span<const FormatValue> arguments, std::string_view defaulttxt) {
+  const auto& texts = Instance().dicStringCurr;
+  const auto found = texts.find(std::string(key));
+  if (found == texts.end()) return capitalised(std::string(defaulttxt), stateCap);
+  return capitalised(stateFormat == FormatText::None ? found->second : engine::format(found->second, arguments),
+                     stateCap);
+}
+
+std::string MutilLanguage::getStringWithKeyNormal(std::string_view key, std::string_view defaulttxt) {
+  return getStringWithKey2(key, StateCapText::None, FormatText::None, {}, defaulttxt);
+}
+
+bool MutilLanguage::HasKey(std::string_view key) {
+  return Instance().dicStringCurr.contains(std::string(key));
+}
+
+void MutilLanguage::setLang(std::string_view lang) {
+  PrefsBase::setString("mem_set_lang", lang);
+  initRes();
+  for (const auto& label : listTxt) {
+    if (label) label->setText();
+  }
+}

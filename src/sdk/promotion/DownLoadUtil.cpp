@@ -1,0 +1,71 @@
+#include "sdk/promotion/DownLoadUtil.h"
+
+#include "engine/Files.h"
+#include "engine/Guard.h"
+#include "platform/Http.h"
+#include "sdk/app/SdkUtil.h"
+#include "sdk/promotion/ImageLoader.h"
+
+DESCRIBE(DownLoadUtil, engine::Component)
+
+namespace {
+
+constexpr int LongestWait = 30;  // seconds; others wait behind it
+
+bool Store(const std::filesystem::path& path, const engine::HttpAnswer& answer) {
+  if (!answer.ok) {
+    SdkUtil::logd("DownLoadUtil err=" + answer.error);
+    return false;
+  }
+  try {
+    engine::Files::write(path, answer.body);
+    return true;
+  } catch (const engine::FileError& error) {
+    SdkUtil::logd(std::string("DownLoadUtil err write file err=") + error.what());
+    return false;
+  }
+}
+
+}
+
+std::filesystem::path DownLoadUtil::pathCache() {
+  return engine::Files::folder() / "caches";
+}
+
+void DownLoadUtil::downloadText(const std::string& url, const std::string& path, onDownloadFile cb) {
+  Download(url, path, 0, std::move(cb));
+}
+void DownLoadUtil::downloadImg(const std::string& url, const std::string& path, onDownloadFile cb) {
+  Download(url, path, 1, std::move(cb));
+}
+void DownLoadUtil::downloadData(const std::string& url, const std::string& path, onDownloadFile cb) {
+  Download(url, path, 2, std::move(cb));
+}
+
+void DownLoadUtil::Download(const std::string& url, const std::string& path, int typeData, onDownloadFile cb) {
+  constexpr std::size_t ShortestPath = 3;
+  const auto loader = Instance();
+  if (!loader) return;
+  if (path.size() >= ShortestPath) return loader->Begin({url, path, std::move(cb)});
+  const std::filesystem::path cached = pathCache() / ImageLoader::url2nameData(url, typeData);
+  if (!engine::Files::exists(cached)) return loader->Begin({url, cached, std::move(cb)});
+  if (cb) cb(1);
+}
+
+void DownLoadUtil::Begin(Object4DownloadUtil download) {
+  if (isloading) return listLoad.push_back(std::move(download));
+  isloading = true;
+  SdkUtil::logd("DownLoadUtil=" + download.url);
+  engine::HttpRequest request{.url = download.url, .seconds = LongestWait};
+  engine::Http::shared().send(std::move(request), [self = engine::Ref<DownLoadUtil>(this),
+                                                   download = std::move(download)](const engine::HttpAnswer& answer) {
+    if (!self) return;
+    self->isloading = false;
+    const int state = Store(download.path, answer) ? 1 : -1;
+    if (download.cb) engine::guarded(self.get(), "a download", [&] { download.cb(state); });
+    if (!self || self->isloading || self->listLoad.empty()) return;
+    Object4DownloadUtil next = std::move(self->listLoad.front());
+    self->listLoad.pop_front();
+    self->Begin(std::move(next));
+  });
+}

@@ -1,0 +1,49 @@
+#include "sdk/promotion/ImageLoader.h"
+
+#include "engine/drawing/Picture.h"
+#include "engine/Files.h"
+#include "engine/Json.h"
+#include "engine/MainThreadQueue.h"
+#include "sdk/app/SdkUtil.h"
+#include "sdk/promotion/DownLoadUtil.h"
+
+namespace {
+
+constexpr int TypeText = 0, TypeImage = 1;
+
+void Deliver(const std::string& url, const ImageLoader::onLoadImageTexture& cb) {
+  const auto file = DownLoadUtil::pathCache() / ImageLoader::url2nameData(url, TypeImage);
+  auto pixels = engine::Pixels::fromBytes(engine::Files::read(file).value_or(""));
+  if (pixels) return cb(engine::Texture::make(std::move(*pixels)));
+  SdkUtil::logd("imageLoader: no picture at " + url);
+  engine::Files::remove(file);  // the next wish for it asks the web again
+}
+
+}
+
+std::string ImageLoader::url2nameData(const std::string& url, int typeData) {
+  constexpr std::size_t LongestName = 200;  // file systems take 255
+  std::string stem = url;
+  std::string extension = typeData == TypeText ? ".txt" : typeData == TypeImage ? ".jpg" : ".dat";
+  const std::size_t dot = url.rfind('.');
+  const std::size_t length = dot == std::string::npos ? 0 : url.size() - dot;
+  if (length >= 3 && length <= 5 && url.find('/', dot) == std::string::npos) {
+    stem = url.substr(0, dot);
+    extension = url.substr(dot);
+  }
+  std::string name = engine::toBase64({stem.begin(), stem.end()});
+  std::ranges::replace(name, '/', '_');
+  if (name.size() > LongestName) name = name.substr(0, LongestName) + std::to_string(std::hash<std::string>{}(stem));
+  return name + extension;
+}
+
+void ImageLoader::loadImageTexture(const std::string& url, int, int, onLoadImageTexture cb) {
+  DownLoadUtil::downloadImg(url, "", [url, cb = std::move(cb)](int state) {
+    if (state == 1 && cb) engine::MainThreadQueue::shared().post([url, cb] { Deliver(url, cb); });
+  });
+}
+
+std::shared_ptr<engine::Picture> ImageLoader::CreateSprite(std::shared_ptr<engine::Texture> texture) {
+  constexpr float PixelsPerUnit = 100;
+  return texture ? engine::Picture::of(std::move(texture), PixelsPerUnit, {0, 0}) : nullptr;
+}

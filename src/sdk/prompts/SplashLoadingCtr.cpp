@@ -1,0 +1,90 @@
+#include "sdk/prompts/SplashLoadingCtr.h"
+
+#include "engine/animation/Tween.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/Label.h"
+#include "engine/Numbers.h"
+#include "engine/Scenes.h"
+#include "engine/Text.h"
+#include "engine/Time.h"
+#include "sdk/app/SDKManager.h"
+#include "sdk/app/SdkUtil.h"
+
+DESCRIBE(SplashLoadingCtr, engine::Component, imgFill, txtFill, rectImg, groupFade)
+
+namespace {
+
+// The bar is quick up to here, and then takes its time.
+constexpr float QuickShare = 0.9f, QuickTime = 0.75f;
+
+constexpr int LoadAt = 20;   // percent at which the scene's load begins
+constexpr int EnterAt = 85;  // and from which it may take the place of this one
+
+constexpr float MarkerStart = 30, MarkerWay = 760;
+
+}
+
+void SplashLoadingCtr::showLoading(float time, int scene) {
+  this->scene = scene;
+  toTimeWait = std::max(time, 1.f);
+  SDKManager::Instance()->onChangePlacement("splash");
+  ShowShare(0);
+}
+
+void SplashLoadingCtr::updateTimeSplash(float newTime) {
+  toTimeWait = newTime < 2 ? 1 : newTime;
+}
+
+float SplashLoadingCtr::Share() const {
+  const float at = timeRun / toTimeWait;
+  if (at <= QuickTime) return at * QuickShare / QuickTime;
+  return std::min(QuickShare + (at - QuickTime) * (1 - QuickShare) / (1 - QuickTime), 1.f);
+}
+
+void SplashLoadingCtr::ShowShare(float share) {
+  const int most = asyncLoadNext ? 99 : 100;
+  imgFill->setFill(share);
+  txtFill->setText(std::to_string(std::min(engine::toInt(share * 100), most)) + "%");
+  rectImg->setX(MarkerStart + MarkerWay * share);
+}
+
+void SplashLoadingCtr::onFrame() {
+  if (isFinishSplash) return;
+  const bool isSceneLate = asyncLoadNext && !asyncLoadNext->done() && Share() >= QuickShare;
+  timeRun += engine::Time::frame() * (isSceneLate ? 0.75f : 1);
+  ShowShare(Share());
+
+  isFinishSplash = timeRun >= toTimeWait;
+  const int percent = engine::toInt(Share() * 100);
+  // A bar that was too quick for it loads the scene at its end.
+  if (!isLoadNext && (percent >= LoadAt || isFinishSplash)) {
+    isLoadNext = true;
+    if (scene >= 1) start(LoadScene());
+  }
+  if (asyncLoadNext) {
+    if (percent >= EnterAt) asyncLoadNext->hold(false);
+  } else if (isFinishSplash) {
+    Finish();
+  }
+}
+
+engine::Routine SplashLoadingCtr::LoadScene() {
+  const std::int64_t begun = SdkUtil::CurrentTimeMilis();
+  asyncLoadNext = engine::Scenes::loadInBackground(scene);
+  asyncLoadNext->hold(true);
+  co_await engine::Until([load = asyncLoadNext] { return load->done(); });
+  SdkUtil::logd(engine::format("splash loading 3={0}", SdkUtil::CurrentTimeMilis() - begun));
+  isFinishSplash = true;
+  asyncLoadNext = nullptr;
+  ShowShare(1);
+  co_await engine::Seconds(0.01f);
+  Finish();
+}
+
+void SplashLoadingCtr::Finish() {
+  constexpr float Away = 0.9f;  // seconds
+  SDKManager::Instance()->onSplashFinishLoding();
+  object().moveToBack();
+  groupFade->touchable = false;
+  engine::tween::fade(*groupFade, 0, Away).onComplete([this] { object().destroy(); });
+}

@@ -1,5 +1,0 @@
-#include "shop/AbsIAPManager.h"
-
-DESCRIBE(GroupPackData, void, sku, oldPriceSku, xValue, saleValue, gifts)
-DESCRIBE(PackData, void, name, des, icon, bg, type, position, priority, maxNumOfPurchases, showTime, templateDir,
-         groupData)

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "framework/Singleton.h"
+#include "records/DataResource.h"
+#include "records/saved/DataPacks.h"
+
+struct DataUser;
+
+struct DB_GroupGift {
+  DESCRIBED(DB_GroupGift)
+  std::vector<DataResource> _data;
+};
+
+struct DB_GiftBattlePass {
+  DESCRIBED(DB_GiftBattlePass)
+  std::int16_t require = 0;
+  DB_GroupGift freeGifts, premiumGifts;
+};
+
+struct DB_BattlePassSO {
+  DESCRIBED(DB_BattlePassSO)
+  std::vector<DB_GiftBattlePass> _data;  // in ascending order of what they require
+};
+
+// Two passes for gems: one goes with the chapters, the other with the days played. Each tier has a free and a paid
+// gift.
+class BattlePassManager : public Singleton<BattlePassManager> {
+  DESCRIBED(BattlePassManager)
+ public:
+  std::shared_ptr<DB_BattlePassSO> gemChapter, gemDaily;
+  std::vector<std::shared_ptr<DataPackBattlePass>> listDataPack;
+
+  void onCreated() override;
+  void onDestroyed() override;
+
+  // Nothing for a pack that is no pass.
+  std::shared_ptr<DB_BattlePassSO> GetDBBattlePass(PackType pass) const;
+  std::shared_ptr<DataPackBattlePass> GetDataPackBattlePass(PackType pass);
+  void SaveDataPackBattlePass(const DataPackBattlePass& data) const;
+  static int GetProgress(PackType pass);
+
+  bool hasNoti(PackType pass);
+
+ private:
+  void onSyncData(DataUser& newData);
+};

@@ -1,0 +1,3 @@
+#include "widgets/info/TabResInforBase.h"
+
+DESCRIBE(TabResInforBase, engine::Component)

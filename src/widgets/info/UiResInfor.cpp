@@ -1,0 +1,23 @@
+#include "widgets/info/UiResInfor.h"
+
+#include "data/DataManager.h"
+#include "records/tables/DataResSO.h"
+#include "sdk/language/MutilLanguage.h"
+#include "widgets/info/TabResInforBase.h"
+
+DESCRIBE(UiResInfor, UIBase, tabChestGuildBoss, tabResInfor, tabItemInfor)
+
+bool UiResInfor::HasInfor(const DataResource& data) {
+  if (data.IsItem()) return true;
+  const DB_Res* const res = DataManager::Instance()->dbRes->GetDbRes(data.type);
+  return res && !MutilLanguage::getStringWithKeyNormal(res->keyDes).empty();
+}
+
+void UiResInfor::Init(const DataResource& data) {
+  for (const auto& tab : {tabChestGuildBoss, tabResInfor, tabItemInfor}) tab->object().hide();
+  const auto& tab = data.type.resType == RES_type::ChestGuildBoss ? tabChestGuildBoss
+                    : data.IsItem()                               ? tabItemInfor
+                                                                  : tabResInfor;
+  tab->object().show();
+  tab->Show(data);
+}

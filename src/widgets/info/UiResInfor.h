@@ -1,0 +1,17 @@
+#pragma once
+
+#include "framework/ui/UIBase.h"
+#include "records/DataResource.h"
+
+class TabResInforBase;
+
+// Explains a resource that the player has touched.
+class UiResInfor : public UIBase {
+  DESCRIBED(UiResInfor)
+
+  engine::Ref<TabResInforBase> tabChestGuildBoss, tabResInfor, tabItemInfor;
+
+  // Whether there is something to say about it.
+  static bool HasInfor(const DataResource& data);
+  void Init(const DataResource& data);
+};

@@ -1,0 +1,39 @@
+#include "widgets/resources/ListResUi.h"
+
+#include "framework/audio/AudioManager.h"
+#include "framework/MasterHelper.h"
+#include "widgets/resources/ResUi.h"
+
+DESCRIBE(ListResUi, engine::Component, resPf, holdRes, ignoreType, onlyType, isOffOnNotData)
+
+void ListResUi::Init(const std::vector<DataResource>& items, bool isAnim, bool isPlaySound) {
+  std::vector<engine::Ref<ResUi>> shown;
+  MasterHelper::InitListObj(items.size(), resPf, listRes, holdRes, [&](ResUi& cell, std::size_t i) {
+    cell.object().setActive(IsShown(items[i].type.resType) && !isAnim);
+    if (!IsShown(items[i].type.resType)) return;
+    cell.Init(items[i]);
+    shown.push_back(&cell);
+  });
+  holdRes->setActive(!shown.empty() || !isOffOnNotData);
+  sequence.stop();
+  if (isAnim) Reveal(shown, isPlaySound);
+}
+
+bool ListResUi::IsShown(RES_type kind) const {
+  const bool isWanted = onlyType.empty() || std::ranges::count(onlyType, kind) > 0;
+  return isWanted && std::ranges::count(ignoreType, kind) == 0;
+}
+
+void ListResUi::Reveal(const std::vector<engine::Ref<ResUi>>& cells, bool isPlaySound) {
+  constexpr float Interval = 0.15f;  // seconds
+  auto reveals = engine::tween::sequence(*this);
+  for (std::size_t i = 0; i < cells.size(); ++i) {
+    reveals.callAt(Interval * static_cast<float>(i), [cell = cells[i], isPlaySound] {
+      cell->object().show();
+      cell->object().setLocalScale({1, 1});
+      engine::tween::punchScale(cell->object(), {0.25f, 0.25f}, 0.3f).realTime();
+      if (isPlaySound) AudioManager::Instance()->PlaySFX(EAudioClip::gachaItemCard);
+    });
+  }
+  sequence = reveals.realTime();
+}

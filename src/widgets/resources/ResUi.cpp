@@ -1,0 +1,32 @@
+#include "widgets/resources/ResUi.h"
+
+#include "data/DataManager.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Label.h"
+#include "engine/Text.h"
+#include "framework/ui/UIManager.h"
+#include "widgets/info/UiResInfor.h"
+#include "widgets/resources/VisualResUI.h"
+#include "widgets/shell/UITop.h"
+
+DESCRIBE(ResUi, engine::Component, visual, txtValue, txtDesc, btnShowInfor, xValue, isConvertValue)
+
+void ResUi::Init(const DataResource& data, std::function<void()> onClickRes) {
+  this->data = data;
+  _cb = std::move(onClickRes);
+  if (!std::exchange(isSetup, true) && btnShowInfor) btnShowInfor->clicked.add(this, &ResUi::OnClickRes);
+  visual->Init(data.type, data.star, data._bg, data._icon);
+  if (txtValue) txtValue->setText(ValueText());
+  if (txtDesc) txtDesc->setText(DataManager::Instance()->GetName(data.type));
+}
+
+std::string ResUi::ValueText() const {
+  if (data.IsItem()) return engine::format("Lv.{0}", std::max<int>(data.level, 1));
+  if (data.amount == 0) return {};
+  return xValue + (isConvertValue ? UITop::ConvertValue(data.amount) : std::to_string(data.amount));
+}
+
+void ResUi::OnClickRes() {
+  if (UiResInfor::HasInfor(data)) UIManager::Instance()->ShowUI<UiResInfor>(UIName::ResInfor)->Init(data);
+  if (_cb) _cb();
+}

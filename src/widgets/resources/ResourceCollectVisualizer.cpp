@@ -1,0 +1,58 @@
+#include "widgets/resources/ResourceCollectVisualizer.h"
+
+#include "engine/animation/Tween.h"
+#include "engine/drawing/Display.h"
+#include "engine/interface/Frame.h"
+#include "engine/Random.h"
+#include "widgets/resources/VisualResUI.h"
+
+DESCRIBE(ResourceCollectVisualizer, engine::Component, visualResUIPf, cacheItemCount, flyTime, spawnInterval)
+
+void ResourceCollectVisualizer::onCreated() {
+  Singleton::onCreated();
+  visualResUIPf->object().hide();
+  for (int i = 0; i < cacheItemCount; ++i) AddToPool();
+}
+
+void ResourceCollectVisualizer::AddToPool() {
+  _visualResUIPool.push_back(engine::World::copy(visualResUIPf->object(), &object())->get<VisualResUI>());
+}
+
+VisualResUI& ResourceCollectVisualizer::GetVisualResUI() {
+  const auto isFree = [](const auto& visual) { return !visual->object().active(); };
+  const auto free = std::ranges::find_if(_visualResUIPool, isFree);
+  if (free != _visualResUIPool.end()) return **free;
+  AddToPool();
+  return *_visualResUIPool.back();
+}
+
+void ResourceCollectVisualizer::VisualizeResourceCollect(const DataTypeResource& resourceToCollect,
+                                                         const engine::Frame& spawnRectArea,
+                                                         const engine::Frame& toRectArea, int resourceCount,
+                                                         std::function<void()> OnComplete) {
+  using namespace engine;
+  const Vec2 from = spawnRectArea.worldRect().center(), to = toRectArea.worldRect().center();
+  const float reach = Display::size().y * 0.25f;
+  const auto left = std::make_shared<int>(resourceCount);
+  for (int i = 0; i < resourceCount; ++i) {
+    VisualResUI& visual = GetVisualResUI();
+    visual.Init(resourceToCollect);
+    Object& icon = visual.object();
+    icon.show();
+    icon.setPosition(from);
+    const float delay = Random::shared().fraction(0, spawnInterval * static_cast<float>(i));
+    const Random::Point way = Random::shared().inCircle();
+    const Vec2 outside = from + Vec2{way.x, way.y} * reach;
+    tween::sequence(icon)
+        .wait(delay)
+        .append(tween::moveX(icon, outside.x, flyTime * 0.5f).ease(Easing::OutQuad))
+        .join(tween::moveY(icon, outside.y, flyTime * 0.5f).ease(Easing::OutSine))
+        .wait(flyTime * 0.125f)
+        .append(tween::move(icon, to, flyTime * 0.375f).ease(Easing::InSine))
+        .realTime()
+        .onComplete([&icon, left, OnComplete] {
+          icon.hide();
+          if (--*left == 0 && OnComplete) OnComplete();
+        });
+  }
+}

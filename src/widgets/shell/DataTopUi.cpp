@@ -1,0 +1,87 @@
+#include "widgets/shell/DataTopUi.h"
+
+#include "data/DataManager.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Label.h"
+#include "framework/GameManager.h"
+#include "framework/ui/HasTabs.h"
+#include "framework/ui/UIExtention.h"
+#include "framework/ui/UIManager.h"
+#include "sdk/analytics/LogEvent.h"
+#include "widgets/shell/UITop.h"
+
+DESCRIBE(DataTopUi, engine::Component, type, txtValue, visualIcon, btnPlus)
+
+namespace {
+
+// The shop's sections.
+constexpr int Packs = 1;
+constexpr int Chests = 3;
+
+struct Plus {
+  std::string name;  // for the analytics
+  UIName leadsTo;
+  int section;
+};
+
+Plus plusOf(const DataTypeResource& type) {
+  switch (type.resType) {
+    case RES_type::Gold:
+      return {"gold", UIName::Shop, Packs};
+    case RES_type::Gem:
+      return {"gem", UIName::Shop, Packs};
+    case RES_type::Evolution_Player:
+      return {"evo_" + std::to_string(type.id), UIName::Shop, Chests};
+    case RES_type::Crystal:
+      return {"crystal_blue", UIName::BuyCrystalBlue, 0};
+    default:
+      throw std::invalid_argument("nothing leads to more " + DataTypeResource::GetKeyRes(type));
+  }
+}
+
+}
+
+void DataTopUi::Setup() {
+  SetType(type);
+  if (btnPlus) btnPlus->clicked.add(this, &DataTopUi::ClickPlus);
+}
+
+void DataTopUi::SetType(const DataTypeResource& type) {
+  const auto hub = DataManager::Instance();
+  this->type = type;
+  UIExtention::SetSprite(visualIcon, hub->GetSprite(type));
+  counting.stop();
+  ShowValue(hub->GetRes(type));
+}
+
+void DataTopUi::ShowValue(int value) {
+  this->value = value;
+  const std::string text = UITop::ConvertMoneyToString(value);
+  const auto modifier = object().get<IUITopTextModifier>();
+  txtValue->setText(modifier ? modifier->ModifyText(text) : text);
+}
+
+void DataTopUi::UpdateText() {
+  constexpr float Seconds = 1, Delay = 0.1f, Bounce = 0.25f;
+  const int owned = DataManager::Instance()->GetRes(type);
+  counting.stop();
+  if (owned == value) return;
+  counting =
+      engine::tween::count(*this, value, owned, Seconds, [this](std::int64_t on) { ShowValue(static_cast<int>(on)); });
+  counting.delay(Delay);
+  if (owned < value) return;
+  counting.onStart([this] {
+    engine::tween::complete(visualIcon->object());
+    engine::tween::punchScale(visualIcon->object(), {Bounce, Bounce}, Seconds / 2);
+  });
+}
+
+void DataTopUi::ClickPlus() {
+  const auto manager = UIManager::Instance();
+  const Plus plus = plusOf(type);
+  GameManager::LogEvent(LogEvent::ClickPlusInUiTop(plus.name));
+  UIBase::PlayClickBtnFx();
+  if (manager->CurrentName == UIName::Shop || manager->IsAction) return;
+  if (plus.leadsTo == UIName::Shop) manager->HideAllUiActive();
+  if (const auto sections = manager->ShowUI<HasTabs>(plus.leadsTo)) sections->SelectTab(plus.section);
+}

@@ -1,0 +1,124 @@
+#include "widgets/shell/UIController.h"
+
+#include "data/ConfigStats.h"
+#include "data/DataManager.h"
+#include "data/TutorialManager.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Frame.h"
+#include "framework/GameManager.h"
+#include "framework/ui/UIManager.h"
+#include "framework/ui/UIToast.h"
+#include "gacha/FreeRewardManager.h"
+#include "gacha/wheel/SpinManager.h"
+#include "progression/ranks/MilitaryManager.h"
+#include "quests/events/EventManager.h"
+#include "social/guild/GuildManager.h"
+#include "widgets/shell/UiTutorial.h"
+
+DESCRIBE(DataTabUI, void, logFirebase, uiShow, btnTab, objChoose, noti, objLock)
+DESCRIBE(UIController, UIBase, data)
+
+namespace {
+
+constexpr int LevelsBeforeFreeReward = 4;
+
+bool isLocked(UIName tab) {
+  if (tab == UIName::Guild) {
+    return MilitaryManager::Instance()->GetCurRank() < ConfigStats::cfRpMilitaryRankUnlockGuild();
+  }
+  return tab == UIName::FreeReward &&
+         DataManager::Instance()->DbCampain->listProgressLevel.size() <= LevelsBeforeFreeReward;
+}
+
+bool hasNoti(UIName tab) {
+  const auto hub = DataManager::Instance();
+  switch (tab) {
+    case UIName::Shop: {
+      constexpr std::int16_t Chests[] = {0, 1, 2, 3};
+      return std::ranges::any_of(Chests, [&](auto id) { return hub->GetRes(RES_type::Chest, id) > 0; }) ||
+             hub->HasNotiShopGoldGem();
+    }
+    case UIName::Event:
+      return EventManager::Instance()->HasNotiTabEvent();
+    case UIName::Guild:
+      return GuildManager::Instance()->GetNotiGuild();
+    case UIName::FreeReward:
+      return FreeRewardManager::Instance()->HasNoti() || SpinManager::Instance()->HasNoti();
+    default:
+      return false;
+  }
+}
+
+// Says what opens a tab.
+void toastLock(UIName tab) {
+  const auto toast = UIManager::Instance()->toastUI;
+  if (tab == UIName::FreeReward) {
+    return toast->GetToastNoti("pass_level_x", 1, true, StateCapText::None, FormatText::F_Int, LevelsBeforeFreeReward);
+  }
+  const EMilitaryRank rank = ConfigStats::cfRpMilitaryRankUnlockGuild();
+  if (engine::nameOf(rank).empty()) return toast->GetToastNoti("feature_not_unlock");
+  const std::string name = MutilLanguage::getStringWithKeyNormal(MilitaryManager::Instance()->GetDbMilitary(rank).name);
+  toast->GetToastNoti("unlock_in_rank_x", 1, true, StateCapText::None, FormatText::F_String, name);
+}
+
+}
+
+void UIController::Setup() {
+  UIBase::Setup();
+  for (DataTabUI& tab : data) {
+    tab.btnTab->clicked.add(this, [this, &tab] { OnClickTab(tab); });
+  }
+}
+
+void UIController::Show(std::function<void()> onHideDone) {
+  UIBase::Show(std::move(onHideDone));
+  if (!currentData) {
+    for (const DataTabUI& tab : data) tab.objChoose->hide();
+  }
+  RefreshUI();
+  ShowTutorial();
+}
+
+void UIController::RefreshUI() {
+  for (const DataTabUI& tab : data) {
+    const bool locked = isLocked(tab.uiShow);
+    if (tab.objLock) tab.objLock->setActive(locked);
+    if (tab.noti) tab.noti->setActive(!locked && hasNoti(tab.uiShow));
+  }
+}
+
+// Two steps of the guided first play lead to the shop.
+void UIController::ShowTutorial() {
+  const auto tutorial = TutorialManager::Instance();
+  if (!tutorial) return;
+  if (!tutorial->IsTut(ETutorialStep::FirstTankDraw) && !tutorial->IsTut(ETutorialStep::FreeDraw)) return;
+  const DataTabUI* const shop = GetTab(UIName::Shop);
+  const auto overlay = UIManager::Instance()->ShowUI<UiTutorial>(UIName::Tutorial);
+  overlay->SetupTouch(*shop->btnTab->object().get<engine::Frame>(), -1, 0.5f);
+}
+
+void UIController::Hide(bool hasShowOutAnim) {
+  currentData = nullptr;
+  UIBase::Hide(hasShowOutAnim);
+}
+
+DataTabUI* UIController::GetTab(UIName uIName) {
+  const auto tab = std::ranges::find(data, uIName, &DataTabUI::uiShow);
+  return tab == data.end() ? nullptr : &*tab;
+}
+
+void UIController::Animation(DataTabUI& d) {
+  if (currentData) currentData->objChoose->hide();
+  currentData = &d;
+  d.objChoose->show();
+}
+
+void UIController::OnClickTab(DataTabUI& d) {
+  PlayClickBtnFx();
+  if (isLocked(d.uiShow)) return toastLock(d.uiShow);
+  if (!d.logFirebase.empty()) GameManager::LogEvent(d.logFirebase);
+  const auto manager = UIManager::Instance();
+  const bool leaves = currentData && currentData->uiShow != d.uiShow && UIManager::HasUI(d.uiShow);
+  if (leaves) manager->HideUiActive(currentData->uiShow);
+  manager->ShowUI(d.uiShow);
+}

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "framework/ui/UIBase.h"
+
+// One tab of the bottom bar.
+struct DataTabUI {
+  DESCRIBED(DataTabUI)
+
+  std::string logFirebase;  // its click, for the analytics; may be empty
+  UIName uiShow = UIName::None;
+  engine::Ref<engine::Button> btnTab;
+  engine::Ref<engine::Object> objChoose;  // seen while it is the chosen one
+  engine::Ref<engine::Object> noti;       // its red dot
+  engine::Ref<engine::Object> objLock;    // may be missing
+};
+
+// The tab bar below the main pages.
+class UIController : public UIBase {
+  DESCRIBED(UIController)
+
+  std::vector<DataTabUI> data;
+
+  void Setup() override;
+  void Show(std::function<void()> onHideDone = {}) override;
+  // Red dots and locks.
+  void RefreshUI() override;
+  void Hide(bool hasShowOutAnim = false) override;
+
+  // Nothing for a screen without a tab.
+  DataTabUI* GetTab(UIName uIName);
+  // Marks it as the chosen one.
+  void Animation(DataTabUI& d);
+
+ private:
+  void OnClickTab(DataTabUI& d);
+  void ShowTutorial();
+
+  DataTabUI* currentData = nullptr;
+};

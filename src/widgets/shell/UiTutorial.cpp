@@ -1,0 +1,58 @@
+#include "widgets/shell/UiTutorial.h"
+
+#include "engine/drawing/Display.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/Image.h"
+#include "engine/Time.h"
+
+DESCRIBE(UiTutorial, UIBase, img, hand, alphaImg)
+
+namespace {
+constexpr int AboveTheDimmer = 1;  // the hand's canvas has 2
+constexpr float LowerEdge = 0.2f;  // share of the screen's height
+}
+
+void UiTutorial::SetupTouch(engine::Frame& target, float alpha, float delayShowHand, bool canInteractable) {
+  RemoveTutorial();
+  img->touchable = canInteractable;
+  img->setAlpha(alpha == -1 ? alphaImg : alpha);
+  targetObject = &target;
+  lift = &target.object().add<engine::Canvas>();
+  lift->order = AboveTheDimmer;
+  handTime = engine::Time::now() + static_cast<double>(delayShowHand);
+  onAfterFrame();
+}
+
+void UiTutorial::RemoveTutorial() {
+  if (lift) lift->object().remove(*lift);
+  lift = nullptr;
+  targetObject = nullptr;
+  hand->object().hide();
+}
+
+void UiTutorial::Hide(bool hasShowOutAnim) {
+  RemoveTutorial();
+  UIBase::Hide(hasShowOutAnim);
+}
+
+// Something else has been opened on top.
+bool UiTutorial::IsCovered() const {
+  const auto& siblings = object().parent()->children();
+  const auto above = [this](const engine::Object* other) { return other->active() && other != &object(); };
+  return std::any_of(siblings.begin() + static_cast<std::ptrdiff_t>(object().siblingIndex()), siblings.end(), above);
+}
+
+// The control may move, and so may the page that it stands on.
+void UiTutorial::onAfterFrame() {
+  if (!targetObject) return;
+  const bool covered = IsCovered();
+  lift->order = covered ? 0 : AboveTheDimmer;
+  const bool seen = !covered && targetObject->object().activeInTree() && engine::Time::now() >= handTime;
+  hand->object().setActive(seen);
+  if (!seen) return;
+  const engine::Vec2 middle = targetObject->worldRect().center();
+  hand->object().setPosition(middle);
+  // There is no room for it below what stands at the lower edge.
+  const bool fromAbove = middle.y < engine::Display::size().y * LowerEdge;
+  hand->object().setLocalScale({1, fromAbove ? -1.f : 1.f});
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "framework/ui/UIBase.h"
+
+namespace engine {
+class Canvas;
+class Frame;
+class Image;
+}
+
+// Dims the screen, lifts one control out of the dark and points at it.
+//
+//   UIManager::Instance()->ShowUI<UiTutorial>(UIName::Tutorial)->SetupTouch(*playButton);
+class UiTutorial : public UIBase {
+  DESCRIBED(UiTutorial)
+
+  engine::Ref<engine::Image> img;   // the dimmer
+  engine::Ref<engine::Frame> hand;  // its pivot is the finger tip
+  float alphaImg = 0.7f;            // of the dimmer, where the caller doesn't say
+
+  // Points at another control than before. With canInteractable nothing but this one can be pressed.
+  void SetupTouch(engine::Frame& target, float alpha = -1, float delayShowHand = 0, bool canInteractable = true);
+  void RemoveTutorial();
+
+  void Hide(bool hasShowOutAnim = false) override;
+  void onAfterFrame() override;
+
+ private:
+  bool IsCovered() const;
+
+  engine::Ref<engine::Frame> targetObject;
+  engine::Ref<engine::Canvas> lift;  // what draws the target above the dimmer
+  double handTime = 0;               // from when on the hand is seen, in game time
+};

@@ -1,0 +1,28 @@
+#include "widgets/stats/HoldStarUi.h"
+
+#include "data/DataManager.h"
+#include "engine/interface/Image.h"
+#include "framework/MasterHelper.h"
+#include "framework/ui/UIExtention.h"
+
+DESCRIBE(HoldStarUi, engine::Component, starPf, holdStar, delayActive, delayActiveStar)
+
+void HoldStarUi::InitStar(int star, bool isChar, int mix, bool isAnim) {
+  constexpr int StarsOfATier = 5;
+  const int tier = isChar ? mix : (star - 1) / StarsOfATier;
+  const int count = isChar ? star : star - StarsOfATier * tier;
+  const std::string icon = DataManager::Instance()->GetIconStar(tier);
+  sequence.stop();
+  auto reveals = engine::tween::sequence(*this);
+  reveals.wait(delayActive);
+  MasterHelper::InitListObj(static_cast<std::size_t>(std::max(count, 0)), starPf, listStar, holdStar,
+                            [&](engine::Image& image, std::size_t) {
+                              UIExtention::SetSprite(&image, icon);
+                              if (isAnim) {
+                                reveals.wait(delayActiveStar).call([&image] { image.object().show(); });
+                              } else {
+                                image.object().show();
+                              }
+                            });
+  sequence = reveals.realTime();
+}

@@ -1,0 +1,56 @@
+#include "widgets/tanks/HoldTankUi.h"
+
+#include "engine/animation/Skeleton.h"
+#include "engine/drawing/Particles.h"
+#include "engine/interface/Button.h"
+#include "engine/Template.h"
+#include "records/tables/DataBaseCharacter.h"
+
+DESCRIBE(HoldTankUi, engine::Component, ske, btnSelect, lockOb, emotionName, fx_intro)
+
+namespace {
+constexpr float Mix = 0.2f;  // seconds between two animations
+}
+
+engine::Ref<HoldTankUi> HoldTankUi::Spawn(const DB_SkinUnit& skin, engine::Object& hold) {
+  const auto original = engine::Template::load(skin.loadPathUI, engine::Missing::IsFine);
+  const auto tank =
+      engine::instantiate<HoldTankUi>(original ? original : engine::Template::load("UI/Tanks/Covered"), &hold);
+  tank->FitFrame();
+  return tank;
+}
+
+// Masts and sails may not reach beyond the frame.
+void HoldTankUi::FitFrame() {
+  const float height = ske->extent().size().y * ske->object().localScale().y;
+  const float share = std::min(object().get<engine::Frame>()->size().y / height, 1.f);
+  object().setLocalScale({share, share});
+}
+
+void HoldTankUi::Intro(bool hasGreeting) {
+  tw.stop();
+  const auto greeting = hasGreeting ? ske->play(0, emotionName, false) : nullptr;
+  if (!greeting) return Idle();
+  greeting->mix = Mix;
+  PlayFxIntro();
+  tw = engine::tween::later(*this, greeting->length(), [this] { Idle(); }).realTime();
+}
+
+void HoldTankUi::OffIntro() {
+  tw.stop();
+  for (const auto& effect : fx_intro) effect->clear();
+}
+
+void HoldTankUi::PlayFxIntro() {
+  for (const auto& effect : fx_intro) effect->restart();
+}
+
+void HoldTankUi::Idle() {
+  if (const auto idle = ske->play(0, "Idle", true)) idle->mix = Mix;
+}
+
+void HoldTankUi::SetLockSate(bool isLocked) {
+  constexpr float Dark = 0.3f;
+  if (lockOb) lockOb->setActive(isLocked);
+  ske->setColor(isLocked ? engine::Color{Dark, Dark, Dark, 1} : engine::Color{});
+}

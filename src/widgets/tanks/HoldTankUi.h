@@ -1,0 +1,44 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/animation/Tween.h"
+#include "engine/Component.h"
+#include "records/saved/DataUnit.h"
+
+struct DB_SkinUnit;
+
+namespace engine {
+class Button;
+class Particles;
+class Skeleton;
+}
+
+// A tank as the menus show it. It greets who looks at it, then it breathes.
+class HoldTankUi : public engine::Component {
+  DESCRIBED(HoldTankUi)
+
+  engine::Ref<engine::Skeleton> ske;
+  engine::Ref<engine::Button> btnSelect;  // may be missing
+  engine::Ref<engine::Object> lockOb;     // seen while it isn't the player's; may be missing
+  std::string emotionName = "Emotion";
+  std::vector<engine::Ref<engine::Particles>> fx_intro;  // with the greeting
+
+  int Idx = 0;       // among all tanks of the game
+  DataUnitRef data;  // nothing when it isn't the player's
+
+  void Init(DataUnitRef dataUnit) { data = std::move(dataUnit); }
+  // A tank that has no picture yet waits under a cloth.
+  static engine::Ref<HoldTankUi> Spawn(const DB_SkinUnit& skin, engine::Object& hold);
+  // Without a greeting it breathes at once.
+  void Intro(bool hasGreeting = true);
+  void OffIntro();
+  void SetLockSate(bool isLocked);
+
+ private:
+  void FitFrame();
+  void Idle();
+  void PlayFxIntro();
+
+  engine::Tween tw;  // the end of the greeting
+};

@@ -1,0 +1,28 @@
+#include "widgets/tanks/HoldTopInforUnit.h"
+
+#include "data/DatabaseCharacterSO.h"
+#include "data/DataManager.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/Label.h"
+#include "framework/ui/UIExtention.h"
+#include "widgets/shell/UITop.h"
+#include "widgets/stats/HoldStarUi.h"
+
+DESCRIBE(HoldTopInforUnit, engine::Component, txtNameUnit, txtLevel, txtFaction, txtPower, txtRarity, imgFaction,
+         holdStar)
+
+void HoldTopInforUnit::Init(const DataBaseCharacter& character, const DataUnit& unit, int power, bool isAnimStar) {
+  const DatabaseCharacterSO& units = DataManager::Instance()->dbCharacter();
+  const DB_FactionUnit& faction = units.GetDbFaction(character.faction);
+  const DB_RarityUnit& rarity = units.GetDbRarity(character.rarity);
+  if (txtNameUnit) txtNameUnit->setText(character.name);
+  if (txtLevel) UIExtention::SetText(txtLevel, "lv_x", StateCapText::None, FormatText::F_Int, unit.level);
+  if (txtFaction) UIExtention::SetText(txtFaction, faction.name);
+  if (txtPower) txtPower->setText(UITop::ConvertMoneyToString(power));
+  if (txtRarity) {
+    txtRarity->setText(rarity.name);
+    txtRarity->setColor(rarity.color);
+  }
+  UIExtention::SetSprite(imgFaction, faction.icon);
+  if (holdStar) holdStar->InitStar(unit.levelEvolution, true, character.mix, isAnimStar);
+}

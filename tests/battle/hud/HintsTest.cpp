@@ -1,0 +1,39 @@
+#include <gtest/gtest.h>
+
+#include "battle/levels/LevelBase.h"
+#include "battle/levels/LevelManager.h"
+#include "battle/units/BaseCharacter.h"
+#include "data/TutorialManager.h"
+#include "driver/BattlePlayer.h"
+#include "driver/Driver.h"
+#include "framework/GameManager.h"
+
+namespace {
+
+// A new player who does nothing but what the hand points at.
+TEST(HintsTest, TheFirstBattleTeachesTheControls) {
+  Driver driver({.scene = 1});
+  GameManager::Instance()->gameMode = GameMode::Campain;
+  const auto levels = LevelManager::Instance();
+  const auto lessons = TutorialManager::Instance();
+  levels->StartLevel(1, ELevelDiff::Easy);
+  const auto follow = [&](const char* control, int nextStep) {
+    ASSERT_TRUE(driver.runUntil([&] { return driver.shows("UiTutorial/Hand"); }, 3)) << control;
+    driver.hold(control);
+    EXPECT_TRUE(driver.runUntil([&] { return lessons->StepTutCampain == nextStep; }, 20)) << control;
+    driver.release(control);
+  };
+  follow("MoveRight", 2);
+  EXPECT_THROW(driver.hold("Shoot"), CantDo);  // one thing at a time
+  follow("BarrelUp", 3);
+  follow("BarrelDown", 4);
+  driver.hold("Shoot");
+  EXPECT_TRUE(driver.runUntil([&] { return levels->TotalEnemyKill > 0; }, 8)) << "the first shots hit";
+  driver.release("Shoot");
+  follow("MoveRight", 6);
+  driver.press("Special");
+  EXPECT_FALSE(lessons->IsTutCampain());
+  EXPECT_FALSE(driver.shows("UiTutorial/Hand"));
+}
+
+}

@@ -1,0 +1,135 @@
+#include "battle/drops/DropResManager.h"
+#include "data/modes/DungeonDataManager.h"
+#include "DisplayTest.h"
+#include "platform/local/LocalAds.h"
+#include "screens/modes/UiSelectMode.h"
+#include "screens/results/UiLoseCampain.h"
+#include "screens/results/UiWinCampain.h"
+
+namespace {
+
+// A battle in which 50 gold and a card were collected has just ended.
+class ResultTest : public DisplayTest {
+ protected:
+  ResultTest() {
+    auto made = std::make_unique<engine::LocalAds>();
+    made->viewer = engine::LocalAds::Viewer::Patient;
+    engine::Ads::use(std::move(made));
+    display->InitDropRes({{RES_type::Gold, 0}, {RES_type::Evolution_Player, 0}});
+    DropResManager::Instance()->SpawnDropRes(
+        {DataResource::Init(RES_type::Gold, 0, 50), DataResource::Init(RES_type::Evolution_Player, 0, 2)}, {5, 5});
+    driver.run(4);  // until it has been collected
+    game().gameState = GameState::GAMEOVER;
+    screens().HideUiActive(UIName::GameplayCampain);
+  }
+  void win(int level, ELevelDiff difficulty = ELevelDiff::Easy) {
+    LevelManager::Instance()->Level = level;
+    LevelManager::Instance()->LevelDiff = difficulty;
+    screens().ShowUI(UIName::WinCampain);
+    driver.run(1.5f);
+  }
+  static int gold() { return hub().GetRes(RES_type::Gold); }
+  static int wins(std::size_t level) { return hub().DbCampain->listProgressLevel.at(level - 1); }
+};
+
+TEST_F(ResultTest, AWinOpensTheNextLevelAndGivesTheLootOnce) {
+  const int before = gold(), cards = hub().GetRes(RES_type::Evolution_Player, 0);
+  win(1);
+  EXPECT_EQ(hub().DbCampain->Level, 2);
+  EXPECT_EQ(wins(1), 1);
+  EXPECT_EQ(gold(), before);
+  driver.press("Continue");
+  EXPECT_THROW(driver.press("Continue"), CantDo);
+  driver.run(2);
+  const int after = gold();
+  EXPECT_GT(after, before + 14000);  // the guide's gift for the workshop
+  EXPECT_EQ(hub().GetRes(RES_type::Evolution_Player, 0), cards + 2);
+  EXPECT_FALSE(LevelManager::Instance()->currentLevel);
+}
+
+TEST_F(ResultTest, AReplayGivesLessAndOpensNothing) {
+  std::vector<bool> replays;
+  GameManager::OnWinCampaign->add([&replays](int, ELevelDiff, bool isPlayAgain) { replays.push_back(isPlayAgain); });
+  const auto earned = [this](ELevelDiff difficulty) {
+    const int before = gold();
+    win(1, difficulty);
+    screens().HideUiActive(UIName::WinCampain);  // whoever hides it, the player gets his prize
+    return gold() - before;
+  };
+  earned(ELevelDiff::Easy);
+  const int again = earned(ELevelDiff::Easy), harder = earned(ELevelDiff::Normal);
+  EXPECT_GT(again, 50);
+  EXPECT_GT(harder, again);
+  EXPECT_EQ(wins(1), 2);
+  EXPECT_EQ(hub().DbCampain->Level, 2);
+  EXPECT_THAT(replays, testing::ElementsAre(false, true, false));
+}
+
+TEST_F(ResultTest, AFilmGivesFourTimesTheGoldThriceADay) {
+  win(1);
+  int before = gold();
+  driver.press("Film");
+  driver.frame();
+  EXPECT_EQ(gold(), before + 200);
+  EXPECT_FALSE(driver.shows("Offer"));
+  screens().HideUiActive(UIName::ReceiveGift);
+  screens().HideUiActive(UIName::WinCampain);
+
+  for (int i = 0; i < 2; ++i) {
+    screens().ShowUI(UIName::LoseCampain);
+    before = gold();
+    driver.press("Film");
+    driver.frame();
+    screens().HideUiActive(UIName::ReceiveGift);
+    EXPECT_EQ(gold(), before + 200);
+    EXPECT_FALSE(driver.usable("Film"));
+  }
+  screens().ShowUI(UIName::LoseCampain);
+  EXPECT_FALSE(driver.usable("Film"));
+  EXPECT_TRUE(driver.shows("0/3"));
+}
+
+TEST_F(ResultTest, AModeThatHasOpenedIsAnnouncedOnceAndLedTo) {
+  hub().DbCampain->TotalStars = 880;
+  const bool& isAnnounced = hub().dungeonDataManager->DbDungeon->hasCompletedRedirectToMode;
+  win(1);
+  EXPECT_FALSE(isAnnounced);  // there is no way to it yet
+  EXPECT_FALSE(driver.shows("UiSelectMode"));
+  screens().HideUiActive(UIName::WinCampain);
+
+  const auto modes = screens().GetUI<UiSelectMode>(UIName::SelectMode);
+  modes->modeComponents.push_back(modes->modeComponents.front());
+  modes->modeComponents.back().gameMode = GameMode::Dungeon;
+  win(1);
+  EXPECT_TRUE(isAnnounced);
+  EXPECT_TRUE(driver.shows("The cellar"));
+  EXPECT_FALSE(driver.shows("The tournament"));
+  const int before = gold();
+  driver.press("TAKE ME THERE");
+  driver.run(1);
+  EXPECT_GT(gold(), before);
+  EXPECT_FALSE(LevelManager::Instance()->currentLevel);
+  EXPECT_TRUE(driver.shows("UiSelectLevel"));
+  EXPECT_FALSE(driver.shows("The cellar"));
+
+  win(1);
+  EXPECT_FALSE(driver.shows("The cellar"));
+}
+
+TEST_F(ResultTest, ALossSaysHowCloseItWas) {
+  LevelManager::Instance()->TotalEnemy = 8;
+  LevelManager::Instance()->TotalEnemyKill = 6;
+  screens().ShowUI(UIName::LoseCampain);
+  driver.run(1);
+  EXPECT_TRUE(driver.shows("6/8"));
+  EXPECT_TRUE(driver.shows("Only 2 were left"));
+  EXPECT_THROW(driver.press("Home"), CantDo);  // first a look at what else there is
+  driver.run(2);
+  EXPECT_NO_THROW(driver.find("Home"));
+  driver.press("Upgrade");
+  EXPECT_TRUE(driver.shows("UiUpgrade"));
+  EXPECT_FALSE(driver.shows("UiTutorial"));
+  EXPECT_FALSE(LevelManager::Instance()->currentLevel);
+}
+
+}

@@ -1,0 +1,137 @@
+#include <set>
+
+#include "data/ConfigStats.h"
+#include "data/DatabaseCharacterSO.h"
+#include "data/PlayerTest.h"
+#include "progression/BoosterManager.h"
+#include "progression/drones/DroneManager.h"
+#include "progression/items/ItemManager.h"
+#include "progression/ranks/MilitaryManager.h"
+#include "progression/ranks/SkillTreeManager.h"
+#include "progression/ranks/VipManager.h"
+#include "progression/tanks/CharacterManager.h"
+#include "records/tables/DataResSO.h"
+#include "records/tables/RewardCamnpainSO.h"
+#include "sdk/language/MutilLanguage.h"
+#include "shop/chests/DB_ChestSO.h"
+
+// What the code relies on in the authored tables. A missing file, a wrong field or an unknown name is an error line,
+// and fails any test here.
+
+namespace {
+
+class ContentTest : public PlayerTest {
+ protected:
+  static void expectText(const std::string& key) { EXPECT_TRUE(MutilLanguage::HasKey(key)) << "no text for " << key; }
+  static void expectShown(const DataResource& resource) {
+    if (resource.IsItem()) {
+      EXPECT_TRUE(ItemManager::Instance()->dbItem->FindDbItem(resource.type));
+    } else {
+      EXPECT_TRUE(hub().dbRes->GetDbRes(resource.type)) << DataTypeResource::GetKeyRes(resource.type);
+    }
+  }
+  static void expectTexts(const HiddenStatsList& effects) {
+    for (const HiddenStatsRef& effect : effects) {
+      EXPECT_TRUE(effect->keyDes.empty() || !ItemManager::GetTextHiddenStats(*effect).empty()) << effect->keyDes;
+    }
+  }
+};
+
+TEST_F(ContentTest, EveryUnitIsWhole) {
+  const DatabaseCharacterSO& units = hub().dbCharacter();
+  std::set<std::string> keys;
+  const auto check = [&](const DataBaseCharacter& unit) {
+    EXPECT_TRUE(keys.insert(DataTypeResource::GetKeyRes(unit.resType)).second) << unit.name;
+    expectText(unit.keyDes);
+    expectShown({.type = unit.resType});
+    units.GetDbRarity(unit.rarity);
+    units.GetDbFaction(unit.faction);
+  };
+  for (const DataBaseCharacter& tank : units.dataPlayer) {
+    check(tank);
+    expectText(tank.keyTitle);
+    expectShown({.type = tank.evoType});
+    if (tank.price.amount > 0) expectShown(tank.price);
+    EXPECT_EQ(tank.resMix.size(), tank.rarity == ERarityUnit::Mix ? 2u : 0u);
+    ASSERT_GE(tank.skillInfor.size(), 3u);
+    EXPECT_EQ(tank.skillInfor[0].skillType, SkillType::NORMAL);
+    EXPECT_EQ(tank.skillInfor[1].skillType, SkillType::SPECIAL);
+    for (const DataSkillInfor& skill : tank.skillInfor) {
+      expectText(skill.name);
+      expectText(skill.description);
+      EXPECT_TRUE(skill.requireLevel == 1 || skill.requireLevel % 11 == 0);
+    }
+  }
+  for (const DataBaseCharacter& boss : units.dataBoss) check(boss);
+}
+
+TEST_F(ContentTest, EveryItemIsWhole) {
+  const auto items = ItemManager::Instance();
+  for (const auto& set : items->dbItem->_dbSetItem) {
+    expectText(DataBaseItemSO::GetKeySetItem(set->typeSet));
+    for (const DB_SetItemBuff& buff : set->buffSetStats) expectTexts({buff.buffSetStats});
+    for (const DataRarityItem& row : set->dataRarityItem) {
+      EXPECT_EQ(row.data.size(), 6u);
+      items->dbCraftItem->GetStep(row.rarity, row.star);
+      for (const DB_Item& item : row.data) {
+        expectText(item.GetName());
+        expectTexts(items->GetHiddenStats(item));
+      }
+    }
+  }
+}
+
+TEST_F(ContentTest, EveryRewardCanBeShown) {
+  const auto& rewards = *ConfigStats::Instance()->dbRewardCamnpain;
+  EXPECT_EQ(rewards.data.size(), 304u);
+  EXPECT_EQ(rewards.dataChest.size(), 38u);
+  for (int level = 1; level <= 304; ++level) {
+    for (const ELevelDiff diff : engine::allOf<ELevelDiff>()) {
+      for (const DataResource& reward : ConfigStats::GetRewardWinCampain(level, diff, true)) expectShown(reward);
+    }
+  }
+  for (int chapter = 0; chapter < 38; ++chapter) {
+    for (const DataResource& reward : ConfigStats::GetRewardChestCampaign(chapter, 0)) expectShown(reward);
+  }
+  for (std::int16_t id = 0; id < 4; ++id) {
+    const ChestItemShopInfor& chest = hub().dbChest->GetChestInfor({RES_type::Chest, id});
+    expectText(chest.chestName);
+    for (const DataResource& reward : chest.actualReward) expectShown(reward);
+    for (const DataResource& reward : chest.actualRareReward) expectShown(reward);
+  }
+}
+
+TEST_F(ContentTest, EveryStepOfGrowthIsWhole) {
+  const auto& ranks = MilitaryManager::Instance()->_dbMilitary;
+  EXPECT_EQ(ranks.size(), engine::allOf<EMilitaryRank>().size());
+  EXPECT_TRUE(std::ranges::is_sorted(ranks, {}, &DB_Military::require));
+  for (const DB_Military& rank : ranks) expectText(rank.name);
+  for (const DB_Vip& level : VipManager::Instance()->_dbVip) {
+    for (const DB_VipBonus& perk : level.value) expectText(perk.des);
+    for (const DataResource& gift : level.firstGift) expectShown(gift);
+  }
+  for (const DB_SkillTree& node : SkillTreeManager::Instance()->_dbSkillTree) {
+    for (const DB_SkillTreeStats& stage : node.stats) {
+      EXPECT_EQ(&stage - node.stats.data(), stage.id);
+      expectTexts(stage.stats);
+    }
+  }
+  for (const EBoostType type : engine::allOf<EBoostType>()) {
+    for (const auto& [key, value] : BoosterManager::Instance()->GetBooster(type).BoosterDescriptons()) expectText(key);
+  }
+  const auto drones = DroneManager::Instance();
+  for (const DB_Drone& drone : drones->dbDrone->db_Drones) {
+    EXPECT_EQ(drone.hiddenStats.size(), drone.addHS.size());
+    expectText(drone.keySkill);
+    expectText(drone.keyDesGotIt);
+  }
+  for (int level = 1; level <= drones->MaxLevelDrone(); ++level) drones->GetConfigDrone(level);
+  for (const EFactionUnit house : engine::allOf<EFactionUnit>()) {
+    const DB_FactionSO& db = CharacterManager::Instance()->GetDBFaction(house);
+    for (const std::string& key : {db.skillName, db.skillDes, db.skillDesCD, db.desStats, db.desRequire})
+      expectText(key);
+    EXPECT_TRUE(std::ranges::is_sorted(db.requireLevel));
+  }
+}
+
+}
