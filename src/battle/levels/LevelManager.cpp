@@ -120,6 +120,7 @@ void LevelManager::TellStart(std::string_view mode) {
 
 void LevelManager::OnEndGame(std::string where, LevelPassStatus status) {
   const GameMode mode = game().gameMode;
+  game().gameState = GameState::GAMEOVER;  // a battle that the player gives up can't be won or lost behind the curtain
   GameManager::HideBanner();
   if (where.empty()) where = engine::nameOf(mode);
   if (const auto sdk = SDKManager::Instance()) sdk->onEndGame(status, where);

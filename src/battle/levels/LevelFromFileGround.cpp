@@ -1,6 +1,6 @@
-// The ground of a campaign level: pieces in the order of its file, made as the player comes near, gone behind him.
+// The ground of a level from a file: pieces in the order of its file, made as the player comes near, gone behind him.
 #include "battle/ground/Module.h"
-#include "battle/levels/LevelCampain1.h"
+#include "battle/levels/LevelFromFile.h"
 #include "battle/levels/LevelManager.h"
 #include "battle/units/BaseCharacter.h"
 #include "engine/Log.h"
@@ -9,7 +9,7 @@
 using engine::Vec2;
 
 // A template is told its joints too, so that all places are known before there is any ground.
-void LevelCampain1::LoadModule(int id) {
+void LevelFromFile::LoadModule(int id) {
   if (dicModule.contains(id)) return;
   const auto original = engine::Template::load(LevelManager::Instance()->GetPathModule(id));
   if (!original) return;
@@ -17,12 +17,12 @@ void LevelCampain1::LoadModule(int id) {
   dicModule[id] = original;
 }
 
-const Module& LevelCampain1::modul(std::size_t index) const {
+const Module& LevelFromFile::modul(std::size_t index) const {
   return *dicModule.at(dbLevel.moduls.at(index))->get<Module>();
 }
 
 // A piece that can't be loaded is left out.
-void LevelCampain1::LayGround() {
+void LevelFromFile::LayGround() {
   const std::vector<std::int16_t> wanted = std::exchange(dbLevel.moduls, {});
   for (const int id : wanted) AddModul(id);
   if (!dbLevel.moduls.empty()) return;
@@ -31,7 +31,7 @@ void LevelCampain1::LayGround() {
   for (const int id : plain->moduls) AddModul(id);
 }
 
-void LevelCampain1::AddModul(int id) {
+void LevelFromFile::AddModul(int id) {
   LoadModule(id);
   if (!dicModule.contains(id)) return;
   dbLevel.moduls.push_back(static_cast<std::int16_t>(id));
@@ -40,18 +40,19 @@ void LevelCampain1::AddModul(int id) {
       last == 0 ? Vec2{} : dbLevel.listPosModul[last - 1] + modul(last - 1).topRight - modul(last).topLeft);
 }
 
-Vec2 LevelCampain1::AddBoss() {
+void LevelFromFile::AddBoss(const DataTypeResource& boss) {
   constexpr Vec2 PastCheckPoint{18, 0};
   AddModul(LevelManager::Instance()->GetIdModuleCheckPoint());
   dbLevel.listPointSpawn.push_back(dbLevel.listPosModul.back() + modul(dbLevel.moduls.size() - 1).topRight +
                                    PastCheckPoint);
   AddModul(LevelManager::Instance()->GetIdModuleBoss());
   const auto& yard = dynamic_cast<const ModuleBoss&>(modul(dbLevel.moduls.size() - 1));
-  return dbLevel.listPosModul.back() + yard.PointSpawnBoss->position() - yard.object().position();
+  const Vec2 place = dbLevel.listPosModul.back() + yard.PointSpawnBoss->position() - yard.object().position();
+  dbLevel.listWave.push_back({.listEnemy = {{.pos = place, .type = boss}}});
 }
 
 // Up to the first piece that begins beyond the place.
-void LevelCampain1::SpawnModulesTo(float x) {
+void LevelFromFile::SpawnModulesTo(float x) {
   const auto& places = dbLevel.listPosModul;
   while (activeModule.size() < places.size()) {
     const std::size_t next = activeModule.size();
@@ -60,7 +61,7 @@ void LevelCampain1::SpawnModulesTo(float x) {
   }
 }
 
-void LevelCampain1::SpawnModule(std::size_t index) {
+void LevelFromFile::SpawnModule(std::size_t index) {
   const auto module = engine::instantiate<Module>(dicModule.at(dbLevel.moduls[index]), &object(),
                                                   {.position = dbLevel.listPosModul[index]});
   module->Initialized();
@@ -71,14 +72,14 @@ void LevelCampain1::SpawnModule(std::size_t index) {
   if (index == 0) SpawnLimitBack(*module);
 }
 
-void LevelCampain1::SpawnLimitBack(const Module& first) {
+void LevelFromFile::SpawnLimitBack(const Module& first) {
   const auto end = engine::instantiate<Module>(engine::Template::load(LevelManager::LimitBack), &object());
   end->Initialized();
   end->SetGroundProfile(groundProfile);
   end->JoinRight(first.Left());
 }
 
-void LevelCampain1::CheckSpawnModule() {
+void LevelFromFile::CheckSpawnModule() {
   if (engine::Time::now() - lastMoveCheck < 0.5) return;
   lastMoveCheck = engine::Time::now();
   const float ahead = player->object().position().x + static_cast<float>(rightCheckSpawnModule);
@@ -88,7 +89,7 @@ void LevelCampain1::CheckSpawnModule() {
 }
 
 // They stand from left to right, so only the first can be the next.
-void LevelCampain1::CheckPassCheckPoint() {
+void LevelFromFile::CheckPassCheckPoint() {
   if (activeModuleCheckPoint.empty()) return;
   const auto checkPoint = activeModuleCheckPoint.front();
   const float passed = player->object().position().x - checkPoint->Right().x;

@@ -1,0 +1,155 @@
+#include "battle/levels/LevelFromFile.h"
+
+#include "battle/drops/DropResManager.h"
+#include "battle/levels/LevelManager.h"
+#include "battle/units/BaseCharacter.h"
+#include "data/DataManager.h"
+#include "engine/Time.h"
+#include "framework/audio/AudioManager.h"
+
+DESCRIBE(LevelFromFile, LevelWithTank, rightCheckSpawnModule, offsetCheckSpeedup, offsetActiveLimitBridge)
+
+namespace {
+
+LevelManager& manager() {
+  return *LevelManager::Instance();
+}
+
+}
+
+// ---- Setting up
+
+void LevelFromFile::Load(DB_Level file) {
+  dbLevel = std::move(file);
+  lastTimeCheckNewWave = lastMoveCheck = engine::Time::now();
+  groundProfile = manager().GetGroundProfile(dbLevel.themeId);
+  for (const int id : dbLevel.moduls) engine::Content::later(*this, [this, id] { LoadModule(id); });
+  engine::Content::later(*this, [this] { OnLoadDoneModule(); });
+  manager().SpawnSyncBackground(dbLevel.themeId);
+}
+
+void LevelFromFile::OnLoadDoneModule() {
+  LayGround();
+  EndRoad();
+  InitDbLevel();
+  isLoadDone = true;
+  start(WaitInitTeam());
+}
+
+void LevelFromFile::InitDbLevel() {
+  const auto init = [this](std::vector<DB_EnemyWave>& enemies, Role role) {
+    for (DB_EnemyWave& enemy : enemies) {
+      enemy.data = std::make_shared<DataUnit>(DataUnit{.type = enemy.type, .level = manager().Level});
+      InitEnemy(enemy, role);
+    }
+  };
+  manager().TotalEnemy = manager().TotalEnemyKill = 0;
+  for (DB_Wave& wave : dbLevel.listWave) {
+    manager().TotalEnemy += static_cast<int>(wave.listEnemy.size());
+    init(wave.listEnemy, Role::Main);
+    init(wave.listSubEnemy, Role::Sub);
+    init(wave.listObs, Role::Obstacle);
+  }
+  UpdateEnemyKill();
+  if (const auto drops = DropResManager::Instance()) drops->Init(manager().TotalEnemy);
+}
+
+void LevelFromFile::InitPlayer() {
+  SpawnModulesTo(PointSpawn->position().x);
+  LevelWithTank::InitPlayer();
+}
+
+void LevelFromFile::RespawnPlayer() {
+  SpawnModulesTo(lastPostionPlayer.x);
+  goAhead = false;
+  LevelWithTank::RespawnPlayer();
+}
+
+// ---- Waves
+
+void LevelFromFile::onStep() {
+  if (!player || !isLoadDone || gameState() != GameState::PLAYING) return;
+  CheckSpeedUp();
+  CheckSpawnModule();
+  if (engine::Time::now() - lastTimeCheckNewWave < 0.2) return;
+  lastTimeCheckNewWave = engine::Time::now();
+  if (!CheckPassPointActiveWave()) return;
+  if (++waveIdx < static_cast<int>(dbLevel.listWave.size()))
+    SpawnWave(dbLevel.listWave[static_cast<std::size_t>(waveIdx)]);
+}
+
+bool LevelFromFile::CheckPassPointActiveWave() {
+  auto& points = dbLevel.listPointSpawn;
+  if (points.empty() || player->object().position().x < points.front().x) return false;
+  SpeedDown();
+  points.erase(points.begin());
+  return true;
+}
+
+void LevelFromFile::SpawnWave(const DB_Wave& wave) {
+  for (const DB_EnemyWave& enemy : wave.listEnemy) spawnMainEnemy(enemy);
+  for (const DB_EnemyWave& enemy : wave.listSubEnemy) {
+    Spawn(enemy, -1, [this](const engine::Ref<BaseCharacter>& unit) {
+      if (unit) OnSubEnemySpawned(*unit);
+    });
+  }
+  for (const DB_EnemyWave& obstacle : wave.listObs) Spawn(obstacle, 0, [](const auto&) {});
+}
+
+void LevelFromFile::spawnMainEnemy(const DB_EnemyWave& enemy) {
+  ++countEnemyActive;
+  Spawn(enemy, -1, [this, &enemy](const engine::Ref<BaseCharacter>& unit) {
+    if (!unit) {
+      // Nobody can beat what isn't there.
+      --countEnemyActive;
+      --manager().TotalEnemy;
+      return CheckWin();
+    }
+    unit->OnDeath.add(this, &LevelFromFile::OnEnemyBeKill);
+    isBossWave = IsBoss(enemy.type);
+    if (isBossWave) OnBossSpawned(*unit);
+  });
+}
+
+void LevelFromFile::Spawn(const DB_EnemyWave& enemy, int dicMove, const Spawned& onDone) {
+  SpawnModulesTo(enemy.pos.x);
+  const auto place = [this, &enemy, dicMove, onDone](const engine::TemplateRef& original) {
+    onDone(original ? PlaceEnemy(original, enemy.pos, enemy.data, enemy.stats, dicMove) : nullptr);
+  };
+  DataManager::Instance()->LoadCharacterAsync(*this, *enemy.data, place);
+}
+
+void LevelFromFile::OnBossSpawned(BaseCharacter& boss) {
+  constexpr int BossMusic = 8;
+  AudioManager::Instance()->PlayGameplayBg(BossMusic);
+  IntroBoss(boss);
+}
+
+void LevelFromFile::OnEnemyBeKill() {
+  ++manager().TotalEnemyKill;
+  --countEnemyActive;
+  CheckWin();
+}
+
+void LevelFromFile::CheckWin() {
+  UpdateEnemyKill();
+  if (countEnemyActive <= 0 && manager().TotalEnemyKill >= manager().TotalEnemy) OnAllBeaten();
+}
+
+// ---- The way to the next wave
+
+void LevelFromFile::CheckSpeedUp() {
+  constexpr float HurryRate = 1.5f;
+  if (goAhead || countEnemyActive > 0 || dbLevel.listPointSpawn.empty()) return;
+  const float way = dbLevel.listPointSpawn.front().x - player->object().position().x;
+  if (way <= static_cast<float>(offsetCheckSpeedup)) return;
+  goAhead = true;
+  manager().GoAhead();
+  player->SpeedUp(HurryRate);
+}
+
+void LevelFromFile::SpeedDown() {
+  if (!goAhead) return;
+  goAhead = false;
+  player->SpeedDown();
+}

@@ -1,0 +1,227 @@
+#include "battle/levels/LevelWithTank.h"
+
+#include "battle/camera/CameraController.h"
+#include "battle/control/BaseController.h"
+#include "battle/hud/CountDown.h"
+#include "battle/hud/UIGamePlay.h"
+#include "battle/hud/UiSecondChange.h"
+#include "battle/levels/LevelManager.h"
+#include "battle/units/BaseCharacter.h"
+#include "data/ConfigStats.h"
+#include "data/DataManager.h"
+#include "engine/Delay.h"
+#include "engine/physics/Physics.h"
+#include "engine/Text.h"
+#include "framework/audio/AudioManager.h"
+#include "framework/GameManager.h"
+#include "framework/ui/UIManager.h"
+#include "sdk/analytics/LogEndGame.h"
+
+DESCRIBE(LevelWithTank, LevelBase, gravityScale)
+
+using engine::Vec2;
+
+namespace {
+
+void hideScreen(UIName name, bool hasShowOutAnim) {
+  const auto screens = UIManager::Instance();
+  if (const auto screen = screens ? screens->GetUiActive(name) : nullptr) screen->Hide(hasShowOutAnim);
+}
+
+}
+
+GameState& LevelWithTank::gameState() {
+  return GameManager::Instance()->gameState;
+}
+
+void LevelWithTank::UseDisplay(UIName name) {
+  if (const auto screens = UIManager::Instance()) uiGameplay = screens->GetUiActive<UIGamePlay>(name);
+}
+
+void LevelWithTank::UpdateEnemyKill() const {
+  if (uiGameplay) uiGameplay->UpdateEnemyKill();
+}
+
+// ---- The player
+
+engine::Routine LevelWithTank::WaitInitTeam() {
+  co_await engine::Seconds(0.001f);
+  InitPlayer();
+  gameState() = GameState::PLAYING;
+}
+
+void LevelWithTank::InitPlayer() {
+  lastPostionPlayer = PointSpawn->position();
+  SpawnPlayer(lastPostionPlayer);
+}
+
+void LevelWithTank::RespawnPlayer() {
+  SpawnPlayer(lastPostionPlayer);
+  player->isReincarnation = true;  // a tank that can rise by itself doesn't do so after a revive
+  player->reincarnation = false;
+  LevelManager::Instance()->ContinueGame(GameState::PLAYING);
+}
+
+void LevelWithTank::SpawnPlayer(Vec2 place) {
+  const DataUnitRef tank = PlayersTank();
+  player = DataManager::Instance()->SpawnCharacter(*tank, &object(), OnGround(place))->get<BaseCharacter>();
+  player->SetGravityScale(gravityScale);
+  player->Initialized(std::make_shared<Stats>(PlayersStats(*tank)), tank, ETeam::Friendly, 1,
+                      uiGameplay ? uiGameplay->playerController : nullptr);
+  player->OnDeath.add(this, &LevelBase::OnSecondChange);
+  if (uiGameplay) uiGameplay->InitBaseCharacter(*player);
+  OnPlayerSpawned();
+}
+
+// A tank's height above the ground under a place, which is looked for from well above it.
+Vec2 LevelWithTank::OnGround(Vec2 place) const {
+  const auto ground = engine::Physics::ray(place + Vec2{0, 30}, {0, -1}, layerGround, 100);
+  return ground ? ground.point + Vec2{0, 2.5f} : place;
+}
+
+DataUnitRef LevelWithTank::PlayersTank() const {
+  return DataManager::Instance()->GetCurrentDataUnit();
+}
+
+Stats LevelWithTank::PlayersStats(const DataUnit& tank) const {
+  return ConfigStats::GetPlayerStats(tank, false);
+}
+
+void LevelWithTank::OnPlayerSpawned() {
+  FollowPlayer();
+}
+
+void LevelWithTank::FollowPlayer() const {
+  const auto camera = CameraController::Instance();
+  if (camera && player) camera->SetTargetFollow(&player->object(), -1, {});
+}
+
+void LevelWithTank::HoldPlayer() const {
+  if (uiGameplay) uiGameplay->playerController->object().hide();
+  if (player) player->FreezeMove();
+}
+
+void LevelWithTank::ReleasePlayer() const {
+  if (uiGameplay) uiGameplay->playerController->object().show();
+  if (player) player->UnFreezeMove();
+}
+
+// ---- The enemy
+
+engine::Ref<BaseCharacter> LevelWithTank::PlaceEnemy(const engine::TemplateRef& original, Vec2 place, DataUnitRef data,
+                                                     const Stats& stats, int dicMove) {
+  const auto unit = engine::instantiate<BaseCharacter>(original, &object(), {.position = place});
+  unit->object().show();
+  if (data->type.resType != RES_type::Char_Enemy) unit->SetGravityScale(gravityScale);
+  unit->Initialized(std::make_shared<Stats>(stats), std::move(data), ETeam::Enemy, dicMove, nullptr);
+  if (dicMove != 0) unit->CharacterScale(1);
+  return unit;
+}
+
+void LevelWithTank::IntroBoss(BaseCharacter& boss) {
+  constexpr float ViewSize = 15, Duration = 1.5f;
+  const auto camera = CameraController::Instance();
+  if (!camera) return;
+  HoldPlayer();
+  OnBossComes();
+  if (uiGameplay) uiGameplay->ActiveWarning(true);
+  engine::Delay::call(*this, Duration, [this, camera, boss = engine::Ref(&boss)] {
+    if (uiGameplay) uiGameplay->ActiveWarning(false);
+    if (!boss || boss->IsDeath) return EndIntroBoss();
+    camera->IntroBoss(&boss->object(), ViewSize, Duration, boss->GetIntroDuration(), [level = engine::Ref(this)] {
+      if (level) level->EndIntroBoss();
+    });
+  });
+}
+
+void LevelWithTank::EndIntroBoss() {
+  ReleasePlayer();
+  FollowPlayer();
+  OnBossShown();
+}
+
+// ---- The clock
+
+void LevelWithTank::AfterRealSeconds(float seconds, std::function<void()> call) {
+  const auto unlessOver = [call = std::move(call)] {
+    if (gameState() != GameState::GAMEOVER) call();
+  };
+  engine::Delay::call(*this, seconds, unlessOver, engine::Clock::Real);
+}
+
+void LevelWithTank::CountIn(const engine::Ref<CountDown>& clock, const std::string& whereTimeOut) {
+  const auto run = [=, this] { clock->StartCountDown([=, this] { OnEndGame(false, whereTimeOut); }); };
+  AfterRealSeconds(1, [=, this] { clock->StartCountDownStart([=, this] { AfterRealSeconds(1, run); }); });
+}
+
+// ---- A second chance
+
+void LevelWithTank::OnSecondChange() {
+  if (gameState() == GameState::PAUSE || gameState() == GameState::GAMEOVER) return;
+  if (isSecondChange) return Lose();
+  isSecondChange = true;
+  lastPostionPlayer = player->object().position();
+  gameState() = GameState::PAUSE;
+  hideScreen(UIName::Tutorial, false);
+  reviveOffer = engine::Delay::call(*this, ResultDelay, [this] { OfferRevive(); });
+}
+
+void LevelWithTank::OfferRevive() {
+  GameManager::HideBanner();
+  const auto screens = UIManager::Instance();
+  if (gameState() == GameState::GAMEOVER || !screens) return;
+  const auto forGems = [this] {
+    GameManager::ShowBanner();
+    RespawnPlayer();
+  };
+  const auto forAd = [this, forGems] {
+    forGems();
+    player->SetHealth(player->stats->health / 2);
+  };
+  screens->ShowUI<UiSecondChange>(UIName::SecondChange)->SetCb(forAd, forGems, [this] { Lose(); });
+}
+
+void LevelWithTank::WithdrawRevive() {
+  reviveOffer.cancel();
+  hideScreen(UIName::SecondChange, true);
+}
+
+// ---- The end
+
+void LevelWithTank::Win() {
+  OnEndGame(true, LogEndGame::Complete);
+  if (player) player->MoveRight();
+}
+
+void LevelWithTank::Lose() {
+  OnEndGame(false, WhereLost());
+}
+
+std::string LevelWithTank::BossOrWave(int waveIdx) const {
+  return isBossWave ? LogEndGame::Boss : engine::format("{0}_{1}", LogEndGame::Wave, waveIdx);
+}
+
+void LevelWithTank::OnEndGame(bool isWinGame, const std::string& where) {
+  if (gameState() == GameState::GAMEOVER) return;
+  gameState() = GameState::GAMEOVER;
+  LevelBase::OnEndGame(isWinGame, where);
+  hideScreen(UIName::Tutorial, false);
+  WithdrawRevive();
+  CloseBattle(isWinGame);
+}
+
+void LevelWithTank::CloseBattle(bool isWinGame) {
+  if (uiGameplay) uiGameplay->Hide(true);
+  ShowResultLater(isWinGame);
+}
+
+void LevelWithTank::ShowResultLater(bool isWinGame) {
+  engine::Delay::call(*this, ResultDelay, [this, isWinGame] {
+    if (UIManager::Instance()) ShowResult(isWinGame);
+  });
+}
+
+void LevelWithTank::ShowWinOrLose(bool isWinGame, UIName win, UIName lose) {
+  UIManager::Instance()->ShowUI(isWinGame ? win : lose);
+  AudioManager::Instance()->PlayEndUI(isWinGame);
+}

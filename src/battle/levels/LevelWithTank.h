@@ -1,0 +1,83 @@
+#pragma once
+
+#include <functional>
+
+#include "battle/levels/LevelBase.h"
+#include "engine/Delay.h"
+#include "engine/Template.h"
+#include "records/enums/Battle.h"
+#include "records/enums/Screens.h"
+#include "records/saved/DataUnit.h"
+
+class CountDown;
+class UIGamePlay;
+struct Stats;
+
+// A battle that the player fights with one tank from the garage. Whatever the mode, the tank enters in the same way,
+// is offered one revive and waits while a boss shows itself; and the battle ends once.
+class LevelWithTank : public LevelBase {
+  DESCRIBED(LevelWithTank)
+
+  float gravityScale = 5;  // times that of their templates, so that the player's tank and bosses hold to the ground
+
+  bool isBossWave = false;
+
+  void OnEndGame(bool isWinGame, const std::string& where) override;
+  void OnSecondChange() override;
+
+ protected:
+  static constexpr float ResultDelay = 1.5f;  // seconds from an end, or a death, to the screen that tells of it
+
+  static GameState& gameState();
+
+  // ---- The player
+  engine::Routine WaitInitTeam();
+  virtual void InitPlayer();
+  virtual void RespawnPlayer();
+  virtual DataUnitRef PlayersTank() const;
+  virtual Stats PlayersStats(const DataUnit& tank) const;  // without boosters
+  virtual void OnPlayerSpawned();                          // the camera follows it
+  void FollowPlayer() const;
+  // The pad is hidden and the tank stands still, until it is released.
+  void HoldPlayer() const;
+  void ReleasePlayer() const;
+
+  // ---- The enemy
+  // One that faces nowhere (0) stands; the others (-1) drive to the left.
+  engine::Ref<BaseCharacter> PlaceEnemy(const engine::TemplateRef& original, engine::Vec2 place, DataUnitRef data,
+                                        const Stats& stats, int dicMove);
+  virtual bool IsBoss(const DataTypeResource& unit) const { return unit.resType == RES_type::Char_Boss; }
+  void IntroBoss(BaseCharacter& boss);
+  virtual void OnBossComes() {}
+  virtual void OnBossShown() {}  // the camera is back at the player
+
+  // ---- The clock
+  void AfterRealSeconds(float seconds, std::function<void()> call);
+  // Shows "3, 2, 1, KILL!" and then lets the time run. When it is up, the battle is lost for this reason.
+  void CountIn(const engine::Ref<CountDown>& clock, const std::string& whereTimeOut);
+
+  // ---- The end
+  void Win();
+  void Lose();
+  void WithdrawRevive();  // shots still in the air may decide a battle while the tank is down
+  virtual std::string WhereLost() const = 0;
+  std::string BossOrWave(int waveIdx) const;
+  // Hides the display, and shows the result a moment later.
+  virtual void CloseBattle(bool isWinGame);
+  void ShowResultLater(bool isWinGame);
+  virtual void ShowResult(bool isWinGame) = 0;
+  static void ShowWinOrLose(bool isWinGame, UIName win, UIName lose);
+
+  void UseDisplay(UIName name);
+  void UpdateEnemyKill() const;
+  engine::Ref<UIGamePlay> uiGameplay;  // missing when a battle runs without an interface
+  engine::Vec2 lastPostionPlayer;      // where the tank was lost
+
+ private:
+  engine::Vec2 OnGround(engine::Vec2 place) const;
+  void SpawnPlayer(engine::Vec2 place);
+  void OfferRevive();
+  void EndIntroBoss();
+
+  engine::Delay reviveOffer;
+};
