@@ -1,7 +1,5 @@
 #include <gtest/gtest.h>
 
-#include <filesystem>
-
 #include "data/DataManager.h"
 #include "driver/Driver.h"
 #include "support/WatchLog.h"
@@ -51,11 +49,10 @@ int spendInWorkshop(Driver& driver) {
 // The whole road of a first evening, by pressing what a player presses: from the splash to the second win, and what is
 // there the next morning.
 TEST(FirstRoadTest, ANewPlayerWinsUpgradesWinsAgainAndKeepsItAll) {
-  const auto folder = std::filesystem::temp_directory_path() / "first-road";
-  std::filesystem::remove_all(folder);
+  const TemporaryFolder folder;
   int gold = 0;
   {
-    Driver driver({.scene = 0, .data = folder});
+    Driver driver({.scene = 0, .data = folder.path()});
     ASSERT_TRUE(driver.runUntil([&] { return driver.shows("CONTINUE") && !driver.shows("Splash"); }, 5));
     driver.press("CONTINUE");
     driver.press("CONTINUE");
@@ -85,13 +82,12 @@ TEST(FirstRoadTest, ANewPlayerWinsUpgradesWinsAgainAndKeepsItAll) {
     EXPECT_TRUE(driver.shows("UiSelectMode"));  // ready for the third
     gold = DataManager::Instance()->GetRes(RES_type::Gold);
   }
-  Driver driver({.scene = 0, .data = folder});
+  Driver driver({.scene = 0, .data = folder.path()});
   ASSERT_TRUE(driver.runUntil([&] { return driver.shows("UiMain") && !driver.shows("Splash"); }, 10));
   const auto hub = DataManager::Instance();
   EXPECT_TRUE(gold > 0 && hub->GetRes(RES_type::Gold) == gold);
   EXPECT_EQ(hub->DbCampain->Level, 3);
   EXPECT_EQ(hub->GetCurrentDataUnit()->level, 10);
-  std::filesystem::remove_all(folder);
 }
 
 }

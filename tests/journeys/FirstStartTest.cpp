@@ -1,7 +1,5 @@
 #include <gtest/gtest.h>
 
-#include <filesystem>
-
 #include "driver/Driver.h"
 #include "engine/Scenes.h"
 #include "sdk/app/PrefsBase.h"
@@ -13,18 +11,15 @@ namespace {
 // From the splash on, with a data folder that stays between two starts.
 class FirstStartTest : public testing::Test {
  protected:
-  FirstStartTest() { std::filesystem::remove_all(folder); }
-  ~FirstStartTest() override { std::filesystem::remove_all(folder); }
-
   std::unique_ptr<Driver> start() const {
-    return std::make_unique<Driver>(Driver::Options{.scene = 0, .data = folder});
+    return std::make_unique<Driver>(Driver::Options{.scene = 0, .data = folder.path()});
   }
   // Home is where PLAY is.
   static bool comesHome(Driver& driver, float seconds) {
     return driver.runUntil([&] { return driver.shows("UiMain") && !driver.shows("Splash"); }, seconds);
   }
 
-  const std::filesystem::path folder = std::filesystem::temp_directory_path() / "first-start";
+  const TemporaryFolder folder;
 };
 
 TEST_F(FirstStartTest, ANewPlayerIsAskedOnce) {

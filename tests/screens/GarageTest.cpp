@@ -1,7 +1,5 @@
 #include <gmock/gmock.h>
 
-#include <filesystem>
-
 #include "data/ConfigStats.h"
 #include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
@@ -22,19 +20,12 @@ constexpr DataTypeResource Hobnail{RES_type::Char_Player, 3}, HobnailCard{RES_ty
 
 class GarageTest : public testing::Test {
  protected:
-  GarageTest() {
-    std::filesystem::remove_all(folder);
-    start();
-  }
-  ~GarageTest() override {
-    driver.reset();
-    std::filesystem::remove_all(folder);
-  }
+  GarageTest() { start(); }
 
   // Also after the game was closed.
   void start(ETutorialStep guide = ETutorialStep::WinLevel2) {
     driver.reset();
-    driver = std::make_unique<Driver>(Driver::Options{.scene = 1, .data = folder});
+    driver = std::make_unique<Driver>(Driver::Options{.scene = 1, .data = folder.path()});
     driver->frame();
     TutorialManager::Instance()->SetStepTutorial(static_cast<int>(guide));
   }
@@ -52,7 +43,7 @@ class GarageTest : public testing::Test {
     while (hub().GetOwned(Kettlebug)->level < level) hub().UpgradeUnit(Kettlebug);
   }
 
-  const std::filesystem::path folder = std::filesystem::temp_directory_path() / ("garage" + std::to_string(getpid()));
+  const TemporaryFolder folder;
   std::unique_ptr<Driver> driver;
 };
 

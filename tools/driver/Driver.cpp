@@ -1,13 +1,13 @@
 #include "driver/Driver.h"
 
-#include <unistd.h>
-
 #include "engine/drawing/Display.h"
 #include "engine/Engine.h"
+#include "engine/Files.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Hands.h"
 #include "engine/interface/Label.h"
 #include "engine/interface/Scroll.h"
+#include "engine/Preferences.h"
 #include "engine/Scenes.h"
 #include "engine/Time.h"
 #include "engine/World.h"
@@ -88,33 +88,57 @@ void reveal(const Frame& frame) {
 }
 }
 
-Driver::Driver(const Options& options) : clock_(options.clock) {
-  std::filesystem::path data = options.data;
-  if (data.empty()) {
-    static int drivers = 0;
-    ownFolder_ = std::filesystem::temp_directory_path() /
-                 ("driver-" + std::to_string(getpid()) + "-" + std::to_string(++drivers));
-    data = ownFolder_;
-  }
-  Device::current().setClock(clock_);
-  Engine::start({.data = data,
-                 .window = false,
-                 .sound = false,
-                 .width = options.width,
-                 .height = options.height,
-                 .seed = options.seed});
-  if (options.scene < 0) return;
-  const auto load = Scenes::load(options.scene);
-  runUntil([&load] { return load->done(); }, 10);
+Driver::Driver(const Options& options) : options_(options), clock_(options.clock) {
+  if (options_.data.empty()) options_.data = ownFolder_.emplace().path();
+  start();
 }
 
 Driver::~Driver() {
+  end();
+}
+
+void Driver::start() {
+  Files::setFolder(options_.data);  // before the device looks for its id in the real player's folder
+  Device::current().setClock(clock_);
+  Engine::start({.data = options_.data,
+                 .window = false,
+                 .sound = false,
+                 .width = options_.width,
+                 .height = options_.height,
+                 .seed = options_.seed++});
+  for (const auto& [key, value] : std::exchange(options_.preferences, {})) Preferences::shared().writeInt(key, value);
+  if (options_.scene < 0) return;
+  const auto load = Scenes::load(options_.scene);
+  runUntil([&load] { return load->done(); }, 10);
+}
+
+void Driver::end() {
+  clock_ = now();
+  held_.clear();
   Engine::end();
-  if (!ownFolder_.empty()) std::filesystem::remove_all(ownFolder_);
+}
+
+void Driver::restart() {
+  end();
+  start();
+}
+
+void Driver::killAndRestart() {
+  namespace fs = std::filesystem;
+  const TemporaryFolder atTheKill;
+  fs::copy(options_.data, atTheKill.path(), fs::copy_options::recursive);
+  end();
+  fs::remove_all(options_.data);
+  fs::copy(atTheKill.path(), options_.data, fs::copy_options::recursive);
+  start();
+}
+
+std::int64_t Driver::now() const {
+  return clock_ + static_cast<std::int64_t>(Time::real() * 1000);
 }
 
 void Driver::frame() {
-  Device::current().setClock(clock_ + static_cast<std::int64_t>(Time::real() * 1000));
+  Device::current().setClock(now());
   Engine::frame();
 }
 

@@ -14,11 +14,13 @@
 #include <functional>
 #include <map>
 #include <memory>
+#include <optional>
 #include <stdexcept>
 #include <string>
 #include <string_view>
 #include <vector>
 
+#include "driver/TemporaryFolder.h"
 #include "engine/Object.h"
 
 namespace engine {
@@ -38,6 +40,7 @@ class Driver {
     std::uint64_t seed = 1;
     int width = 1280;
     int height = 720;
+    std::map<std::string, int> preferences;  // written before the first scene is loaded
   };
   explicit Driver(const Options& options);
   Driver() : Driver(Options()) {}
@@ -45,12 +48,19 @@ class Driver {
   Driver(const Driver&) = delete;
   Driver& operator=(const Driver&) = delete;
 
+  // The player closes the game and starts it again, with the same files. The clock goes on.
+  void restart();
+  // The same after the process was killed: only what was on disk at this moment is left.
+  void killAndRestart();
+
   void frame();
   void run(float seconds);
   // False when it didn't come true within so many seconds.
   bool runUntil(const std::function<bool()>& condition, float seconds);
   // The device's clock jumps, as after a night.
   void sleep(std::int64_t milliseconds) { clock_ += milliseconds; }
+
+  std::int64_t now() const;  // by the device's clock, in Unix milliseconds
 
   // A name is that of an object, "Play" or "UiMain/Play", or else a text that can be read on it.
   void press(std::string_view name);
@@ -79,7 +89,11 @@ class Driver {
   // With `anywhere`, what stands in it may take the finger.
   Target reach(std::string_view name, bool anywhere = false) const;
 
-  std::filesystem::path ownFolder_;
+  void start();
+  void end();
+
+  Options options_;
+  std::optional<TemporaryFolder> ownFolder_;
   std::int64_t clock_;
   std::map<std::string, int, std::less<>> held_;
 };

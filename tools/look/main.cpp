@@ -13,6 +13,7 @@
 #include <nlohmann/json.hpp>
 #include <sstream>
 
+#include "driver/TemporaryFolder.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Display.h"
 #include "engine/drawing/Stage.h"
@@ -91,8 +92,9 @@ Object& newCanvas() {
 }
 
 void start(const Wish& wish) {
+  static const TemporaryFolder data;
   Engine::start({.content = wish.content,
-                 .data = std::filesystem::temp_directory_path() / "look",
+                 .data = data.path(),
                  .window = false,
                  .sound = false,
                  .width = wish.width,

@@ -71,7 +71,7 @@ std::shared_ptr<Picture> Picture::load(std::string_view path) {
   return std::static_pointer_cast<Picture>(Content::shared("picture " + std::string(path), [path] {
     const auto row = pictures->rows.find(std::string(path));
     if (row != pictures->rows.end()) return fromRow(row->second);
-    Log::warning("there is no picture " + std::string(path));
+    Log::error("there is no picture " + std::string(path));
     return placeholder();
   }));
 }

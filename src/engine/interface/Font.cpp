@@ -216,7 +216,7 @@ std::shared_ptr<Font> Font::load(std::string_view name) {
     const std::string own = "fonts/" + std::string(name);
     std::vector<std::string> files = Content::list("fonts");
     if (std::ranges::find(files, own) == files.end()) {
-      Log::warning("there is no font " + std::string(name));
+      Log::error("there is no font " + std::string(name));
     }
     const std::string weight = own.substr(own.rfind('-') + 1);
     const auto rank = [&](const std::string& file) { return file == own ? 0 : file.ends_with(weight) ? 1 : 2; };

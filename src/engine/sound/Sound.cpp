@@ -55,7 +55,7 @@ std::shared_ptr<Sound> Sound::load(std::string_view path) {
         sound->file_ = (Content::folder() / (std::string(path) + ".ogg")).string();
         std::ifstream file(sound->file_, std::ios::binary);
         if (!file) {
-          Log::warning("there is no sound " + std::string(path));
+          Log::error("there is no sound " + std::string(path));
           names->missing.emplace(path);
           return nullptr;
         }

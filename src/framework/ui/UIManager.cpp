@@ -37,10 +37,7 @@ void UIManager::onCreated() {
 
 Ref<UIBase> UIManager::ShowUI(UIName uIScreen, std::function<void()> onHideDone) {
   const Ref<UIBase> screen = FindOrLoadUI(uIScreen);
-  if (!screen) {
-    if (toastUI) toastUI->GetToastNoti("feature_not_unlock");
-    return nullptr;
-  }
+  if (!screen) return nullptr;
   ShowTop(DataUIBase::Of(uIScreen)->topIdx);
   ShowController(uIScreen);
   if (!GetUiActive(uIScreen)) listScreenActive.push_back(screen);
@@ -72,8 +69,8 @@ Ref<UIBase> UIManager::LoadUI(UIName uIScreen) {
     return nullptr;
   }
   const auto original = engine::Template::load(PathOf(uIScreen), engine::Missing::IsFine);
-  if (!original) return nullptr;
-  const auto screen = engine::instantiate<UIBase>(original, rootOb.at(static_cast<std::size_t>(row->rootIdx)).get());
+  engine::Object* const layer = rootOb.at(static_cast<std::size_t>(row->rootIdx)).get();
+  const auto screen = original ? engine::instantiate<UIBase>(original, layer) : nullptr;
   if (!screen) {
     engine::Log::error(PathOf(uIScreen) + " is no screen");
     return nullptr;

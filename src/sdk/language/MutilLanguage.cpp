@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/Content.h"
+#include "engine/Log.h"
 #include "engine/PerRun.h"
 #include "sdk/app/GameHelper.h"
 #include "sdk/app/PrefsBase.h"
@@ -84,7 +85,10 @@ std::string MutilLanguage::getStringWithKey2(std::string_view key, StateCapText 
                                              std::span<const FormatValue> arguments, std::string_view defaulttxt) {
   const auto& texts = Instance().dicStringCurr;
   const auto found = texts.find(std::string(key));
-  if (found == texts.end()) return capitalised(std::string(defaulttxt), stateCap);
+  if (found == texts.end()) {
+    if (!key.empty() && defaulttxt.empty()) engine::Log::error("there is no text " + std::string(key));
+    return capitalised(std::string(defaulttxt), stateCap);
+  }
   return capitalised(stateFormat == FormatText::None ? found->second : engine::format(found->second, arguments),
                      stateCap);
 }

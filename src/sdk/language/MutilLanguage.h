@@ -22,7 +22,7 @@ class MutilLanguage {
   static MutilLanguage& Instance();
   MutilLanguage();
 
-  // A key without a text gives the default, unfilled.
+  // A key without a text gives `defaulttxt`, unfilled. Without one, it is an error line.
   static std::string getStringWithKey(std::string_view key, StateCapText stateCap = StateCapText::None,
                                       FormatText stateFormat = FormatText::None, engine::FormatValue argument = "",
                                       std::string_view defaulttxt = "");

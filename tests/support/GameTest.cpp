@@ -1,0 +1,45 @@
+#include "support/GameTest.h"
+
+#include "framework/ui/UIManager.h"
+
+GameTest::GameTest(const std::function<void()>& prepare, const Options& options) : Driver(options) {
+  shortcuts::waitForPlayer(*this);
+  prepare();
+  shortcuts::waitForHome(*this);
+}
+
+void GameTest::go(std::initializer_list<std::string_view> controls) {
+  constexpr float Patience = 6, Glance = 0.1f, ToAct = 0.6f;  // seconds
+  for (const std::string_view control : controls) {
+    for (float waited = 0;; waited += Glance) {
+      try {
+        press(control);
+        break;
+      } catch (const CantDo&) {
+        if (waited > Patience) throw;
+        run(Glance);
+      }
+    }
+    run(ToAct);
+  }
+}
+
+void GameTest::restart() {
+  Driver::restart();
+  shortcuts::waitForHome(*this);
+}
+
+void GameTest::killAndRestart() {
+  Driver::killAndRestart();
+  shortcuts::waitForHome(*this);
+}
+
+void GameTest::restartNextDay(int days) {
+  sleep(std::chrono::milliseconds(std::chrono::days(days)).count());
+  restart();
+}
+
+void GameTest::give(const DataTypeResource& type, int amount) {
+  hub().AddRes(type, amount, "test");
+  UIManager::Instance()->RefreshUI();
+}

@@ -1,0 +1,61 @@
+#include "driver/Shortcuts.h"
+
+#include "data/ConfigStats.h"
+#include "data/DataManager.h"
+#include "data/TutorialManager.h"
+#include "framework/ui/UIManager.h"
+
+namespace shortcuts {
+
+namespace {
+constexpr float LongestSplash = 20;  // seconds
+}
+
+Driver::Options plainStart() {
+  return {.scene = 0, .preferences = {{"cf_show_langage", 0}, {"cf_tutorial", 0}, {"time_splash_scr", 1}}};
+}
+
+void waitForPlayer(Driver& driver) {
+  const auto isLoaded = [] { return DataManager::Instance() && DataManager::Instance()->DbCampain; };
+  if (!driver.runUntil(isLoaded, LongestSplash)) throw CantDo("the game doesn't load");
+}
+
+void waitForHome(Driver& driver) {
+  const auto isHome = [&driver] {
+    return UIManager::Instance() && UIManager::Instance()->GetUiActive(UIName::Main) && !driver.shows("Splash");
+  };
+  if (!driver.runUntil(isHome, LongestSplash)) throw CantDo("home doesn't come");
+}
+
+void skipTutorial() {
+  TutorialManager::Instance()->SetStepTutorial(static_cast<int>(ETutorialStep::StarterOffer) + 1);
+  TutorialManager::Instance()->EndTutCampain();
+}
+
+void reachLevel(int level) {
+  const auto hub = DataManager::Instance();
+  while (hub->DbCampain->Level < std::min<int>(level, ConfigStats::MaxLevelCampain) - 1) hub->DbCampain->NextLevel();
+  if (hub->DbCampain->Level < level) hub->NextLevel();  // the last step saves, once
+}
+
+void growTank(int level) {
+  const auto hub = DataManager::Instance();
+  const DataUnitRef tank = hub->GetCurrentDataUnit();
+  while (tank->level < std::min<int>(level, ConfigStats::MAX_LEVEL_PLAYER)) {
+    ConfigStats::CheckEvolution(*tank) ? hub->EvolutionUnit(tank->type) : hub->UpgradeUnit(tank->type);
+  }
+}
+
+void makeRich() {
+  using enum RES_type;
+  constexpr std::pair<RES_type, std::int16_t> KindsWithTheirIds[] = {
+      {Evolution, 1}, {SpinTicket, 1},        {SpecialSpin, 1},     {Crystal, 2},  {TicketPlayMode, 11},
+      {Booster, 4},   {CommanderCurrency, 1}, {BookUpgradeItem, 6}, {RockDrone, 2}};
+  std::vector<DataResource> riches{DataResource::Init(Gold, 0, 5'000'000), DataResource::Init(Gem, 0, 100'000)};
+  for (const auto& [kind, ids] : KindsWithTheirIds) {
+    for (std::int16_t id = 0; id < ids; ++id) riches.push_back(DataResource::Init(kind, id, 500));
+  }
+  DataManager::Instance()->AddRes("shortcut", riches);
+}
+
+}

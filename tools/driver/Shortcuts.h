@@ -1,0 +1,24 @@
+#pragma once
+
+#include "driver/Driver.h"
+
+// Brings the player of a running game to where hours of play would: for tests and tools that are about what comes then.
+namespace shortcuts {
+
+// A start from the splash that asks for neither language nor age, and whose first level is not the opening.
+Driver::Options plainStart();
+
+// Runs the splash until the player's data is loaded, which is a moment before home is shown.
+void waitForPlayer(Driver& driver);
+// Runs on until home is shown. Throws when it doesn't come.
+void waitForHome(Driver& driver);
+
+void skipTutorial();
+// Every level of the campaign before this one is won on Easy.
+void reachLevel(int level);
+// The current tank is upgraded and evolved for nothing.
+void growTank(int level);
+// Plenty of every currency, ticket and material.
+void makeRich();
+
+}
