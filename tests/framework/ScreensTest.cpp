@@ -172,7 +172,8 @@ TEST_F(ScreensTest, TabsLeadToTheirPages) {
   show(UIName::Main);  // by another way than its tab
   EXPECT_TRUE(driver.shows("Home/Chosen"));
   std::filesystem::remove(engine::Content::folder() / "UI/UiEvent.json");
-  driver.press("Tabs/Event");  // there is no such page
+  expectError("UI/UiEvent is no screen");
+  driver.press("Tabs/Event");
   EXPECT_TRUE(main->object().active());
 }
 

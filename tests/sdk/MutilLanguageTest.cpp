@@ -7,6 +7,7 @@
 #include "platform/Device.h"
 #include "sdk/language/TextMutil.h"
 #include "support/EngineTest.h"
+#include "support/WatchLog.h"
 
 namespace {
 
@@ -40,6 +41,7 @@ TEST_F(MutilLanguageTest, MissingTextsComeFromTheDefaultFile) {
 }
 
 TEST_F(MutilLanguageTest, CapitalsAreSetAsAsked) {
+  expectError("there is no text missing");
   const struct {
     StateCapText state;
     const char *shout, *one;

@@ -58,4 +58,11 @@ void makeRich() {
   DataManager::Instance()->AddRes("shortcut", riches);
 }
 
+void becomeVeteran() {
+  skipTutorial();
+  reachLevel(120);
+  growTank(70);
+  makeRich();
+}
+
 }

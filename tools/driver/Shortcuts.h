@@ -20,5 +20,7 @@ void reachLevel(int level);
 void growTank(int level);
 // Plenty of every currency, ticket and material.
 void makeRich();
+// All of these at once: far in the campaign, where every mode is open.
+void becomeVeteran();
 
 }

@@ -211,6 +211,7 @@ TEST_F(GraphicsTest, ATrailFollowsAndFades) {
 }
 
 TEST_F(GraphicsTest, WhatIsMissingIsSeenAndLoggedOnce) {
+  expectError("lost/and/found");
   World::create("Lost").add<Sprite>().picture = Picture::load("lost/and/found");
   World::create("Lost").add<Sprite>().picture = Picture::load("lost/and/found");
   EXPECT_NE(at({{0.05f, 0.05f}, {0.3f, 0.05f}}), "..");

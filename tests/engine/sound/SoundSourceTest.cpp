@@ -46,6 +46,7 @@ TEST_F(SoundSourceTest, EveryNameOfTheTableIsHeard) {
 }
 
 TEST_F(SoundSourceTest, AMissingClipIsSilenceAndOneLine) {
+  expectError("sounds/nothing");
   source.setClip(Sound::load("sounds/nothing"));
   source.play();
   source.playOnce(nullptr);

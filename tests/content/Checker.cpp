@@ -1,0 +1,243 @@
+// Holds the content and the code against each other, as a whole: all that one of them names, the other has, and
+// nothing stands in either that nobody uses. What isn't built yet is excused by a line in to-come.txt.
+#include <fstream>
+#include <nlohmann/json.hpp>
+#include <set>
+#include <sstream>
+
+#include "battle/levels/LevelManager.h"
+#include "engine/animation/SkeletonData.h"
+#include "engine/drawing/Display.h"
+#include "framework/ui/DataUIBase.h"
+#include "framework/ui/UIManager.h"
+#include "support/GameTest.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+using engine::Json;
+using Names = std::set<std::string, std::less<>>;
+
+// The content is cooked into a folder of the build, which stands in the project.
+fs::path project() {
+  return engine::Content::folder().parent_path().parent_path();
+}
+
+std::string textOf(const fs::path& file) {
+  std::ostringstream text;
+  text << std::ifstream(file).rdbuf();
+  return std::move(text).str();
+}
+
+std::vector<fs::path> filesBelow(const fs::path& folder, std::string_view extension) {
+  std::vector<fs::path> files;
+  for (const auto& entry : fs::recursive_directory_iterator(folder)) {
+    if (entry.path().extension() == extension) files.push_back(entry.path());
+  }
+  std::ranges::sort(files);
+  return files;
+}
+
+// What follows each `before` in a text, as long as `belongs` says so.
+template <class Belongs>
+void collect(Names& found, std::string_view text, std::string_view before, Belongs belongs) {
+  for (auto at = text.find(before); at != text.npos; at = text.find(before, at)) {
+    const auto from = at += before.size();
+    while (at < text.size() && belongs(text[at])) ++at;
+    found.emplace(text.substr(from, at - from));
+  }
+}
+bool inName(char letter) {
+  return std::isalnum(static_cast<unsigned char>(letter)) || letter == '_';
+}
+bool inQuotes(char letter) {
+  return letter != '"';
+}
+
+// The first word of each line.
+Names toCome() {
+  Names names;
+  collect(names, "\n" + textOf(project() / "tests/content/to-come.txt"), "\n", inName);
+  return names;
+}
+
+// All sources of the game but the table of screens, which names every screen.
+std::string code() {
+  std::string all;
+  for (const fs::path& file : filesBelow(project() / "src", ".cpp")) {
+    if (file.filename() != "DataUIBase.cpp") all += textOf(file);
+  }
+  for (const fs::path& file : filesBelow(project() / "src", ".h")) all += textOf(file);
+  return all;
+}
+
+// The cooked JSON files by their paths, without the levels that the kitchen writes.
+std::map<std::string, std::string> contentFiles() {
+  std::map<std::string, std::string> files;
+  for (const fs::path& file : filesBelow(engine::Content::folder(), ".json")) {
+    const std::string path = file.lexically_relative(engine::Content::folder()).replace_extension();
+    if (!path.starts_with("DataLevel/Default/") && !path.starts_with("Langs/")) files[path] = textOf(file);
+  }
+  return files;
+}
+
+std::string allContent() {
+  std::string all;
+  for (const auto& [path, text] : contentFiles()) all += text;
+  return all;
+}
+
+std::vector<UIName> builtScreens() {
+  std::vector<UIName> screens;
+  for (const UIName name : engine::allOf<UIName>()) {
+    const DataUIBase* const row = DataUIBase::Of(name);
+    if (row && fs::exists(engine::Content::folder() / "UI" / (std::string(row->loadPath) + ".json"))) {
+      screens.push_back(name);
+    }
+  }
+  return screens;
+}
+
+std::map<std::string, std::string> textsIn(const std::string& language) {
+  std::vector<std::string> paths = engine::Content::list("Langs/" + language);
+  paths.push_back("Langs/" + language);
+  std::map<std::string, std::string> texts;
+  for (const std::string& path : paths) {
+    const Json file = *engine::Content::json(path);
+    for (const auto& [key, text] : file.items()) {
+      EXPECT_TRUE(texts.emplace(key, text).second) << key << " is defined twice, the second time in " << path;
+    }
+  }
+  return texts;
+}
+
+using Checker = GameTest;
+
+// A template that is only included may lean on what its includer adds, so it is checked as a part of that.
+TEST_F(Checker, EveryTemplateLoads) {
+  Names included;
+  collect(included, allContent(), R"("include":")", inQuotes);
+  for (const auto& [path, text] : contentFiles()) {
+    const bool isTemplate = text.find(R"("components":)") != text.npos || text.find(R"("include":)") != text.npos;
+    if (!isTemplate || included.contains(path)) continue;
+    EXPECT_TRUE(path.starts_with("Rig/") ? bool(engine::SkeletonData::load(path)) : bool(engine::Template::load(path)))
+        << path;
+  }
+}
+
+TEST_F(Checker, EveryTextIsThereInBothLanguagesWithTheSameMarkers) {
+  const auto markersOf = [](const std::string& text) {
+    Names markers;
+    collect(markers, text, "{", [](char letter) { return letter != '}'; });
+    return markers;
+  };
+  const auto english = textsIn("default"), vietnamese = textsIn("vi");
+  for (const auto& [key, text] : english) {
+    if (!vietnamese.contains(key)) {
+      ADD_FAILURE() << key << " has no Vietnamese text";
+    } else {
+      EXPECT_EQ(markersOf(vietnamese.at(key)), markersOf(text)) << key;
+    }
+  }
+  for (const auto& [key, text] : vietnamese) EXPECT_TRUE(english.contains(key)) << key << " has no English text";
+
+  // A key that is put together, or only chosen, while the game runs is an error line when it is asked for.
+  Names keys;
+  collect(keys, allContent(), R"("key":")", inQuotes);
+  const std::string sources = code();
+  for (const char* call : {"ShowToast(\"", "GetToastNoti(\"", "getStringWithKey(\"", "getStringWithKeyNormal(\""}) {
+    collect(keys, sources, call, inQuotes);
+  }
+  for (const std::string& key : keys) {
+    EXPECT_TRUE(key.empty() || key.ends_with('_') || english.contains(key)) << "there is no text " << key;
+  }
+}
+
+TEST_F(Checker, EveryScreenIsBuiltAndOpenedBySomething) {
+  const Names excused = toCome();
+  const auto built = builtScreens();
+  Names opened;
+  collect(opened, code(), "UIName::", inName);
+  collect(opened, allContent(), R"(":")", inName);
+  for (const UIName screen : engine::allOf<UIName>()) {
+    const std::string_view name = engine::nameOf(screen);
+    if (!DataUIBase::Of(screen)) continue;
+    const bool isBuilt = std::ranges::count(built, screen) > 0;
+    if (excused.contains(name)) {
+      EXPECT_FALSE(isBuilt && opened.contains(name)) << name << " has come: take it out of to-come.txt";
+    } else {
+      EXPECT_TRUE(isBuilt) << "the screen " << name << " has no template UI/" << DataUIBase::Of(screen)->loadPath;
+      EXPECT_TRUE(opened.contains(name)) << "nothing opens the screen " << name;
+    }
+  }
+}
+
+// The engine may offer more than the game takes.
+TEST_F(Checker, EveryComponentOfTheGameStandsInATemplateOrIsAdded) {
+  Names own, used = toCome();
+  for (const fs::path& header : filesBelow(project() / "src", ".h")) {
+    if (!header.string().starts_with((project() / "src/engine").string())) {
+      collect(own, textOf(header), "DESCRIBED(", inName);
+    }
+  }
+  collect(used, allContent(), "\"", inName);
+  const std::string sources = code();
+  for (const char* call : {"add<", "add(\"", "SingletonAutoCreate<"}) collect(used, sources, call, inName);
+  for (const engine::TypeInfo* type : engine::TypeInfo::all()) {
+    if (!used.contains(type->name)) continue;
+    for (const engine::TypeInfo* base = type->base; base; base = base->base) used.emplace(base->name);
+  }
+  for (const engine::TypeInfo* type : engine::TypeInfo::all()) {
+    if (!type->newComponent || !own.contains(type->name)) continue;
+    EXPECT_TRUE(used.contains(type->name)) << "nothing uses the component " << type->name;
+  }
+}
+
+// Any error line on the way fails the test, and a missing picture, sound, font or text is one.
+class ScreenChecker : public GameTest {
+ protected:
+  using GameTest::GameTest;
+
+  void tryEveryScreen() {
+    const auto manager = UIManager::Instance();
+    LevelManager::Instance()->Level = 1;  // for the screens that tell of the last battle
+    for (const UIName name : builtScreens()) {
+      const std::size_t linesBefore = writtenLines().size();
+      engine::guarded(nullptr, engine::nameOf(name), [&] {
+        const auto screen = manager->ShowUI(name);
+        run(0.1f);
+        screen->RefreshUI();
+        engine::Display::shot();
+        manager->HideAll();
+        manager->ShowUI(UIName::Main);
+        frame();
+      });
+      const std::vector<std::string> lines = writtenLines();
+      for (const std::string& line : std::span(lines).subspan(linesBefore)) {
+        EXPECT_THAT(line, testing::Not(testing::HasSubstr(" has no "))) << "in " << engine::nameOf(name);
+      }
+    }
+  }
+
+  static Options smallPicture() {
+    Options options = shortcuts::plainStart();
+    options.width = 320, options.height = 180;
+    return options;
+  }
+};
+
+struct NewPlayerChecker : ScreenChecker {
+  NewPlayerChecker() : ScreenChecker([] {}, smallPicture()) {}
+};
+TEST_F(NewPlayerChecker, EveryScreenShowsRefreshesDrawsAndHides) {
+  tryEveryScreen();
+}
+
+struct RichPlayerChecker : ScreenChecker {
+  RichPlayerChecker() : ScreenChecker(shortcuts::becomeVeteran, smallPicture()) {}
+};
+TEST_F(RichPlayerChecker, EveryScreenShowsRefreshesDrawsAndHides) {
+  tryEveryScreen();
+}
+
+}
