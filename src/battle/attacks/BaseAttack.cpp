@@ -28,6 +28,22 @@ void BaseAttack::ResetAttack() {
   auto changing = std::tie(delay, dameRate, dameRateSplit, explodeRadius, shootDelay, totalBullet, bullet);
   if (!authored) authored = changing;
   changing = *authored;
+  EndAll();
+}
+
+void BaseAttack::onDisabled() {
+  cbProjectile = nullptr;
+  EndAll();
+}
+
+void BaseAttack::EndAll() {
+  stopRoutines();
+  EndBehaviours();
+  if (baseCharacter) {
+    baseCharacter->actionSetHealth.removeAll(this);
+    baseCharacter->ReleaseDmgReduce(*this);
+  }
+  Interrupt();
 }
 
 void BaseAttack::InitUnlockAttack(bool value) {
@@ -53,22 +69,8 @@ void BaseAttack::InitHiddenStats(float dmgRate, float explode, float cooldown) {
   delay -= cooldown;
 }
 
-void BaseAttack::InitHiddenStatsAttack() {
-  if (!baseCharacter || !baseCharacter->stats) return;
-  HiddenStatsMap& known = baseCharacter->stats->DicHiddenStats;
-  for (const HiddenStatsInAttack& given : HiddenStatsInAttacks) {
-    if (given.OnShoot) continue;
-    for (const HiddenStatsRef& effect : given.HiddenStats) {
-      if (known.contains(effect->hiddenType)) continue;
-      known[effect->hiddenType] = {effect};
-      if (!dicHidden.contains(effect->hiddenType)) dicHidden[effect->hiddenType] = {effect};
-    }
-  }
-  if (dicBaseHidden.empty() && !dicHidden.empty())
-    dicBaseHidden = HiddenStatsManager::Instance()->InstanHiddenStats(dicHidden, *baseCharacter, object());
-}
-
 void BaseAttack::ChangeTotalBullet(int amount, float pause) {
+  if (!bullet) return;  // a beam or a strike would only share its damage with a bullet that never flies
   totalBullet += amount;
   if (shootDelay == 0) shootDelay = pause;
 }
@@ -89,27 +91,95 @@ void BaseAttack::SetQualityVFX(EQuality quality) {
   for (const auto& effect : fireFx) thin(effect);
 }
 
+// ---- What it does to its own unit
+
+void BaseAttack::InitHiddenStatsAttack() {
+  if (!baseCharacter || !baseCharacter->stats) return;
+  for (const HiddenStatsInAttack& given : HiddenStatsInAttacks) {
+    if (given.OnShoot) continue;
+    for (const HiddenStatsRef& effect : given.HiddenStats) {
+      if (!baseCharacter->stats->DicHiddenStats.contains(effect->hiddenType)) GiveToOwner({effect});
+    }
+  }
+  if (dicBaseHidden.empty()) StartBehaviours();
+}
+
+void BaseAttack::GiveToOwner(const HiddenStatsList& effects) {
+  HiddenStatsMap& known = baseCharacter->stats->DicHiddenStats;
+  for (const HiddenStatsRef& effect : effects) {
+    if (!effect) continue;
+    dicHidden[effect->hiddenType] = {effect};
+    if (!known.contains(effect->hiddenType)) known[effect->hiddenType] = {effect};
+  }
+}
+
+void BaseAttack::StartBehaviours() {
+  if (dicHidden.empty()) return;
+  dicBaseHidden = HiddenStatsManager::Instance()->InstanHiddenStats(dicHidden, *baseCharacter, object());
+}
+
+void BaseAttack::EndBehaviours() {
+  for (const auto& [kind, behaviours] : dicBaseHidden) {
+    for (const auto& behaviour : behaviours) {
+      if (!behaviour) continue;
+      if (behaviour->owner) behaviour->OnEndHiddenStats();
+      if (behaviour->VFX_Visual) behaviour->VFX_Visual->object().destroy();
+      object().remove(*behaviour);
+    }
+  }
+  dicBaseHidden.clear();
+}
+
+void BaseAttack::WatchHealth() {
+  baseCharacter->actionSetHealth.removeAll(this);
+  baseCharacter->actionSetHealth.add(this, &BaseAttack::OnHealthSet);
+}
+
+float BaseAttack::HealthShare() const {
+  return static_cast<float>(baseCharacter->CurrentHealth()) / static_cast<float>(baseCharacter->stats->health);
+}
+
 // ---- Firing by itself
 
 void BaseAttack::OnAutoAttack() {
-  if (!isUnlock || !baseCharacter || skillType != SkillType::AUTO) return;
-  if (baseCharacter->IsDeath || (baseCharacter->isStun && !baseCharacter->isRoot)) return;
+  if (!MayFireByItself()) return;
   const GameManager& game = *GameManager::Instance();
-  if (game.gameState == GameState::GAMEOVER || game.subState == SubState::INTROBOSS) return;
-
-  timeAutoSkillPass = Time::now() - lastTimeAutoSkill;
-  if (timeAutoSkillPass < delayAutoSkill) return;
+  if (game.gameState == GameState::GAMEOVER || game.subState == SubState::INTROBOSS || !HasCooledDown()) return;
   const auto found = engine::Physics::firstInCircle(object().position(), rangeAttack, layerDetect);
   if (found) FoundTarget(*found);
+}
+
+bool BaseAttack::MayFireByItself() const {
+  if (!isUnlock || skillType != SkillType::AUTO || !baseCharacter) return false;
+  return !baseCharacter->IsDeath && (!baseCharacter->isStun || baseCharacter->isRoot);
+}
+
+bool BaseAttack::HasCooledDown() {
+  timeAutoSkillPass = Time::now() - lastTimeAutoSkill;
+  return timeAutoSkillPass >= delayAutoSkill;
 }
 
 void BaseAttack::FoundTarget(const engine::Collider& collider) {
   const auto target = battlefield::targetOf(collider);
   if (!target || !target->CanTakeDamage()) return;
+  targetAtk = collider.object().getAbove<BaseCharacter>();
+  FireByItself();
+}
+
+void BaseAttack::StartCooldown() {
   lastTimeAutoSkill = Time::now();
   delayAutoSkill = delay;
-  targetAtk = collider.object().getAbove<BaseCharacter>();
+}
+
+void BaseAttack::FireByItself() {
+  StartCooldown();
   baseCharacter->OnAutoSkill(index);
+}
+
+bool BaseAttack::isTickDue(float& timer, float length) {
+  const bool isDue = timer >= length;
+  timer = isDue ? 0 : timer + Time::step();
+  return isDue;
 }
 
 float BaseAttack::TimeAutoSkillRemain() const {
@@ -144,6 +214,7 @@ engine::Ref<Projectile> BaseAttack::SpawnBullet(const engine::TemplateRef& origi
   const auto spawned = battlefield::spawn(chosen, FirePoint->position(), FirePoint->rotation())->get<Projectile>();
   spawned->VFXTrail = VFXTrail;
   spawned->color = color;
+  spawned->explosionRadius += explodeRadius - 1;
   return spawned;
 }
 

@@ -16,10 +16,12 @@
 
 class BaseCharacter;
 class BaseHiddenStats;
+class ICanTakeDamage;
 class Projectile;
 
 namespace engine {
 class Collider;
+class Line;
 class Particles;
 }
 
@@ -65,9 +67,9 @@ class BaseAttack : public engine::Component {
   int totalBullet = 1;
   float dameRate = 1;
   float dameRateSplit = 1;
-  float explodeRadius = 1;
-  float shootDelay = 0;  // seconds between the bullets of a shot
-  float firstDelay = 0;  // seconds before the first
+  float explodeRadius = 1;  // what it has above 1 is added to the radius of its bullets
+  float shootDelay = 0;     // seconds between the bullets of a shot
+  float firstDelay = 0;     // seconds before the first
   float speedBullet = 50;
   float rangeAttack = 10;  // of an automatic skill's search
 
@@ -114,8 +116,11 @@ class BaseAttack : public engine::Component {
   virtual void SetQualityVFX(EQuality quality);
 
   void onStep() override { OnAutoAttack(); }
-  void onDisabled() override { cbProjectile = nullptr; }
+  void onDisabled() override;
 
+  void SetDefaultRate(float rate) { dameRate = rate; }
+  void SetDefaulExplosion(float radius) { explodeRadius = radius; }
+  void SetDefaultCoolDown(float seconds) { delay = seconds; }
   void invokeCbResult1(const std::optional<DataCBAttack>& result) const;
   int DamageBullet(float damage) const;  // each bullet's share
   engine::Vec2 DirectionBullet() const;
@@ -135,13 +140,37 @@ class BaseAttack : public engine::Component {
     return spacing == 0 ? bulletIndex == 0 : bulletIndex % spacing == 0;
   }
 
+  // Counts physics steps; true once `length` seconds have passed, and then it starts anew.
+  static bool isTickDue(float& timer, float length);
+
   ProjectileInfor BulletInfor(const ProjectileInfor& shot) const;
+
+  // Its unit has died or is set up anew: whatever the skill has switched on ends here. Its routines, its effects on the
+  // unit and what it holds of the unit's `DmgReduce` have ended already.
+  virtual void Interrupt() {}
+
+  // From now until it is interrupted, it hears of every change of its unit's health.
+  void WatchHealth();
+  virtual void OnHealthSet() {}
+  float HealthShare() const;  // 0 to 1
+
+  bool MayFireByItself() const;
+  bool HasCooledDown();
+  void StartCooldown();
+  void FireByItself();
   void FoundTarget(const engine::Collider& collider);
+
+  // The effects become the unit's, but for kinds that it has, and the skill's own.
+  void GiveToOwner(const HiddenStatsList& effects);
+  void StartBehaviours();  // those of its own effects, on its own object
+  void EndBehaviours();
 
   HiddenStatsMap dicHidden;
   engine::OrderedMap<EHiddenSkill, std::vector<engine::Ref<BaseHiddenStats>>> dicBaseHidden;
 
  private:
+  void EndAll();
+
   // What a battle changes, as the template has it.
   std::optional<std::tuple<float, float, float, float, float, int, engine::TemplateRef>> authored;
 };

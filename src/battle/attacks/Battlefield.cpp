@@ -2,7 +2,8 @@
 
 #include "battle/camera/CameraController.h"
 #include "battle/levels/LevelManager.h"
-#include "battle/units/ICanTakeDamage.h"
+#include "battle/units/BaseCharacter.h"
+#include "engine/drawing/Camera.h"
 #include "engine/drawing/Particles.h"
 #include "engine/physics/Physics.h"
 #include "framework/GameManager.h"
@@ -42,6 +43,19 @@ Ref<ICanTakeDamage> targetOf(const engine::Collider& collider) {
   return collider.object().getAbove<ICanTakeDamage>();
 }
 
+engine::Object& aimOf(const BaseCharacter& unit) {
+  return unit.PointTarget ? *unit.PointTarget : unit.object();
+}
+
+engine::Object& aimOf(const engine::Collider& collider) {
+  const auto unit = collider.object().getAbove<BaseCharacter>();
+  return unit ? aimOf(*unit) : collider.object();
+}
+
+int bulletLayer(engine::LayerMask targets) {
+  return Const::GetLayerProjectile(targets.has(Const::Layer_Enemies) ? ETeam::Friendly : ETeam::Enemy);
+}
+
 bool isTournament() {
   return GameManager::Instance()->gameMode == GameMode::Commander;
 }
@@ -50,8 +64,14 @@ bool isOver() {
   return GameManager::Instance()->gameState == GameState::GAMEOVER;
 }
 
-bool isOffScreen(float x) {
-  return CameraController::IsOutOfScreen(x, -1, 1);
+bool isOffScreen(float x, float margin) {
+  return CameraController::IsOutOfScreen(x, -margin, margin);
+}
+
+engine::Rect view() {
+  constexpr Vec2 Far{1000, 1000};
+  const auto camera = CameraController::Instance();
+  return camera && camera->cameraMain ? camera->cameraMain->visible() : engine::Rect{-Far, Far};
 }
 
 void shake(float seconds, float strength) {

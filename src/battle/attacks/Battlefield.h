@@ -33,10 +33,18 @@ std::optional<engine::Vec2> groundBelow(engine::Vec2 place, float reach);
 // Whose collider it is, if it can be hurt.
 engine::Ref<ICanTakeDamage> targetOf(const engine::Collider& collider);
 
+// The point of a unit at which others aim; of a collider that is no unit's, its own object.
+engine::Object& aimOf(const BaseCharacter& unit);
+engine::Object& aimOf(const engine::Collider& collider);
+// The layer of bullets that hit these targets.
+int bulletLayer(engine::LayerMask targets);
+
 bool isTournament();
 bool isOver();
-// More than a unit beyond the left or right edge of the screen.
-bool isOffScreen(float x);
+// More than so many units beyond the left or right edge of the screen.
+bool isOffScreen(float x, float margin = 1);
+// What the camera sees; without one, the whole field.
+engine::Rect view();
 void shake(float seconds, float strength);
 
 // Shows an effect and plays it from its start; a missing one is fine.

@@ -9,7 +9,6 @@ void KnockBackBullet::Init(engine::Vec2 direction, float bulletSpeed, engine::La
                            const ProjectileInfor& infor, HitCallback callback) {
   if (battlefield::isTournament()) forceKnockBack /= 2;
   ProjectileIgnoreGround::Init(direction, bulletSpeed, targets, infor, std::move(callback));
-  layerProjectile = object().layer();
   vtPosFirst = Position();
 }
 
@@ -26,5 +25,5 @@ void KnockBackBullet::Colision() {
 
 void KnockBackBullet::Explosding(const ICanTakeDamage* excluded, bool areaDamage) {
   ProjectileIgnoreGround::Explosding(excluded, areaDamage);
-  object().setLayer(layerProjectile);
+  JoinItsSide();
 }

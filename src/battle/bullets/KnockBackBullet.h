@@ -16,5 +16,4 @@ class KnockBackBullet : public ProjectileIgnoreGround {
 
  private:
   engine::Vec2 vtPosFirst;
-  int layerProjectile = 0;
 };

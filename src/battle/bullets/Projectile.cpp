@@ -26,6 +26,23 @@ namespace tween = engine::tween;
 
 void Projectile::Init(Vec2 direction, float bulletSpeed, engine::LayerMask targets, const ProjectileInfor& infor,
                       HitCallback callback) {
+  Load(direction, bulletSpeed, targets, infor, std::move(callback));
+  JoinItsSide();
+  if (isAutoMove) {
+    Moving();
+    // A frame is drawn before its first step, and a bullet that flies to the left would point backward in it.
+    if (tRotate >= 1) object().setRotation(direction.angle());
+    if (sprBullet) sprBullet->flipY = Side() < 0;
+  }
+  if (bulletScale == BulletScale::Tween) {
+    object().setLocalScale(ScaleMin);
+    tween::scale(object(), ScaleMax, ScaleDuration).ease(ScaleEase).delay(ScaleDelay);
+  }
+  AddTrail();
+}
+
+void Projectile::Load(Vec2 direction, float bulletSpeed, engine::LayerMask targets, const ProjectileInfor& infor,
+                      HitCallback callback) {
   cbResult1 = std::move(callback);
   projectileInfor = infor;
   vel = direction;
@@ -34,18 +51,33 @@ void Projectile::Init(Vec2 direction, float bulletSpeed, engine::LayerMask targe
   active = true;
   exploding = false;
   currentRadius = 0;
-  object().setLayer(Const::GetLayerProjectile(targets.has(Const::Layer_Enemies) ? ETeam::Friendly : ETeam::Enemy));
   if (sprExplosion) sprExplosion->setLocalScale({});
-  if (isAutoMove) {
-    Moving();
-    Turn(1);
-  }
   if (LifeTime != 0) _cor = engine::Delay::call(*this, LifeTime, [this] { object().destroy(); });
-  if (bulletScale == BulletScale::Tween) {
-    object().setLocalScale(ScaleMin);
-    tween::scale(object(), ScaleMax, ScaleDuration).ease(ScaleEase).delay(ScaleDelay);
-  }
+  // Both sides may field the same tank, so a glow behind the picture tells the shots that are meant for the player.
+  if (const auto glow = sprBullet ? sprBullet->object().child("Hostile") : nullptr)
+    glow->setActive(targets.has(Const::Layer_Player));
+}
+
+void Projectile::JoinItsSide() {
+  object().setLayer(battlefield::bulletLayer(layerTarget));
+}
+
+void Projectile::AddTrail() {
   if (VFXTrail) engine::instantiate(VFXTrail, MissleRoot ? MissleRoot.get() : &object());
+}
+
+float Projectile::Side() const {
+  return vel.x < 0 ? -1 : 1;
+}
+
+engine::LayerMask Projectile::OtherSide() const {
+  return engine::LayerMask::of(layerTarget.has(Const::Layer_Enemies) ? Const::Layer_Enemies : Const::Layer_Player);
+}
+
+void Projectile::StandUpright() {
+  object().setRotation(0);
+  object().setLocalScale(object().localScale() * Vec2{Side(), 1});
+  if (sprBullet) sprBullet->flipY = false;
 }
 
 void Projectile::Moving() {
@@ -83,10 +115,13 @@ void Projectile::Oncolision(engine::Collider& collider) {
   active = false;
   if (battlefield::isOffScreen(Position().x)) return;
   Stop();
-  if (isShaking) battlefield::shake(shakeDuration, shakeStreng);
   ShowPicture(false);
-  exploding = true;
+  Strike(collider);
+}
 
+void Projectile::Strike(engine::Collider& collider) {
+  Shake();
+  exploding = true;
   const auto target = battlefield::targetOf(collider);
   if (target && !target->CanTakeDamage()) return;
   if (target && GroundDamage(collider.object())) Hit(*target, {vel.x, 0}, forceKnockBack);
@@ -106,6 +141,15 @@ void Projectile::Hit(ICanTakeDamage& target, Vec2 direction, float knockBack) {
   invokeCbResult1(target.TakeDamage(projectileInfor, direction, knockBack, false, 0.5f, 0));
 }
 
+std::optional<DataCBAttack> Projectile::TakeDamage(ICanTakeDamage& target) {
+  Explosding(&target, areaDmg);
+  return target.TakeDamage(projectileInfor, {vel.x, 0}, forceKnockBack, false, 0.5f, 0);
+}
+
+void Projectile::Shake() const {
+  if (isShaking) battlefield::shake(shakeDuration, shakeStreng);
+}
+
 void Projectile::Stop() {
   tween::stop(object());
   if (rbBullet) rbBullet->setKind(engine::BodyKind::Static);
@@ -113,7 +157,10 @@ void Projectile::Stop() {
 }
 
 void Projectile::ShowPicture(bool shown) {
-  if (sprBullet) sprBullet->switchOn(shown);
+  if (!sprBullet) return;
+  sprBullet->switchOn(shown);
+  if (shown) return;
+  for (engine::Object* const part : sprBullet->object().children()) part->hide();
 }
 
 void Projectile::invokeCbResult1(const std::optional<DataCBAttack>& result) const {
@@ -147,7 +194,7 @@ float Projectile::AreaFactor(float distance, float radius) {
   return distance <= radius ? distance / radius : radius / distance;
 }
 
-// A unit of several colliders is hurt once, and measured at its middle.
+// A unit of several colliders is hurt once.
 void Projectile::DamageAround(const ICanTakeDamage* excluded) {
   std::vector<Ref<ICanTakeDamage>> hurt;
   for (const auto& collider : engine::Physics::allInCircle(Position(), currentRadius, layerTarget)) {
@@ -156,14 +203,17 @@ void Projectile::DamageAround(const ICanTakeDamage* excluded) {
     if (!target || target.get() == excluded || std::ranges::count(hurt, target)) continue;
     if (!GroundDamage(collider->object())) continue;
     hurt.push_back(target);
-
-    const auto unit = collider->object().getAbove<BaseCharacter>();
-    const Vec2 middle = (unit ? unit->object() : collider->object()).position();
-    const float factor = AreaFactor(Position().distance(middle), explosionRadius);
-    const float share = factor * static_cast<float>(projectileInfor.damage);
-    const int damage = engine::toInt(engine::roundHalfToEven(share));
-    target->TakeDamage(unit ? DamageArea(*unit, damage) : damage, vel, 0, false, 0.5f, 0);
+    target->TakeDamage(DamageAt(*collider), vel, 0, false, 0.5f, 0);
   }
+}
+
+// A unit is measured at its middle and has its armour, whichever of its wheels the explosion reaches first.
+int Projectile::DamageAt(const engine::Collider& collider) const {
+  const auto unit = collider.object().getAbove<BaseCharacter>();
+  const Vec2 middle = (unit ? unit->object() : collider.object()).position();
+  const float factor = AreaFactor(Position().distance(middle), explosionRadius);
+  const int damage = engine::toInt(engine::roundHalfToEven(factor * static_cast<float>(projectileInfor.damage)));
+  return unit ? DamageArea(*unit, damage) : damage;
 }
 
 int Projectile::DamageArea(const BaseCharacter& unit, int damage) const {
@@ -198,7 +248,7 @@ void Projectile::TakeDamage(int, Vec2, float, bool, float, float) {
   ShowPicture(false);
   object().setLayer(Const::Layer_Explosion);
   if (sprExplosion) sprExplosion->hide();
-  if (isShaking) battlefield::shake(shakeDuration, shakeStreng);
+  Shake();
 }
 
 std::optional<DataCBAttack> Projectile::TakeDamage(ProjectileInfor&, Vec2, float, bool, float, float) {
@@ -222,6 +272,14 @@ void Projectile::PlaySfx(bool land) const {
   if (!audio) return;
   if (!rapidFire) return audio->PlayImpact(ListImpact);
   land ? audio->PlayImpactRifleLand() : audio->PlayImpactRifleMetal();
+}
+
+Ref<engine::Particles> Projectile::SpawnVFX(const Ref<engine::Particles>& effect) const {
+  if (!effect) return nullptr;
+  const auto copy = engine::World::copy(effect->object(), battlefield::level(), {.position = Position()});
+  const auto particles = copy->get<engine::Particles>();
+  particles->destroysItself = true;
+  return particles;
 }
 
 void Projectile::SetQuality(EQuality quality) {

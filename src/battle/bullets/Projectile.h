@@ -70,6 +70,8 @@ class Projectile : public engine::Component, public ICanTakeDamage {
   bool CanTakeDamage() override { return canTakeDame; }
   bool CanAbsorbDamage() override { return canAbsorbDame; }
 
+  // Bursts and then hits a target that it hasn't met by itself.
+  std::optional<DataCBAttack> TakeDamage(ICanTakeDamage& target);
   // Takes a bullet away, itself perhaps, without a burst.
   void DestroysOtherProjectile(Projectile& other);
   void SetQuality(EQuality quality);
@@ -79,17 +81,32 @@ class Projectile : public engine::Component, public ICanTakeDamage {
   static float AreaFactor(float distance, float radius);
 
  protected:
+  // The steps of `Init`, for bullets that need only some of them.
+  void Load(engine::Vec2 direction, float speed, engine::LayerMask layerTarget, const ProjectileInfor& infor,
+            HitCallback callback);
+  void JoinItsSide();
+  void AddTrail();
+
   engine::Vec2 Position() const;
+  float Side() const;                   // 1 when it was fired to the right, -1 to the left
+  engine::LayerMask OtherSide() const;  // the layer of the units that it hits
+  void StandUpright();                  // for one that runs along the ground: level, and facing its way
   // What its box, or a larger one, touches first.
   engine::Ref<engine::Collider> Touched(engine::LayerMask layers, float boxScale = 1) const;
   void Stop();  // where it is
   void ShowPicture(bool shown);
   void Turn(float part);  // that part of the way to its heading
+  void Shake() const;
+  // Hurts whom it has met, bursts, sounds, and goes a while later.
+  void Strike(engine::Collider& collider);
   void Hit(ICanTakeDamage& target, engine::Vec2 direction, float knockBack);
   void DamageAround(const ICanTakeDamage* excluded);
+  virtual int DamageAt(const engine::Collider& collider) const;  // of the explosion
   // What the explosion does to a unit, by the same formula as a hit. The packet stays as it was fired.
   virtual int DamageArea(const BaseCharacter& unit, int damage) const;
   bool GroundDamage(const engine::Object& target) const;  // enemy bullets never hurt the scenery
+  // A copy that stays where the bullet is now, and goes when it is over.
+  engine::Ref<engine::Particles> SpawnVFX(const engine::Ref<engine::Particles>& effect) const;
   void GrowExplosion();
   void ExplosingComplete();
   void PlaySfx(bool land) const;

@@ -21,7 +21,7 @@ engine::Ref<engine::Object> SmartMissle2D::findNewTarget() {
   for (const auto& found : engine::Physics::allInCircle(Position(), m_searchRange, targets)) {
     const auto unit = found->object().getAbove<BaseCharacter>();
     if (!unit) continue;  // a shield
-    const auto aim = unit->PointTarget ? unit->PointTarget : engine::Ref(&unit->object());
+    const engine::Ref aim(&battlefield::aimOf(*unit));
     m_targetDistance = Position().distance(aim->position());
     if (m_targetDistance < m_searchRange) return aim;
   }

@@ -231,9 +231,8 @@ void BaseCharacter::SetRates() {
 }
 
 void BaseCharacter::ModifyStats(const ModifyRate& rate) {
-  const int health = toInt(rate.HpRate * static_cast<float>(stats->health));
-  CurrentHealth(health);
-  stats->health = health;
+  stats->health = toInt(rate.HpRate * static_cast<float>(stats->health));
+  CurrentHealth(stats->health);
   stats->damage = toInt(rate.DmgRate * static_cast<float>(stats->damage));
   slowPercent = baseSlowPercent *= rate.MoveSpeedRate;
 }

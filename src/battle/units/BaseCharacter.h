@@ -180,6 +180,10 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage, public Ha
   virtual void Death(bool destroyOnDeath, int stateDeath);
   virtual void PlaySfxDeath();
   virtual void OnImmortal() {}
+  // Armour and shields lie over `DmgReduce` while their skill holds them. The one that came last counts.
+  void HoldDmgReduce(const BaseAttack& skill, float factor);
+  void ReleaseDmgReduce(const BaseAttack& skill);
+  float DmgTaken() const { return heldDmgReduce.empty() ? DmgReduce : heldDmgReduce.back().second; }
   void SetHealth(int health);
   void SetCurrentHealth(int health);
   void OnDeathImmediatly(bool callBack);  // it leaves without a sound: off the screen, or in its own blast
@@ -296,5 +300,6 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage, public Ha
   int NextSkill();
 
   int _currentHealth = 0;
+  std::vector<std::pair<const BaseAttack*, float>> heldDmgReduce;
   engine::RoutineHandle corIETurnOnRefectDamage;
 };

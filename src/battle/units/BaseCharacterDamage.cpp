@@ -45,7 +45,7 @@ std::optional<DataCBAttack> BaseCharacter::TakeDamage(ProjectileInfor& infor, Ve
 
   infor.currentShoot2Dodge = currentShoot2Dodge;
   DataCBAttack hit = ConfigStats::CalculatorDamage(*stats, infor);
-  int damage = ConvertDamage(toInt(DmgReduce * static_cast<float>(hit.DamageDeal)), isDps);
+  int damage = ConvertDamage(toInt(DmgTaken() * static_cast<float>(hit.DamageDeal)), isDps);
   // After a dodge the next shot can't miss; from then on it gets likelier with every hit.
   currentShoot2Dodge = hit.IsMiss ? 0 : currentShoot2Dodge + 1;
   if (barCharacter) {
@@ -73,9 +73,18 @@ std::optional<DataCBAttack> BaseCharacter::TakeDamage(ProjectileInfor& infor, Ve
 
 void BaseCharacter::TakeDamage(int damage, Vec2 direction, float knockBack, bool isDps, float, float) {
   if (!CanBeHurt()) return;
-  const int taken = ConvertDamage(toInt(DmgReduce * static_cast<float>(damage)), isDps);
+  const int taken = ConvertDamage(toInt(DmgTaken() * static_cast<float>(damage)), isDps);
   if (barCharacter) barCharacter->ActiveCritMessage(taken, false, TextPlace());
   LoseHealth(taken, isDps, direction, knockBack);
+}
+
+void BaseCharacter::HoldDmgReduce(const BaseAttack& skill, float factor) {
+  ReleaseDmgReduce(skill);
+  heldDmgReduce.emplace_back(&skill, factor);
+}
+
+void BaseCharacter::ReleaseDmgReduce(const BaseAttack& skill) {
+  std::erase_if(heldDmgReduce, [&skill](const auto& held) { return held.first == &skill; });
 }
 
 void BaseCharacter::LoseHealth(int damage, bool isDps, Vec2 direction, float knockBack) {

@@ -17,6 +17,11 @@ struct Found {
   }
 };
 
+std::pmr::memory_resource& listMemory() {
+  static std::pmr::unsynchronized_pool_resource pool;
+  return pool;
+}
+
 // Calls `visit` with each shape near a box that the layers let through, and which part of a line it is.
 template <class Visit>
 void searchNear(const b2AABB& box, LayerMask layers, const Visit& visit) {
@@ -76,8 +81,8 @@ Ref<Collider> first(const Search& search) {
 
 // A collider of several shapes counts once, by its nearest.
 template <class Search>
-std::vector<Ref<Collider>> Physics::all(const Search& search) {
-  std::vector<Found> list;
+Colliders Physics::all(const Search& search) {
+  std::pmr::vector<Found> list(&listMemory());
   const std::uint32_t query = Simulation::now().nextQuery();
   search([&](const Found& found) {
     Collider& collider = *found.collider;
@@ -89,7 +94,7 @@ std::vector<Ref<Collider>> Physics::all(const Search& search) {
     }
   });
   std::sort(list.begin(), list.end());
-  std::vector<Ref<Collider>> colliders;
+  Colliders colliders(&listMemory());
   colliders.reserve(list.size());
   for (const Found& found : list) colliders.emplace_back(found.collider);
   return colliders;
@@ -98,13 +103,13 @@ std::vector<Ref<Collider>> Physics::all(const Search& search) {
 Ref<Collider> Physics::firstInCircle(Vec2 center, float radius, LayerMask layers) {
   return first([&](const auto& visit) { searchCircle(center, radius, layers, visit); });
 }
-std::vector<Ref<Collider>> Physics::allInCircle(Vec2 center, float radius, LayerMask layers) {
+Colliders Physics::allInCircle(Vec2 center, float radius, LayerMask layers) {
   return all([&](const auto& visit) { searchCircle(center, radius, layers, visit); });
 }
 Ref<Collider> Physics::firstInBox(Vec2 center, Vec2 size, float degrees, LayerMask layers) {
   return first([&](const auto& visit) { searchBox(center, size, degrees, layers, visit); });
 }
-std::vector<Ref<Collider>> Physics::allInBox(Vec2 center, Vec2 size, float degrees, LayerMask layers) {
+Colliders Physics::allInBox(Vec2 center, Vec2 size, float degrees, LayerMask layers) {
   return all([&](const auto& visit) { searchBox(center, size, degrees, layers, visit); });
 }
 

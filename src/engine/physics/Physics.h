@@ -1,6 +1,7 @@
 #pragma once
 
 #include <limits>
+#include <memory_resource>
 #include <vector>
 
 #include "engine/Layers.h"
@@ -18,6 +19,9 @@ struct RayHit {
   explicit operator bool() const { return bool(collider); }
 };
 
+// The memory of these lists is used again, so that a search at every step costs none.
+using Colliders = std::pmr::vector<Ref<Collider>>;
+
 // What is where. Queries see everything that was made, moved, resized or switched so far, triggers too. What they find
 // is ordered by distance from the start or the middle, then by age.
 class Physics {
@@ -28,9 +32,9 @@ class Physics {
   static RayHit ray(Vec2 from, Vec2 direction, LayerMask layers, float length = Unbounded);
   static std::vector<RayHit> allOnRay(Vec2 from, Vec2 direction, LayerMask layers, float length = Unbounded);
   static Ref<Collider> firstInCircle(Vec2 center, float radius, LayerMask layers);
-  static std::vector<Ref<Collider>> allInCircle(Vec2 center, float radius, LayerMask layers);
+  static Colliders allInCircle(Vec2 center, float radius, LayerMask layers);
   static Ref<Collider> firstInBox(Vec2 center, Vec2 size, float degrees, LayerMask layers);
-  static std::vector<Ref<Collider>> allInBox(Vec2 center, Vec2 size, float degrees, LayerMask layers);
+  static Colliders allInBox(Vec2 center, Vec2 size, float degrees, LayerMask layers);
 
   // Lets two colliders pass through each other, or meet again.
   static void ignore(Collider& a, Collider& b, bool ignored = true);
@@ -40,7 +44,7 @@ class Physics {
   // Movement, then contacts.
   static void step();
   template <class Search>
-  static std::vector<Ref<Collider>> all(const Search& search);
+  static Colliders all(const Search& search);
 };
 
 }

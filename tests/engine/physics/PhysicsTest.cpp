@@ -359,15 +359,14 @@ TEST_F(PhysicsTest, QueriesGiveTheNearestThenTheOldest) {
   Object& floor = ground();
   near.setTrigger(true);
   floor.setLayer(6);
-  using List = std::vector<Ref<Collider>>;
   const LayerMask units = Everything.without(LayerMask::of(6));
-  EXPECT_EQ(Physics::allInCircle({0, 0}, 8, units), (List{&near, &twin, &far}));
+  EXPECT_EQ(Physics::allInCircle({0, 0}, 8, units), (Colliders{&near, &twin, &far}));
   EXPECT_EQ(Physics::firstInCircle({0, 0}, 8, units), &near);
-  EXPECT_EQ(Physics::allInCircle({0, 0}, 2.9f, units), List{});
+  EXPECT_EQ(Physics::allInCircle({0, 0}, 2.9f, units), Colliders{});
   EXPECT_EQ(Physics::firstInCircle({0, 0}, 2.9f, Everything), floor.get<Collider>());
   // Turned by 45 degrees a box reaches further along the axis.
   EXPECT_FALSE(Physics::firstInBox({0, 0}, {5, 5}, 0, units));
-  EXPECT_EQ(Physics::allInBox({0, 0}, {5, 5}, 45, units), (List{&near, &twin}));
+  EXPECT_EQ(Physics::allInBox({0, 0}, {5, 5}, 45, units), (Colliders{&near, &twin}));
 
   const RayHit hit = Physics::ray({-5, 0.5f}, {2, 0}, units);
   EXPECT_EQ(hit.collider, &near);

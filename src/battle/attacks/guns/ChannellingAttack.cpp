@@ -1,0 +1,55 @@
+#include "battle/attacks/guns/ChannellingAttack.h"
+
+#include "battle/bullets/Projectile.h"
+#include "battle/control/Controller.h"
+#include "battle/units/BaseCharacter.h"
+#include "engine/Log.h"
+#include "engine/Text.h"
+
+DESCRIBE(ChannellingAttack, BaseAttack, HoldDuration, DmgMultiplier)
+
+void ChannellingAttack::InitAttack(BaseCharacter& owner, int place, float cooldown, int myLayer,
+                                   engine::LayerMask targets) {
+  BaseAttack::InitAttack(owner, place, cooldown, myLayer, targets);
+  InitChannellingAttack();
+}
+
+void ChannellingAttack::InitChannellingAttack() {
+  if (skillType != SkillType::NORMAL) return;
+  controller = baseCharacter->baseController.as<Controller>();
+  if (controller) controller->isReleaseShoot = controller->CanHoldSkill = true;
+}
+
+// A shot can't be held for longer than the skill's cooldown.
+void ChannellingAttack::onStep() {
+  BaseAttack::onStep();
+  if (controller && controller->timeHoldShoot >= delay) controller->isHoldShoot = false;
+}
+
+engine::Routine ChannellingAttack::OnShootRoutine(bool, ProjectileInfor infor) {
+  PlayFXChannelling();
+  co_await engine::Seconds(firstDelay);
+  const float multiplier = GetDmgMultiplier();
+  engine::Log::information(engine::format("Dmg_multiplier_{0}", multiplier));
+  infor.damage = DamageBullet(multiplier * static_cast<float>(infor.damage));
+  for (int i = 0; i < totalBullet; ++i) {
+    PlayFXFire(i);
+    const auto shot = SpawnBullet();
+    shot->object().setLocalScale(shot->object().localScale() * std::max(multiplier, 1.0f));
+    shot->Init(DirectionBullet(), speedBullet * multiplier, layerTarget, infor, cbProjectile);
+    co_await engine::Seconds(shootDelay);
+  }
+}
+
+float ChannellingAttack::GetHoldTime() const {
+  return baseCharacter->timeReleaseShoot;
+}
+
+float ChannellingAttack::GetDmgMultiplier() const {
+  if (DmgMultiplier.empty()) return 1;
+  const float step = HoldDuration / static_cast<float>(DmgMultiplier.size());
+  for (std::size_t i = 0; i < DmgMultiplier.size(); ++i) {
+    if (GetHoldTime() <= step * static_cast<float>(i + 1)) return DmgMultiplier[i];
+  }
+  return DmgMultiplier.back();
+}

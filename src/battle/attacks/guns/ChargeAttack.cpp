@@ -1,0 +1,76 @@
+#include "battle/attacks/guns/ChargeAttack.h"
+
+#include "battle/bullets/Projectile.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/Numbers.h"
+
+DESCRIBE(ChargeAttack, BaseAttack, isChargeAttack, FuryBar, spr, FuryBullet, furyNum, dmgFuryRate, baseAttackCharge)
+
+void ChargeAttack::ResetAttack() {
+  BaseAttack::ResetAttack();
+  if (baseAttackCharge) baseAttackCharge->ResetAttack();
+}
+
+void ChargeAttack::InitAttack(BaseCharacter& owner, int place, float cooldown, int myLayer, engine::LayerMask targets) {
+  BaseAttack::InitAttack(owner, place, cooldown, myLayer, targets);
+  InitFuryBar();
+  if (!isChargeAttack || !baseAttackCharge) return;
+  baseAttackCharge->InitUnlockAttack(true);
+  baseAttackCharge->InitAttack(owner, place, cooldown, myLayer, targets);
+}
+
+void ChargeAttack::InitFuryBar() {
+  constexpr float Spacing = 0.55f;
+  if (!FuryBar || !listFury.empty()) return;
+  for (int i = 0; i < furyNum - 1; ++i) {
+    const auto pip = engine::World::copy(*FuryBar->child(0), FuryBar.get());
+    if (i == furyNum - 2 && spr.size() > 1) pip->get<engine::Sprite>()->setPicture(spr[1]);
+    pip->setLocalPosition(pip->localPosition() + engine::Vec2{Spacing * static_cast<float>(i), 0});
+    listFury.push_back(pip);
+  }
+}
+
+engine::Routine ChargeAttack::OnShootRoutine(bool autoCalculateFireDir, ProjectileInfor infor) {
+  PlayFXChannelling();
+  co_await engine::Seconds(firstDelay);
+  ProjectileInfor plain = infor;
+  plain.damage = engine::toInt(dameRate * static_cast<float>(infor.damage));
+  for (int i = 0; i < totalBullet; ++i) {
+    if (++currentFury < furyNum) {
+      IncreaseFury(currentFury - 1);
+      BulletSpawn(bullet, plain);
+    } else {
+      FireFury(autoCalculateFireDir, infor);
+    }
+    co_await engine::Seconds(shootDelay);
+  }
+}
+
+void ChargeAttack::FireFury(bool autoCalculateFireDir, ProjectileInfor infor) {
+  currentFury = 0;
+  ResetFury();
+  infor.damage = engine::toInt(dameRate * (dmgFuryRate * static_cast<float>(infor.damage)));
+  if (isChargeAttack && baseAttackCharge) return baseAttackCharge->OnShoot(autoCalculateFireDir, infor);
+  BulletSpawn(FuryBullet, infor);
+}
+
+void ChargeAttack::BulletSpawn(const engine::TemplateRef& original, const ProjectileInfor& infor) {
+  PlayFXFire(AnyBullet);
+  SpawnBullet(original)->Init(DirectionBullet(), speedBullet, layerTarget, infor, cbProjectile);
+}
+
+void ChargeAttack::IncreaseFury(int pip) {
+  ShowPip(pip, true);
+}
+
+void ChargeAttack::DecreaseFury(int pip) {
+  ShowPip(pip, false);
+}
+
+void ChargeAttack::ResetFury() {
+  for (const auto& pip : listFury) pip->hide();
+}
+
+void ChargeAttack::ShowPip(int pip, bool shown) {
+  if (pip >= 0 && pip < std::ssize(listFury)) listFury[static_cast<std::size_t>(pip)]->setActive(shown);
+}

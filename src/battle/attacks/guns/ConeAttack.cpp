@@ -1,0 +1,85 @@
+#include "battle/attacks/guns/ConeAttack.h"
+
+#include "battle/attacks/Battlefield.h"
+#include "battle/bullets/Projectile.h"
+#include "battle/units/BaseCharacter.h"
+#include "engine/Numbers.h"
+#include "engine/Random.h"
+#include "framework/audio/AudioManager.h"
+
+DESCRIBE(ConeAttack, BaseAttack, isCone1, multipleDirect, randomDirec, isCone2, randomStartPos, multipleAngle,
+         multipleY, limitSfx, multipleLimitSfx, facing, numBull)
+
+using engine::Random;
+using engine::Seconds;
+using engine::Vec2;
+
+namespace {
+
+float thousandths(float value) {
+  return static_cast<float>(engine::roundHalfToEven(static_cast<double>(value) * 1000) / 1000);
+}
+
+}
+
+engine::Routine ConeAttack::OnShootRoutine(bool, ProjectileInfor infor) {
+  PlayFXChannelling();
+  co_await Seconds(firstDelay);
+  const ProjectileInfor share = BulletInfor(infor);
+  start(isCone1 ? IE_Cone_1(share) : isCone2 ? IE_Cone_2(share) : IE_Cone_3(share));
+}
+
+engine::Routine ConeAttack::IE_Cone_1(ProjectileInfor infor) {
+  const int below = totalBullet / 2;
+  for (int i = -below; i < totalBullet - below; ++i) {
+    const auto grain = SpawnBullet();
+    PlayFXFire(AnyBullet);
+    const float spacing = randomDirec ? thousandths(Random::shared().fraction(0, multipleDirect)) : multipleDirect;
+    const Vec2 aim = MidlePoint->position() + MidlePoint->up() * (spacing * static_cast<float>(i));
+    grain->Init(aim - FirePoint->position(), speedBullet, layerTarget, infor, cbProjectile);
+  }
+  co_return;
+}
+
+engine::Routine ConeAttack::IE_Cone_2(ProjectileInfor infor) {
+  for (int i = 0; i < totalBullet; ++i) {
+    if (limitSfx && IsSoundDue(i, multipleLimitSfx)) {
+      if (const auto audio = AudioManager::Instance()) audio->PlayShootFx(shootFx);
+    }
+    const Ray ray = RandomDir();
+    const auto drop = SpawnBullet();
+    PlayFXFire(AnyBullet);
+    if (randomStartPos) drop->object().setPosition(ray.start);
+    drop->Init(ray.direction, speedBullet, layerTarget, infor, cbProjectile);
+    co_await Seconds(shootDelay);
+    if (battlefield::isOver()) co_return;
+  }
+}
+
+engine::Routine ConeAttack::IE_Cone_3(ProjectileInfor infor) {
+  for (int row = 0; row < totalBullet; ++row) {
+    for (int i = 0; i < numBull; ++i) {
+      const auto shot = SpawnBullet();
+      if (row < static_cast<int>(fireFx.size())) battlefield::play(fireFx[static_cast<std::size_t>(row)]);
+      PlaySFXShoot();
+      const float height = multipleDirect * static_cast<float>(row);
+      shot->object().setPosition(FirePoint->position() + MidlePoint->up() * height);
+      shot->Init(MidlePoint->position() - FirePoint->position(), speedBullet, layerTarget, infor, cbProjectile);
+      co_await Seconds(shootDelay);
+      if (battlefield::isOver()) co_return;
+    }
+  }
+}
+
+// What starts above the middle of the muzzle flies to above the middle of the cone's end.
+ConeAttack::Ray ConeAttack::RandomDir() const {
+  Random& random = Random::shared();
+  const Vec2 muzzle = FirePoint->position(), up = FirePoint->up();
+  const int side = baseCharacter->Team == ETeam::Friendly ? facing : -facing;
+  const float height = random.fraction(-multipleY, multipleY);
+  const float widest = multipleAngle + multipleY;
+  const float end = std::abs(random.fraction(-widest, widest)) * (height > 0 ? 1.0f : -1.0f);
+  const Vec2 from = muzzle + up * height;
+  const Vec2 to = muzzle + FirePoint->right() * (speedBullet * static_cast<float>(side)) + up * end;
+  return {from, (to - from).normalized()};
+}

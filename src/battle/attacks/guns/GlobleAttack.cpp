@@ -1,0 +1,60 @@
+#include "battle/attacks/guns/GlobleAttack.h"
+
+#include "battle/attacks/Battlefield.h"
+#include "battle/bullets/Projectile.h"
+#include "battle/units/BaseCharacter.h"
+
+DESCRIBE(GlobleAttack, BaseAttack, distanceBtwBullet, originalUp, WarningPref, warningFirst, startMiddle)
+
+using engine::Seconds;
+using engine::Vec2;
+
+namespace {
+
+// 0, 1, -1, 2, -2 …
+int fromMiddle(int step) {
+  return step % 2 == 0 ? -step / 2 : (step + 1) / 2;
+}
+
+}
+
+engine::Routine GlobleAttack::OnShootRoutine(bool, ProjectileInfor infor) {
+  const ProjectileInfor share = BulletInfor(infor);
+  co_await Seconds(firstDelay);
+  if (!battlefield::player()) co_return;
+  const Vec2 middle = Target() + Vec2{0, originalUp};
+  const int half = totalBullet / 2;
+  const auto column = [=, this](int i) { return middle + Vec2{distanceBtwBullet * static_cast<float>(i), 0}; };
+
+  if (!warningFirst) {
+    for (int i = half; i >= -half; --i) {
+      ActiveWarning(column(i));
+      co_await Seconds(shootDelay);
+      SpawnBulletCannon(column(i), share);
+    }
+    co_return;
+  }
+  for (int i = half; i >= -half; --i) {
+    ActiveWarning(column(i));
+    co_await Seconds(shootDelay * 0.5f);
+  }
+  co_await Seconds(shootDelay * static_cast<float>(totalBullet) * 0.5f);
+  for (int step = 0; step <= 2 * half; ++step) {
+    co_await Seconds(shootDelay);
+    SpawnBulletCannon(column(startMiddle ? fromMiddle(step) : half - step), share);
+  }
+}
+
+Vec2 GlobleAttack::Target() {
+  return battlefield::player()->object().position();
+}
+
+void GlobleAttack::ActiveWarning(Vec2 start) const {
+  constexpr float Reach = 1000;
+  battlefield::warn(WarningPref, battlefield::groundBelow(start, Reach).value_or(start) + Vec2{0, 1});
+}
+
+void GlobleAttack::SpawnBulletCannon(Vec2 start, const ProjectileInfor& infor) {
+  const auto bomb = battlefield::spawn(bullet, start)->get<Projectile>();
+  bomb->Init({0, -1}, speedBullet, layerTarget, infor, cbProjectile);
+}

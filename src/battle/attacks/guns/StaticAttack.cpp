@@ -1,0 +1,37 @@
+#include "battle/attacks/guns/StaticAttack.h"
+
+#include "battle/bullets/StaticBullet.h"
+#include "battle/units/BaseCharacter.h"
+#include "engine/Time.h"
+
+DESCRIBE(StaticAttack, BaseAttack, maxBullet)
+
+void StaticAttack::InitAttack(BaseCharacter& owner, int place, float cooldown, int myLayer, engine::LayerMask targets) {
+  BaseAttack::InitAttack(owner, place, cooldown, myLayer, targets);
+  currentDelay = delay;
+  projectileInfor = BulletInfor(owner.SetProjectileInfo(false, false));
+}
+
+// Those that have set out fly on.
+void StaticAttack::Interrupt() {
+  for (const auto& waiting : std::exchange(listStaticBullet, {})) {
+    if (waiting && waiting->object().standsUnder(*FirePoint)) waiting->object().destroy();
+  }
+}
+
+void StaticAttack::SpawnStaticBullet() {
+  if (currentDelay <= 0 || !isUnlock || !baseCharacter || baseCharacter->IsDeath) return;
+  currentDelay -= engine::Time::frame();
+  if (std::ssize(listStaticBullet) >= maxBullet) return;
+
+  const auto waiting = SpawnBullet().as<StaticBullet>();
+  waiting->object().setParent(FirePoint.get());
+  waiting->object().show();
+  listStaticBullet.push_back(waiting);
+  waiting->Init(DirectionBullet(), speedBullet, layerTarget, projectileInfor, cbProjectile);
+  waiting->InitOnDone([skill = engine::Ref(this), waiting] {
+    if (!skill) return;
+    skill->currentDelay = skill->delay;
+    std::erase(skill->listStaticBullet, waiting);
+  });
+}

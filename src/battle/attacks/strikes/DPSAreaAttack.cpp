@@ -1,0 +1,3 @@
+#include "battle/attacks/strikes/DPSAreaAttack.h"
+
+DESCRIBE(DPSAreaAttack, BaseAttack)

@@ -1,0 +1,86 @@
+#include "battle/attacks/strikes/FlameBreathAttack.h"
+
+#include "battle/attacks/Battlefield.h"
+#include "battle/units/BaseCharacter.h"
+#include "engine/drawing/Particles.h"
+#include "engine/Numbers.h"
+#include "engine/physics/Physics.h"
+#include "engine/Time.h"
+
+DESCRIBE(FlameBreathAttack, BaseAttack, isMoveAttack, FXFlame, duration, tick, offset, distanceX, distanceY,
+         colliderFlames)
+
+using engine::Time;
+using engine::Vec2;
+
+void FlameBreathAttack::InitAttack(BaseCharacter& owner, int place, float cooldown, int myLayer,
+                                   engine::LayerMask targets) {
+  BaseAttack::InitAttack(owner, place, cooldown, myLayer, targets);
+  CalAngle();
+  if (colliderFlames) colliderFlames->setLayer(battlefield::bulletLayer(targets));
+}
+
+// On an obstacle the effect is turned with it.
+void FlameBreathAttack::CalAngle() {
+  angle = FXFlame.at(0)->object().rotation();
+}
+
+engine::Routine FlameBreathAttack::OnShootRoutine(bool, ProjectileInfor infor) {
+  PlayFXChannelling();
+  co_await engine::Seconds(firstDelay);
+  PlayFXFire(AnyBullet);
+  OnFlame(infor.damage);
+}
+
+void FlameBreathAttack::OnFlame(int shotDamage) {
+  damage = CalcDamage(shotDamage);
+  currentDuration = 0;
+  if (std::exchange(open, true)) return;
+  for (const auto& flame : FXFlame) flame->play();
+  if (colliderFlames) colliderFlames->show();
+}
+
+int FlameBreathAttack::CalcDamage(int shotDamage) const {
+  if (duration <= 0) return 0;
+  return engine::toInt(dameRate * static_cast<float>(shotDamage) * dameRateSplit * tick / duration);
+}
+
+void FlameBreathAttack::onStep() {
+  BaseAttack::onStep();
+  if (!isUnlock || !open) return;
+  baseCharacter && !baseCharacter->IsDeath ? FlameGun() : StopFire();
+}
+
+void FlameBreathAttack::FlameGun() {
+  grown = engine::lerp(grown, 1, speedBullet * Time::step());
+  StopFireDuration();
+  if (isMoveAttack) CalAngle();
+  if (open) Burn();
+}
+
+// Every collider in the flame brings the next tick nearer, and a tick burns one unit.
+void FlameBreathAttack::Burn() {
+  const Vec2 ahead{baseCharacter->Team == ETeam::Enemy ? -offset.x : offset.x, offset.y};
+  const Vec2 middle = FXFlame.front()->object().position() + ahead * grown;
+  listICTD.clear();
+  for (const auto& collider :
+       engine::Physics::allInBox(middle, Vec2{distanceX, distanceY} * grown, angle, layerDetect)) {
+    if (!collider || !isTickDue(timer, tick)) continue;
+    const auto target = battlefield::targetOf(*collider);
+    if (!target || std::ranges::count(listICTD, target)) continue;
+    listICTD.push_back(target);
+    target->TakeDamage(damage, {}, 0, false, 0.5f, 0);
+  }
+}
+
+void FlameBreathAttack::StopFireDuration() {
+  if (currentDuration >= duration) return StopFire();
+  currentDuration += Time::step();
+}
+
+void FlameBreathAttack::StopFire() {
+  open = false;
+  grown = currentDuration = 0;
+  if (colliderFlames) colliderFlames->hide();
+  for (const auto& flame : FXFlame) flame->stop();
+}

@@ -1,0 +1,47 @@
+#include "battle/attacks/strikes/FlameBreathHoldAttack.h"
+
+#include "battle/control/Controller.h"
+#include "battle/units/BaseCharacter.h"
+#include "engine/Numbers.h"
+#include "engine/Time.h"
+
+DESCRIBE(FlameBreathHoldAttack, FlameBreathAttack)
+
+void FlameBreathHoldAttack::InitAttack(BaseCharacter& owner, int place, float cooldown, int myLayer,
+                                       engine::LayerMask targets) {
+  FlameBreathAttack::InitAttack(owner, place, cooldown, myLayer, targets);
+  timeUpdate = delay * 3 / 5;
+  countBurn = 0;
+  if (skillType != SkillType::NORMAL) return;
+  controller = owner.baseController.as<PadController>();
+  if (const auto buttons = controller.as<Controller>()) buttons->CanHoldSkill = true;
+}
+
+void FlameBreathHoldAttack::OnShoot(bool autoCalculateFireDir, ProjectileInfor& infor) {
+  duration = delay;
+  FlameBreathAttack::OnShoot(autoCalculateFireDir, infor);
+}
+
+void FlameBreathHoldAttack::OnFlame(int shotDamage) {
+  FlameBreathAttack::OnFlame(shotDamage);
+  damageDefault = static_cast<float>(damage);
+}
+
+void FlameBreathHoldAttack::onStep() {
+  FlameBreathAttack::onStep();
+  if (!controller) return;
+  if (controller->timeHoldShoot >= delay) controller->isHoldShoot = false;
+  countBurn = controller->isHoldShoot ? countBurn + engine::Time::step() : 0;
+  if (!controller->isHoldShoot && IsOpen()) StopFire();
+}
+
+void FlameBreathHoldAttack::FlameGun() {
+  constexpr float Coolest = 0.8f, Rise = 0.5f;
+  if (controller && timeUpdate > 0)
+    damage = engine::toInt(damageDefault * (std::min(countBurn / timeUpdate, 1.0f) * Rise + Coolest));
+  FlameBreathAttack::FlameGun();
+}
+
+void FlameBreathHoldAttack::StopFireDuration() {
+  if (!controller && skillType == SkillType::NORMAL) FlameBreathAttack::StopFireDuration();
+}

@@ -1,0 +1,103 @@
+#include "battle/attacks/strikes/KnockBackAttack.h"
+
+#include "battle/attacks/Battlefield.h"
+#include "battle/units/BaseTank.h"
+#include "engine/Delay.h"
+#include "engine/physics/Physics.h"
+#include "engine/Time.h"
+
+DESCRIBE(KnockBackAttack, NormalAttack, isMove, forceMove, disTanceMoveMax, lifeTimemove, massCharHit, colHit,
+         isSetgravityEnemy, distanceEnemyGra, gravityEnemy)
+
+namespace {
+
+constexpr float ChargeLimit = 2;  // times the top speed
+
+// In the tournament, where the lane is short.
+float halvedInTournament(float value) {
+  return battlefield::isTournament() ? value / 2 : value;
+}
+
+}
+
+// Ends a charge that a death has cut short.
+void KnockBackAttack::ResetAttack() {
+  NormalAttack::ResetAttack();
+  StopSlide();
+}
+
+void KnockBackAttack::InitAttack(BaseCharacter& owner, int place, float cooldown, int myLayer,
+                                 engine::LayerMask targets) {
+  NormalAttack::InitAttack(owner, place, cooldown, myLayer, targets);
+  massBaseChar = owner.RbBody->mass();
+  if (const auto* const tank = dynamic_cast<BaseTank*>(&owner)) veloLimit = tank->veloLimit;
+  if (colHit) colHit->object().setLayer(owner.object().layer());
+}
+
+engine::Routine KnockBackAttack::OnShootRoutine(bool, ProjectileInfor) {
+  co_await engine::Seconds(firstDelay);
+  if (isMove) HitKnockBack();
+}
+
+void KnockBackAttack::HitKnockBack() {
+  if (!baseCharacter) return;
+  baseCharacter->MoveRight();
+  isStop = false;
+  HoldUpright(true);
+  engine::Body& body = *baseCharacter->RbBody;
+  body.setMass(halvedInTournament(massCharHit));
+  if (const auto tank = baseCharacter.as<BaseTank>()) tank->veloLimit = ChargeLimit;
+  body.addImpulse({halvedInTournament(forceMove) * DirectionBullet().x, 0});
+  vtPosFirst = object().position();
+  SetStatusColHit(true);
+  corIEStopMove.stop();
+  corIEStopMove = start(IEStopMove());
+}
+
+engine::Routine KnockBackAttack::IEStopMove() {
+  for (float time = 0; time < lifeTimemove && !isStop; time += engine::Time::frame()) {
+    if (vtPosFirst.distance(object().position()) >= disTanceMoveMax) break;
+    if (isSetgravityEnemy) SetGravityColEnemy();
+    co_await engine::NextFrame();
+  }
+  StopSlide();
+}
+
+void KnockBackAttack::StopSlide() {
+  if (!baseCharacter) return;
+  baseCharacter->StopMove();
+  baseCharacter->RbBody->setMass(massBaseChar);
+  for (engine::Body* const part : baseCharacter->object().allBelow<engine::Body>()) part->setVelocity({});
+  HoldUpright(false);
+  if (const auto tank = baseCharacter.as<BaseTank>()) tank->veloLimit = veloLimit;
+  SetStatusColHit(false);
+}
+
+void KnockBackAttack::HoldUpright(bool held) const {
+  engine::Freeze frozen = baseCharacter->RbBody->frozen();
+  frozen.rotation = held;
+  baseCharacter->RbBody->setFrozen(frozen);
+}
+
+void KnockBackAttack::SetStatusColHit(bool shown) {
+  if (colHit) colHit->object().setActive(shown);
+}
+
+void KnockBackAttack::SetGravityColEnemy() {
+  for (const auto& part : engine::Physics::allInCircle(FirePoint->position(), distanceEnemyGra, layerDetect)) {
+    const std::uint64_t number = part->object().number();
+    if (std::ranges::count(listColPart, number)) continue;
+    const auto enemy = part->object().getAbove<BaseCharacter>();
+    if (!enemy) return;
+    if (battlefield::isTournament()) isStop = true;
+    SetGravityEnemy(*enemy->RbBody);
+    listColPart.push_back(number);
+  }
+}
+
+void KnockBackAttack::SetGravityEnemy(engine::Body& body) const {
+  const float before = body.gravityScale();
+  if (before == gravityEnemy) return;
+  body.setGravityScale(gravityEnemy);
+  engine::Delay::call(body, 1, [&body, before] { body.setGravityScale(before); });
+}

@@ -1,0 +1,3 @@
+#include "battle/attacks/support/ReflectDameAttack.h"
+
+DESCRIBE(ReflectDameAttack, HiddenStatsAttack)

@@ -1,0 +1,53 @@
+#include "battle/bullets/ground/GroundBullet.h"
+
+#include "battle/attacks/Battlefield.h"
+#include "engine/animation/Tween.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/Contact.h"
+#include "records/Const.h"
+
+DESCRIBE(GroundBullet, Projectile, force, startScale, endScale, dir, OnExplosion)
+
+namespace tween = engine::tween;
+
+void GroundBullet::Init(engine::Vec2 direction, float bulletSpeed, engine::LayerMask targets,
+                        const ProjectileInfor& infor, HitCallback callback) {
+  constexpr float GrowTime = 0.5f;
+  Projectile::Init(direction, bulletSpeed, targets, infor, std::move(callback));
+  object().setLocalScale({startScale, startScale});
+  StandUpright();
+  tween::scale(object(), {endScale * Side(), endScale}, GrowTime).ease(engine::Easing::InSine);
+}
+
+void GroundBullet::onStep() {
+  if (exploding) Explode();
+  if (active) rbBullet->setVelocity({force * static_cast<float>(dir) * Side(), rbBullet->velocity().y});
+}
+
+void GroundBullet::onTouch(const engine::Contact& contact) {
+  if (contact.other.trigger()) return;
+  const int layer = contact.other.layer();
+  // One that shakes the camera at its hit leaves it alone when it lands.
+  if (layer == Const::Layer_Ground && !isShaking) {
+    isShaking = true;
+    battlefield::shake(0.5f, 0.5f);
+  }
+  if (!active || !layerTarget.has(layer) || layer == Const::Layer_Ground) return;
+  active = false;
+  exploding = true;
+}
+
+void GroundBullet::Explode() {
+  constexpr float Afterglow = 2;
+  exploding = active = false;
+  battlefield::play(FXExplosion);
+  ShowPicture(false);
+  Stop();
+  currentRadius = explosionRadius;
+  DamageAround(nullptr);
+  if (!sprExplosion) return;
+  tween::scale(*sprExplosion, explosionRadius, explosionDuration).ease(engine::Easing::OutQuad).onComplete([this] {
+    ExplosingComplete();
+  });
+  object().destroyAfter(Afterglow);
+}
