@@ -16,13 +16,13 @@ std::vector<Entry>& entries() {
   return list;
 }
 
+}
+
 double seconds(const std::function<void()>& work) {
   using Clock = std::chrono::steady_clock;
   const auto start = Clock::now();
   work();
   return std::chrono::duration<double>(Clock::now() - start).count();
-}
-
 }
 
 Figure::Figure(std::string_view name, double (*measure)()) {
@@ -43,8 +43,11 @@ double ratio(const std::function<void()>& ours, const std::function<void()>& bar
 }
 
 int main(int count, char** arguments) {
-  engine::Log::onlyErrors(true);
+  engine::Log::listen([](engine::Log::Level level, std::string_view line) {
+    if (level == engine::Log::Level::Error) std::fprintf(stderr, "error: %s\n", std::string(line).c_str());
+  });
   const std::string_view part = count > 1 ? arguments[1] : "";
+  if (part == "first-picture") return drawFirstPicture(), 0;
   for (const Entry& entry : entries()) {
     if (entry.name.find(part) == entry.name.npos) continue;
     std::printf("%s %.4g\n", std::string(entry.name).c_str(), entry.measure());

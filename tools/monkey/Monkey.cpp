@@ -1,0 +1,116 @@
+#include "monkey/Monkey.h"
+
+#include <unistd.h>
+#include <nlohmann/json.hpp>
+#include <regex>
+
+#include "data/ConfigStats.h"
+#include "data/DataManager.h"
+#include "driver/Shortcuts.h"
+#include "engine/Time.h"
+
+using namespace engine;
+
+namespace {
+constexpr std::int64_t Hour = 3'600'000, Day = 24 * Hour;
+}
+
+Monkey::Monkey(int seed, Course& course)
+    : seed_(seed),
+      folder_(folderOf(seed)),
+      data_(options.data.empty() ? folder_ / "data" : options.data),
+      course_(course),
+      luck_(seed * 1000 + course.starts),
+      playedBefore_(course.played),
+      trail_(folder_ / "trail", std::ios::app) {}
+
+void Monkey::live() {
+  Log::listen([this](Log::Level level, std::string_view line) { hear(level, line); });
+  const std::pair<int, int> sizes[] = {{1280, 720}, {1280, 720}, {1560, 720}, {1024, 768}};
+  const auto [width, height] = sizes[seed_ / 2 % std::size(sizes)];
+  driver_.emplace(Driver::Options{
+      .scene = 0, .data = data_, .clock = course_.clock, .seed = luck_() | 1, .width = width, .height = height});
+  note("start " + std::to_string(course_.starts) + " at " + std::to_string(course_.clock));
+  watchSignals();
+
+  const double left = options.minutes * 60 - playedBefore_;
+  const double end = options.restarts ? std::min(left, chance(0.15) ? between(1, 20) : between(40, 420)) : left;
+  while ((Time::real() < end || (!reachedMain_ && Time::real() < DeadEnd)) && !leaves_) act();
+  if (!reachedMain_) find("dead end", "the main screen never came", "");
+  leave();
+}
+
+void Monkey::arrive() {
+  reachedMain_ = true;
+  const Account now = accountNow();
+  std::ofstream(folder_ / "start.json") << writeJson(Json(now), 1);
+  if (course_.hasEndState) compare(Json::parse(std::ifstream(folder_ / "end.json")).get<Account>(), now);
+  course_.hasEndState = false;
+  if (!std::exchange(course_.wantsRiches, false)) return;
+  enrich();
+  leaves_ = true;
+}
+
+void Monkey::compare(const Account& before, const Account& now) {
+  ++course_.compared;
+  const auto valueOf = [](const Account& state, const std::string& path) {
+    return state.contains(path) ? state.at(path) : "nothing";
+  };
+  const std::string logins = "/intValue/total_login";
+  const bool isNewDay = valueOf(before, logins) != valueOf(now, logins);
+  static const std::regex earned(
+      "/(allUnit|levelCampain|lvCommon|name|userId|vip|skillTree|otherData/(campain|items|curUnit|dataDrone/list)|"
+      "intValue/step_).*");
+  for (const auto& [path, was] : before) {
+    const std::string is = valueOf(now, path);
+    if (is == was) continue;
+    if (path.starts_with("/resValue/")) {
+      if (std::atoll(is.c_str()) >= std::atoll(was.c_str())) continue;
+    } else if (isNewDay && !std::regex_match(path, earned)) {
+      continue;
+    }
+    find("lost over a restart", withoutNumbers(path) + (course_.wasKilled ? " (killed)" : ""),
+         path + " was " + was + ", is " + is);
+  }
+}
+
+void Monkey::enrich() {
+  const auto hub = DataManager::Instance();
+  const int top = ConfigStats::MaxLevelCampain;
+  const int any = 2 + static_cast<int>(luck_() % top), boss = std::max(10, any / 10 * 10);
+  const int level = options.level > 0 ? options.level : oneOf({6, 10, 19, 30, 45, any, any, boss, boss, top - 1, top});
+  note("becomes rich, at level " + std::to_string(level));
+  shortcuts::skipTutorial();
+  shortcuts::reachLevel(level);
+  shortcuts::growTank(static_cast<int>(level * between(0.7, 3)));
+  if (chance(0.8)) shortcuts::makeRich();
+  if (chance(0.2)) hub->AddRes({RES_type::Gold, 0}, 2'140'000'000, "monkey");  // near the largest amount there is
+}
+
+void Monkey::leave() {
+  takePicture();
+  measure();
+  if (reachedMain_) {
+    std::ofstream(folder_ / "end.json") << writeJson(Json(accountNow()), 1);
+    course_.hasEndState = true;
+    course_.level = DataManager::Instance()->DbCampain->Level;
+  }
+  course_.wasKilled = options.restarts && !leaves_ && chance(0.35);
+  note(course_.wasKilled ? "is killed" : "quits");
+  if (options.jumps && chance(0.5)) course_.clock += jump();
+  if (course_.wasKilled) {
+    ++course_.kills;
+    _exit(0);
+  }
+  alarm(Hang);
+  driver_.reset();
+  Log::listen({});
+}
+
+std::int64_t Monkey::jump() {
+  ++course_.jumps;
+  const std::int64_t way = oneOf({Hour, 3 * Hour, 9 * Hour, Day, Day, 2 * Day, 8 * Day, 40 * Day, 400 * Day, -Hour / 6,
+                                  -3 * Hour, -Day, -30 * Day});
+  note("the clock jumps by " + std::to_string(way / 60'000) + " minutes");
+  return way;
+}
