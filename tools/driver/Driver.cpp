@@ -106,7 +106,10 @@ void Driver::start() {
                  .width = options_.width,
                  .height = options_.height,
                  .seed = options_.seed++});
-  for (const auto& [key, value] : std::exchange(options_.preferences, {})) Preferences::shared().writeInt(key, value);
+  for (const auto& [key, value] : std::exchange(options_.preferences, {})) {
+    const int* const number = std::get_if<int>(&value);
+    number ? Preferences::shared().writeInt(key, *number) : Preferences::shared().writeText(key, std::get<1>(value));
+  }
   if (options_.scene < 0) return;
   const auto load = Scenes::load(options_.scene);
   runUntil([&load] { return load->done(); }, 10);

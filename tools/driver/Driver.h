@@ -18,6 +18,7 @@
 #include <stdexcept>
 #include <string>
 #include <string_view>
+#include <variant>
 #include <vector>
 
 #include "driver/TemporaryFolder.h"
@@ -40,7 +41,7 @@ class Driver {
     std::uint64_t seed = 1;
     int width = 1280;
     int height = 720;
-    std::map<std::string, int> preferences;  // written before the first scene is loaded
+    std::map<std::string, std::variant<int, std::string>> preferences;  // written before the first scene is loaded
   };
   explicit Driver(const Options& options);
   Driver() : Driver(Options()) {}

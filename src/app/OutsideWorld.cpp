@@ -1,0 +1,29 @@
+#include "app/OutsideWorld.h"
+
+#include "engine/PerRun.h"
+#include "platform/CurlCarrier.h"
+#include "sdk/app/PrefsBase.h"
+#include "server/LocalServer.h"
+
+DESCRIBE(OutsideWorld, engine::Component)
+
+namespace {
+
+// The first scene is loaded again after a sync, and the services stay as they are.
+engine::PerRun<bool> isChosen;
+
+// No host on the internet has a name that ends like this.
+bool hasRealServer() {
+  return !PrefsBase::getString("server_host", ".invalid").ends_with(".invalid");
+}
+
+}
+
+void OutsideWorld::onCreated() {
+  if (std::exchange(*isChosen, true)) return;
+  if (hasRealServer()) {
+    engine::Http::shared().use(std::make_unique<engine::CurlCarrier>());
+  } else {
+    engine::Http::shared().use(std::make_unique<LocalServer>(PrefsBase::getString("local_server_folder", "server")));
+  }
+}

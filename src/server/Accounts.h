@@ -1,0 +1,36 @@
+#pragma once
+
+#include "records/saved/DataUser.h"
+#include "server/Ledger.h"
+
+namespace server {
+
+// The accounts that players have pushed, and the computer's own players, the rivals.
+class Accounts {
+ public:
+  Accounts(const std::filesystem::path& folder, Routes& routes);
+
+  // What others may know of a player or a rival: never his `socialId`, `deviceId` or `otherData`.
+  // Nothing for one who has never pushed his account.
+  std::optional<DataUser> Find(std::string_view userId);
+  // The same of everybody, the players first.
+  std::vector<DataUser> All();
+  // From the weakest to the strongest.
+  const std::vector<DataUser>& Rivals();
+
+  struct Book {
+    DESCRIBED(Book)
+    engine::OrderedMap<std::string, DataUser> byUserId;
+    engine::OrderedMap<std::string, std::string> userIdBySocialId;
+  };
+
+ private:
+  enum class Binding { OnlyIfFree, Anew };
+  std::string Save(const Request& request, Binding binding);
+  std::string CheckSync(const Request& request);
+
+  Ledger<Book> book;
+  std::vector<DataUser> rivals;
+};
+
+}
