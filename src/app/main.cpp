@@ -1,8 +1,15 @@
+#include "engine/drawing/Display.h"
 #include "engine/Engine.h"
+#include "engine/Files.h"
 #include "engine/Scenes.h"
 #include "platform/Device.h"
 
 int main() {
+  // Two games would write over each other's saves, so the second one touches nothing.
+  if (!engine::Files::claimFolder()) {
+    engine::Display::alert("Kettle Brigade is running already.");
+    return 1;
+  }
   engine::Engine::start({});
   engine::Device::current().facts.version = "0.1";
   engine::Scenes::load(0);

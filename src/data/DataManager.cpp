@@ -21,13 +21,14 @@
 #include "progression/items/ItemManager.h"
 #include "progression/tanks/CharacterManager.h"
 #include "records/Clamped.h"
+#include "records/tables/DataAvatarSO.h"
 #include "records/tables/DataCommanderTowerSO.h"
 #include "records/tables/DataResSO.h"
 #include "sdk/app/GameRes.h"
 #include "shop/chests/DB_ChestSO.h"
 #include "shop/DB_ShopSO.h"
 
-DESCRIBE(DataManager, engine::Component, detectQuality, dbRes, dbChapter, dbChest, dbShop, DBCommanderTowerSO,
+DESCRIBE(DataManager, engine::Component, detectQuality, dbRes, dbChapter, dbChest, dbShop, DBCommanderTowerSO, dbAvatar,
          _iconStar, levelShowLogin)
 
 namespace {
@@ -69,6 +70,7 @@ DataManager::~DataManager() = default;
 void DataManager::onCreated() {
   Singleton::onCreated();
   CharacterManager::Instance()->databaseCharacter->Setup();
+  dbRes->Setup();
   dbChapter->GenChapter(ConfigStats::MaxLevelCampain);
   LoadAllData();
   RegisterListener();
@@ -160,6 +162,20 @@ void DataManager::AddRes(std::string_view where, const std::vector<DataResource>
   }
   SaveLoadUtil::SaveDataBytes(balances.image(), FILE_DATA_RES);
   for (const DataResource& change : changes) GameManager::OnAddRes(change.type, change.amount);
+}
+
+std::string DataManager::GetParseResType(const DataTypeResource& type) {
+  return std::to_string(static_cast<int>(type.resType)) + "_" + std::to_string(type.id);
+}
+
+DataTypeResource DataManager::ParseResType(std::string_view parse) {
+  const std::size_t first = parse.find('_');
+  const std::string_view rest = first == parse.npos ? "" : parse.substr(first + 1);
+  const auto kind = engine::readWhole(parse.substr(0, first)), id = engine::readWhole(rest.substr(0, rest.find('_')));
+  if (!kind || !id || !std::in_range<std::int16_t>(*id)) {
+    throw std::invalid_argument("\"" + std::string(parse) + "\" names no resource");
+  }
+  return {static_cast<RES_type>(*kind), static_cast<std::int16_t>(*id)};
 }
 
 std::string DataManager::GetName(const DataTypeResource& type) const {

@@ -18,6 +18,7 @@ class GachaDataManager;
 class MinigameDataManager;
 class SecretTreasureDataManager;
 class TowerOfTrialsDataManager;
+struct DataAvatarSO;
 struct DataChapterSO;
 struct DataCommanderTowerSO;
 struct DataDfSkin;
@@ -25,6 +26,7 @@ struct DataOther;
 struct DataResSO;
 struct DB_ChestSO;
 struct DB_ShopSO;
+struct Receipt;
 
 // The hub of the player's state: tanks, balances, counters, the account, and the progress in every mode. It is loaded
 // when the game's scene begins, and every change is in its file before the call that makes it returns.
@@ -43,6 +45,7 @@ class DataManager : public Singleton<DataManager> {
   std::shared_ptr<DB_ChestSO> dbChest;
   std::shared_ptr<DB_ShopSO> dbShop;
   std::shared_ptr<DataCommanderTowerSO> DBCommanderTowerSO;
+  std::shared_ptr<DataAvatarSO> dbAvatar;
   std::vector<std::string> _iconStar;
   std::vector<int> levelShowLogin{4, 10, 15};  // campaign levels after which signing in is offered
 
@@ -86,8 +89,14 @@ class DataManager : public Singleton<DataManager> {
   // what there is to show.
   std::vector<DataResource> ReceiveRes(ETypeReceiveGiftt typePopup, std::string_view where,
                                        const std::vector<DataResource>& gifts, std::function<void()> hidePopupCb = {});
+  // The grant alone, for those who present it later or in their own way.
+  Receipt Grant(std::string_view where, const std::vector<DataResource>& gifts);
   // The tanks among gifts that the player doesn't have.
   std::vector<DataUnit> GetListUnitFromReward(const std::vector<DataResource>& gifts) const;
+
+  // A resource as two numbers, "4_0", and back. A text that doesn't begin with two throws.
+  static std::string GetParseResType(const DataTypeResource& type);
+  static DataTypeResource ParseResType(std::string_view parse);
 
   // How things are shown; pictures by their paths. An empty one for what has none.
   std::string GetName(const DataTypeResource& type) const;
@@ -171,7 +180,7 @@ class DataManager : public Singleton<DataManager> {
   void RequestSynchData(std::function<void(int, std::shared_ptr<DataUser>)> cb);
   void RequestSaveNewDataUser(std::function<void(int)> cb);
   // Puts the server's copy in the place of everything here; the scenes must be loaded anew after it. False when it is
-  // damaged, and then nothing has changed, or when the device couldn't save all of it.
+  // damaged, and then nothing has changed, or when it couldn't all be taken over and saved.
   bool SyncData(DataUser& copy);
 
   void ResetDataShopOnNewDay();
@@ -189,6 +198,7 @@ class DataManager : public Singleton<DataManager> {
   void OnNewDay();
   void OnNewWeek();
   void OnAddRes(const DataTypeResource& type, int amount);
+  bool TakeOver(DataUser& copy);
   void OnSynchData(const DataUser& newData);
   void OnCloseEvent(const std::string& id, int idCollection, EEventName name, EEventPosition position);
 

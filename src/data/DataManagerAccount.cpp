@@ -1,5 +1,3 @@
-#include <nlohmann/json.hpp>
-
 #include "commander/CommanderDataManager.h"
 #include "data/account/API_SaveDataUser.h"
 #include "data/account/API_SaveNewDataUser.h"
@@ -14,9 +12,11 @@
 #include "engine/Random.h"
 #include "engine/Text.h"
 #include "framework/GameManager.h"
+#include "framework/MasterHelper.h"
 #include "framework/MGTime.h"
 #include "framework/requests/ApiManager.h"
 #include "framework/store/LoadOrNew.h"
+#include "framework/store/SaveTogether.h"
 #include "gacha/FreeRewardManager.h"
 #include "gacha/minigames/MinigameDataManager.h"
 #include "gacha/pulls/GachaDataManager.h"
@@ -44,13 +44,6 @@ constexpr char FILE_DATA_INFOR[] = "orinfo.eredd";
 constexpr int TimeOut = 15;                               // seconds
 constexpr int PushRequest = 0;                            // its number among the requests that are limited
 constexpr std::int64_t TIMESPAN_SAVE_DATAUSER = 900'000;  // milliseconds
-
-template <class T>
-std::string textOf(const T& value) {
-  engine::Json json;
-  engine::valueType<T>().write(&value, json);
-  return engine::writeJson(json);
-}
 
 template <class Map>
 auto valuesOf(const Map& map) {
@@ -154,11 +147,11 @@ DataUser DataManager::GetAllDataToPushServer() {
   user.vip = VipManager::Instance()->dataVip->vip;
   user.lvCommon = GameRes::LevelCommon();
   user.levelCampain = DbCampain->Level;
-  user.skillTree = textOf(*SkillTreeManager::Instance()->data);
-  user.allUnit = textOf(valuesOf(AllDataTankOwn));
+  user.skillTree = MasterHelper::JsonSerializeObject(*SkillTreeManager::Instance()->data);
+  user.allUnit = MasterHelper::JsonSerializeObject(valuesOf(AllDataTankOwn));
   user.eloPvP = commanderDataManager->DbCommander->elo;
-  user.formationPvP = textOf(commanderDataManager->DbCommander->formation);
-  user.otherData = textOf(GetOtherData());
+  user.formationPvP = MasterHelper::JsonSerializeObject(commanderDataManager->DbCommander->formation);
+  user.otherData = MasterHelper::JsonSerializeObject(GetOtherData());
   return user;
 }
 
@@ -210,6 +203,7 @@ void DataManager::SaveDataUser(std::function<void(int)> cb, bool isLimitRq) {
   API_SaveDataUser::Instance().RequestData(
       [cb = std::move(cb)](int answer) {
         if (answer == 1) {
+          SaveLoadUtil::ForgetLostData();
           GameManager::SetHasPushDataUser(true);
           GameManager::SetTimestampRequest(PushRequest, MGTime::GetUtcTime());
         }
@@ -241,24 +235,44 @@ void DataManager::RequestSynchData(std::function<void(int, std::shared_ptr<DataU
 void DataManager::RequestSaveNewDataUser(std::function<void(int)> cb) {
   API_SaveNewDataUser::Instance().RequestData(
       [cb = std::move(cb)](int answer) {
-        if (answer == 1) SetHasSynchData(true);
+        if (answer == 1) {
+          SetHasSynchData(true);
+          SaveLoadUtil::ForgetLostData();
+        }
         cb(answer);
       },
       TimeOut);
 }
 
 bool DataManager::SyncData(DataUser& copy) {
-  const bool isWhole = copy.InitData() && !copy.otherData.empty() && !copy.AllUnit.empty();
-  if (!isWhole) {
+  const bool isRead = copy.InitData() && !copy.otherData.empty();
+  std::erase_if(copy.AllUnit, [this](const DataUnitRef& tank) {
+    return std::ranges::count(dbCharacter().dataPlayer, tank->type, &DataBaseCharacter::resType) == 0;
+  });
+  if (!isRead || copy.AllUnit.empty()) {
     engine::Log::error("CheckErr SynchData: the server's copy is damaged, so nothing is replaced");
     return false;
   }
-  const int refused = SaveLoadUtil::CountRefused();
   copy.IgnoreDataSaveLocal();
-  OnSynchData(copy);
-  GameManager::OnSyncData(copy);
-  if (SaveLoadUtil::CountRefused() != refused) return false;
+  if (!SaveLoadUtil::SaveWaiting() || !TakeOver(copy)) return false;
+  if (SaveLoadUtil::HasUnsaved()) return false;
   SetHasSynchData(true);
+  SaveLoadUtil::ForgetLostData();
+  return true;
+}
+
+// All files change together. After an error none does, and the hub reads them again.
+bool DataManager::TakeOver(DataUser& copy) {
+  const SaveTogether together;
+  try {
+    OnSynchData(copy);
+  } catch (const std::exception& error) {
+    engine::Log::error(engine::format("CheckErr SynchData DataManager = {0}", error.what()));
+    SaveLoadUtil::DiscardWaiting();
+    LoadAllData();
+    return false;
+  }
+  GameManager::OnSyncData(copy);
   return true;
 }
 

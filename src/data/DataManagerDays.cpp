@@ -3,6 +3,7 @@
 #include "data/modes/BossSecretDataManager.h"
 #include "data/modes/DungeonDataManager.h"
 #include "data/modes/SecretTreasureDataManager.h"
+#include "data/Prize.h"
 #include "engine/Numbers.h"
 #include "framework/GameManager.h"
 #include "framework/MGTime.h"
@@ -39,6 +40,7 @@ void DataManager::onDestroyed() {
 }
 
 void DataManager::OnStart() {
+  Prize::HandOverLeftBehind().Show(ETypeReceiveGiftt::unlockUnit);
   Gift7DayManager::Instance()->ActiveGift7Day();
 }
 

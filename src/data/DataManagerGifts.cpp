@@ -2,29 +2,22 @@
 #include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
 #include "data/GiftReceiver.h"
-#include "data/GiftScreen.h"
+#include "data/Receipt.h"
 #include "framework/GameManager.h"
-#include "framework/ui/UIManager.h"
+#include "framework/store/SaveTogether.h"
 #include "progression/items/ItemManager.h"
-
-namespace {
-
-// All that was given, or with `none` only new tanks.
-void Present(ETypeReceiveGiftt type, const GiftReceiver& grant, std::function<void()> onClosed) {
-  const bool hasList = type != ETypeReceiveGiftt::none;
-  const auto screens = UIManager::Instance();
-  if (!screens || (!hasList && grant.listCharUnLock.empty())) return;
-  if (const auto screen = screens->ShowUI<GiftScreen>(UIName::ReceiveGift, std::move(onClosed))) {
-    screen->ShowGift(type, hasList ? grant.listCopyData : std::vector<DataResource>{}, grant.listCharUnLock);
-  }
-}
-
-}
 
 std::vector<DataResource> DataManager::ReceiveRes(ETypeReceiveGiftt typePopup, std::string_view where,
                                                   const std::vector<DataResource>& gifts,
                                                   std::function<void()> hidePopupCb) {
   if (gifts.empty()) return {};
+  const Receipt receipt = Grant(where, gifts);
+  receipt.Show(typePopup, std::move(hidePopupCb));
+  return receipt.gifts;
+}
+
+Receipt DataManager::Grant(std::string_view where, const std::vector<DataResource>& gifts) {
+  const SaveTogether together;
   GiftReceiver grant(*this);
   grant.Receive(gifts);
   if (!grant.listItem.empty()) ItemManager::Instance()->AddItem(grant.listItem);
@@ -36,9 +29,7 @@ std::vector<DataResource> DataManager::ReceiveRes(ETypeReceiveGiftt typePopup, s
   }
   for (const auto& [mix, count] : unlocked) GameManager::OnUnlockUnit(mix, count);
   AddRes(where, grant.listRes);
-
-  Present(typePopup, grant, std::move(hidePopupCb));
-  return grant.listCopyData;
+  return {grant.listCopyData, grant.listCharUnLock};
 }
 
 std::vector<DataUnit> DataManager::GetListUnitFromReward(const std::vector<DataResource>& gifts) const {

@@ -5,6 +5,7 @@
 #include "data/DataManager.h"
 #include "engine/Log.h"
 #include "engine/Numbers.h"
+#include "engine/Owned.h"
 #include "framework/DetectQuality.h"
 #include "framework/NotiEventDispatcher.h"
 #include "framework/store/SaveLoadUtil.h"
@@ -161,7 +162,8 @@ engine::TemplateRef DataManager::LoadCharacter(const DataUnit& unit) const {
 
 void DataManager::LoadCharacterAsync(engine::Handled& asker, const DataUnit& unit,
                                      std::function<void(engine::TemplateRef)> onDone) const {
-  engine::Content::later(asker, [this, unit, onDone = std::move(onDone)] { onDone(LoadCharacter(unit)); });
+  engine::Content::later(
+      asker, engine::owned(this, [this, unit, onDone = std::move(onDone)] { onDone(LoadCharacter(unit)); }));
 }
 
 engine::Ref<engine::Object> DataManager::SpawnCharacter(const DataUnit& unit, engine::Object* parent,

@@ -71,6 +71,9 @@ void fillFromName(DataBaseCharacter& unit) {
 void DatabaseCharacterSO::Setup() {
   std::ranges::for_each(dataPlayer, fillFromName);
   std::ranges::for_each(dataBoss, fillFromName);
+  for (DataBaseCharacter& tank : dataPlayer) {
+    if (tank.idxBgUnlock == 0) tank.idxBgUnlock = static_cast<int>(tank.rarity);
+  }
 }
 
 const DataBaseCharacter* DatabaseCharacterSO::FindCharacter(const DataTypeResource& type) const {

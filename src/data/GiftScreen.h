@@ -7,5 +7,6 @@
 class GiftScreen {
  public:
   virtual ~GiftScreen() = default;
-  virtual void ShowGift(ETypeReceiveGiftt type, std::vector<DataResource> gifts, std::vector<DataUnitRef> newTanks) = 0;
+  virtual void ShowGift(ETypeReceiveGiftt type, std::vector<DataResource> gifts, std::vector<DataUnitRef> newTanks,
+                        bool isPlaySound = true) = 0;
 };

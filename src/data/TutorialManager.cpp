@@ -31,8 +31,10 @@ void TutorialManager::EndTutCampain() {
 }
 
 bool TutorialManager::IsTutBattleship(int level) const {
-  return level > ConfigStats::cfLvUnlockBattleship() &&
-         DataManager::Instance()->GetIntValue(EKeyInt::tut_battleship) != 1;
+  return level > ConfigStats::cfLvUnlockBattleship() && !IsTutorialBattleship();
+}
+bool TutorialManager::IsTutorialBattleship() const {
+  return DataManager::Instance()->GetIntValue(EKeyInt::tut_battleship) == 1;
 }
 void TutorialManager::SetTutorialBattleship(bool shown) {
   DataManager::Instance()->SetIntValue(EKeyInt::tut_battleship, shown ? 1 : 0);

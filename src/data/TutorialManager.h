@@ -21,6 +21,7 @@ class TutorialManager : public Singleton<TutorialManager> {
 
   // The first visits of the ship mode and of the drones.
   bool IsTutBattleship(int level) const;
+  bool IsTutorialBattleship() const;  // its notice has been shown
   void SetTutorialBattleship(bool shown);
   bool IsShowTutDrone() const;
   void SetShowTutDrone(bool shown);

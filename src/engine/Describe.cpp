@@ -84,6 +84,14 @@ bool TypeInfo::isA(const TypeInfo& other) const {
   return false;
 }
 
+void TypeInfo::mark(std::initializer_list<std::string_view> fieldNames, Field::Written written) {
+  for (const std::string_view fieldName : fieldNames) {
+    const auto found = std::ranges::find(fields, fieldName, &Field::name);
+    if (found == fields.end()) throw std::logic_error(std::string(name) + " has no field " + std::string(fieldName));
+    found->written = written;
+  }
+}
+
 void TypeInfo::read(void* owner, const Json& json, Reader& reader) const {
   if (json.is_null()) return;
   if (!json.is_object()) wrongKind(json, "a record");
@@ -107,6 +115,7 @@ void TypeInfo::read(void* owner, const Json& json, Reader& reader) const {
 void TypeInfo::write(const void* owner, Json& json) const {
   json = Json::object();
   for (const Field& f : fields) {
+    if (f.written == Field::Written::Never) continue;
     const void* const value = static_cast<const char*>(owner) + f.offset;
     Json& member = json[std::string(f.name)];
     if (f.compute) {
@@ -114,6 +123,7 @@ void TypeInfo::write(const void* owner, Json& json) const {
     } else {
       f.type->write(value, member);
     }
+    if (f.written == Field::Written::NullWhenEmpty && (member.empty() || member == "")) member = nullptr;
   }
 }
 

@@ -12,6 +12,7 @@
 #pragma once
 
 #include <array>
+#include <bit>
 #include <cstdint>
 #include <functional>
 #include <memory>
@@ -78,11 +79,14 @@ template <class T>
 const ValueType& valueType();
 
 struct Field {
+  enum class Written { Always, Never, NullWhenEmpty };
+
   std::string_view name;
   std::size_t offset;
   const ValueType* type;
   bool readOnly = false;                                     // written, never read
   void (*compute)(const void* owner, Json& json) = nullptr;  // a property that is worked out
+  Written written = Written::Always;
 };
 
 struct Operation {
@@ -113,6 +117,7 @@ class TypeInfo {
   const Field* field(std::string_view name) const;
   const Operation* operation(std::string_view name) const;
   bool isA(const TypeInfo& other) const;
+  void mark(std::initializer_list<std::string_view> fieldNames, Field::Written written);
 
   void read(void* owner, const Json& json, Reader& reader) const;
   void write(const void* owner, Json& json) const;
@@ -207,7 +212,7 @@ class TypeBuilder;
   }                                                        \
   REGISTER_TYPE(Type)
 
-// For a type whose `describe` is written by hand, where a stored name differs from the member's.
+// For a type whose `describe` is written by hand, where a stored name differs from the member's or a field isn't saved.
 #define REGISTER_TYPE(Type)                                                           \
   const ::engine::TypeInfo& Type::typeInfo() {                                        \
     static const ::engine::TypeInfo info = ::engine::TypeBuilder<Type>::build(#Type); \

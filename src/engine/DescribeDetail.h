@@ -304,11 +304,16 @@ struct Member<R (C::*)(A...)> {
 template <class C, class R, class... A>
 struct Member<R (C::*)(A...) const> : Member<R (C::*)(A...)> {};
 
-// Where a member of a derived type's base lies within the derived type.
+// Where a field lies within its type. A pointer to a field is that very number, so no object is needed to measure it.
+template <class T, class Value>
+std::size_t offsetOf(Value T::* field) {
+  return std::bit_cast<std::size_t>(field);
+}
+
+// Where a base lies within a derived type: there, where the derived type finds a field at the base's very beginning.
 template <class T, class Base>
 std::size_t baseOffset() {
-  T* const somewhere = reinterpret_cast<T*>(0x10000);
-  return reinterpret_cast<std::uintptr_t>(static_cast<Base*>(somewhere)) - 0x10000;
+  return offsetOf<T, char>(std::bit_cast<char Base::*>(std::size_t{0}));
 }
 
 }
@@ -350,9 +355,7 @@ class TypeBuilder {
     using Owner = typename Member::Owner;
     const std::size_t offset = detail::baseOffset<T, Owner>();
     if constexpr (Member::isField) {
-      Owner* const somewhere = reinterpret_cast<Owner*>(0x10000);
-      const std::size_t place = reinterpret_cast<std::uintptr_t>(&(somewhere->*M)) - 0x10000;
-      info_.add(Field{name, offset + place, &valueType<typename Member::Type>()});
+      info_.add(Field{name, offset + detail::offsetOf(M), &valueType<typename Member::Type>()});
     } else {
       Operation operation = Member::template operation<M>(name);
       operation.offset = offset;
@@ -367,6 +370,13 @@ class TypeBuilder {
                       const auto value = (static_cast<const T*>(owner)->*Getter)();
                       valueType<std::remove_cvref_t<decltype(value)>>().write(&value, json);
                     }});
+  }
+
+  // Fields that templates and tables may fill, and that are never saved or sent.
+  void onlyAuthored(std::initializer_list<std::string_view> names) { info_.mark(names, Field::Written::Never); }
+  // Texts and lists that a server expects as null while there is nothing in them.
+  void nullWhenEmpty(std::initializer_list<std::string_view> names) {
+    info_.mark(names, Field::Written::NullWhenEmpty);
   }
 
   static TypeInfo build(std::string_view name) {

@@ -1,6 +1,7 @@
 #include "engine/Files.h"
 
 #include <fcntl.h>
+#include <sys/file.h>
 #include <unistd.h>
 
 #include <cerrno>
@@ -8,6 +9,7 @@
 #include <cstring>
 #include <map>
 #include <mutex>
+#include <sstream>
 #include <thread>
 
 #include "engine/Log.h"
@@ -37,6 +39,16 @@ fs::path hidden(const fs::path& file, const char* kind) {
 fs::path previousOf(const fs::path& file) {
   return hidden(file, ".previous");
 }
+fs::path freshOf(const fs::path& file) {
+  return hidden(file, ".new");
+}
+fs::path checksumOf(const fs::path& version) {
+  return hidden(version, ".sum");
+}
+// Names the files of a save whose new versions are all written and are now being given their names.
+fs::path journal() {
+  return currentFolder() / ".saving";
+}
 
 [[noreturn]] void fail(const char* action, const fs::path& file, int reason) {
   throw FileError("Can't " + std::string(action) + " " + file.string() + ": " + std::strerror(reason));
@@ -63,6 +75,32 @@ bool writeAll(int descriptor, std::string_view content) {
   return true;
 }
 
+void writePlainly(const fs::path& file, std::string_view content) {
+  Descriptor descriptor(file, O_WRONLY | O_CREAT | O_TRUNC);
+  if (descriptor.number < 0) fail("write", file, errno);
+  if (writeAll(descriptor.number, content) && descriptor.close()) return;
+  const int reason = errno;
+  unlink(file.c_str());
+  fail("write", file, reason);
+}
+
+// FNV-1a, written twice: a checksum that is damaged itself must not condemn a whole file.
+std::string checksum(std::string_view content) {
+  std::uint64_t sum = 0xcbf29ce484222325;
+  for (const unsigned char byte : content) sum = (sum ^ byte) * 0x100000001b3;
+  const std::string line = std::to_string(sum) + '\n';
+  return line + line;
+}
+
+// A version and its checksum move together. Killed halfway, the version is left without one, never with another's.
+bool moveVersion(const fs::path& from, const fs::path& to) {
+  if (access(from.c_str(), F_OK) != 0) return errno == ENOENT;
+  unlink(checksumOf(to).c_str());
+  if (rename(from.c_str(), to.c_str()) != 0) return false;
+  rename(checksumOf(from).c_str(), checksumOf(to).c_str());
+  return true;
+}
+
 // Brings what was written to the disk, on a thread of its own: that can take longer than many frames.
 class Flusher {
  public:
@@ -73,11 +111,11 @@ class Flusher {
 
   // Gives a fresh version its name. The one that it replaces is kept if it has reached the disk; else the one before
   // it stays, which has.
-  void replace(const fs::path& file, const fs::path& fresh) {
+  void replace(const fs::path& file) {
     std::lock_guard lock(mutex_);
     const bool keep = !waiting_.contains(file);
-    if (keep && rename(file.c_str(), previousOf(file).c_str()) != 0 && errno != ENOENT) fail("replace", file, errno);
-    if (rename(fresh.c_str(), file.c_str()) != 0) fail("replace", file, errno);
+    if (keep && !moveVersion(file, previousOf(file))) fail("replace", file, errno);
+    if (!moveVersion(freshOf(file), file)) fail("replace", file, errno);
     waiting_[file] = ++writes_;
     changed_.notify_all();
   }
@@ -130,15 +168,67 @@ std::optional<std::string> readVersion(const fs::path& file) {
   }
 }
 
-bool passes(const Files::Check& check, const fs::path& file, const std::string& content) {
+bool fitsChecksum(const fs::path& file, const std::string& content) {
+  std::string kept;
+  try {
+    kept = readVersion(checksumOf(file)).value_or("");
+  } catch (const FileError&) {  // as good as none
+  }
+  const std::size_t half = kept.size() / 2;
+  const bool isUsable = half > 0 && kept.substr(0, half) == kept.substr(half) && kept.ends_with('\n');
+  return !isUsable || kept == checksum(content);
+}
+
+// One version of a file, as it was found.
+struct Version {
+  enum class State { Missing, Whole, Damaged, Unreadable };
+  State state = State::Missing;
+  std::string content;
+};
+
+Version examine(const fs::path& file, const Files::Check& check) {
+  std::optional<std::string> content;
+  try {
+    content = readVersion(file);
+  } catch (const FileError& error) {
+    Log::error(error.what());
+    return {Version::State::Unreadable, {}};
+  }
+  if (!content) return {};
   std::string reason;
   try {
-    if (!check || check(content)) return true;
+    if (!fitsChecksum(file, *content)) throw FileError("it doesn't fit its checksum");
+    if (!check || check(*content)) return {Version::State::Whole, std::move(*content)};
   } catch (const std::exception& error) {
     reason = std::string(": ") + error.what();
   }
   Log::error("The file " + file.string() + " is damaged" + reason);
-  return false;
+  return {Version::State::Damaged, {}};
+}
+
+void writeFresh(const fs::path& file, std::string_view content) {
+  std::error_code error;
+  fs::create_directories(file.parent_path(), error);
+  if (error) fail("create", file.parent_path(), error.value());
+  unlink(checksumOf(freshOf(file)).c_str());
+  writePlainly(freshOf(file), content);
+}
+
+// The journal has a line a file: "+name" takes its fresh version, "-name" is removed. It may be followed twice.
+void follow(const std::string& steps) {
+  std::istringstream lines(steps);
+  for (std::string line; std::getline(lines, line);) {
+    if (line.size() < 2) continue;
+    const fs::path file = currentFolder() / line.substr(1);
+    if (line[0] == '-') Files::remove(file);
+    if (line[0] == '+' && fs::exists(freshOf(file))) flusher().replace(file);
+  }
+}
+
+void finishInterruptedSave() {
+  if (access(journal().c_str(), F_OK) != 0) return;
+  follow(readVersion(journal()).value_or(""));
+  unlink(journal().c_str());
 }
 
 }
@@ -150,20 +240,33 @@ void Files::setFolder(fs::path folder) {
   currentFolder() = std::move(folder);
 }
 
-void Files::write(const fs::path& file, std::string_view content) {
-  const auto path = folder() / file, fresh = hidden(path, ".new");
-  std::error_code error;
-  fs::create_directories(path.parent_path(), error);
-  if (error) fail("create", path.parent_path(), error.value());
+// Where the folder can't be locked at all, the game runs: its saves will say what is wrong.
+bool Files::claimFolder() {
+  static std::optional<Descriptor> claim;
+  std::error_code ignored;
+  fs::create_directories(folder(), ignored);
+  claim.emplace(folder(), O_RDONLY | O_DIRECTORY);
+  return flock(claim->number, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
+}
 
-  Descriptor descriptor(fresh, O_WRONLY | O_CREAT | O_TRUNC);
-  if (descriptor.number < 0) fail("write", path, errno);
-  if (!writeAll(descriptor.number, content) || !descriptor.close()) {
-    const int reason = errno;
-    unlink(fresh.c_str());
-    fail("write", path, reason);
+void Files::write(const fs::path& file, std::string_view content) {
+  writeFresh(folder() / file, content);
+  flusher().replace(folder() / file);
+}
+
+void Files::save(const Changes& changes) {
+  finishInterruptedSave();
+  std::string steps;
+  for (const auto& [name, content] : changes) {
+    steps += (content ? '+' : '-') + name + '\n';
+    if (!content) continue;
+    writeFresh(folder() / name, *content);
+    writePlainly(checksumOf(freshOf(folder() / name)), checksum(*content));
   }
-  flusher().replace(path, fresh);
+  if (changes.size() < 2) return follow(steps);
+  writeFresh(journal(), steps);
+  if (rename(freshOf(journal()).c_str(), journal().c_str()) != 0) fail("write", journal(), errno);
+  finishInterruptedSave();
 }
 
 void Files::flush() {
@@ -171,16 +274,21 @@ void Files::flush() {
 }
 
 std::optional<std::string> Files::read(const fs::path& file, const Check& check) {
+  using enum Version::State;
+  if (file.is_relative()) finishInterruptedSave();
   const auto path = folder() / file;
-  auto content = readVersion(path);
-  if (content && passes(check, path, *content)) return content;
+  Version newest = examine(path, check);
+  if (newest.state == Whole) return std::move(newest.content);
+  Version previous = examine(previousOf(path), check);
+  if (previous.state != Whole && (newest.state == Unreadable || previous.state == Unreadable)) {
+    throw FileError("No version of " + path.string() + " can be read");
+  }
   // Out of the way, so that the next write doesn't put it in the place of the last whole version.
-  if (content) rename(path.c_str(), hidden(path, ".damaged").c_str());
-
-  auto previous = readVersion(previousOf(path));
-  if (previous && passes(check, previousOf(path), *previous)) return previous;
-  if (content || previous) throw FileError("No whole version of " + path.string() + " is left");
-  return {};
+  moveVersion(path, hidden(path, ".damaged"));
+  if (previous.state == Whole) return std::move(previous.content);
+  if (newest.state == Missing && previous.state == Missing) return {};
+  moveVersion(previousOf(path), hidden(path, ".previous.damaged"));
+  throw FileLost("No whole version of " + path.string() + " is left");
 }
 
 bool Files::exists(const fs::path& file) {
@@ -190,8 +298,10 @@ bool Files::exists(const fs::path& file) {
 
 void Files::remove(const fs::path& file) {
   const auto path = folder() / file;
-  fs::remove(previousOf(path));
-  fs::remove(path);
+  for (const fs::path& version : {previousOf(path), path}) {
+    if (unlink(version.c_str()) != 0 && errno != ENOENT) fail("remove", version, errno);
+    unlink(checksumOf(version).c_str());
+  }
 }
 
 std::vector<std::string> Files::list(const fs::path& folder) {

@@ -39,8 +39,11 @@ Preferences::Preferences(std::filesystem::path file) : file_(std::move(file)) {
       values_ = parse(content, file_.string());
       return true;
     });
+  } catch (const FileLost& error) {
+    Log::error(error.what());
   } catch (const FileError& error) {
     Log::error(error.what());
+    isUnread_ = true;
   }
 }
 
@@ -103,7 +106,7 @@ void Preferences::remove(std::string_view key) {
 }
 
 void Preferences::flush() {
-  if (!changed_) return;
+  if (!changed_ || isUnread_) return;
   auto json = Json::object();
   for (const auto& [key, value] : values_) {
     std::visit([&json, &key = key](const auto& plain) { json.push_back({key, plain}); }, value);

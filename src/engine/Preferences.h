@@ -48,6 +48,7 @@ class Preferences {
   std::filesystem::path file_;
   Values values_, settings_;
   bool changed_ = false;
+  bool isUnread_ = false;  // the device refused to show the file, so this run must not replace it
 };
 
 }

@@ -1,9 +1,13 @@
 #include "framework/GameManager.h"
 
 #include "data/DataManager.h"
+#include "engine/Owned.h"
+#include "framework/IAdsHelper.h"
+#include "framework/ISocialHelper.h"
 #include "framework/MGTime.h"
 #include "framework/NotiEventDispatcher.h"
 #include "framework/store/SaveLoadUtil.h"
+#include "framework/store/SaveTogether.h"
 #include "framework/ui/UIManager.h"
 #include "sdk/analytics/FIRhelper.h"
 #include "sdk/app/GameHelper.h"
@@ -13,7 +17,7 @@
 #include "sdk/app/SdkUtil.h"
 #include "sdk/language/MutilLanguage.h"
 
-DESCRIBE(GameManager, engine::Component)
+DESCRIBE(GameManager, engine::Component, scene)
 
 template <class... Arguments>
 using Event = GameManager::Event<Arguments...>;
@@ -67,6 +71,7 @@ void GameManager::StartGame(int choosersOpen) {
   const auto hub = DataManager::Instance();
   const std::int64_t timeLogin = hub->GetLongValue(EKeyLong::last_time_login);
   if (MGTime::IsNewDay(timeLogin)) {
+    const SaveTogether together;  // or a day could count as begun and never bring its gifts
     if (MGTime::IsNewWeek(timeLogin)) OnNewWeek();
     OnNewDay();
   }
@@ -82,14 +87,21 @@ void GameManager::StartGame(int choosersOpen) {
   UIManager::Instance()->ShowUI(UIName::Main);
 }
 
+void GameManager::ActiveScene() {
+  scene->show();
+  UIManager::Instance()->ShowUI(UIName::Main);
+}
+void GameManager::OffScene() {
+  scene->hide();
+  UIManager::Instance()->HideAll();
+}
+
 void GameManager::LoginSocial(std::function<void(int)> cb) {
   constexpr float Delay = 1;  // seconds
   OnLoginDone = std::move(cb);
   if (!DataManager::Instance()->GetMyInfo().socialId.empty()) return;
-  const auto done = [self = engine::Ref<GameManager>(this)](int status, const std::string& id, const std::string& name,
-                                                            const std::string&) {
-    if (self) self->OnLoginGameDone(status, id, name);
-  };
+  const auto done = engine::owned(this, [this](int status, const std::string& id, const std::string& name,
+                                               const std::string&) { OnLoginGameDone(status, id, name); });
   if (const auto social = engine::World::find<ISocialHelper>()) {
     social->authentSocialDelay(done, Delay);
   } else {
@@ -100,6 +112,7 @@ void GameManager::LoginSocial(std::function<void(int)> cb) {
 // A name that the player has chosen stays.
 void GameManager::OnLoginGameDone(int status, const std::string& id, const std::string& name) {
   if (status == 1) {
+    engine::Log::information("Login Success: " + SdkUtil::shortId(id));
     const auto hub = DataManager::Instance();
     const std::string current = hub->GetMyInfo().name;
     const bool isChosen = !current.empty() && DataManager::HasChangeName();

@@ -23,26 +23,6 @@ class IManager {
   virtual EManager GetManagerType() const = 0;
 };
 
-// What the game asks of the ad manager.
-class IAdsHelper {
- public:
-  virtual ~IAdsHelper() = default;
-  // False when none is shown; then nothing is reported.
-  virtual bool showFull(const std::string& placement, int level, int countLose, AdCallBack cb) = 0;
-  // 0 when one is shown, else why not: -1 too soon or too many, -2 none loaded, -3 another ad, -4 switched off.
-  virtual int showGift(const std::string& placement, int lv, AdCallBack cb) = 0;
-  virtual void showBanner(const std::string& placement) = 0;
-  virtual void hideBanner() = 0;
-};
-
-// What the game asks of the sign-in. 1 means signed in; then id, name and the address of the picture are known.
-class ISocialHelper {
- public:
-  virtual ~ISocialHelper() = default;
-  using OnLogin = std::function<void(int status, const std::string& id, const std::string& name, const std::string&)>;
-  virtual void authentSocialDelay(OnLogin onLogin, float seconds) = 0;
-};
-
 // Takes the game from its loaded scene to the main screen. Holds what the battle is, and the signals by which one part
 // of the game tells the others what has happened.
 //
@@ -74,6 +54,8 @@ class GameManager : public Singleton<GameManager> {
   static Event<> OnRefreshUI;
   static Event<const std::string&, int, EEventName, EEventPosition> OnCloseEvent;  // its id and its collection's
 
+  engine::Ref<engine::Object> scene;  // what ActiveScene and OffScene switch
+
   GameMode gameMode = GameMode::Campain;  // of the running battle, or the last one
   GameState gameState = GameState::MENU;
   SubState subState = SubState::NONE;
@@ -101,6 +83,10 @@ class GameManager : public Singleton<GameManager> {
 
   // Signs in, unless the player has done so. The callback hears of this or a later sign-in: 1 if it succeeded.
   void LoginSocial(std::function<void(int)> cb);
+
+  // The scene with the main screen, and neither it nor any screen.
+  void ActiveScene();
+  void OffScene();
 
   void onCreated() override;
   void onStarted() override;

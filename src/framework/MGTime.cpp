@@ -47,6 +47,9 @@ std::int64_t MGTime::TimestampToTicks(std::int64_t timestamp) {
 std::int64_t MGTime::TicksToTimestamp(std::int64_t ticks) {
   return (ticks - TicksOf1970) / TicksPerMillisecond;
 }
+engine::DateTime MGTime::TicksToDateTime(std::int64_t ticks) {
+  return engine::DateTime(TicksToTimeSpan(ticks - TicksOf1970));
+}
 engine::DateTime MGTime::TimestampToDateTime(std::int64_t timestamp) {
   return engine::DateTime(milliseconds(timestamp));
 }

@@ -22,6 +22,8 @@ class MGTime {
   // Ticks are steps of 100 ns since the year 1.
   static std::int64_t TimestampToTicks(std::int64_t timestamp);
   static std::int64_t TicksToTimestamp(std::int64_t ticks);
+  static engine::DateTime TicksToDateTime(std::int64_t ticks);
+  static engine::TimeSpan TicksToTimeSpan(std::int64_t ticks) { return engine::TimeSpan(ticks); }
   static engine::DateTime TimestampToDateTime(std::int64_t timestamp);
   static engine::TimeSpan MillisecondsToTimeSpan(std::int64_t milliseconds);
   static DayOfWeek TimestampToWeekDays(std::int64_t timestamp);

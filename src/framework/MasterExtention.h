@@ -3,9 +3,16 @@
 #include <utility>
 
 #include "engine/Random.h"
+#include "framework/MasterHelper.h"
 
 class MasterExtention {
  public:
+  // A copy that shares no record with its source. Only what is saved comes along; a plain value is copied with `=`.
+  template <class T>
+  static T CloneDeep(const T& source) {
+    return MasterHelper::JsonDeserialize<T>(MasterHelper::JsonSerializeObject(source));
+  }
+
   // Both ends included; an end outside the list means its last element. Each element changes places with any other.
   template <class List>
   static void Shuffle(List& list, int startIndex = 0, int endIndex = -1) {

@@ -1,7 +1,34 @@
 #include "framework/MasterHelper.h"
 
+#include <nlohmann/json.hpp>
+
+#include "engine/animation/Skeleton.h"
+#include "engine/interface/Frame.h"
 #include "engine/Numbers.h"
 #include "engine/Text.h"
+
+void MasterHelper::RecalculateTankSize(const engine::Ref<engine::Skeleton>& graphicSke) {
+  const float width = graphicSke ? graphicSke->extent().size().x : 0;
+  if (width <= 0) return;
+  const float scale = graphicSke->object().get<engine::Frame>()->size().x / width;
+  graphicSke->object().setLocalScale({scale, scale});
+}
+
+std::string MasterHelper::Write(const void* value, const engine::ValueType& type) {
+  engine::Json json;
+  type.write(value, json);
+  return engine::writeJson(json);
+}
+
+bool MasterHelper::TryRead(std::string_view text, void* value, const engine::ValueType& type) {
+  try {
+    engine::Reader reader;
+    type.read(value, engine::parseJson(text, "a text"), reader);
+    return true;
+  } catch (const std::exception&) {
+    return false;
+  }
+}
 
 bool MasterHelper::ValidateName(std::string_view input) {
   constexpr std::u32string_view Signs = U"' .-";

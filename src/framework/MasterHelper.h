@@ -3,7 +3,12 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/Numbers.h"
 #include "engine/World.h"
+
+namespace engine {
+class Skeleton;
+}
 
 // What lists, names and numbers of every part of the game have in common.
 class MasterHelper {
@@ -23,6 +28,36 @@ class MasterHelper {
     for (std::size_t i = num; i < objs.size(); ++i) objs[i]->object().hide();
   }
 
+  // Scales a figure in the interface so that it is as wide as its own frame.
+  static void RecalculateTankSize(const engine::Ref<engine::Skeleton>& graphicSke);
+
+  // Whether every layer of the first mask is in the second.
+  static constexpr bool HasLayerValue(int valueLayerCheck, int valueAllLayer) {
+    return (valueLayerCheck & valueAllLayer) == valueLayerCheck;
+  }
+
+  // The value that a text names, by its name or its number. `defaulEnum` for a text that names none.
+  template <engine::DescribedEnum T>
+  static T CovertToEnum(std::string_view nameOfEnum, T defaulEnum = T{}) {
+    const auto number = engine::readWhole(nameOfEnum);
+    return number ? CovertToEnum(*number, defaulEnum) : engine::fromName<T>(nameOfEnum).value_or(defaulEnum);
+  }
+  template <engine::DescribedEnum T>
+  static T CovertToEnum(int idEnum, T defaulEnum) {
+    return engine::nameOf(static_cast<T>(idEnum)).empty() ? defaulEnum : static_cast<T>(idEnum);
+  }
+
+  // Any described value as a JSON text, and back. A text that can't be read gives the default value.
+  template <class T>
+  static std::string JsonSerializeObject(const T& t) {
+    return Write(&t, engine::valueType<T>());
+  }
+  template <class T>
+  static T JsonDeserialize(std::string_view ob) {
+    T value{};
+    return TryRead(ob, &value, engine::valueType<T>()) ? value : T{};
+  }
+
   // Letters, marks and digits of any script, apostrophes, blanks, full stops and hyphens; no blank at the start.
   static bool ValidateName(std::string_view input);
 
@@ -30,4 +65,8 @@ class MasterHelper {
   static float Round(float value, int places = 0);
   static float Floor(float value, int places = 0);
   static float Ceil(float value, int places = 0);
+
+ private:
+  static std::string Write(const void* value, const engine::ValueType& type);
+  static bool TryRead(std::string_view text, void* value, const engine::ValueType& type);
 };

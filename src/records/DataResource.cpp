@@ -11,7 +11,11 @@ int drawWithin(int low, int high) {
 
 }
 
-DESCRIBE(DataResource, void, type, amount, level, star, lvRequire)
+REGISTER_TYPE(DataResource)
+void DataResource::describe(engine::TypeBuilder<DataResource>& type) {
+  ENGINE_FOR_EACH(ENGINE_ADD_MEMBER, DataResource, type, amount, level, star, lvRequire, des, _icon, _bg)
+  type.onlyAuthored({"des", "_icon", "_bg"});
+}
 DESCRIBE(DataResourceRdAmount, DataResource, minAmount, maxAmount)
 DESCRIBE(DataResourceRdAmountWithRate, DataResource, rate, minAmount, maxAmount)
 

@@ -13,8 +13,9 @@ struct DataResource {
   std::uint8_t star = 0;
   std::int16_t lvRequire = 0;  // the military rank that equipment asks for
 
-  // Pictures that stand for the thing's own ones; not saved.
-  std::string _icon, _bg;
+  // Authored, and never saved.
+  std::string des;         // a free description
+  std::string _icon, _bg;  // pictures that stand for the thing's own ones
 
   static DataResource Init(RES_type kind, std::int16_t id, int amount, std::int16_t level = 0, std::uint8_t star = 0,
                            std::int16_t lvRequire = 0);

@@ -3,6 +3,7 @@
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundSource.h"
 #include "framework/audio/AudioPaths.h"
+#include "framework/GameManager.h"
 #include "sdk/app/PrefsBase.h"
 #include "support/EngineTest.h"
 
@@ -36,12 +37,15 @@ TEST_F(AudioManagerTest, EverySoundIsThere) {
 TEST_F(AudioManagerTest, BattleMusicStepsBackAndMenusBringItForward) {
   frames(1);
   audio.PlayGameplayBg(20);
+  EXPECT_FALSE(music.playing());  // it is still being loaded
+  frames(1);
   EXPECT_EQ(music.clip(), load("Music/boss_comming"));
-  EXPECT_FLOAT_EQ(music.volume(), 0.75f);
+  EXPECT_NEAR(music.volume(), 0.75f, 0.01f);
   frames(7 * 60);
   EXPECT_FLOAT_EQ(music.volume(), 0.3f);
 
   audio.PlayMusicBgUI();
+  frames(1);
   EXPECT_EQ(music.clip(), load("Music/ingame_background"));
   EXPECT_TRUE(music.playing());
   EXPECT_FLOAT_EQ(music.volume(), 0.75f);
@@ -54,13 +58,30 @@ TEST_F(AudioManagerTest, BattleMusicStepsBackAndMenusBringItForward) {
   EXPECT_FLOAT_EQ(music.volume(), 0.75f);
 }
 
+TEST_F(AudioManagerTest, ABattleReleasesWhatWasLoadedAndTheLastTrackAskedForPlays) {
+  audio.PlayMusicBgUI();
+  frames(1);
+  audio.PlayMusicUIPvP();
+  audio.PlayMusicBgUI();  // is there already, and the other comes too late
+  frames(1);
+  EXPECT_EQ(music.clip(), load("Music/ingame_background"));
+
+  GameManager::OnStartGameplay();
+  audio.PlayMusicUIPvP();
+  EXPECT_EQ(music.clip(), load("Music/ingame_background"));
+  frames(1);
+  EXPECT_EQ(music.clip(), load(AudioPaths::Of(EAudioClip::PvPModeUI)));
+}
+
 TEST_F(AudioManagerTest, ThePlayersSwitchesHold) {
   PrefsBase::setInt("music", 0);
   frames(1);
   audio.PlayMusicBgUI();
+  frames(1);
   EXPECT_FALSE(music.playing());
   audio.SetMusicEnable(true);
   audio.PlayMusicBgUI();
+  frames(1);
   EXPECT_TRUE(music.playing());
   AudioManager::SetSoundEnable(false);
   audio.Refresh();

@@ -3,6 +3,7 @@
 #include "framework/DetectQuality.h"
 #include "framework/FactoryBase.h"
 #include "framework/GameManager.h"
+#include "framework/IAdsHelper.h"
 #include "framework/MasterExtention.h"
 #include "framework/MasterHelper.h"
 #include "framework/NotiEventDispatcher.h"

@@ -12,6 +12,7 @@
 #include "engine/Template.h"
 #include "engine/Time.h"
 #include "framework/GameManager.h"
+#include "framework/ISocialHelper.h"
 #include "framework/MGTime.h"
 #include "framework/ScriptedCarrier.h"
 #include "framework/store/SaveLoadUtil.h"

@@ -67,7 +67,7 @@ TEST_F(WidgetsTest, ACellSaysHowMuchAndExplainsWhatItHolds) {
     cell->Init(data, [&touched] { ++touched; });
     EXPECT_EQ(text(cell->object(), "Amount"), amount);
     cell->btnShowInfor->click();
-    EXPECT_EQ(touched, 1);
+    EXPECT_EQ(touched, data.IsItem() ? 0 : 1);
     EXPECT_EQ(manager->GetUiActive(UIName::ResInfor) != nullptr, explains) << amount;
     manager->HideUiActive(UIName::ResInfor);
   }

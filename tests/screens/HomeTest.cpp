@@ -18,6 +18,7 @@ TEST_F(HomeTest, TheTankThatIsLookedAtCanBeTakenIntoBattle) {
   EXPECT_FALSE(shows("UiMain/Select"));  // it isn't the player's
 
   hub().ReceiveRes(ETypeReceiveGiftt::fixed_ui, "test", {DataResource::Init(RES_type::Char_Player, 1, 1)});
+  frame();
   EXPECT_TRUE(shows("A NEW TANK!"));
   run(1);
   press("New/Continue");
@@ -29,6 +30,7 @@ TEST_F(HomeTest, TheTankThatIsLookedAtCanBeTakenIntoBattle) {
 TEST_F(HomeTest, GiftsAreShownAfterNewTanksAndFlyToTheirCounters) {
   hub().ReceiveRes(ETypeReceiveGiftt::fixed_ui, "test",
                    {DataResource::Init(RES_type::Gem, 0, 50), DataResource::Init(RES_type::Char_Player, 1, 1)});
+  frame();
   EXPECT_TRUE(shows("A NEW TANK!"));
   run(1);
   press("New/Continue");

@@ -1,15 +1,14 @@
 #include "battle/hud/UiSecondChange.h"
 
-#include "battle/levels/LevelManager.h"
-#include "data/DataManager.h"
+#include "data/Wallet.h"
 #include "engine/animation/Tween.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "framework/GameManager.h"
-#include "framework/ui/UIManager.h"
-#include "framework/ui/UIToast.h"
+#include "framework/ui/RewardedAd.h"
 #include "sdk/analytics/LogEvent.h"
+#include "sdk/analytics/LogServer.h"
 
 DESCRIBE(UiSecondChange, UIBase, btnAds, btnGem, btnNo, txtPrice, txtTime, timeRing, priceGem, maxCount, OnClickAds,
          OnClickGem, OnClickNo)
@@ -44,7 +43,7 @@ void UiSecondChange::Show(std::function<void()> onHideDone) {
   engine::tween::stop(no);
   no.setLocalScale({});
   engine::tween::scale(no, 1, Growing).ease(engine::Easing::OutBack).delay(BeforeNo);
-  btnGem->object().setActive(DataManager::Instance()->GetRes(RES_type::Gem) >= priceGem);
+  btnGem->object().setActive(Wallet::CanPay(Wallet::Gems(priceGem)));
   counting = start(CountTime());
 }
 
@@ -72,24 +71,22 @@ void UiSecondChange::StopCount() {
 
 void UiSecondChange::OnClickAds() {
   GameManager::LogEvent(LogEvent::Click2Change("ads"));
-  const auto watched = [offer = engine::Ref<UiSecondChange>(this)](AD_State state) {
-    if (!offer || state != AD_State::AD_REWARD_OK || !offer->OnChooseAds) return;
+  const bool isShown = RewardedAd::Watch(this, "ads_second_change", [this] {
+    if (!OnChooseAds) return;
     GameManager::LogEvent(LogEvent::AdsRewardOk("2change"));
-    choose(offer->OnChooseAds);
-    offer->Hide();
-  };
-  const int answer = GameManager::ShowGift(LevelManager::Instance()->Level, "ads_second_change", watched);
-  if (answer == 0) return StopCount();
-  UIManager::Instance()->toastUI->GetToastNoti("no_ads_available");
+    choose(OnChooseAds);
+    Hide();
+  });
+  if (isShown) StopCount();
 }
 
 void UiSecondChange::OnClickGem() {
-  const auto data = DataManager::Instance();
-  if (data->GetRes(RES_type::Gem) < priceGem || !OnChooseGem) return;
-  data->AddRes({RES_type::Gem, 0}, -priceGem, "second_change_gem");
-  choose(OnChooseGem);
-  Hide();
-  GameManager::LogEvent(LogEvent::Click2Change("gem"));
+  if (!OnChooseGem) return;
+  Wallet::Pay(Wallet::Gems(priceGem), LogServer::SecondChangeGem, [this] {
+    choose(OnChooseGem);
+    Hide();
+    GameManager::LogEvent(LogEvent::Click2Change("gem"));
+  });
 }
 
 void UiSecondChange::OnClickNo() {

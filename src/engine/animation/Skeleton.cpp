@@ -446,9 +446,14 @@ void Skeleton::draw(Painter& painter) {
   }
 }
 
-Rect Skeleton::extent() const {
+Rect Skeleton::extent() {
+  prepare();
+  return covered();
+}
+
+Rect Skeleton::covered() const {
   std::optional<Rect> whole;
-  if (!data_) return {};
+  if (!data_ || slots_.empty()) return {};
   for (const int bone : data_->drawingOrder()) {
     const auto i = static_cast<std::size_t>(bone);
     const Picture* picture = slots_[i].picture.get();
@@ -462,7 +467,7 @@ Rect Skeleton::extent() const {
 
 std::optional<Rect> Skeleton::bounds() const {
   if (!data_) return std::nullopt;
-  return object().matrix().around(extent());
+  return object().matrix().around(covered());
 }
 
 }

@@ -115,7 +115,7 @@ class Skeleton final : public Graphic {
   // Where a bone lies in the units of the object, its x axis along the bone.
   std::optional<Matrix> bone(std::string_view name) const;
   // What the pictures cover, in the units of the object.
-  Rect extent() const;
+  Rect extent();
 
   // Takes its pose at once, instead of in the next frame.
   void pose();
@@ -160,6 +160,7 @@ class Skeleton final : public Graphic {
   void steer(std::size_t bone);
   void reach(std::size_t upper, std::size_t lower, Vec2 goal);
   Matrix local(std::size_t bone) const;
+  Rect covered() const;
   void prepare();
 
   std::shared_ptr<SkeletonData> data_;

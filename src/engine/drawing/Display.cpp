@@ -90,6 +90,11 @@ bool Display::hasWindow() {
   return screen->window;
 }
 
+void Display::alert(const std::string& text) {
+  Log::error(text);
+  SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, "Kettle Brigade", text.c_str(), nullptr);
+}
+
 int Display::frameRate() {
   return screen->frameRate;
 }

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <memory>
+#include <string>
 
 #include "engine/drawing/Pixels.h"
 #include "engine/Vector.h"
@@ -18,6 +19,9 @@ class Display {
   // Pixels.
   static Vec2 size();
   static bool hasWindow();
+
+  // A plain box of the desktop, for when there is no game to say it. Returns when the player has closed it.
+  static void alert(const std::string& text);
 
   static int frameRate();
   static void setFrameRate(int framesPerSecond);

@@ -8,10 +8,20 @@
 #include "engine/drawing/Display.h"
 #include "engine/drawing/GraphicsDevice.h"
 #include "engine/Log.h"
+#include "engine/Time.h"
 
 namespace engine {
 
 namespace {
+// Frames. What is only loaded takes no room from what was seen a moment ago; what must be drawn does.
+constexpr std::uint64_t IdleForALoad = 120, IdleForADrawing = 1;
+
+// The textures that are on the device and can be read again from their files. It outlives them all.
+std::vector<Texture*>& replaceable() {
+  static auto* const textures = new std::vector<Texture*>;
+  return *textures;
+}
+
 // Width and height stand at the head of a PNG, so the rest can wait.
 std::array<int, 2> sizeOfPng(const std::string& file) {
   std::array<unsigned char, 24> head{};
@@ -32,7 +42,8 @@ std::shared_ptr<Texture> Texture::load(std::string_view file) {
     texture->width_ = width;
     texture->height_ = height;
     if (width == 0) texture->read();
-    if (const auto device = Display::deviceIfOpen()) texture->onDevice(device);
+    const auto device = Display::deviceIfOpen();
+    if (device && texture->makeRoom(IdleForALoad)) texture->onDevice(device);
     return texture;
   }));
 }
@@ -46,7 +57,32 @@ std::shared_ptr<Texture> Texture::make(Pixels pixels) {
 }
 
 Texture::~Texture() {
-  if (texture_) SDL_DestroyTexture(texture_);
+  leaveDevice();
+}
+
+void Texture::leaveDevice() {
+  if (!texture_) return;
+  SDL_DestroyTexture(std::exchange(texture_, nullptr));
+  std::erase(replaceable(), this);
+}
+
+std::size_t Texture::bytes() const {
+  return static_cast<std::size_t>(width_) * static_cast<std::size_t>(height_) * 4;
+}
+
+std::size_t Texture::bytesOfFilesOnDevice() {
+  std::size_t sum = 0;
+  for (const Texture* texture : replaceable()) sum += texture->bytes();
+  return sum;
+}
+
+bool Texture::makeRoom(std::uint64_t idleFrames) const {
+  while (bytesOfFilesOnDevice() + bytes() > Budget) {
+    const auto idlest = std::ranges::min_element(replaceable(), {}, &Texture::lastUse_);
+    if (idlest == replaceable().end() || (*idlest)->lastUse_ + idleFrames >= Time::frames()) return false;
+    (*idlest)->leaveDevice();
+  }
+  return true;
 }
 
 // What can't be read becomes a single white pixel, so that it is read and reported once.
@@ -66,6 +102,8 @@ void Texture::read() {
 
 void Texture::update(int x, int y, const Pixels& part) {
   read();
+  file_.clear();  // it no longer is what the file holds
+  std::erase(replaceable(), this);
   if (texture_) {
     const SDL_Rect area{x, y, part.width, part.height};
     SDL_UpdateTexture(texture_, &area, part.bytes.data(), part.width * 4);
@@ -96,11 +134,14 @@ void Texture::setSharp(bool sharp) {
 }
 
 SDL_Texture* Texture::onDevice(const std::shared_ptr<GraphicsDevice>& device) {
+  lastUse_ = Time::frames();
   if (texture_) return texture_;
+  makeRoom(IdleForADrawing);
   read();
   texture_ = SDL_CreateTexture(device->renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width_, height_);
   if (!texture_) throw std::runtime_error(std::string("no room for a texture: ") + SDL_GetError());
   device_ = device;
+  if (!file_.empty()) replaceable().push_back(this);
   SDL_UpdateTexture(texture_, nullptr, pixels_.bytes.data(), width_ * 4);
   SDL_SetTextureBlendMode(texture_, SDL_BLENDMODE_BLEND);
   setSharp(sharp_);

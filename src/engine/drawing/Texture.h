@@ -14,7 +14,8 @@ namespace engine {
 struct GraphicsDevice;
 
 // Pixels on the device that draws. They get there when they are first drawn, or at once if something is being drawn
-// already, so what only reads sizes needs no device.
+// already, so what only reads sizes needs no device. Those of files share a budget there: the ones that weren't drawn
+// for the longest time make room, and are read again when they are needed.
 class Texture {
  public:
   // A file of the content.
@@ -34,11 +35,18 @@ class Texture {
   // Hard edges between its pixels instead of soft ones.
   void setSharp(bool sharp);
 
+  static constexpr std::size_t Budget = 80 << 20;  // bytes; what one picture on the screen needs may go beyond it
+  static std::size_t bytesOfFilesOnDevice();
+
   SDL_Texture* onDevice(const std::shared_ptr<GraphicsDevice>& device);
 
  private:
   Texture() = default;
   void read();
+  std::size_t bytes() const;
+  // Takes others off the device that have been idle for so many frames. False when there still is no room.
+  bool makeRoom(std::uint64_t idleFrames) const;
+  void leaveDevice();
 
   std::string file_;
   Pixels pixels_;                     // until they are on the device
@@ -48,6 +56,7 @@ class Texture {
   bool sharp_ = false;
   std::shared_ptr<GraphicsDevice> device_;
   SDL_Texture* texture_ = nullptr;
+  std::uint64_t lastUse_ = 0;  // a frame
 };
 
 }

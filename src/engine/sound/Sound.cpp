@@ -1,7 +1,5 @@
 #include "engine/sound/Sound.h"
 
-#include <SDL_mixer.h>
-
 #include <cstring>
 #include <fstream>
 #include <nlohmann/json.hpp>
@@ -62,10 +60,6 @@ std::shared_ptr<Sound> Sound::load(std::string_view path) {
         sound->length_ = lengthOf(file);
         return sound;
       }));
-}
-
-Sound::~Sound() {
-  if (chunk_) Mix_FreeChunk(chunk_);
 }
 
 }

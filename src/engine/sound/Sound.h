@@ -1,5 +1,6 @@
 #pragma once
 
+#include <future>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -14,7 +15,6 @@ class Sound {
  public:
   // Nothing, and one line in the log, when there is none.
   static std::shared_ptr<Sound> load(std::string_view path);
-  ~Sound();
   Sound(const Sound&) = delete;
   Sound& operator=(const Sound&) = delete;
 
@@ -26,7 +26,7 @@ class Sound {
 
   std::string file_;
   float length_ = 0;
-  Mix_Chunk* chunk_ = nullptr;  // decoded for the speaker's rate, once it has been heard
+  std::shared_future<std::shared_ptr<Mix_Chunk>> chunk_;  // decoded for the speaker's rate, from prepare to release
   int chunkRate_ = 0;
 };
 

@@ -58,7 +58,7 @@ void SoundSource::volumeChanged() {
   for (const Shot& shot : shots_) Speaker::setVolume(shot.voice, heardVolume());
 }
 
-void SoundSource::onDisabled() {
+void SoundSource::silence() {
   stop();
   for (const Shot& shot : shots_) Speaker::stop(shot.voice);
   shots_.clear();

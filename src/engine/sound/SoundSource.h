@@ -23,12 +23,13 @@ class SoundSource final : public Component {
   bool muted() const { return muted_; }
   void setMuted(bool muted);
 
-  void play();  // the clip, from its start
-  void stop();  // the clip alone
+  void play();     // the clip, from its start
+  void stop();     // the clip alone
+  void silence();  // the clip and all single sounds
   bool playing() const;
   void playOnce(std::shared_ptr<Sound> sound);
 
-  void onDisabled() override;
+  void onDisabled() override { silence(); }
   void onPaused(bool paused) override { Speaker::pause(paused); }
 
  private:

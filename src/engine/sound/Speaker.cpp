@@ -14,12 +14,20 @@ constexpr int Channels = 32;
 constexpr int Stream = Channels;  // the voice of a long sound that is read while it plays; there is one
 constexpr float LongSound = 10;   // seconds
 
+using Chunk = std::shared_ptr<Mix_Chunk>;
+
+bool isDone(const std::shared_future<Chunk>& decoding) {
+  return decoding.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+}
+
 struct Device {
   bool open = false;
   int rate = 44100;
   Mix_Music* music = nullptr;
   std::array<std::uint64_t, Channels + 1> voices{};  // the number of the last one on each channel
   std::uint64_t lastNumber = 0;
+  std::array<Chunk, Channels> heard;                 // the last one on each channel
+  std::vector<std::shared_future<Chunk>> decodings;  // they need the device until they are done
 
   ~Device() { close(); }
 
@@ -39,7 +47,9 @@ struct Device {
   }
   void close() {
     if (!open) return;
+    for (const auto& decoding : std::exchange(decodings, {})) decoding.wait();
     Mix_HaltChannel(-1);
+    heard = {};
     freeMusic();
     Mix_CloseAudio();
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
@@ -66,6 +76,26 @@ void Speaker::setRate(int hertz) {
   device->rate = hertz;
 }
 
+void Speaker::decode(Sound& sound) {
+  if (sound.chunk_.valid() && sound.chunkRate_ == device->rate) return;
+  sound.chunkRate_ = device->rate;
+  sound.chunk_ =
+      std::async(std::launch::async, [file = sound.file_] { return Chunk(Mix_LoadWAV(file.c_str()), Mix_FreeChunk); });
+  std::erase_if(device->decodings, isDone);
+  device->decodings.push_back(sound.chunk_);
+}
+
+void Speaker::prepare(Sound& sound) {
+  if (device->open && sound.length_ <= LongSound) decode(sound);
+}
+bool Speaker::isPreparing(const Sound& sound) {
+  return sound.chunk_.valid() && !isDone(sound.chunk_);
+}
+void Speaker::release(Sound& sound) {
+  sound.chunk_ = {};
+  std::erase_if(device->decodings, isDone);
+}
+
 Speaker::Voice Speaker::start(Sound& sound, bool loop, float volume) {
   if (!device->open) return {};
   const int loops = loop ? -1 : 0;
@@ -76,13 +106,12 @@ Speaker::Voice Speaker::start(Sound& sound, bool loop, float volume) {
     Mix_VolumeMusic(volumeOf(volume));
     if (device->music && Mix_PlayMusic(device->music, loops) == 0) channel = Stream;
   } else {
-    if (sound.chunk_ && sound.chunkRate_ != device->rate) Mix_FreeChunk(std::exchange(sound.chunk_, nullptr));
-    if (!sound.chunk_) sound.chunk_ = Mix_LoadWAV(sound.file_.c_str());
-    sound.chunkRate_ = device->rate;
-    if (sound.chunk_) {
-      channel = Mix_PlayChannel(-1, sound.chunk_, loops);
+    decode(sound);  // one that nobody has prepared is waited for
+    if (const Chunk chunk = sound.chunk_.get()) {
+      channel = Mix_PlayChannel(-1, chunk.get(), loops);
       if (channel < 0) return {};  // so much is heard already that one more makes no difference
       Mix_Volume(channel, volumeOf(volume));
+      device->heard[static_cast<std::size_t>(channel)] = chunk;
     }
   }
   if (channel < 0) {

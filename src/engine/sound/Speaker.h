@@ -15,6 +15,12 @@ class Speaker {
     std::uint64_t number = 0;
   };
 
+  // Decodes a short sound on another thread, so that starting it later costs no frame. It keeps its memory until it is
+  // released; what is being heard of it then plays to its end.
+  static void prepare(Sound& sound);
+  static bool isPreparing(const Sound& sound);
+  static void release(Sound& sound);
+
   // Volumes are 0 to 1.
   static Voice start(Sound& sound, bool loop, float volume);
   static void setVolume(Voice voice, float volume);
@@ -27,6 +33,7 @@ class Speaker {
  private:
   friend class Engine;
   static void open();
+  static void decode(Sound& sound);
 };
 
 }

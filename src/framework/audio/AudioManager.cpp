@@ -5,22 +5,21 @@
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundSource.h"
 #include "framework/audio/AudioPaths.h"
+#include "framework/GameManager.h"
+#include "records/Clamped.h"
 #include "sdk/app/PrefsBase.h"
 
 DESCRIBE(AudioManager, engine::Component, tank_move, impact)
 
 using engine::Sound;
 using engine::SoundSource;
+using engine::Speaker;
 
 namespace {
 
 constexpr float QuietVolume = 0.25f;
 constexpr float BattleMusicVolume = 0.3f;
 constexpr float StepBackSeconds = 6;
-
-std::shared_ptr<Sound> load(std::string_view path) {
-  return path.empty() ? nullptr : Sound::load("Audio/" + std::string(path));
-}
 
 }
 
@@ -31,7 +30,10 @@ void AudioManager::onCreated() {
   }
   musicAudio->loop = true;
   moveSoundFx->loop = true;
-  moveSoundFx->setClip(tank_move);
+  ChangeAudioMove(tank_move);
+  if (impact) Speaker::prepare(*impact);
+  GameManager::OnStartGameplay->add(this, &AudioManager::ClearCache);
+  GameManager::OnEndGameplay->add(this, [this](const auto&...) { ClearCache(); });
 }
 
 void AudioManager::onStarted() {
@@ -62,8 +64,33 @@ void AudioManager::Refresh() {
   }
 }
 
+void AudioManager::GetAsyncAudioClip(std::string_view path, OnLoaded onLoaded) {
+  if (path.empty()) return;
+  const auto known = cache.find(path);
+  if (known == cache.end()) {
+    start(LoadAudioClip(cache.emplace(path, nullptr).first->first, std::move(onLoaded)));
+  } else if (known->second) {
+    onLoaded(known->second);
+  }
+}
+
+engine::Routine AudioManager::LoadAudioClip(std::string path, OnLoaded onLoaded) {
+  const auto sound = Sound::load("Audio/" + path);
+  if (!sound) co_return;
+  Speaker::prepare(*sound);
+  co_await engine::Until([&sound] { return !Speaker::isPreparing(*sound); });
+  cache[path] = sound;
+  onLoaded(sound);
+}
+
+void AudioManager::ClearCache() {
+  for (const auto& [path, sound] : std::exchange(cache, {})) {
+    if (sound && sound != impact && sound != moveSoundFx->clip()) Speaker::release(*sound);
+  }
+}
+
 void AudioManager::PlayOnce(const Source& source, std::string_view path) {
-  if (const auto sound = load(path)) source->playOnce(sound);
+  GetAsyncAudioClip(path, [source](const auto& sound) { source->playOnce(sound); });
 }
 
 void AudioManager::PlaySFX(EAudioClip clip) {
@@ -76,13 +103,11 @@ void AudioManager::PlaySFX2(EAudioClip clip) {
   if (soundEnable()) PlayOnce(soundFx2, AudioPaths::Of(clip));
 }
 
-// A voice can be cut short, so it is the source's clip.
 void AudioManager::PlaySFXTalk(EAudioClip clip) {
-  soundFXTalk->setClip(load(AudioPaths::Of(clip)));
-  soundFXTalk->play();
+  PlayOnce(soundFXTalk, AudioPaths::Of(clip));
 }
 void AudioManager::StopSFXTalk() {
-  soundFXTalk->stop();
+  if (soundEnable()) soundFXTalk->silence();
 }
 
 void AudioManager::PlayShootFx(int idx, Shot shot) {
@@ -126,23 +151,43 @@ void AudioManager::StopMove(bool isPlayer) {
   moveSoundFx->setVolume(0);
 }
 
-void AudioManager::PlayMusic(std::string_view path) {
-  tw_MusicAudio.stop();
-  musicAudio->setVolume(MusicAudioDefault);
-  if (!musicEnable()) return;
-  const auto music = load(path);
-  if (!music) return;
+void AudioManager::ChangeAudioMove(std::shared_ptr<Sound> clip) {
+  if (clip) Speaker::prepare(*clip);
+  moveSoundFx->setClip(std::move(clip));
+}
+
+void AudioManager::GetMusic(std::string_view path, OnLoaded onLoaded) {
+  wantedMusic = path;
+  GetAsyncAudioClip(path, [this, path, onLoaded = std::move(onLoaded)](const auto& music) {
+    if (wantedMusic == path) onLoaded(music);
+  });
+}
+
+bool AudioManager::PlayMusic(const std::shared_ptr<Sound>& music) {
   musicAudio->setClip(music);
-  if (!musicAudio->playing()) musicAudio->play();
+  if (musicAudio->playing()) return false;
+  tw_MusicAudio.stop();  // a fade belongs to the track before
+  musicAudio->play();
+  return true;
 }
 
 void AudioManager::PlayGameplayBg(int index) {
-  const int last = static_cast<int>(AudioPaths::Ingame.size()) - 1;
-  PlayMusic(AudioPaths::Ingame[static_cast<std::size_t>(std::clamp(index, 0, last))]);
-  FadeMusic(BattleMusicVolume, StepBackSeconds);
+  musicAudio->setVolume(MusicAudioDefault);
+  if (!musicEnable()) return;
+  GetMusic(Clamped(AudioPaths::Ingame, index), [this](const auto& music) {
+    if (!PlayMusic(music)) return;
+    steppingBack.stop();
+    musicAudio->setVolume(MusicAudioDefault);
+    steppingBack = engine::tween::volume(*musicAudio, BattleMusicVolume, StepBackSeconds).ease(engine::Easing::Linear);
+  });
 }
+
 void AudioManager::PlayMusicUI(EAudioClip clip) {
-  PlayMusic(AudioPaths::Of(clip));
+  GetMusic(AudioPaths::Of(clip), [this](const auto& music) {
+    steppingBack.stop();
+    musicAudio->setVolume(MusicAudioDefault);
+    if (musicEnable()) PlayMusic(music);
+  });
 }
 
 void AudioManager::FadeMusic(float end, float time) {

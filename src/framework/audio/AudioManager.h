@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <memory>
 #include <string_view>
 #include <vector>
@@ -13,7 +14,8 @@ class Sound;
 class SoundSource;
 }
 
-// Plays every sound of the game. What it plays is read when it is first heard; a missing sound is silence.
+// Plays every sound of the game. A sound is loaded in the background when it is first asked for, and is heard once it
+// is there; a missing one is silence. Each battle's start and end release what was loaded.
 class AudioManager : public master::Singleton<AudioManager> {
   DESCRIBED(AudioManager)
  public:
@@ -32,6 +34,7 @@ class AudioManager : public master::Singleton<AudioManager> {
   void PlaySFXTalk(EAudioClip clip);
   void StopSFXTalk();
   void PlayClickBtnFx() { PlaySFX(EAudioClip::clickBtn); }
+  void PlayPackageOfferFx() {}  // an offer comes without a sound so far
   void PlayDeadFx(bool isPlayer) { PlaySFX(isPlayer ? EAudioClip::playerExplosion : EAudioClip::enemyExplosion); }
   void PlayEndUI(bool isWin) { PlaySFX2(isWin ? EAudioClip::win : EAudioClip::lose); }
 
@@ -44,6 +47,7 @@ class AudioManager : public master::Singleton<AudioManager> {
   // The engine of the player's tank.
   void PlayMove(bool isPlayer);
   void StopMove(bool isPlayer);
+  void ChangeAudioMove(std::shared_ptr<engine::Sound> clip);
 
   // A battle's music starts like a menu's and steps back within 6 seconds.
   void PlayGameplayBg(int index);
@@ -56,20 +60,32 @@ class AudioManager : public master::Singleton<AudioManager> {
   void PlayAgainMusicBackground(float time);
   void AdjustVolumeMusicBG(float start, float end, float time);
 
+  void ClearCache();
+
   void onCreated() override;
   void onStarted() override;
 
  private:
   using Source = engine::Ref<engine::SoundSource>;
+  using OnLoaded = std::function<void(const std::shared_ptr<engine::Sound>&)>;
 
+  // The callback never runs for a sound that is missing, or that an earlier call is still loading.
+  void GetAsyncAudioClip(std::string_view path, OnLoaded onLoaded);
+  engine::Routine LoadAudioClip(std::string path, OnLoaded onLoaded);
   void PlayOnce(const Source& source, std::string_view path);
   void PlayAny(std::span<const std::string_view> paths);
-  void PlayMusic(std::string_view path);
+  // Only the track that was asked for last reaches the callback.
+  void GetMusic(std::string_view path, OnLoaded onLoaded);
+  // True when the music had to be started.
+  bool PlayMusic(const std::shared_ptr<engine::Sound>& music);
   void FadeMusic(float end, float time);
 
   std::shared_ptr<engine::Sound> tank_move, impact;
 
   Source musicAudio, soundFx, soundFx2, moveSoundFx, soundFXAutoSkill, soundFXTalk;
+  std::map<std::string, std::shared_ptr<engine::Sound>, std::less<>> cache;  // by path; empty while one is loading
+  std::string_view wantedMusic;
   engine::Tween tw_MusicAudio;
+  engine::Tween steppingBack;                    // of a battle's music
   float cacheVolumeMusicBG = MusicAudioDefault;  // to come back to
 };

@@ -3,10 +3,13 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/Files.h"
+#include "engine/Guard.h"
 #include "engine/Log.h"
 #include "engine/PerRun.h"
+#include "engine/Preferences.h"
 #include "engine/Text.h"
 #include "framework/store/EncryptionHelper.h"
+#include "framework/store/SaveTogether.h"
 #include "sdk/app/PrefsBase.h"
 
 using engine::Files;
@@ -14,8 +17,14 @@ using engine::Log;
 
 namespace {
 
-engine::PerRun<bool> lostData;
-engine::PerRun<int> refusedSaves;
+constexpr char KeyLostData[] = "has_lost_data";
+
+struct Store {
+  Files::Changes waiting;  // for the end of a SaveTogether, or for the device to take them
+  int together = 0;        // how many SaveTogether are open
+  bool hasUnreadFile = false;
+};
+engine::PerRun<Store> store;
 
 // Settings of the build: who changes them can't read older files.
 std::string setting(std::string_view key) {
@@ -41,29 +50,70 @@ std::string fromUtf16Bytes(std::string_view bytes) {
   return engine::toText(units);
 }
 
-bool write(const std::string& fileName, const std::optional<std::string>& bytes) {
-  if (!bytes) return false;
-  try {
-    Files::write(fileName, *bytes);
-    return true;
-  } catch (const engine::FileError& error) {
-    Log::error(error.what());
-    ++*refusedSaves;
-    return false;
-  }
+bool change(const std::string& fileName, std::optional<std::string> bytes) {
+  store->waiting[fileName] = std::move(bytes);
+  return store->together > 0 || SaveLoadUtil::SaveWaiting();
+}
+
+bool write(const std::string& fileName, std::optional<std::string> bytes) {
+  return bytes && change(fileName, std::move(bytes));
+}
+
+void savePreferences() {
+  engine::guarded(nullptr, "saving the preferences", [] { engine::Preferences::shared().flush(); });
 }
 
 bool read(const std::string& fileName, const Files::Check& take) {
+  if (const auto waiting = store->waiting.find(fileName); waiting != store->waiting.end()) {
+    return waiting->second && take(*waiting->second);
+  }
   try {
     if (Files::read(fileName, take)) return true;
     Log::information(fileName + " not exist, returning null");
+  } catch (const engine::FileLost& error) {
+    Log::error(error.what());
+    PrefsBase::setInt(KeyLostData, 1);
+    savePreferences();
   } catch (const engine::FileError& error) {
     Log::error(error.what());
-    *lostData = true;
+    store->hasUnreadFile = true;
   }
   return false;
 }
 
+bool isKnown(TypeSave typeSave) {
+  return typeSave == TypeSave::None || typeSave == TypeSave::Encryption;
+}
+
+}
+
+SaveTogether::SaveTogether() {
+  ++store->together;
+}
+
+SaveTogether::~SaveTogether() {
+  if (--store->together == 0 && SaveLoadUtil::SaveWaiting()) savePreferences();
+}
+
+bool SaveLoadUtil::SaveWaiting() {
+  if (store->waiting.empty()) return true;
+  if (store->hasUnreadFile) return false;
+  try {
+    Files::save(store->waiting);
+  } catch (const std::exception& error) {
+    Log::error(error.what());
+    return false;
+  }
+  store->waiting.clear();
+  return true;
+}
+
+void SaveLoadUtil::DiscardWaiting() {
+  store->waiting.clear();
+}
+
+bool SaveLoadUtil::HasUnsaved() {
+  return !store->waiting.empty();
 }
 
 std::string SaveLoadUtil::ToUtf16Bytes(std::string_view text) {
@@ -79,21 +129,23 @@ bool SaveLoadUtil::Save(const void* data, const engine::ValueType& type, const s
                         TypeSave typeSave) {
   engine::Json json;
   type.write(data, json);
+  if (json.is_null() || !isKnown(typeSave)) return false;
   const std::string text = engine::writeJson(json);
   return write(fileName, typeSave == TypeSave::None ? text : Cipher().encrypted(ToUtf16Bytes(text)));
 }
 
 bool SaveLoadUtil::Load(const std::function<void*()>& fresh, const engine::ValueType& type, const std::string& fileName,
                         TypeSave typeSave) {
+  if (!isKnown(typeSave)) return false;
   const Cipher cipher;
   return read(fileName, [&](const std::string& bytes) {
     const auto plain = typeSave == TypeSave::None ? bytes : cipher.decrypted(bytes);
     if (!plain) Log::warning("Can't decrypt file " + fileName);
     if (!plain || plain->empty()) return false;
     engine::Reader reader;
-    type.read(fresh(), engine::parseJson(typeSave == TypeSave::None ? *plain : fromUtf16Bytes(*plain), fileName),
-              reader);
-    return true;
+    const auto json = engine::parseJson(typeSave == TypeSave::None ? *plain : fromUtf16Bytes(*plain), fileName);
+    type.read(fresh(), json, reader);
+    return !json.is_null();
   });
 }
 
@@ -108,13 +160,27 @@ std::optional<std::vector<std::uint8_t>> SaveLoadUtil::LoadDataBytes(const std::
   return std::vector<std::uint8_t>(plain->begin(), plain->end());
 }
 
+std::optional<std::string> SaveLoadUtil::LoadFile(const std::string& filePath) {
+  return filePath.empty() ? std::nullopt : Files::read(filePath);
+}
+
+std::string SaveLoadUtil::SaveFile(std::string_view bytes, const std::string& filePath) {
+  if (filePath.empty()) return "";
+  Files::write(filePath, bytes);
+  return Files::folder() / filePath;
+}
+
 void SaveLoadUtil::DeleteFile(const std::string& fileName) {
-  if (!fileName.empty()) Files::remove(fileName);
+  if (!fileName.empty()) change(fileName, std::nullopt);
+}
+
+bool SaveLoadUtil::HasUnreadFile() {
+  return store->hasUnreadFile;
 }
 
 bool SaveLoadUtil::HasLostData() {
-  return *lostData;
+  return store->hasUnreadFile || PrefsBase::getInt(KeyLostData, 0) == 1;
 }
-int SaveLoadUtil::CountRefused() {
-  return *refusedSaves;
+void SaveLoadUtil::ForgetLostData() {
+  engine::Preferences::shared().remove(KeyLostData);
 }

@@ -7,7 +7,9 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/Content.h"
 #include "engine/Describe.h"
+#include "engine/Log.h"
 
 ENUM(TypeSave, None = 0, Encryption)
 
@@ -15,7 +17,8 @@ ENUM(TypeSave, None = 0, Encryption)
 // be saved. A file that was damaged is read from its last whole version.
 class SaveLoadUtil {
  public:
-  // False, after one error line, when the device refuses; the old file is then still whole.
+  // False, after one error line, when the device refuses; the old file is then still whole, and the new one waits in
+  // memory for the next try. An empty pointer writes nothing.
   template <class T>
   static bool SaveData(const T& data, const std::string& fileName, TypeSave typeSave = TypeSave::Encryption) {
     return Save(&data, engine::valueType<T>(), fileName, typeSave);
@@ -32,13 +35,35 @@ class SaveLoadUtil {
   static bool SaveDataBytes(const std::vector<std::uint8_t>& data, const std::string& fileName);
   static std::optional<std::vector<std::uint8_t>> LoadDataBytes(const std::string& fileName);
 
+  // Loads on a later frame, unless the asker is gone by then.
+  template <class T>
+  static void LoadDataAsync(engine::Handled& asker, const std::string& fileName,
+                            std::function<void(std::optional<T>)> onDone, TypeSave typeSave = TypeSave::Encryption) {
+    engine::Log::information("Start Load " + fileName);
+    engine::Content::later(asker, [fileName, typeSave, onDone = std::move(onDone)] {
+      std::optional<T> data = LoadData<T>(fileName, typeSave);
+      engine::Log::information("End Load " + fileName);
+      onDone(std::move(data));
+    });
+  }
+
+  // Whole files without cipher, by an absolute path or one below the persistent folder. Saving gives the full path.
+  static std::optional<std::string> LoadFile(const std::string& filePath);
+  static std::string SaveFile(std::string_view bytes, const std::string& filePath);
+
   static void DeleteFile(const std::string& fileName);
 
-  // Whether this run has met a file of which no version was whole. What the player has then isn't all he had, so it
-  // must not replace the server's copy by itself.
+  // Whether there are saves that the device hasn't taken, and another try at them: true when all is saved.
+  static bool HasUnsaved();
+  static bool SaveWaiting();
+  static void DiscardWaiting();
+  // The device refused to show a file. The game then plays on defaults, so nothing at all is saved in this run.
+  static bool HasUnreadFile();
+
+  // Whether a file was met of which no version could be used. What the player has then isn't all he had, so it must not
+  // replace the server's copy by itself. The mark outlasts the run, until he has chosen which of the two he keeps.
   static bool HasLostData();
-  // How many saves the device has refused in this run.
-  static int CountRefused();
+  static void ForgetLostData();
 
   // Two bytes a unit, the lower one first.
   static std::string ToUtf16Bytes(std::string_view text);

@@ -1,16 +1,35 @@
 #include "framework/ui/UIExtention.h"
 
+#include "engine/At.h"
 #include "engine/Guard.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
+#include "engine/Numbers.h"
 #include "engine/Object.h"
 #include "sdk/language/TextMutil.h"
+
+namespace {
+
+// From now on the code fills this label, and its own key doesn't.
+TextMutil& takeOver(engine::Label& label) {
+  const auto made = label.object().get<TextMutil>();
+  TextMutil& own = made ? *made : label.object().add<TextMutil>();
+  own.Initialized(false);
+  return own;
+}
+
+void fill(const UIExtention::Text& text, std::string content) {
+  takeOver(*text);
+  text->setText(std::move(content));
+}
+
+}
 
 void UIExtention::SetText(const Text& text, std::string_view key, StateCapText stateCap, FormatText stateFormat,
                           engine::FormatValue obFormat) {
   if (key.empty()) return;
   engine::guarded(text.get(), "SetText",
-                  [&] { text->setText(MutilLanguage::getStringWithKey(key, stateCap, stateFormat, obFormat)); });
+                  [&] { fill(text, MutilLanguage::getStringWithKey(key, stateCap, stateFormat, obFormat)); });
 }
 
 void UIExtention::Write(const Text& text, std::string_view key, float sizeRate, StateCapText stateCap,
@@ -18,11 +37,11 @@ void UIExtention::Write(const Text& text, std::string_view key, float sizeRate, 
   if (key.empty()) return;
   SetSize(text, sizeRate);
   engine::guarded(text.get(), "SetText",
-                  [&] { text->setText(MutilLanguage::getStringWithKey2(key, stateCap, stateFormat, obFormat)); });
+                  [&] { fill(text, MutilLanguage::getStringWithKey2(key, stateCap, stateFormat, obFormat)); });
 }
 
 void UIExtention::SetValue(const Text& text, engine::FormatValue value) {
-  engine::guarded(text.get(), "SetValue", [&] { text->setText(engine::format("{0}", value)); });
+  engine::guarded(text.get(), "SetValue", [&] { fill(text, engine::format("{0}", value)); });
 }
 void UIExtention::SetValue(const Text& text, engine::FormatValue value, float sizeRate) {
   SetSize(text, sizeRate);
@@ -30,12 +49,17 @@ void UIExtention::SetValue(const Text& text, engine::FormatValue value, float si
 }
 
 void UIExtention::SetSize(const Text& text, float sizeRate) {
-  engine::guarded(text.get(), "SetSize", [&] {
-    const auto made = text->object().get<TextMutil>();
-    (made ? *made : text->object().add<TextMutil>()).Resize(sizeRate);
-  });
+  engine::guarded(text.get(), "SetSize", [&] { takeOver(*text).Resize(sizeRate); });
 }
 
 void UIExtention::SetSprite(const engine::Ref<engine::Image>& image, std::string_view path) {
   if (image && !path.empty()) image->setPicture(engine::Picture::load(path));
+}
+
+int UIExtention::SumRange(std::span<const int> collection, int min, int max) {
+  int sum = 0;
+  for (int i = min; i <= max && i < engine::countOf(collection); ++i) {
+    sum = engine::addSaturated(sum, engine::at(collection, i));
+  }
+  return sum;
 }

@@ -36,6 +36,15 @@ class UIExtention {
   // Skipped where the image is missing or the path is empty.
   static void SetSprite(const engine::Ref<engine::Image>& image, std::string_view path);
 
+  // From index `min` to `max`, both included, as far as the list goes.
+  static int SumRange(std::span<const int> collection, int min, int max);
+  // Of the first element that fits; -1 when none does.
+  template <class List, class Predicate>
+  static int IndexOf(const List& collection, const Predicate& predicate) {
+    const auto found = std::ranges::find_if(collection, predicate);
+    return found == std::end(collection) ? -1 : static_cast<int>(std::distance(std::begin(collection), found));
+  }
+
  private:
   static void Write(const Text& text, std::string_view key, float sizeRate, StateCapText stateCap,
                     FormatText stateFormat, std::span<const engine::FormatValue> obFormat);

@@ -97,14 +97,30 @@ void UIManager::HideUiActive(UIName uiName) {
   if (const auto screen = GetUiActive(uiName)) screen->Hide(false);
 }
 
-void UIManager::HideAllUiActive() {
-  while (!listScreenActive.empty()) {
-    if (const Ref<UIBase> oldest = listScreenActive.front()) {
-      oldest->Hide(false);
-    } else {
-      listScreenActive.erase(listScreenActive.begin());
-    }
+// A screen may open another while it hides, so the list is asked anew each time. One that refuses to hide, as a turning
+// wheel does, stays open and is passed over.
+void UIManager::HideEach(const std::function<bool(UIName)>& isWanted) {
+  std::vector<Ref<UIBase>> refused;
+  const auto isToHide = [&](const Ref<UIBase>& screen) {
+    return isWanted(screen->uiName) && std::ranges::count(refused, screen) == 0;
+  };
+  for (;;) {
+    std::erase(listScreenActive, nullptr);
+    const auto oldest = std::ranges::find_if(listScreenActive, isToHide);
+    if (oldest == listScreenActive.end()) return;
+    const Ref<UIBase> screen = *oldest;
+    screen->Hide(false);
+    if (std::ranges::count(listScreenActive, screen) > 0) refused.push_back(screen);
   }
+}
+
+void UIManager::HideAllUiActive() {
+  HideEach([](UIName) { return true; });
+}
+
+void UIManager::HideAbove(UIName uIScreen) {
+  const int layer = DataUIBase::Of(uIScreen)->rootIdx;
+  HideEach([=](UIName other) { return other != uIScreen && DataUIBase::Of(other)->rootIdx >= layer; });
 }
 
 void UIManager::HideAll() {

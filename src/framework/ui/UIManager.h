@@ -55,6 +55,8 @@ class UIManager : public Singleton<UIManager> {
 
   void HideUiActive(UIName uiName);
   void HideAllUiActive();
+  // Hides what would cover a screen: all that is open on higher layers, and the others on its own.
+  void HideAbove(UIName uIScreen);
   void HideAll();  // with the top bar and the tab bar
   // The player's data has changed.
   void RefreshUI();
@@ -71,6 +73,7 @@ class UIManager : public Singleton<UIManager> {
   engine::Ref<UIBase> FindOrLoadUI(UIName uIScreen);
   engine::Ref<UIBase> LoadUI(UIName uIScreen);
   void ShowController(UIName uIScreen);
+  void HideEach(const std::function<bool(UIName)>& isWanted);
   void RemoveActiveUI(UIName uiName);
 
   std::vector<engine::Ref<UIBase>> listScreenActive;  // in the order in which they were opened

@@ -8,9 +8,8 @@
 class ToastNoti;
 class ToastPower;
 
-// Short messages that rise and fade over whatever is open, also while the game is paused.
-//
-//   UIManager::Instance()->toastUI->GetToastNoti("not_enought_resources");
+// Short messages that rise and fade over whatever is open, also while the game is paused. Screens ask for
+// one with ShowToast.
 class UIToast : public UIBase {
   DESCRIBED(UIToast)
 

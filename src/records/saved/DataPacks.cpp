@@ -6,7 +6,11 @@ DESCRIBE(DataEvoPackActive, void, lastTimeActive, idxActive, typeEvo)
 DESCRIBE(DataEvolutionPack, void, listPackActive)
 DESCRIBE(DataPackBattlePass, void, packType, progress, stateFreeClaim, statePremiumClaim)
 DESCRIBE(DataSkuPackage, void, sku, numPurchase, numDailyPurchase)
-DESCRIBE(DataPackage, void, type, numPurchase, dataSku)
+REGISTER_TYPE(DataPackage)
+void DataPackage::describe(engine::TypeBuilder<DataPackage>& type) {
+  ENGINE_FOR_EACH(ENGINE_ADD_MEMBER, DataPackage, type, numPurchase, dataSku)
+  type.nullWhenEmpty({"dataSku"});
+}
 
 namespace {
 

@@ -6,9 +6,14 @@
 #include "records/saved/DataOther.h"
 #include "records/saved/DataSkillTree.h"
 
-DESCRIBE(DataUser, void, status, userId, deviceId, socialId, platform, name, country, verApp, lastSave, power, avaId,
-         frameId, vip, lvCommon, levelCampain, rank, skillTree, allUnit, formationPvP, eloPvP, guildId,
-         pointActivityGuild, permissionGuild, otherData, FormationPvP)
+REGISTER_TYPE(DataUser)
+void DataUser::describe(engine::TypeBuilder<DataUser>& type) {
+  ENGINE_FOR_EACH(ENGINE_ADD_MEMBER, DataUser, status, userId, deviceId, socialId, platform, name, country, verApp,
+                  lastSave, power, avaId, frameId, vip, lvCommon, levelCampain, rank, skillTree, allUnit, formationPvP,
+                  eloPvP, guildId, pointActivityGuild, permissionGuild, otherData, FormationPvP)
+  type.nullWhenEmpty({"userId", "deviceId", "socialId", "platform", "name", "country", "verApp", "skillTree", "allUnit",
+                      "formationPvP", "otherData"});
+}
 
 namespace {
 

@@ -1,7 +1,16 @@
 #include "records/tables/DataResSO.h"
 
-DESCRIBE(DB_Res, void, type, name, keyDes, icon, bg)
+DESCRIBE(DB_Res, void, type, name, name2, keyDes, icon, bg)
 DESCRIBE(DataResSO, void, dataRes)
+
+void DataResSO::Setup() {
+  for (DB_Res& res : dataRes) {
+    if (GetDbRes(res.type) != &res) {
+      throw std::invalid_argument("the resource table has " + DataTypeResource::GetKeyRes(res.type) + " twice");
+    }
+    if (res.name2.empty()) res.name2 = res.name;
+  }
+}
 
 const DB_Res* DataResSO::GetDbRes(const DataTypeResource& type) const {
   const auto found = std::ranges::find(dataRes, type, &DB_Res::type);

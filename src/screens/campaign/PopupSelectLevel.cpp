@@ -7,6 +7,7 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "framework/GameManager.h"
+#include "framework/ui/BindClick.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "screens/campaign/BtnSelectLevelDiff.h"
@@ -49,10 +50,7 @@ void PopupSelectLevel::ShowLevel(int levelSelect) {
     button.Init((isWon ? spBgDeactive : spBgActive).at(d), (isWon ? spIconDeactive : spIconActive).at(d),
                 spStar.at(isWon ? 1 : 0), isLocked);
     if (std::exchange(button.IsSetup, true)) continue;
-    button.btn->clicked.add(this, [this, d] {
-      PlayClickBtnFx();
-      OnClickDiff(static_cast<ELevelDiff>(d));
-    });
+    BindClick(button.btn, this, [this, d] { OnClickDiff(static_cast<ELevelDiff>(d)); });
   }
   const int hardest = static_cast<int>(btnSelectDiff.size()) - 1;
   OnClickDiff(IsOpen() ? static_cast<ELevelDiff>(std::min(Won(), hardest)) : ELevelDiff::Easy);

@@ -10,6 +10,7 @@
 #include "engine/Numbers.h"
 #include "framework/GameManager.h"
 #include "framework/MasterHelper.h"
+#include "framework/ui/BindClick.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "screens/campaign/BtnChapter.h"
@@ -67,14 +68,8 @@ void UiSelectLevel::Setup() {
   CheckNextLevel();
   btnShowListChapter->clicked.add(this, &UiSelectLevel::OnClickListChapter);
   btnChest->clicked.add(this, &UiSelectLevel::OnClickChest);
-  btnBack->clicked.add(this, [this] {
-    PlayClickBtnFx();
-    OnClickBack();
-  });
-  btnNext->clicked.add(this, [this] {
-    PlayClickBtnFx();
-    OnClickNext();
-  });
+  BindClick(btnBack, this, [this] { OnClickBack(); });
+  BindClick(btnNext, this, [this] { OnClickNext(); });
   btnPlay->clicked.add(this, [this] {
     Clicked("quick_play");
     OnClickPlay();
@@ -197,9 +192,6 @@ void UiSelectLevel::InitListChapter() {
         button.Init(spSelectChapter.at(chapter == curChapterId ? 1 : 0), chapter, stars, canClaim(chapter));
         button.object().show();
         if (std::exchange(button.IsSetup, true)) return;
-        button.btn->clicked.add(this, [this, &button] {
-          PlayClickBtnFx();
-          GotoChapter(button.ChapterId);
-        });
+        BindClick(button.btn, this, [this, &button] { GotoChapter(button.ChapterId); });
       });
 }

@@ -3,12 +3,14 @@
 #include "data/ConfigStats.h"
 #include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
+#include "data/Wallet.h"
 #include "engine/drawing/Particles.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/GameManager.h"
 #include "framework/NotiEventDispatcher.h"
+#include "framework/ui/BindClick.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "framework/ui/UIToast.h"
@@ -35,9 +37,9 @@ int held(const DataTypeResource& type) {
 }
 
 void HoldGrowUnit::onCreated() {
-  btnUpgrade->clicked.add(this, &HoldGrowUnit::OnClickUpgrade);
-  btnEvolution->clicked.add(this, &HoldGrowUnit::OnClickEvolution);
-  if (btnMerge) btnMerge->clicked.add(this, &HoldGrowUnit::OnClickMerge);
+  BindClick(btnUpgrade, this, &HoldGrowUnit::OnClickUpgrade);
+  BindClick(btnEvolution, this, &HoldGrowUnit::OnClickEvolution);
+  BindClick(btnMerge, this, &HoldGrowUnit::OnClickMerge, LogEvent::ClickBtnInUiUpgrade("merge"));
 }
 
 void HoldGrowUnit::onDisabled() {
@@ -106,7 +108,7 @@ void HoldGrowUnit::ShowEvolution(int mix) {
 
 void HoldGrowUnit::ShowPrice(const engine::Ref<engine::Label>& label, const DataResource& price) const {
   label->setText(std::to_string(price.amount));
-  label->setColor(held(price.type) < price.amount ? TooDear : Affordable);
+  label->setColor(Wallet::CanPay(price) ? Affordable : TooDear);
 }
 
 int HoldGrowUnit::Cards() const {
@@ -120,8 +122,7 @@ bool HoldGrowUnit::IsUpgrade() const {
   return btnUpgrade->object().activeInTree();
 }
 bool HoldGrowUnit::CanUpgrade() const {
-  const DataResource price = ConfigStats::GetPriceUpgrade(*unit);
-  return held(price.type) >= price.amount;
+  return Wallet::CanPay(ConfigStats::GetPriceUpgrade(*unit));
 }
 bool HoldGrowUnit::IsEvolution() const {
   return btnEvolution->object().activeInTree();
@@ -131,30 +132,22 @@ bool HoldGrowUnit::CanEvolve() const {
 }
 
 void HoldGrowUnit::OnClickUpgrade() {
-  UIBase::PlayClickBtnFx();
-  const auto hub = DataManager::Instance();
-  const auto toasts = UIManager::Instance()->toastUI;
-  if (!CanUpgrade()) return toasts->GetToastNoti("not_enought_resources");
-  if (FxUpgrade) FxUpgrade->restart();
-
-  // The tank comes first: if the game ends between the two, the player isn't the one who loses.
-  const DataResource price = ConfigStats::GetPriceUpgrade(*unit);
-  const int from = hub->GetCurrentPower();
-  hub->UpgradeUnit(unit->type);
-  hub->AddRes(price.type, -price.amount, engine::format("{0}_{1}", LogServer::UpgradeUnit, unit->type.id));
-  toasts->GetToastPower(from, hub->GetCurrentPower());
-  AudioManager::Instance()->PlaySFX(EAudioClip::upgradeTank);
-  GameManager::OnAddProgressTask(ETaskName::UpgradeUnit, 1, true);
-  UIManager::Instance()->RefreshUI();
+  const std::string where = engine::format("{0}_{1}", LogServer::UpgradeUnit, unit->type.id);
+  Wallet::Pay(ConfigStats::GetPriceUpgrade(*unit), where, [this] {
+    const auto hub = DataManager::Instance();
+    const int from = hub->GetCurrentPower();
+    if (FxUpgrade) FxUpgrade->restart();
+    hub->UpgradeUnit(unit->type);
+    UIManager::Instance()->toastUI->GetToastPower(from, hub->GetCurrentPower());
+    AudioManager::Instance()->PlaySFX(EAudioClip::upgradeTank);
+    GameManager::OnAddProgressTask(ETaskName::UpgradeUnit, 1, true);
+  });
 }
 
 void HoldGrowUnit::OnClickEvolution() {
-  UIBase::PlayClickBtnFx();
   if (const auto screen = UIManager::Instance()->ShowUI<UiEvolution>(UIName::Evolution)) screen->Init(unit->type);
 }
 
 void HoldGrowUnit::OnClickMerge() {
-  GameManager::LogEvent(LogEvent::ClickBtnInUiUpgrade("merge"));
-  UIBase::PlayClickBtnFx();
   UIManager::Instance()->ShowUI(UIName::MergeTank);
 }

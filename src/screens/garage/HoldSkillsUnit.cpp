@@ -4,6 +4,7 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "framework/MasterHelper.h"
+#include "framework/ui/BindClick.h"
 #include "framework/ui/UIBase.h"
 #include "framework/ui/UIExtention.h"
 #include "widgets/stats/HoldStarUi.h"
@@ -21,10 +22,7 @@ void HoldSkillsUnit::Init(const DataBaseCharacter& character, const DataUnit& un
     UIExtention::SetSprite(skill.icon, skills[i].icon);
     skill.objLock->setActive(level < skills[i].requireLevel);
     if (std::exchange(skill.IsSetup, true)) return;
-    skill.btn->clicked.add(this, [this, i] {
-      UIBase::PlayClickBtnFx();
-      onClickSkill(static_cast<int>(i));
-    });
+    BindClick(skill.btn, this, [this, i] { onClickSkill(static_cast<int>(i)); });
   });
   if (!skills.empty()) onClickSkill(std::min(curIdxSkill, static_cast<int>(skills.size()) - 1));
 }

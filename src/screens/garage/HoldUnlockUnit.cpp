@@ -3,13 +3,16 @@
 #include "data/ConfigStats.h"
 #include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
+#include "data/Wallet.h"
 #include "engine/Content.h"
 #include "engine/drawing/Particles.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/GameManager.h"
+#include "framework/ui/BindClick.h"
 #include "framework/ui/HasTabs.h"
+#include "framework/ui/RewardedAd.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "framework/ui/UIToast.h"
@@ -39,10 +42,10 @@ std::string text(std::string_view key, engine::FormatValue value = "") {
 }
 
 void HoldUnlockUnit::onCreated() {
-  btnUnlock->clicked.add(this, &HoldUnlockUnit::OnClickUnlock);
-  btnUnlockByEvolution->btn->clicked.add(this, &HoldUnlockUnit::OnClickUnlockByEvolution);
-  btnUnlockAds->clicked.add(this, &HoldUnlockUnit::OnClickUnlockAds);
-  if (btnAwakening) btnAwakening->clicked.add(this, &HoldUnlockUnit::OnClickAwakening);
+  BindClick(btnUnlock, this, &HoldUnlockUnit::OnClickUnlock);
+  BindClick(btnUnlockByEvolution->btn, this, &HoldUnlockUnit::OnClickUnlockByEvolution);
+  BindClick(btnUnlockAds, this, &HoldUnlockUnit::OnClickUnlockAds);
+  BindClick(btnAwakening, this, &HoldUnlockUnit::OnClickAwakening);
 }
 
 void HoldUnlockUnit::Init(const ShownUnit& shown) {
@@ -98,34 +101,28 @@ void HoldUnlockUnit::ShowPrice() {
 // ---- What can be done
 
 void HoldUnlockUnit::OnClickUnlock() {
-  UIBase::PlayClickBtnFx();
-  const DataResource price = ConfigStats::GetPriceUnlock(*unit);
-  if (held(price.type) < price.amount) return UIManager::Instance()->toastUI->GetToastNoti("not_enought_resources");
-  Grant(price);
+  Wallet::Pay(ConfigStats::GetPriceUnlock(*unit), LogServer::UnlockUnit, [this] {
+    if (FxUnlock) FxUnlock->restart();
+    Grant();
+  });
 }
 
 // Whoever lacks cards is led to where there are chests.
 void HoldUnlockUnit::OnClickUnlockByEvolution() {
   constexpr int Chests = 3;
   GameManager::LogEvent(LogEvent::ClickBtnInUiUpgrade(engine::format("unlock_{0}", unit->type.id)));
-  UIBase::PlayClickBtnFx();
   const DataResource price = ConfigStats::GetPriceUnlock(*unit);
-  if (held(price.type) < price.amount) {
+  if (!Wallet::CanPay(price)) {
     const auto manager = UIManager::Instance();
     if (manager->HasUI(UIName::Shop)) manager->HideAllUiActive();
     if (const auto shop = manager->ShowUI<HasTabs>(UIName::Shop)) shop->SelectTab(Chests);
     return;
   }
-  Grant(price);
+  Wallet::Pay(price, LogServer::UnlockUnit, [this] { Grant(); });
 }
 
 void HoldUnlockUnit::OnClickUnlockAds() {
-  UIBase::PlayClickBtnFx();
-  const int level = DataManager::Instance()->DbCampain->Level;
-  const int answer = GameManager::ShowGift(level, LogServer::AdsUnlockUnit, [self = engine::Ref(this)](AD_State state) {
-    if (self && state == AD_State::AD_REWARD_OK) self->OnAdsReward();
-  });
-  if (answer != 0) UIManager::Instance()->toastUI->GetToastNoti("no_ads_available");
+  RewardedAd::Watch(this, LogServer::AdsUnlockUnit, [this] { OnAdsReward(); });
 }
 
 // The films that were seen stay counted.
@@ -133,27 +130,21 @@ void HoldUnlockUnit::OnAdsReward() {
   GameManager::LogEvent(LogEvent::AdsRewardOk(engine::format("unlock_tank_{0}", unit->type.id)));
   const DataResource price = ConfigStats::GetPriceUnlock(*unit);
   DataManager::Instance()->AddRes(price.type, 1, LogServer::AdsUnlockUnit);
-  if (held(price.type) >= price.amount) return Grant();
-  UIManager::Instance()->RefreshUI();
+  if (Wallet::CanPay(price)) Grant();
 }
 
 void HoldUnlockUnit::OnClickAwakening() {
   GameManager::LogEvent(LogEvent::ClickBtnInUiUpgrade(engine::format("awakening_{0}", unit->type.id)));
-  UIBase::PlayClickBtnFx();
   UIManager::Instance()->ShowUI(UIName::MergeTank);
 }
 
-// The tank comes first: if the game ends between the two, the player isn't the one who loses.
-void HoldUnlockUnit::Grant(const DataResource& price) {
+void HoldUnlockUnit::Grant() {
   const auto hub = DataManager::Instance();
   const int from = hub->GetCurrentPower();
   AudioManager::Instance()->PlaySFX(EAudioClip::unlockTank);
-  if (FxUnlock) FxUnlock->restart();
   DataResource tank{.type = unit->type, .amount = 1};
   tank.level = static_cast<std::int16_t>(character->baseLevel);
   tank.star = static_cast<std::uint8_t>(ConfigStats::ConvertLvToEvolution(character->baseLevel));
   hub->ReceiveRes(ETypeReceiveGiftt::fixed_ui, LogServer::UnlockUnit, {tank});
-  if (price.amount > 0) hub->AddRes(price.type, -price.amount, LogServer::UnlockUnit);
   UIManager::Instance()->toastUI->GetToastPower(from, hub->GetCurrentPower());
-  UIManager::Instance()->RefreshUI();
 }

@@ -42,8 +42,7 @@ class HoldUnlockUnit : public engine::Component {
   void OnClickUnlockAds();
   void OnAdsReward();
   void OnClickAwakening();
-  // With the price that is still to pay.
-  void Grant(const DataResource& price = {});
+  void Grant();
 
   const DataBaseCharacter* character = nullptr;
   DataUnitRef unit;

@@ -1,13 +1,14 @@
 #include "screens/garage/TabSkinUnit.h"
 
 #include "data/DataManager.h"
+#include "data/Wallet.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
-#include "framework/GameManager.h"
 #include "framework/MasterHelper.h"
+#include "framework/ui/BindClick.h"
+#include "framework/ui/Toast.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
-#include "framework/ui/UIToast.h"
 #include "records/tables/DataBaseCharacter.h"
 #include "screens/garage/SkinObj.h"
 #include "sdk/analytics/LogEvent.h"
@@ -18,8 +19,8 @@ DESCRIBE(TabSkinUnit, TabUnit, scrollUnit, skinPf, holdSkin, spSelectSkin, txtDe
          txtSelectSkin, txtPriceSkin, imgPriceSkin)
 
 void TabSkinUnit::onCreated() {
-  btnUnlockSkin->clicked.add(this, &TabSkinUnit::OnUnlockSkin);
-  btnSelectSkin->clicked.add(this, &TabSkinUnit::OnSelectSkin);
+  BindClick(btnUnlockSkin, this, &TabSkinUnit::OnUnlockSkin, LogEvent::ClickBtnInUiUpgrade("unlock_skin"));
+  BindClick(btnSelectSkin, this, &TabSkinUnit::OnSelectSkin, LogEvent::ClickBtnInUiUpgrade("select_skin"));
 }
 
 void TabSkinUnit::Open(const ShownUnit& shown) {
@@ -33,10 +34,7 @@ void TabSkinUnit::Open(const ShownUnit& shown) {
     UIExtention::SetSprite(cell.imgBtn, spSelectSkin.at(0));
     if (isSelected) OnClickSkin(&cell);
     if (std::exchange(cell.IsSetup, true)) return;
-    cell.btn->clicked.add(this, [this, &cell] {
-      UIBase::PlayClickBtnFx();
-      OnClickSkin(&cell);
-    });
+    BindClick(cell.btn, this, [this, &cell] { OnClickSkin(&cell); });
   });
 }
 
@@ -63,26 +61,16 @@ void TabSkinUnit::OnClickSkin(const engine::Ref<SkinObj>& cell) {
 }
 
 void TabSkinUnit::OnUnlockSkin() {
-  GameManager::LogEvent(LogEvent::ClickBtnInUiUpgrade("unlock_skin"));
-  UIBase::PlayClickBtnFx();
   if (!curSkin || curSkin->idx == shown.unit->skin) return;
-  const auto toasts = UIManager::Instance()->toastUI;
-  if (!shown.isOwned) {
-    return toasts->GetToastNoti("need_unlock_x_first", 1, true, StateCapText::None, FormatText::F_String,
-                                shown.character->name);
-  }
+  if (!shown.isOwned) return ShowToast("need_unlock_x_first", shown.character->name);
   const DataResource& price = curSkin->data->price;
-  if (price.type.resType != RES_type::Gem || price.amount < 1) return toasts->GetToastNoti(curSkin->data->des);
-  const auto hub = DataManager::Instance();
-  if (hub->GetRes(RES_type::Gem) < price.amount) return toasts->GetToastNoti("not_enought_resources");
-  hub->UnlockSkin(shown.unit->type, static_cast<std::uint8_t>(curSkin->idx));
-  hub->AddRes({RES_type::Gem, 0}, -price.amount, LogServer::UnlockSkin);
-  UIManager::Instance()->RefreshUI();
+  if (price.type.resType != RES_type::Gem || price.amount < 1) return ShowToast(curSkin->data->des);
+  Wallet::Pay(price, LogServer::UnlockSkin, [this] {
+    DataManager::Instance()->UnlockSkin(shown.unit->type, static_cast<std::uint8_t>(curSkin->idx));
+  });
 }
 
 void TabSkinUnit::OnSelectSkin() {
-  GameManager::LogEvent(LogEvent::ClickBtnInUiUpgrade("select_skin"));
-  UIBase::PlayClickBtnFx();
   if (!curSkin) return;
   DataManager::Instance()->SelectSkin(shown.unit->type, static_cast<std::uint8_t>(curSkin->idx));
   UIManager::Instance()->RefreshUI();

@@ -4,6 +4,7 @@
 #include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
 #include "data/TutorialManager.h"
+#include "data/Wallet.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/animation/Tween.h"
 #include "engine/interface/Button.h"
@@ -95,47 +96,39 @@ void UiEvolution::InitCardRequire() {
 void UiEvolution::ShowTutorial() {
   const auto tutorial = TutorialManager::Instance();
   if (!tutorial->IsTut(ETutorialStep::EvolveTank)) return;
-  if (!CanPay()) return tutorial->EndTut(ETutorialStep::EvolveTank);
+  if (!Wallet::CanPay(Price())) return tutorial->EndTut(ETutorialStep::EvolveTank);
   UIManager::Instance()->ShowUI<UiTutorial>(UIName::Tutorial)->SetupTouch(*btnEvolution->object().get<engine::Frame>());
 }
 
 // ---- The step itself
 
-bool UiEvolution::CanPay() const {
-  return DataManager::Instance()->GetRes(priceEvolution.type) >= priceEvolution.amount &&
-         AmountEvoUnit + AmountEvoGeneral >= requireCard;
+std::vector<DataResource> UiEvolution::Price() const {
+  const int ownCards = std::min(AmountEvoUnit, requireCard);
+  return {{db->evoType, ownCards}, {GeneralCard, requireCard - ownCards}, priceEvolution};
 }
 
 void UiEvolution::OnClickEvolution() {
-  const auto hub = DataManager::Instance();
   const auto manager = UIManager::Instance();
   if (TutorialManager::Instance()->IsTut(ETutorialStep::EvolveTank)) {
     TutorialManager::Instance()->EndTut(ETutorialStep::EvolveTank);
     manager->HideUiActive(UIName::Tutorial);
   }
-  if (!CanPay()) {
-    manager->toastUI->GetToastNoti("not_enought_resources");
-    if (!manager->HasUI(UIName::GachaTab)) return;
-    manager->HideAllUiActive();
-    manager->ShowUI(UIName::GachaTab);
-    return;
-  }
-  GameManager::LogEvent(LogEvent::ClickEvolution(std::to_string(hub->GetCurrentDataUnit()->type.id)));
-
-  // The tank comes first: if the game ends between the two, the player isn't the one who loses.
-  const int from = hub->GetCurrentPower();
-  const int ownCards = std::min(AmountEvoUnit, requireCard);
+  const bool isShort = !Wallet::CanPay(Price());
   const std::string where = engine::format("{0}_{1}", LogServer::EvolutionUnit, currentUnit->type.id);
-  hub->EvolutionUnit(currentUnit->type);
-  hub->AddRes(db->evoType, -ownCards, where);
-  if (ownCards < requireCard) hub->AddRes(GeneralCard, ownCards - requireCard, where);
-  hub->AddRes(priceEvolution.type, -priceEvolution.amount, where);
-  AudioManager::Instance()->PlaySFX(EAudioClip::evolveTank);
-  manager->toastUI->GetToastPower(from, hub->GetCurrentPower());
+  if (Wallet::Pay(Price(), where, [this] { Evolve(); })) return ShowNewSkill();
+  if (!isShort || !manager->HasUI(UIName::GachaTab)) return;
+  manager->HideAllUiActive();
+  manager->ShowUI(UIName::GachaTab);
+}
 
+void UiEvolution::Evolve() {
+  const auto hub = DataManager::Instance();
+  GameManager::LogEvent(LogEvent::ClickEvolution(std::to_string(hub->GetCurrentDataUnit()->type.id)));
+  const int from = hub->GetCurrentPower();
+  hub->EvolutionUnit(currentUnit->type);
+  AudioManager::Instance()->PlaySFX(EAudioClip::evolveTank);
+  UIManager::Instance()->toastUI->GetToastPower(from, hub->GetCurrentPower());
   Hide();
-  manager->RefreshUI();
-  ShowNewSkill();
   GameManager::OnEvolutionUnit(currentUnit->levelEvolution, 1);
 }
 

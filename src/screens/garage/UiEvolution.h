@@ -36,8 +36,9 @@ class UiEvolution : public UIBase {
   void SetTextPower();
   void InitCardRequire();
   void ShowTutorial();
-  bool CanPay() const;
+  std::vector<DataResource> Price() const;
   void OnClickEvolution();
+  void Evolve();
   void ShowNewSkill();
 
   DataUnitRef currentUnit;

@@ -8,6 +8,7 @@
 #include "engine/animation/Skeleton.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
+#include "engine/Owned.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/GameManager.h"
 #include "framework/NotiEventDispatcher.h"
@@ -221,9 +222,7 @@ void UiMain::OnClickDrone() {
 // The workshop covers this page, which goes as soon as nobody can see it, and comes back with the workshop's end.
 void UiMain::OpenUpgrade(int tank) {
   constexpr float Covered = 0.1f;  // seconds
-  const auto upgrade = UIManager::Instance()->ShowUI(UIName::Upgrade, [self = engine::Ref(this)] {
-    if (self) self->Come();
-  });
+  const auto upgrade = UIManager::Instance()->ShowUI(UIName::Upgrade, engine::owned(this, &UiMain::Come));
   if (!upgrade) return;
   if (const auto units = upgrade.as<HasUnits>(); units && tank >= 0) units->GotoUnit(tank);
   hideLater = engine::Delay::call(*this, Covered, [this] { object().hide(); }, engine::Clock::Real);

@@ -8,6 +8,7 @@
 #include "data/TutorialManager.h"
 #include "engine/interface/Button.h"
 #include "framework/audio/AudioManager.h"
+#include "framework/ui/BindClick.h"
 #include "framework/ui/UIExtention.h"
 #include "progression/drones/DroneManager.h"
 #include "progression/ranks/MilitaryManager.h"
@@ -47,10 +48,7 @@ bool HasNoti(GameMode mode) {
 void UiSelectMode::Setup() {
   UIBase::Setup();
   for (const SelectModeUIComponent& tab : modeComponents) {
-    tab.button->clicked.add(this, [this, mode = tab.gameMode] {
-      PlayClickBtnFx();
-      SelectMode(mode);
-    });
+    BindClick(tab.button, this, [this, mode = tab.gameMode] { SelectMode(mode); });
   }
 }
 

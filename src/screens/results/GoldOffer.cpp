@@ -1,10 +1,9 @@
 #include "screens/results/GoldOffer.h"
 
 #include "data/DataManager.h"
+#include "data/Wallet.h"
 #include "engine/Text.h"
-#include "framework/GameManager.h"
-#include "framework/ui/UIManager.h"
-#include "framework/ui/UIToast.h"
+#include "framework/ui/RewardedAd.h"
 
 namespace {
 constexpr int ADay = 3;
@@ -19,17 +18,13 @@ std::string GoldOffer::CountLeft() {
   return engine::format("{0}/{1}", Left(), ADay);
 }
 
-void GoldOffer::Watch(const std::string& place, int level, int goldCollected, std::function<void()> onDone) {
+void GoldOffer::Watch(engine::Handled* screen, const std::string& place, int goldCollected,
+                      std::function<void()> onDone) {
   if (Left() == 0) return;
-  const auto give = [goldCollected, onDone = std::move(onDone)](AD_State state) {
-    if (state != AD_State::AD_REWARD_OK) return;
+  RewardedAd::Watch(screen, place, [goldCollected, onDone = std::move(onDone)] {
     const auto data = DataManager::Instance();
     data->SetIntValue(Watched, data->GetIntValue(Watched) + 1);
     onDone();
-    data->ReceiveRes(ETypeReceiveGiftt::popup, "ads_bonus_level",
-                     {DataResource::Init(RES_type::Gold, 0, goldCollected * Times)});
-    UIManager::Instance()->RefreshUI();
-  };
-  if (GameManager::ShowGift(level, place, give) == 0) return;
-  UIManager::Instance()->toastUI->GetToastNoti("no_ads_available");
+    data->ReceiveRes(ETypeReceiveGiftt::popup, "ads_bonus_level", {Wallet::Gold(goldCollected * Times)});
+  });
 }

@@ -3,6 +3,8 @@
 #include <functional>
 #include <string>
 
+#include "engine/Handle.h"
+
 // After a battle a film gives four times the collected gold, three times a day.
 struct GoldOffer {
   static constexpr int Times = 4;
@@ -10,5 +12,5 @@ struct GoldOffer {
   static int Left();  // today
   static std::string CountLeft();
   // The callback runs when the gold has been given.
-  static void Watch(const std::string& place, int level, int goldCollected, std::function<void()> onDone);
+  static void Watch(engine::Handled* screen, const std::string& place, int goldCollected, std::function<void()> onDone);
 };

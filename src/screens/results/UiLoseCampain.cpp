@@ -69,9 +69,7 @@ void UiLoseCampain::RefreshUI() {
 }
 
 void UiLoseCampain::ClickX2Coin() {
-  GoldOffer::Watch("ads_bonus_level", LevelManager::Instance()->Level, goldCollected, [self = engine::Ref(this)] {
-    if (self) self->watchRwAds = true;
-  });
+  GoldOffer::Watch(this, "ads_bonus_level", goldCollected, [this] { watchRwAds = true; });
 }
 
 // ---- Leaving

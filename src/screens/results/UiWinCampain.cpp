@@ -9,8 +9,10 @@
 #include "data/TutorialManager.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
+#include "engine/Owned.h"
 #include "engine/Text.h"
 #include "framework/GameManager.h"
+#include "framework/store/SaveTogether.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "platform/GameAccount.h"
@@ -18,7 +20,6 @@
 #include "screens/modes/UiSelectMode.h"
 #include "screens/modes/UIUnlockGameMode.h"
 #include "screens/results/GoldOffer.h"
-#include "screens/rewards/UiReceiveGift.h"
 #include "sdk/analytics/LogServer.h"
 #include "sdk/app/PrefsBase.h"
 #include "sdk/app/SDKManager.h"
@@ -47,6 +48,7 @@ void UiWinCampain::Setup() {
 
 void UiWinCampain::Show(std::function<void()> onHideDone) {
   UIBase::Show(std::move(onHideDone));
+  const SaveTogether together;
   const LevelManager& levels = *LevelManager::Instance();
   const DropResManager& drops = *DropResManager::Instance();
   blocker->hide();
@@ -55,14 +57,11 @@ void UiWinCampain::Show(std::function<void()> onHideDone) {
   TutorialManager::Instance()->EndTut(ETutorialStep::FirstBattle, levels.Level == 1);
 
   currentRank = MilitaryManager::Instance()->GetCurRank();
-  totalReward = drops.droppedDataResourceList;
   GetRewardWin();
   ShowResult();
   UIManager::Instance()->RefreshUI();
   GameManager::ShowFull(LogServer::WinGameMode(GameManager::Instance()->gameMode), levels.Level,
-                        [self = engine::Ref(this)] {
-                          if (self) self->CheckShowRate();
-                        });
+                        engine::owned(this, &UiWinCampain::CheckShowRate));
   GameManager::OnWinCampaign(levels.Level, levels.LevelDiff, isPlayAgain);
 }
 
@@ -81,11 +80,13 @@ void UiWinCampain::GetRewardWin() {
     if (isNewest) AddFirstUpgrades(reward);
   }
 
+  std::vector<DataResource> totalReward = DropResManager::Instance()->droppedDataResourceList;
   std::vector<DataResource> shown = reward;
   for (const DataResource& drop : totalReward) {
     if (drop.type != Gold) shown.push_back(drop);
   }
   totalReward.insert(totalReward.end(), reward.begin(), reward.end());
+  prize.Win(LogServer::WinCampain, std::move(totalReward));
   listRes->Init(shown, true);
 }
 
@@ -121,10 +122,7 @@ void UiWinCampain::RefreshUI() {
 }
 
 void UiWinCampain::ClickX2Coin() {
-  GoldOffer::Watch("click_x4_win", DataManager::Instance()->DbCampain->Level, goldCollected,
-                   [self = engine::Ref(this)] {
-                     if (self) self->watchRwAds = true;
-                   });
+  GoldOffer::Watch(this, "click_x4_win", goldCollected, [this] { watchRwAds = true; });
 }
 
 // Once an advertisement, if there was one, is over.
@@ -205,10 +203,7 @@ void UiWinCampain::FlyRewards() {
 // The guide leads on from home, everybody else from the map.
 void UiWinCampain::Leave() {
   const auto screens = UIManager::Instance();
-  std::vector<DataUnitRef> newTanks;
-  for (const DataUnit& tank : DataManager::Instance()->GetListUnitFromReward(totalReward)) {
-    newTanks.push_back(std::make_shared<DataUnit>(tank));
-  }
+  const Receipt receipt = prize.HandOver();
   screens->HideAll();
   LevelManager::Instance()->ClearCurrentLevel();
   screens->ShowUI(UIName::Main);
@@ -218,12 +213,10 @@ void UiWinCampain::Leave() {
   if (std::ranges::none_of(AtHome, [&tutorial](ETutorialStep step) { return tutorial.IsTut(step); })) {
     screens->ShowUI(UIName::SelectMode);
   }
-  if (newTanks.empty()) return;
-  screens->ShowUI<UiReceiveGift>(UIName::ReceiveGift)->ShowGift(ETypeReceiveGiftt::unlockUnit, {}, newTanks);
+  receipt.Show(ETypeReceiveGiftt::unlockUnit);
 }
 
 void UiWinCampain::Hide(bool hasShowOutAnim) {
   UIBase::Hide(hasShowOutAnim);
-  const auto granted = std::exchange(totalReward, {});
-  DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::none, LogServer::WinCampain, granted);
+  prize.HandOver().Show(ETypeReceiveGiftt::none);
 }

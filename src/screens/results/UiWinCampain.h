@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "data/Prize.h"
 #include "framework/ui/UIBase.h"
 #include "records/DataResource.h"
 #include "records/enums/Progression.h"
@@ -51,7 +52,7 @@ class UiWinCampain : public UIBase {
   void Leave();
 
   EMilitaryRank currentRank = EMilitaryRank::NEWBIE;  // before this win
-  std::vector<DataResource> totalReward;              // given when this hides
+  Prize prize;                                        // the loot and the reward, handed over when this hides
   int goldCollected = 0;
   bool isPlayAgain = false;  // it had been won before
   bool watchRwAds = false;

@@ -7,9 +7,12 @@
 #include "engine/interface/Label.h"
 #include "engine/Numbers.h"
 #include "framework/audio/AudioManager.h"
+#include "framework/GameManager.h"
 #include "framework/MasterHelper.h"
+#include "framework/ui/BindClick.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
+#include "records/Clamped.h"
 #include "widgets/resources/ListResUi.h"
 #include "widgets/resources/ResourceCollectVisualizer.h"
 #include "widgets/resources/ResUi.h"
@@ -20,24 +23,34 @@
 #include "widgets/tanks/HoldTopInforUnit.h"
 
 DESCRIBE(UiReceiveGift, UIBase, popup, fullScreen, listResInPopup, listResInFullScreen, bntClosePopup,
-         btnCloseFullScreen, popupOpenUnit, holdUnit, infor, txtTitle, txtMainHpStats, txtMainAtkStats,
-         txtMainShieldStats, BgUnlockUnit, btnSkillPf, holdSkill, btnTapContinue, btnViewInfor, shouldVisualizeResource)
+         btnCloseFullScreen, popupOpenUnit, holdUnit, infor, txtMainHpStats, txtMainAtkStats, txtMainShieldStats,
+         BgUnlockUnit, spBgUnlockUnit, rays, btnSkillPf, holdSkill, btnTapContinue, btnViewInfor, popupOpenSkinUnit,
+         holdSkin, txtNameSkinUnit, objEffect, objEffect1, btnTapContinueOpenSkin, btnViewInforSkin,
+         shouldVisualizeResource, IntroPreview)
+
+namespace {
+
+// The dice game would draw its board over a revealed tank, so it steps aside meanwhile.
+void setDiceGameActive(bool active) {
+  if (const auto dice = UIManager::Instance()->GetUiActive(UIName::MinigameRollDice)) dice->object().setActive(active);
+}
+
+}
 
 void UiReceiveGift::Setup() {
   UIBase::Setup();
-  for (const auto& button : {bntClosePopup, btnCloseFullScreen}) {
-    button->clicked.add(this, [this] { OnClickClose(); });
-  }
-  btnTapContinue->clicked.add(this, [this] {
-    PlayClickBtnFx();
-    Continue();
-  });
-  btnViewInfor->clicked.add(this, &UiReceiveGift::OnClickViewInfor);
+  for (const auto& button : {bntClosePopup, btnCloseFullScreen}) BindClick(button, this, [this] { Hide(); });
+  for (const auto& button : {btnTapContinue, btnTapContinueOpenSkin}) BindClick(button, this, &UiReceiveGift::Continue);
+  BindClick(btnViewInfor, this, &UiReceiveGift::OnClickViewInfor);
+  BindClick(btnViewInforSkin, this, &UiReceiveGift::OnClickSkinInfor);
 }
 
-void UiReceiveGift::ShowGift(ETypeReceiveGiftt type, std::vector<DataResource> gifts,
-                             std::vector<DataUnitRef> newTanks) {
+void UiReceiveGift::ShowGift(ETypeReceiveGiftt type, std::vector<DataResource> gifts, std::vector<DataUnitRef> newTanks,
+                             bool isPlaySound) {
   typePopup = type;
+  this->isPlaySound = isPlaySound;
+  const bool isInMenus = GameManager::Instance()->gameState == GameState::MENU;  // a battle is left by its own buttons
+  for (const auto& button : {btnViewInfor, btnViewInforSkin}) button->setUsable(isInMenus);
   listSkinUnlock.clear();
   for (const DataResource& gift : gifts) {
     if (DataTypeResource::IsSkinUnit(gift.type)) listSkinUnlock.push_back(gift);
@@ -51,6 +64,7 @@ void UiReceiveGift::ShowGift(ETypeReceiveGiftt type, std::vector<DataResource> g
 }
 
 void UiReceiveGift::Continue() {
+  introSkin.stop();
   if (!listSkinUnlock.empty()) {
     const DataResource skin = listSkinUnlock.front();
     listSkinUnlock.pop_front();
@@ -58,14 +72,15 @@ void UiReceiveGift::Continue() {
   } else if (!listUnlockUnit.empty()) {
     const DataUnitRef unit = listUnlockUnit.front();
     listUnlockUnit.pop_front();
-    OpenUnlockUnit(unit);
+    OpenUnlockUnit(*unit);
   } else {
     showGift();
   }
 }
 
+// Its entrance begins anew, also when it was the view before.
 void UiReceiveGift::SetActiveView(const engine::Ref<engine::Object>& view) {
-  for (const auto& other : {popup, fullScreen, popupOpenUnit}) other->hide();
+  for (const auto& other : {popup, fullScreen, popupOpenUnit, popupOpenSkinUnit}) other->hide();
   view->show();
 }
 
@@ -74,29 +89,37 @@ void UiReceiveGift::SetActiveView(const engine::Ref<engine::Object>& view) {
 // The kind says which skin, and the id whose: SkinCharPlayer_1 with the id 5 is the second skin of tank 5.
 void UiReceiveGift::OpenSkin(const DataResource& skin) {
   const std::string kind = KindName(skin.type.resType);
-  DataUnit unit{.type = {RES_type::Char_Player, skin.type.id}};
-  if (const auto hub = DataManager::Instance(); hub->IsOwned(unit.type)) unit = *hub->GetOwned(unit.type);
-  unit.skin = static_cast<std::uint8_t>(engine::wholeOrZero(std::string_view(kind).substr(kind.rfind('_') + 1)));
-  isNewSkin = true;
-  Reveal(unit, "new_skin");
+  const int index = engine::wholeOrZero(std::string_view(kind).substr(kind.rfind('_') + 1));
+  curTank = {RES_type::Char_Player, skin.type.id};
+  curSkin = DataManager::Instance()->dbCharacter().GetDbSkin(curTank, index);
+  objEffect->hide();
+  objEffect1->hide();
+  SetActiveView(popupOpenSkinUnit);
+  txtNameSkinUnit->setText(curSkin->skinName);
+  ShowModel(*curSkin, *holdSkin);
+  introSkin = start(IntroSkin());
+  playSoundBigReward();
 }
 
-void UiReceiveGift::OpenUnlockUnit(const DataUnitRef& unit) {
-  isNewSkin = false;
-  Reveal(*unit, "new_tank");
+engine::Routine UiReceiveGift::IntroSkin() {
+  co_await engine::RealSeconds(0.3f);
+  objEffect->show();
+  IntroPreview();
+  co_await engine::RealSeconds(2);
+  objEffect1->show();
 }
 
-void UiReceiveGift::Reveal(const DataUnit& unit, std::string_view title) {
+void UiReceiveGift::OpenUnlockUnit(const DataUnit& unit) {
   const DatabaseCharacterSO& units = DataManager::Instance()->dbCharacter();
   const DataBaseCharacter& character = units.GetDatabaseCharacter(unit.type);
   const Stats stats = ConfigStats::GetPlayerStats(unit, false);
-  curDataTank = unit;
+  curTank = unit.type;
 
-  popupOpenUnit->hide();  // its entrance begins anew
+  setDiceGameActive(false);
   SetActiveView(popupOpenUnit);
-  UIExtention::SetText(txtTitle, title, StateCapText::AllCap);
   infor->Init(character, unit, ConfigStats::GetPower(stats), true);
-  BgUnlockUnit->setColor(units.GetDbRarity(character.rarity).color);
+  UIExtention::SetSprite(BgUnlockUnit, Clamped(spBgUnlockUnit, character.idxBgUnlock));
+  rays->setColor(units.GetDbRarity(character.rarity).color);
   txtMainHpStats->setText(std::to_string(stats.health));
   txtMainAtkStats->setText(std::to_string(stats.damage));
   txtMainShieldStats->setText(std::to_string(stats.armor));
@@ -106,15 +129,27 @@ void UiReceiveGift::Reveal(const DataUnit& unit, std::string_view title) {
                               UIExtention::SetSprite(skill.icon, character.skillInfor[i].icon);
                             });
 
-  for (engine::Object* const old : holdUnit->children()) old->destroy();
-  HoldTankUi::Spawn(*character.GetDbSkin(unit.skin), *holdUnit)->Intro();
+  ShowModel(*character.GetDbSkin(unit.skin), *holdUnit);
+  IntroPreview();
   playSoundBigReward();
+}
+
+void UiReceiveGift::ShowModel(const DB_SkinUnit& skin, engine::Object& hold) {
+  constexpr engine::Vec2 MirroredAndLarge{-1.4f, 1.4f};
+  if (holdTankUi) holdTankUi->object().destroy();
+  holdTankUi = HoldTankUi::Spawn(skin, hold);
+  holdTankUi->SetLockSate(false);
+  holdTankUi->object().setLocalScale(holdTankUi->object().localScale() * MirroredAndLarge);
+}
+
+void UiReceiveGift::IntroPreview() {
+  if (holdTankUi) holdTankUi->Intro();
 }
 
 void UiReceiveGift::playSoundBigReward() {
   constexpr float Fanfare = 3.5f, FadeIn = 2;  // seconds
   const auto audio = AudioManager::Instance();
-  audio->StopMusicBackground(0);
+  if (!tw_PlayMusicBG.running()) audio->StopMusicBackground(0);
   audio->PlaySFX(EAudioClip::receiveBigReward);
   tw_PlayMusicBG.stop();
   tw_PlayMusicBG = engine::tween::later(*audio, Fanfare, [] {
@@ -123,14 +158,25 @@ void UiReceiveGift::playSoundBigReward() {
 }
 
 void UiReceiveGift::OnClickViewInfor() {
-  PlayClickBtnFx();
+  LeaveForWorkshop();
+}
+
+void UiReceiveGift::OnClickSkinInfor() {
+  if (const auto workshop = LeaveForWorkshop()) workshop->ViewSkin(*curSkin);
+}
+
+// The workshop lies on a low layer, so whatever is open above home would cover it. One that is open already isn't shown
+// again: that would drop the callback by which home comes back.
+engine::Ref<HasUnits> UiReceiveGift::LeaveForWorkshop() {
+  const auto screens = UIManager::Instance();
   const std::vector<DataBaseCharacter>& tanks = DataManager::Instance()->dbCharacter().dataPlayer;
-  const auto tank = std::ranges::find(tanks, curDataTank.type, &DataBaseCharacter::resType);
-  const auto workshop = UIManager::Instance()->ShowUI<HasUnits>(UIName::Upgrade);
-  if (!workshop) return;
-  workshop->GotoUnit(static_cast<int>(tank - tanks.begin()));
-  if (isNewSkin) workshop->ViewSkin(*tank->GetDbSkin(curDataTank.skin));
+  const auto tank = std::ranges::find(tanks, curTank, &DataBaseCharacter::resType);
   Hide();
+  screens->HideAbove(UIName::Upgrade);
+  auto workshop = screens->GetUiActive<HasUnits>(UIName::Upgrade);
+  if (!workshop) workshop = screens->ShowUI<HasUnits>(UIName::Upgrade);
+  if (workshop) workshop->GotoUnit(static_cast<int>(tank - tanks.begin()));
+  return workshop;
 }
 
 // ---- The list
@@ -138,16 +184,20 @@ void UiReceiveGift::OnClickViewInfor() {
 void UiReceiveGift::showGift() {
   constexpr std::size_t MostInWindow = 6;
   const bool isListed = typePopup != ETypeReceiveGiftt::none && typePopup != ETypeReceiveGiftt::unlockUnit;
+  setDiceGameActive(true);
   if (gifts.empty() || !isListed) return Hide();
   const bool inWindow = typePopup == ETypeReceiveGiftt::popup ||
                         (typePopup == ETypeReceiveGiftt::fixed_ui && gifts.size() <= MostInWindow);
   SetActiveView(inWindow ? popup : fullScreen);
-  (inWindow ? listResInPopup : listResInFullScreen)->Init(gifts, true, true);
+  (inWindow ? listResInPopup : listResInFullScreen)->Init(gifts, true, isPlaySound);
 }
 
 void UiReceiveGift::Hide(bool hasShowOutAnim) {
+  if (tw_PlayMusicBG.running()) {
+    tw_PlayMusicBG.stop();
+    AudioManager::Instance()->PlayAgainMusicBackground(0);
+  }
   if (!object().active()) return;
-  if (tw_PlayMusicBG.running()) tw_PlayMusicBG.complete();
   if (popup->activeInTree()) FlyToTop();
   UIBase::Hide(hasShowOutAnim);
   UIManager::Instance()->RefreshUI();

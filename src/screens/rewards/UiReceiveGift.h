@@ -8,12 +8,15 @@
 #include "framework/ui/UIBase.h"
 
 namespace engine {
-class Graphic;
+class Image;
 class Label;
 }
 class BtnSkillUi;
+class HasUnits;
+class HoldTankUi;
 class HoldTopInforUnit;
 class ListResUi;
+struct DB_SkinUnit;
 
 // Shows what the player has just got: new skins one by one, then new tanks, then a list of all else. It grants nothing.
 class UiReceiveGift : public UIBase, public GiftScreen {
@@ -24,32 +27,47 @@ class UiReceiveGift : public UIBase, public GiftScreen {
   engine::Ref<ListResUi> listResInPopup, listResInFullScreen;
   engine::Ref<engine::Button> bntClosePopup, btnCloseFullScreen;
 
-  // A new tank, or one in a new skin.
+  // A new tank.
   engine::Ref<engine::Object> popupOpenUnit;
   engine::Ref<engine::Object> holdUnit;
   engine::Ref<HoldTopInforUnit> infor;
-  engine::Ref<engine::Label> txtTitle, txtMainHpStats, txtMainAtkStats, txtMainShieldStats;
-  engine::Ref<engine::Graphic> BgUnlockUnit;  // glows in the colour of its rarity
-  engine::Ref<BtnSkillUi> btnSkillPf;         // the original, hidden
+  engine::Ref<engine::Label> txtMainHpStats, txtMainAtkStats, txtMainShieldStats;
+  engine::Ref<engine::Image> BgUnlockUnit;
+  std::vector<std::string> spBgUnlockUnit;  // each tank names one
+  engine::Ref<engine::Image> rays;          // in the colour of its rarity
+  engine::Ref<BtnSkillUi> btnSkillPf;       // the original, hidden
   engine::Ref<engine::Object> holdSkill;
   engine::Ref<engine::Button> btnTapContinue;
   engine::Ref<engine::Button> btnViewInfor;  // to its place in the workshop
+
+  // A new skin.
+  engine::Ref<engine::Object> popupOpenSkinUnit;
+  engine::Ref<engine::Object> holdSkin;
+  engine::Ref<engine::Label> txtNameSkinUnit;
+  engine::Ref<engine::Object> objEffect, objEffect1;  // with the tank's greeting, and after it
+  engine::Ref<engine::Button> btnTapContinueOpenSkin, btnViewInforSkin;
 
   // What flies from the window to the top bar in the end.
   std::vector<DataTypeResource> shouldVisualizeResource;
 
   void Setup() override;
   void Hide(bool hasShowOutAnim = false) override;
-  void ShowGift(ETypeReceiveGiftt type, std::vector<DataResource> gifts, std::vector<DataUnitRef> newTanks) override;
+  void ShowGift(ETypeReceiveGiftt type, std::vector<DataResource> gifts, std::vector<DataUnitRef> newTanks,
+                bool isPlaySound = true) override;
+  // The tank that is shown greets the player again.
+  void IntroPreview();
 
  private:
   void Continue();
   void OpenSkin(const DataResource& skin);
-  void OpenUnlockUnit(const DataUnitRef& unit);
-  void Reveal(const DataUnit& unit, std::string_view title);
+  engine::Routine IntroSkin();
+  void OpenUnlockUnit(const DataUnit& unit);
+  void ShowModel(const DB_SkinUnit& skin, engine::Object& hold);
   void showGift();
   void SetActiveView(const engine::Ref<engine::Object>& view);
   void OnClickViewInfor();
+  void OnClickSkinInfor();
+  engine::Ref<HasUnits> LeaveForWorkshop();
   void playSoundBigReward();
   void FlyToTop();
 
@@ -57,8 +75,11 @@ class UiReceiveGift : public UIBase, public GiftScreen {
   std::vector<DataResource> gifts;          // still to be listed
   std::deque<DataResource> listSkinUnlock;  // still to be revealed
   std::deque<DataUnitRef> listUnlockUnit;
-  DataUnit curDataTank;  // revealed
-  bool isNewSkin = false;
+  bool isPlaySound = true;
+  DataTypeResource curTank;  // revealed, or wearing the skin that is
+  const DB_SkinUnit* curSkin = nullptr;
+  engine::Ref<HoldTankUi> holdTankUi;
+  engine::RoutineHandle introSkin;
   std::vector<engine::Ref<BtnSkillUi>> listBtnSkill;
   engine::Tween tw_PlayMusicBG;  // the music waits for the fanfare
 };

@@ -1,9 +1,10 @@
 #include "screens/settings/UiLogin.h"
 
 #include "engine/interface/Button.h"
+#include "engine/Owned.h"
 #include "framework/GameManager.h"
+#include "framework/ui/Toast.h"
 #include "framework/ui/UIManager.h"
-#include "framework/ui/UIToast.h"
 
 DESCRIBE(UiLogin, UIBase, btnLoginGG, btnLoginGameCenter)
 
@@ -17,15 +18,12 @@ void UiLogin::Setup() {
 
 void UiLogin::OnClickLogin() {
   UIManager::Instance()->ShowUI(UIName::Loading);
-  GameManager::Instance()->LoginSocial([self = engine::Ref<UiLogin>(this)](int status) {
-    if (self) self->OnLoginDone(status);
-  });
+  GameManager::Instance()->LoginSocial(engine::owned(this, &UiLogin::OnLoginDone));
 }
 
 void UiLogin::OnLoginDone(int status) {
-  const auto screens = UIManager::Instance();
   const bool isSignedIn = status == 1;
-  screens->HideUiActive(UIName::Loading);
-  screens->toastUI->GetToastNoti(isSignedIn ? "login_suc" : "login_false");
+  UIManager::Instance()->HideUiActive(UIName::Loading);
+  ShowToast(isSignedIn ? "login_suc" : "login_false");
   if (isSignedIn) Hide();
 }

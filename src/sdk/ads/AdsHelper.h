@@ -1,6 +1,7 @@
 #pragma once
 
-#include "framework/GameManager.h"
+#include "framework/IAdsHelper.h"
+#include "framework/Singleton.h"
 #include "platform/Ads.h"
 
 // The game's door to advertisements.

@@ -2,6 +2,7 @@
 
 #include <deque>
 
+#include "engine/Owned.h"
 #include "engine/PerRun.h"
 #include "engine/Text.h"
 #include "sdk/app/GameHelper.h"
@@ -42,10 +43,9 @@ void FIRhelper::onCreated() {
 }
 
 void FIRhelper::onStarted() {
-  Analytics::current().prepare([self = engine::Ref(this)](bool ready) {
-    if (self && ready) self->InitializeFirebase();
-    if (!ready) SdkUtil::logd("fir Could not resolve all Firebase dependencies");
-  });
+  Analytics::current().prepare(engine::owned(this, [this](bool ready) {
+    ready ? InitializeFirebase() : SdkUtil::logd("fir Could not resolve all Firebase dependencies");
+  }));
 }
 
 void FIRhelper::InitializeFirebase() {

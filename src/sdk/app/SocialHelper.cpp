@@ -1,5 +1,6 @@
 #include "sdk/app/SocialHelper.h"
 
+#include "engine/Owned.h"
 #include "sdk/app/PrefsBase.h"
 #include "sdk/app/SdkUtil.h"
 
@@ -8,10 +9,9 @@ DESCRIBE(SocialHelper, engine::Component)
 void SocialHelper::authentSocial(OnLogin onLoginService) {
   stateAuthent = State::InProgress;
   SdkUtil::logd("authentSocial 1");
-  engine::GameAccount::current().signIn(
-      [self = engine::Ref<SocialHelper>(this), onLoginService = std::move(onLoginService)](const auto& answer) {
-        if (self) self->OnAnswer(answer, onLoginService);
-      });
+  engine::GameAccount::current().signIn(engine::owned(
+      this,
+      [this, onLoginService = std::move(onLoginService)](const auto& answer) { OnAnswer(answer, onLoginService); }));
 }
 
 void SocialHelper::OnAnswer(const std::optional<engine::GameAccount::Player>& answer, const OnLogin& onLoginService) {

@@ -2,7 +2,7 @@
 
 #include "engine/Component.h"
 #include "engine/Routine.h"
-#include "framework/GameManager.h"
+#include "framework/ISocialHelper.h"
 #include "platform/GameAccount.h"
 
 // Signs the player in to the games service of the device, once a run.

@@ -15,6 +15,8 @@ class TextMutil : public engine::Component {
   std::string objectFormat;  // what fills the text's marker
   bool setOnStart = true;
 
+  // Whether it writes its own text by itself. A label that the code fills must not be written over.
+  void Initialized(bool setOnStart) { this->setOnStart = setOnStart; }
   // False without a key.
   bool setText();
   bool setText(std::string newKey);

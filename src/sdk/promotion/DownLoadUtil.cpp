@@ -2,6 +2,7 @@
 
 #include "engine/Files.h"
 #include "engine/Guard.h"
+#include "engine/Owned.h"
 #include "platform/Http.h"
 #include "sdk/app/SdkUtil.h"
 #include "sdk/promotion/ImageLoader.h"
@@ -57,15 +58,14 @@ void DownLoadUtil::Begin(Object4DownloadUtil download) {
   isloading = true;
   SdkUtil::logd("DownLoadUtil=" + download.url);
   engine::HttpRequest request{.url = download.url, .seconds = LongestWait};
-  engine::Http::shared().send(std::move(request), [self = engine::Ref<DownLoadUtil>(this),
-                                                   download = std::move(download)](const engine::HttpAnswer& answer) {
-    if (!self) return;
-    self->isloading = false;
+  const auto onAnswer = [this, download = std::move(download)](const engine::HttpAnswer& answer) {
+    isloading = false;
     const int state = Store(download.path, answer) ? 1 : -1;
-    if (download.cb) engine::guarded(self.get(), "a download", [&] { download.cb(state); });
-    if (!self || self->isloading || self->listLoad.empty()) return;
-    Object4DownloadUtil next = std::move(self->listLoad.front());
-    self->listLoad.pop_front();
-    self->Begin(std::move(next));
-  });
+    if (download.cb) engine::guarded(this, "a download", [&] { download.cb(state); });
+    if (!alive() || isloading || listLoad.empty()) return;
+    Object4DownloadUtil next = std::move(listLoad.front());
+    listLoad.pop_front();
+    Begin(std::move(next));
+  };
+  engine::Http::shared().send(std::move(request), engine::owned(this, onAnswer));
 }

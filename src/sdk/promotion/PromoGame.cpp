@@ -2,6 +2,7 @@
 
 #include "engine/interface/Button.h"
 #include "engine/interface/Image.h"
+#include "engine/Owned.h"
 #include "sdk/analytics/FIRhelper.h"
 #include "sdk/app/SDKManager.h"
 #include "sdk/promotion/ImageLoader.h"
@@ -34,13 +35,12 @@ void PromoGame::show(std::shared_ptr<engine::Picture> sp2) {
 
 void PromoGame::Load(std::size_t index) {
   constexpr int IconSize = 100;
-  ImageLoader::loadImageTexture(gameOb->getImg(index), IconSize, IconSize,
-                                [self = engine::Ref(this), game = gameOb, index](auto texture) {
-                                  if (!self || self->gameOb != game) return;  // it shows another by now
-                                  auto icon = ImageLoader::CreateSprite(std::move(texture));
-                                  if (index == 0) return self->ShowFirst(std::move(icon));
-                                  self->AddFurther(index, std::move(icon));
-                                });
+  const auto show = [this, game = gameOb, index](auto texture) {
+    if (gameOb != game) return;  // it shows another by now
+    auto icon = ImageLoader::CreateSprite(std::move(texture));
+    index == 0 ? ShowFirst(std::move(icon)) : AddFurther(index, std::move(icon));
+  };
+  ImageLoader::loadImageTexture(gameOb->getImg(index), IconSize, IconSize, engine::owned(this, show));
 }
 
 void PromoGame::ShowFirst(std::shared_ptr<engine::Picture> icon) {

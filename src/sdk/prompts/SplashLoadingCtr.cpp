@@ -72,7 +72,7 @@ engine::Routine SplashLoadingCtr::LoadScene() {
   const std::int64_t begun = SdkUtil::CurrentTimeMilis();
   asyncLoadNext = engine::Scenes::loadInBackground(scene);
   asyncLoadNext->hold(true);
-  co_await engine::Until([load = asyncLoadNext] { return load->done(); });
+  co_await engine::Until([this] { return asyncLoadNext->done(); });
   SdkUtil::logd(engine::format("splash loading 3={0}", SdkUtil::CurrentTimeMilis() - begun));
   isFinishSplash = true;
   asyncLoadNext = nullptr;

@@ -1,6 +1,5 @@
 #include "widgets/resources/ResUi.h"
 
-#include "data/DataManager.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "engine/Text.h"
@@ -13,11 +12,11 @@ DESCRIBE(ResUi, engine::Component, visual, txtValue, txtDesc, btnShowInfor, xVal
 
 void ResUi::Init(const DataResource& data, std::function<void()> onClickRes) {
   this->data = data;
-  _cb = std::move(onClickRes);
+  _cb = data.IsItem() || data.IsTankCard() ? nullptr : std::move(onClickRes);
   if (!std::exchange(isSetup, true) && btnShowInfor) btnShowInfor->clicked.add(this, &ResUi::OnClickRes);
   visual->Init(data.type, data.star, data._bg, data._icon);
   if (txtValue) txtValue->setText(ValueText());
-  if (txtDesc) txtDesc->setText(DataManager::Instance()->GetName(data.type));
+  if (txtDesc) txtDesc->setText(data.des);
 }
 
 std::string ResUi::ValueText() const {
@@ -28,5 +27,5 @@ std::string ResUi::ValueText() const {
 
 void ResUi::OnClickRes() {
   if (UiResInfor::HasInfor(data)) UIManager::Instance()->ShowUI<UiResInfor>(UIName::ResInfor)->Init(data);
-  if (_cb) _cb();
+  if (const auto heard = _cb) heard();  // a copy, because it may fill this cell anew
 }

@@ -17,14 +17,14 @@ class ResUi : public engine::Component {
 
   engine::Ref<VisualResUI> visual;
   engine::Ref<engine::Label> txtValue;       // the amount, or the level of an item; may be missing
-  engine::Ref<engine::Label> txtDesc;        // its name; may be missing
+  engine::Ref<engine::Label> txtDesc;        // its authored description; may be missing
   engine::Ref<engine::Button> btnShowInfor;  // may be missing
   std::string xValue;                        // before the amount
   bool isConvertValue = true;                // 2k, not 2000
 
   DataResource data;
 
-  // The callback hears of a touch.
+  // The callback hears of a touch, unless this is an item or a tank card.
   void Init(const DataResource& data, std::function<void()> onClickRes = {});
 
  private:

@@ -43,12 +43,14 @@ void ResourceCollectVisualizer::VisualizeResourceCollect(const DataTypeResource&
     const float delay = Random::shared().fraction(0, spawnInterval * static_cast<float>(i));
     const Random::Point way = Random::shared().inCircle();
     const Vec2 outside = from + Vec2{way.x, way.y} * reach;
-    tween::sequence(icon)
-        .wait(delay)
-        .append(tween::moveX(icon, outside.x, flyTime * 0.5f).ease(Easing::OutQuad))
-        .join(tween::moveY(icon, outside.y, flyTime * 0.5f).ease(Easing::OutSine))
-        .wait(flyTime * 0.125f)
-        .append(tween::move(icon, to, flyTime * 0.375f).ease(Easing::InSine))
+    // All fly to the counter at the same time, so the burst of a late one is cut short.
+    const float takeOff = flyTime * 0.625f, burst = std::min(flyTime * 0.5f, takeOff - delay);
+    auto flight = tween::sequence(icon);
+    if (burst > 0) {
+      flight.insert(delay, tween::moveX(icon, outside.x, burst).ease(Easing::OutQuad));
+      flight.insert(delay, tween::moveY(icon, outside.y, burst).ease(Easing::OutSine));
+    }
+    flight.insert(takeOff, tween::move(icon, to, flyTime * 0.375f).ease(Easing::InSine))
         .realTime()
         .onComplete([&icon, left, OnComplete] {
           icon.hide();

@@ -7,28 +7,36 @@
 #include "framework/ui/UIExtention.h"
 #include "progression/items/ItemManager.h"
 
-DESCRIBE(VisualResUI, engine::Component, bg, icon, faction, bgSet, imgIconSet, bgStar, txtStar, fxFrame)
+DESCRIBE(VisualResUI, engine::Component, bg, icon, frame, faction, bgSet, imgIconSet, bgStar, txtStar, fxFrame)
 
 void VisualResUI::Init(const DataTypeResource& type, int star, std::string_view bgDf, std::string_view iconDf) {
   const auto hub = DataManager::Instance();
-  for (const auto& part : {faction, bgSet, bgStar, fxFrame}) {
+  for (const auto& part : {frame, faction, bgSet, bgStar, fxFrame}) {
     if (part) part->object().hide();
   }
-  UIExtention::SetSprite(bg, bgDf.empty() ? hub->GetBg(type, star) : bgDf);
-  UIExtention::SetSprite(icon, iconDf.empty() ? hub->GetSprite(type) : iconDf);
+  UIExtention::SetSprite(bg, hub->GetBg(type, star));
+  UIExtention::SetSprite(icon, hub->GetSprite(type));
   if (DataTypeResource::IsItem(type)) {
     InitItem(ItemManager::Instance()->GetDbItem(type), star);
   } else if (type.resType == RES_type::Char_Player || DataTypeResource::IsEvolution(type)) {
     InitCharacter({RES_type::Char_Player, type.id});
   }
+  UIExtention::SetSprite(bg, bgDf);
+  UIExtention::SetSprite(icon, iconDf);
 }
 
 void VisualResUI::InitCharacter(const DataTypeResource& type) {
-  const DatabaseCharacterSO& units = DataManager::Instance()->dbCharacter();
-  const DataBaseCharacter* const tank = units.FindCharacter(type);
-  if (!tank || !faction) return;
-  UIExtention::SetSprite(faction, units.GetDbFaction(tank->faction).icon);
-  faction->object().show();
+  const auto hub = DataManager::Instance();
+  const DataBaseCharacter* const tank = hub->dbCharacter().FindCharacter(type);
+  if (!tank) return;
+  const TankCardSpriteForRarity& card = hub->dbCharacter().GetTankCardSpriteForRarity(tank->rarity);
+  UIExtention::SetSprite(frame, card.resPfFrame);
+  UIExtention::SetSprite(bg, card.resPfBackground);
+  UIExtention::SetSprite(icon, hub->GetSprite(type));
+  UIExtention::SetSprite(faction, hub->dbCharacter().GetDbFaction(tank->faction).icon);
+  for (const auto& part : {frame, faction}) {
+    if (part) part->object().show();
+  }
 }
 
 void VisualResUI::InitItem(const DB_Item& item, int star) {

@@ -15,7 +15,7 @@ class VisualResUI : public engine::Component {
   DESCRIBED(VisualResUI)
 
   engine::Ref<engine::Image> bg, icon;
-  engine::Ref<engine::Image> faction;            // of a tank
+  engine::Ref<engine::Image> frame, faction;     // of a tank
   engine::Ref<engine::Image> bgSet, imgIconSet;  // the place of an item
   engine::Ref<engine::Image> bgStar;
   engine::Ref<engine::Label> txtStar;

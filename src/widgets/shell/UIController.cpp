@@ -6,12 +6,13 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Frame.h"
 #include "framework/GameManager.h"
+#include "framework/ui/Toast.h"
 #include "framework/ui/UIManager.h"
-#include "framework/ui/UIToast.h"
 #include "gacha/FreeRewardManager.h"
 #include "gacha/wheel/SpinManager.h"
 #include "progression/ranks/MilitaryManager.h"
 #include "quests/events/EventManager.h"
+#include "sdk/language/MutilLanguage.h"
 #include "social/guild/GuildManager.h"
 #include "widgets/shell/UiTutorial.h"
 
@@ -51,14 +52,12 @@ bool hasNoti(UIName tab) {
 
 // Says what opens a tab.
 void toastLock(UIName tab) {
-  const auto toast = UIManager::Instance()->toastUI;
-  if (tab == UIName::FreeReward) {
-    return toast->GetToastNoti("pass_level_x", 1, true, StateCapText::None, FormatText::F_Int, LevelsBeforeFreeReward);
-  }
+  if (tab == UIName::FreeReward) return ShowToast("pass_level_x", LevelsBeforeFreeReward);
+  UIBase::PlayClickBtnFx();
   const EMilitaryRank rank = ConfigStats::cfRpMilitaryRankUnlockGuild();
-  if (engine::nameOf(rank).empty()) return toast->GetToastNoti("feature_not_unlock");
-  const std::string name = MutilLanguage::getStringWithKeyNormal(MilitaryManager::Instance()->GetDbMilitary(rank).name);
-  toast->GetToastNoti("unlock_in_rank_x", 1, true, StateCapText::None, FormatText::F_String, name);
+  if (engine::nameOf(rank).empty()) return ShowToast("feature_not_unlock");
+  const DB_Military& needed = MilitaryManager::Instance()->GetDbMilitary(rank);
+  ShowToast("unlock_in_rank_x", MutilLanguage::getStringWithKeyNormal(needed.name));
 }
 
 }
@@ -114,8 +113,8 @@ void UIController::Animation(DataTabUI& d) {
 }
 
 void UIController::OnClickTab(DataTabUI& d) {
-  PlayClickBtnFx();
   if (isLocked(d.uiShow)) return toastLock(d.uiShow);
+  PlayClickBtnFx();
   if (!d.logFirebase.empty()) GameManager::LogEvent(d.logFirebase);
   const auto manager = UIManager::Instance();
   const bool leaves = currentData && currentData->uiShow != d.uiShow && UIManager::HasUI(d.uiShow);

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "driver/Driver.h"
+#include "framework/GameManager.h"
 #include "platform/local/LocalAds.h"
 #include "sdk/ads/AdsHelper.h"
 

@@ -1,0 +1,21 @@
+#include "data/Receipt.h"
+
+#include "data/GiftReceiver.h"
+#include "data/GiftScreen.h"
+#include "framework/ui/UIManager.h"
+
+void Receipt::Add(const Receipt& other) {
+  for (const DataResource& gift : other.gifts) {
+    gift.IsItem() ? gifts.push_back(gift) : GiftReceiver::addSameGift(gifts, gift);  // each item has a cell of its own
+  }
+  newTanks.insert(newTanks.end(), other.newTanks.begin(), other.newTanks.end());
+}
+
+void Receipt::Show(ETypeReceiveGiftt type, std::function<void()> onClosed) const {
+  const bool hasList = type != ETypeReceiveGiftt::none && type != ETypeReceiveGiftt::unlockUnit;
+  const auto screens = UIManager::Instance();
+  if (!screens || (!hasList && newTanks.empty())) return;
+  if (const auto screen = screens->ShowUI<GiftScreen>(UIName::ReceiveGift, std::move(onClosed))) {
+    screen->ShowGift(type, hasList ? gifts : std::vector<DataResource>{}, newTanks);
+  }
+}

@@ -1,0 +1,35 @@
+#include "framework/ui/TimeLeft.h"
+
+#include "engine/Text.h"
+#include "framework/MGTime.h"
+
+namespace {
+
+struct Span {
+  explicit Span(std::int64_t milliseconds) : whole(std::max<std::int64_t>(milliseconds, 0) / 1000) {}
+  std::int64_t whole;  // seconds
+  std::int64_t days = whole / 86'400, hours = whole / 3600 % 24, minutes = whole / 60 % 60, seconds = whole % 60;
+};
+
+}
+
+std::string TimeLeft::Brief(std::int64_t milliseconds) {
+  const Span left(milliseconds);
+  if (left.days > 0) return engine::format("{0:00}d:{1:00}h", left.days, left.hours);
+  if (left.hours > 0) return engine::format("{0:00}h:{1:00}m", left.hours, left.minutes);
+  return engine::format("{0:00}:{1:00}", left.minutes, left.seconds);
+}
+
+std::string TimeLeft::Clock(std::int64_t milliseconds) {
+  const Span left(milliseconds);
+  if (left.days > 0) return engine::format("{0}d:{1}h", left.days, left.hours);
+  return engine::format("{0:00}:{1:00}:{2:00}", left.hours, left.minutes, left.seconds);
+}
+
+std::string TimeLeft::GreenClock(std::int64_t milliseconds) {
+  return Colored(milliseconds < MGTime::Day ? "0AFF00" : "67E61B", Clock(milliseconds));
+}
+
+std::string Colored(std::string_view color, std::string_view text) {
+  return engine::format("<color=#{0}>{1}</color>", color, text);
+}

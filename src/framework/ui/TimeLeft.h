@@ -1,0 +1,20 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+// The texts of countdowns. All take milliseconds; less than none counts as none.
+namespace TimeLeft {
+
+// The two largest units: "02d:05h", "05h:03m", "03:07".
+std::string Brief(std::int64_t milliseconds);
+// "2d:5h", and "05:03:07" on the last day.
+std::string Clock(std::int64_t milliseconds);
+// The clock in green, which turns brighter on the last day.
+std::string GreenClock(std::int64_t milliseconds);
+
+}
+
+// Markup for a label: Colored("FAC004", "3/5").
+std::string Colored(std::string_view color, std::string_view text);
