@@ -31,6 +31,7 @@ namespace {
 struct Run {
   Engine::Options options;
   bool quitting = false;
+  bool inFront = true;
 };
 PerRun<Run> current;
 
@@ -64,6 +65,8 @@ void Engine::end() {
 }
 
 void Engine::frame(double seconds) {
+  Touches::listen();
+  if (!current->inFront) return Display::drawFrame();
   Touches::beginFrame();
   Http::shared().deliver();
   MainThreadQueue::shared().drain();
@@ -94,16 +97,25 @@ void Engine::frame(double seconds) {
 
 void Engine::run() {
   using Clock = std::chrono::steady_clock;
+  constexpr int FrameRateBehind = 10;  // enough to keep the window's picture fresh
   auto last = Clock::now(), due = last;
   while (!quitting()) {
     const auto now = Clock::now();
     frame(std::chrono::duration<double>(now - last).count());
     last = now;
     // From when the last one was due, or each late one would slow the game down.
+    const int frameRate = current->inFront ? Display::frameRate() : FrameRateBehind;
     due = std::max(due, now - std::chrono::milliseconds(5)) +
-          std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(1.0 / Display::frameRate()));
+          std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(1.0 / frameRate));
     std::this_thread::sleep_until(due);
   }
+}
+
+void Engine::setInFront(bool inFront) {
+  if (std::exchange(current->inFront, inFront) == inFront) return;
+  World::tellFocus(inFront);
+  World::tellPaused(!inFront);
+  if (!inFront) savePreferences();
 }
 
 void Engine::quit() {

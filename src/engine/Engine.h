@@ -24,6 +24,8 @@ class Engine {
   static void frame(double seconds = 1.0 / 60);
   // Frames in real time until the player or the game quits.
   static void run();
+  // Behind another window the game stands still and is silent, as an app does that isn't in front.
+  static void setInFront(bool inFront);
   static void quit();
   static bool quitting();
 };

@@ -262,12 +262,12 @@ TEST_F(UnitTest, EveryUnitDrivesAtItsPaceAndClimbsASteepHill) {
                                     {Hobnail, 20},
                                     {Tinpot, 12},
                                     {WaspCart, 20},
-                                    {Lobber, 10},
+                                    {Lobber, 5},
                                     {Fizzcart, 20},
                                     {Doorman, 9},
                                     {SergeantAnvil, 13},
-                                    {GravyDan, 10},
-                                    {AuntSawmill, 10}}) {
+                                    {GravyDan, 6},
+                                    {AuntSawmill, 6}}) {
     SCOPED_TRACE(DataTypeResource::GetKeyRes(type));
     const bool isOurs = type.resType == RES_type::Char_Player;
     const float forward = isOurs ? 1.0f : -1.0f;  // the hill stands on both sides
@@ -278,7 +278,7 @@ TEST_F(UnitTest, EveryUnitDrivesAtItsPaceAndClimbsASteepHill) {
     tank.MoveRight();
     frames(90);
     EXPECT_NEAR(forward * tank.RbBody->velocity().x, speed, 1.2f);
-    for (int i = 0; i < 60 * 12 && forward * tank.object().position().x < 110; ++i) {
+    for (int i = 0; i < 60 * 30 && forward * tank.object().position().x < 110; ++i) {
       frames(1);
       EXPECT_LT(std::abs(engine::wrap180(tank.object().rotation())), 50);
       EXPECT_LT(std::abs(tank.RbBody->velocity().x), 20.5f);

@@ -9,8 +9,8 @@
 #include "data/DataManager.h"
 #include "data/TutorialManager.h"
 #include "engine/Delay.h"
-#include "engine/interface/Image.h"
-#include "engine/interface/Pointer.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Hands.h"
 #include "engine/physics/Physics.h"
 #include "engine/Time.h"
 #include "framework/GameManager.h"
@@ -19,10 +19,11 @@
 #include "framework/ui/UIToast.h"
 #include "progression/tanks/CharacterManager.h"
 #include "progression/tanks/SpriteManager.h"
+#include "sdk/language/TextMutil.h"
 #include "widgets/shell/UiTutorial.h"
 
 DESCRIBE(Controller, PadController, moveLeft, moveRight, barrelUp, barrelDown, buttonShoot, buttonSpecialDrone,
-         buttonSkillClass, reloadSpecialDrone, iconSkillClass, objSkillClass, OnClickShootDown, OnClickShootUp)
+         buttonSkillClass, reloadSpecialDrone, iconSkillClass, objSkillClass, lesson, OnClickShootDown, OnClickShootUp)
 
 // ---- Set-up
 
@@ -45,6 +46,7 @@ void Controller::Init(BaseCharacter& units) {
   PadController::Init(units);
   isReleaseShoot = CanHoldSkill = false;  // the skills of this tank say so, if so, when they are bound
   timeReleaseShoot = 0;
+  if (hinted) EndHints();  // the last battle was left in the middle of one
   InitIconSKillClass();
 }
 
@@ -154,58 +156,85 @@ void Controller::VisibleTutorial() {
   const float barrelY = baseCharacter->GetBarrel()->localPosition().y;
 
   if (step == 0) {
-    if (stepClick == 0) Hint(*moveRight, Others::Wait);
+    if (stepClick == 0) Hint(*moveRight, Others::Wait, "hint_drive");
     if (Hit(InSight)) {
       Halt();
       step = 1;
     }
   }
   if (step == 1 && stepClick == 1) {
-    Hint(*barrelUp, Others::Wait);
+    Hint(*barrelUp, Others::Wait, "hint_raise");
     step = 2;
   }
   if (step == 2 && stepClick == 2 && barrelY > High) {
     BarrelStop();
-    Hint(*barrelDown, Others::Wait);
+    Hint(*barrelDown, Others::Wait, "hint_lower");
     step = 3;
   }
   if (step == 3 && stepClick == 3 && barrelY < Low) {
     BarrelStop();
     // Who misses must be able to aim again.
-    Hint(*buttonShoot, Others::Work);
+    Hint(*buttonShoot, Others::Work, "hint_fire");
     baseCharacter->TargetBarrelY(HeightToHitEnemy());
     step = 4;
   }
   if (step == 4 && LevelManager::Instance()->TotalEnemyKill >= 1) {
-    Hint(*moveRight, Others::Work);
+    Hint(*moveRight, Others::Work, "hint_closer");
     if (Hit(Close)) {
       Halt();
       step = 5;
     }
   }
   if (step == 5 && stepClick == 5) {
-    Hint(*buttonSpecialSkill, Others::Work);
+    Hint(*buttonSpecialSkill, Others::Work, "hint_special");
     step = 6;
   }
   if (step == 6 && stepClick == 6) {
-    UIManager::Instance()->HideUiActive(UIName::Tutorial);
+    EndHints();
+    ResumeHeld();
     tutorial->EndTutCampain();
   }
 }
 
-void Controller::Hint(const engine::Pointer& button, Others others) {
+void Controller::Hint(const engine::Pointer& button, Others others, const std::string& textKey) {
   const auto screens = UIManager::Instance();
   if (hinted == engine::Ref(&button) && screens->GetUiActive(UIName::Tutorial)) return;
   const auto overlay = screens->ShowUI<UiTutorial>(UIName::Tutorial);
   if (!overlay) return;
   overlay->SetupTouch(*button.object().get<engine::Frame>(), 0, 0, others == Others::Wait);
   hinted = &button;
+  lesson->object().setActive(!textKey.empty());
+  lesson->setText(textKey);
+  DimAllBut(others == Others::Wait ? &button : nullptr);
+  if (others == Others::Work) ResumeHeld();
+}
+
+void Controller::EndHints() {
+  UIManager::Instance()->HideUiActive(UIName::Tutorial);
+  hinted = nullptr;
+  lesson->object().hide();
+  DimAllBut(nullptr);
+}
+
+void Controller::DimAllBut(const engine::Pointer* button) {
+  constexpr engine::Color Alive, Waiting{0.6f, 0.62f, 0.7f, 0.4f};
+  for (engine::Button* const other : object().allBelow<engine::Button>(engine::Inactive::Include))
+    other->normalColor = button && other != button ? Waiting : Alive;
+  reload->setColor(button ? Waiting : Alive);
+}
+
+// Who has kept "right" or "fire" down through a hint needn't press it again.
+void Controller::ResumeHeld() {
+  for (const auto& button : {moveRight, buttonShoot}) engine::Hands::pressAgain(button->object());
 }
 
 void Controller::Halt() {
   baseCharacter->StopMove();
   baseCharacter->FreezeMove();
-  engine::Delay::call(*baseCharacter, 0.1f, [unit = baseCharacter] { unit->UnFreezeMove(); });
+  engine::Delay::call(*baseCharacter, 0.1f, [this] {
+    baseCharacter->UnFreezeMove();
+    if (!hinted) ResumeHeld();
+  });
 }
 
 engine::Ref<engine::Collider> Controller::Hit(float radius) const {

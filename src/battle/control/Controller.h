@@ -3,6 +3,7 @@
 #include "battle/control/PadController.h"
 
 class ObjSkillUI;
+class TextMutil;
 
 namespace engine {
 class Collider;
@@ -21,6 +22,7 @@ class Controller : public PadController {
   engine::Ref<engine::Image> reloadSpecialDrone;
   engine::Ref<engine::Image> iconSkillClass;
   engine::Ref<ObjSkillUI> objSkillClass;
+  engine::Ref<TextMutil> lesson;  // says what a hint is about
 
   // Set by the tank's normal skill when it is bound.
   bool isReleaseShoot = false;  // it fires when the button is let go, the longer held the harder
@@ -42,9 +44,10 @@ class Controller : public PadController {
   void Play() override;
   std::vector<engine::Ref<engine::Control>> Lasting() const override;
 
-  // A hand points at this button; meanwhile the others wait or work.
+  // A hand points at this button; meanwhile the others wait, and look it, or work.
   enum class Others { Wait, Work };
-  void Hint(const engine::Pointer& button, Others others);
+  void Hint(const engine::Pointer& button, Others others, const std::string& textKey = {});
+  void EndHints();
   // Stands still for a moment.
   void Halt();
   // An enemy within so many units.
@@ -56,6 +59,8 @@ class Controller : public PadController {
   void OnReleaseShoot();
   void Shoot();
   void ShowRings();
+  void DimAllBut(const engine::Pointer* button);  // none: all look alive
+  void ResumeHeld();
   void ChangeAngleBarrel();
   float HeightToHitEnemy() const;  // of the aim point
 

@@ -20,6 +20,7 @@ void PadController::Init(BaseCharacter& units) {
   baseTank = &dynamic_cast<BaseTank&>(units);
   startPos = units.object().position();
   baseTank->currentY = baseTank->TargetShoot->localPosition().y;
+  if (const auto aimLine = units.object().child("Rig/Figure/AimLine")) aimLine->show();
   stepClick = 0;
   timeHoldShoot = 0;
   waits = true;

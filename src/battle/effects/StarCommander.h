@@ -1,9 +1,23 @@
 #pragma once
 
+#include <memory>
+#include <vector>
+
 #include "engine/Component.h"
 
-// The badge of a unit in the tournament: how far it has evolved.
+namespace engine {
+class Label;
+class Picture;
+class Sprite;
+}
+
+// The badge of a unit in the commander mode: how far it has evolved.
 class StarCommander : public engine::Component {
- public:
-  virtual void SetTextStar(int star, int color) = 0;
+  DESCRIBED(StarCommander)
+
+  engine::Ref<engine::Label> txtStar;
+  engine::Ref<engine::Sprite> sprRenderStar;
+  std::vector<std::shared_ptr<engine::Picture>> sprStars;  // by how often the tank was merged
+
+  void SetTextStar(int star, int color);
 };

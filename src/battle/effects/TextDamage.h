@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/Component.h"
+#include "engine/Vector.h"
 #include "records/enums/Battle.h"
 
 namespace engine {
@@ -15,7 +16,11 @@ class TextDamage : public engine::Component {
 
   engine::Ref<engine::Label> text;
   TextType textType = TextType::DAMAGE;
+  float rise = 0;  // units a second
 
   void SetText(const std::string& value, TextType type);
   void Deactive();
+  engine::Rect Area() const;  // that its letters cover in the world
+
+  void onFrame() override;
 };

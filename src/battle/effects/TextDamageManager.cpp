@@ -2,12 +2,13 @@
 
 #include "battle/effects/TextDamage.h"
 #include "engine/interface/Label.h"
+#include "engine/Time.h"
 #include "framework/DetectQuality.h"
 #include "records/Const.h"
 
 DESCRIBE(TextDamageManager, engine::Component, RootHold, textDamagePref, textCritPref, textRegenPref, textMissPref,
          textEffectPref, textBlockedPref)
-DESCRIBE(TextDamage, engine::Component, text, textType, Deactive)
+DESCRIBE(TextDamage, engine::Component, text, textType, rise, Deactive)
 
 void TextDamage::SetText(const std::string& value, TextType type) {
   constexpr float Seconds = 1.5f;
@@ -18,6 +19,14 @@ void TextDamage::SetText(const std::string& value, TextType type) {
 
 void TextDamage::Deactive() {
   TextDamageManager::Instance()->DeactiveText(*this, textType);
+}
+
+engine::Rect TextDamage::Area() const {
+  return text->object().matrix().around(text->textRect());
+}
+
+void TextDamage::onFrame() {
+  object().setPosition(object().position() + engine::Vec2{0, rise * engine::Time::frame()});
 }
 
 void TextDamageManager::onCreated() {
@@ -52,6 +61,25 @@ void TextDamageManager::SpawnText(engine::Vec2 place, const std::string& message
   text->object().setPosition(place);
   text->object().setLocalScale({look.scale, look.scale});
   text->SetText(message, type);
+  shown.insert(shown.begin(), {text, {}});
+  MakeRoomForNewest();
+}
+
+// Older texts are pushed up, as in a log, so that two numbers never read as one.
+void TextDamageManager::MakeRoomForNewest() {
+  constexpr engine::Vec2 Gap{0.6f, 0};
+  for (std::size_t i = 0; i < shown.size(); ++i) {
+    const engine::Rect before = shown[i].text->Area();
+    engine::Rect area{before.min - Gap, before.max + Gap};
+    for (std::size_t newer = 0; newer < i; ++newer) {
+      if (!area.touches(shown[newer].area)) continue;
+      const engine::Vec2 up{0, shown[newer].area.max.y - area.min.y};
+      area = {area.min + up, area.max + up};
+    }
+    engine::Object& text = shown[i].text->object();
+    text.setPosition(text.position() + engine::Vec2{0, area.min.y - before.min.y});
+    shown[i].area = area;
+  }
 }
 
 engine::Ref<TextDamage> TextDamageManager::GetText(const Look& look) {
@@ -71,6 +99,7 @@ engine::Ref<TextDamage> TextDamageManager::GetText(const Look& look) {
 }
 
 void TextDamageManager::DeactiveText(TextDamage& text, TextType type) {
+  std::erase_if(shown, [&text](const Shown& one) { return one.text == &text; });
   idle[static_cast<std::size_t>(LookOf(type).pool)].push_back(&text);
   text.object().setParent(RootHold.get());
 }

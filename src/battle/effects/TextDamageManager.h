@@ -37,7 +37,13 @@ class TextDamageManager : public Singleton<TextDamageManager> {
   };
   Look LookOf(TextType type) const;
   engine::Ref<TextDamage> GetText(const Look& look);
+  void MakeRoomForNewest();
 
+  struct Shown {
+    engine::Ref<TextDamage> text;
+    engine::Rect area;  // as of the last time that room was made
+  };
+  std::vector<Shown> shown;                                  // the newest first
   std::array<std::vector<engine::Ref<TextDamage>>, 7> idle;  // by kind; true damage shares that of effects
   int currentTextDamage = 0;                                 // plain numbers made so far
 };

@@ -44,6 +44,12 @@ class Target {
   SDL_Texture* texture_;
 };
 
+Vec2 windowSize() {
+  int width = 0, height = 0;
+  SDL_GetWindowSizeInPixels(screen->device->window, &width, &height);
+  return {static_cast<float>(width), static_cast<float>(height)};
+}
+
 void drawOn(SDL_Renderer* renderer, Vec2 size, const std::function<void(Painter&)>& draw) {
   SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
   SDL_RenderClear(renderer);
@@ -81,9 +87,20 @@ std::shared_ptr<GraphicsDevice> Display::deviceIfOpen() {
 Vec2 Display::size() {
   if (!screen->window || !screen->device)
     return {static_cast<float>(screen->width), static_cast<float>(screen->height)};
-  int width = 0, height = 0;
-  SDL_GetRendererOutputSize(screen->device->renderer, &width, &height);
-  return {static_cast<float>(width), static_cast<float>(height)};
+  return areaIn(windowSize()).size();
+}
+
+Rect Display::areaIn(Vec2 window) {
+  constexpr float Narrowest = 4 / 3.0f, Widest = 2.4f;  // monitors sold as 21:9 are up to 2.39 times as wide as high
+  const Vec2 size{std::min(window.x, std::round(window.y * Widest)),
+                  std::min(window.y, std::round(window.x / Narrowest))};
+  const Vec2 corner{std::floor((window.x - size.x) / 2), std::floor((window.y - size.y) / 2)};
+  return {corner, corner + size};
+}
+
+Vec2 Display::fromWindow(Vec2 shares) {
+  const Vec2 window = windowSize();
+  return Vec2{shares.x, 1 - shares.y} * window - areaIn(window).min;
 }
 
 bool Display::hasWindow() {
@@ -126,6 +143,10 @@ Pixels Display::shot() {
 void Display::drawFrame() {
   if (!screen->window || !screen->device) return;
   SDL_Renderer* const renderer = screen->device->renderer;
+  const Rect area = areaIn(windowSize());
+  const SDL_Rect viewport{static_cast<int>(area.min.x), static_cast<int>(area.min.y), static_cast<int>(area.size().x),
+                          static_cast<int>(area.size().y)};
+  SDL_RenderSetViewport(renderer, &viewport);
   if (screen->scale == 1) {
     drawOn(renderer, size(), Stage::draw);
   } else {
@@ -133,6 +154,8 @@ void Display::drawFrame() {
     const Target target(renderer, static_cast<int>(fewer.x), static_cast<int>(fewer.y));
     drawOn(renderer, fewer, Stage::draw);
     SDL_SetRenderTarget(renderer, nullptr);
+    SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
+    SDL_RenderClear(renderer);
     SDL_RenderCopy(renderer, target.texture(), nullptr, nullptr);
   }
   SDL_RenderPresent(renderer);

@@ -16,8 +16,12 @@ struct GraphicsDevice;
 // taken.
 class Display {
  public:
-  // Pixels.
+  // Pixels. In a window it is the part between the bars.
   static Vec2 size();
+  // The part of a window that the game fills. Screens are made for 4:3 to 21:9; beyond that there are black bars.
+  static Rect areaIn(Vec2 window);
+  // From shares of the window's size, counted from its upper left corner, to the game's pixels.
+  static Vec2 fromWindow(Vec2 shares);
   static bool hasWindow();
 
   // A plain box of the desktop, for when there is no game to say it. Returns when the player has closed it.

@@ -18,6 +18,16 @@ struct Hold {
   std::string key;  // when a key does it
 };
 PerRun<std::vector<Hold>> holds;
+PerRun<std::vector<std::string>> idleKeys;  // they are down, but have reached nothing
+
+bool hasKey(const Control& control, const std::string& name) {
+  return control.enabled() && std::ranges::count(control.keys, name) > 0 && Frame::of(control.object());
+}
+
+Touch inTheMiddle(const Control& control) {
+  const Frame& frame = *Frame::of(control.object());
+  return {-1, frame.toScreen(frame.rect().center()), {}, true, false};
+}
 
 std::vector<Ref<Control>> controlsOf(const Object& object) {
   std::vector<Ref<Control>> controls;
@@ -100,6 +110,13 @@ void Hands::pressAgain(const Object& target) {
       control.onPress(hold.touch);
     });
   }
+  for (const Ref<Control>& control : controlsOf(target)) {
+    const auto key = std::ranges::find_if(*idleKeys, [&](const std::string& name) { return hasKey(*control, name); });
+    if (key == idleKeys->end()) continue;
+    const std::string name = *key;
+    idleKeys->erase(key);
+    press(inTheMiddle(*control), &control->object(), name);
+  }
 }
 
 void Hands::frame() {
@@ -132,6 +149,7 @@ bool Hands::wheel(Vec2 pixel, float notches) {
 
 void Hands::key(const std::string& name, bool down) {
   if (!down) {  // also one that was pressed before a field took the keyboard
+    std::erase(*idleKeys, name);
     const auto found = std::find_if(holds->begin(), holds->end(), [&](const Hold& hold) { return hold.key == name; });
     if (found == holds->end()) return;
     const Hold hold = *found;
@@ -142,12 +160,11 @@ void Hands::key(const std::string& name, bool down) {
     return guarded(typing.get(), "key", [&] { typing->onKey(name); });
   }
   for (const Control* control : World::findAll<Control>()) {
-    if (!control->enabled() || std::ranges::find(control->keys, name) == control->keys.end()) continue;
-    const Frame* const frame = Frame::of(control->object());
-    if (!frame) continue;
-    const Vec2 middle = frame->toScreen(frame->rect().center());
-    if (reaches(middle, &control->object())) return press({-1, middle, {}, true, false}, &control->object(), name);
+    if (!hasKey(*control, name)) continue;
+    const Touch touch = inTheMiddle(*control);
+    if (reaches(touch.position, &control->object())) return press(touch, &control->object(), name);
   }
+  idleKeys->push_back(name);
 }
 
 void Hands::text(const std::string& typed) {

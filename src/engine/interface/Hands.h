@@ -14,7 +14,8 @@ class Hands {
   };
   static Reach at(Vec2 pixel);
 
-  // Fingers and keys that never left an object press it again, even if it was hidden meanwhile.
+  // Fingers and keys that never left an object press it again, even if it was hidden meanwhile. So do its keys that
+  // went down while it couldn't be reached.
   static void pressAgain(const Object& target);
 
   static void frame();

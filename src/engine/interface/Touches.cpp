@@ -34,6 +34,7 @@ struct Fingers {
   std::vector<Event> waiting;
   std::vector<std::function<void()>> others;  // keys and the wheel
   Pinch pinch;
+  bool atKeyboard = true;
 };
 PerRun<Fingers> fingers;
 
@@ -89,13 +90,12 @@ void movePinch() {
 Vec2 fromWindow(float x, float y) {
   int width = 1, height = 1;
   SDL_GetWindowSize(Display::device()->window, &width, &height);
-  const Vec2 screen = Display::size();
-  return {x * screen.x / static_cast<float>(width), screen.y - y * screen.y / static_cast<float>(height)};
+  return Display::fromWindow({x / static_cast<float>(width), y / static_cast<float>(height)});
 }
 
 void hear(const SDL_Event& event) {
   const auto mouse = [](auto x, auto y) { return fromWindow(static_cast<float>(x), static_cast<float>(y)); };
-  const auto touch = [](const SDL_TouchFingerEvent& finger) { return Vec2{finger.x, 1 - finger.y} * Display::size(); };
+  const auto touch = [](const SDL_TouchFingerEvent& finger) { return Display::fromWindow({finger.x, finger.y}); };
   // The mouse is finger 0.
   const auto number = [](SDL_FingerID id) { return static_cast<int>(id % 1000) + 1; };
   switch (event.type) {
@@ -104,10 +104,8 @@ void hear(const SDL_Event& event) {
     case SDL_APP_LOWMEMORY:
       return World::tellLowMemory();
     case SDL_WINDOWEVENT:
-      if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) World::tellFocus(true);
-      if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) World::tellFocus(false);
-      if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) World::tellPaused(true);
-      if (event.window.event == SDL_WINDOWEVENT_RESTORED) World::tellPaused(false);
+      if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) Engine::setInFront(true);
+      if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) Engine::setInFront(false);
       return;
     case SDL_MOUSEBUTTONDOWN:
       if (event.button.which != SDL_TOUCH_MOUSEID && event.button.button == SDL_BUTTON_LEFT) {
@@ -123,12 +121,14 @@ void hear(const SDL_Event& event) {
     case SDL_MOUSEWHEEL:
       return Touches::turnWheel(mouse(event.wheel.mouseX, event.wheel.mouseY), event.wheel.preciseY);
     case SDL_FINGERDOWN:
+      fingers->atKeyboard = false;
       return Touches::press(number(event.tfinger.fingerId), touch(event.tfinger));
     case SDL_FINGERMOTION:
       return Touches::move(number(event.tfinger.fingerId), touch(event.tfinger));
     case SDL_FINGERUP:
       return Touches::release(number(event.tfinger.fingerId));
     case SDL_KEYDOWN:
+      fingers->atKeyboard = true;
       if (!event.key.repeat || event.key.keysym.sym == SDLK_BACKSPACE) {
         Touches::pressKey(SDL_GetKeyName(event.key.keysym.sym));
       }
@@ -145,6 +145,10 @@ void hear(const SDL_Event& event) {
 
 const std::vector<Touch>& Touches::now() {
   return fingers->touches;
+}
+
+bool Touches::atKeyboard() {
+  return fingers->atKeyboard;
 }
 
 void Touches::press(int finger, Vec2 pixel) {
@@ -175,10 +179,12 @@ void Touches::type(std::string_view text) {
   fingers->others.push_back([text = std::string(text)] { Hands::text(text); });
 }
 
+void Touches::listen() {
+  if (!Display::hasWindow()) return;
+  for (SDL_Event event; SDL_PollEvent(&event);) hear(event);
+}
+
 void Touches::beginFrame() {
-  if (Display::hasWindow()) {
-    for (SDL_Event event; SDL_PollEvent(&event);) hear(event);
-  }
   Canvas::placeAll();
   for (const auto& other : std::exchange(fingers->others, {})) other();
   std::vector<Touch>& touches = fingers->touches;

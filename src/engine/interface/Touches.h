@@ -21,6 +21,8 @@ struct Touch {
 class Touches {
  public:
   static const std::vector<Touch>& now();
+  // Until a real finger touches the screen, and again from the next key on.
+  static bool atKeyboard();
 
   static void press(int finger, Vec2 pixel);
   static void move(int finger, Vec2 pixel);
@@ -33,6 +35,8 @@ class Touches {
  private:
   friend class Engine;
   static void beginFrame();
+  // Collects what the window has to tell; it counts in the next frame.
+  static void listen();
 };
 
 }

@@ -5,6 +5,7 @@
 
 #include "engine/Log.h"
 #include "engine/PerRun.h"
+#include "engine/sound/Limiter.h"
 #include "engine/sound/Sound.h"
 
 namespace engine {
@@ -23,6 +24,7 @@ bool isDone(const std::shared_future<Chunk>& decoding) {
 struct Device {
   bool open = false;
   int rate = 44100;
+  Limiter limiter;
   Mix_Music* music = nullptr;
   std::array<std::uint64_t, Channels + 1> voices{};  // the number of the last one on each channel
   std::uint64_t lastNumber = 0;
@@ -35,12 +37,19 @@ struct Device {
     close();
     rate = hertz;
     constexpr int Buffer = 1024;
-    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0 || Mix_OpenAudio(rate, AUDIO_S16SYS, 2, Buffer) != 0) {
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0 || Mix_OpenAudio(rate, AUDIO_F32SYS, 2, Buffer) != 0) {
       Log::warning("there will be no sound: " + std::string(SDL_GetError()));
       return;
     }
     Mix_AllocateChannels(Channels);
+    Mix_SetPostMix(limit, this);
     open = true;
+  }
+  // On the device's thread. Sounds are added up as fractions, so nothing has been cut off before.
+  static void limit(void* self, Uint8* mixed, int bytes) {
+    Device& device = *static_cast<Device*>(self);
+    device.limiter.apply({reinterpret_cast<float*>(mixed), static_cast<std::size_t>(bytes) / sizeof(float)},
+                         2 * device.rate);
   }
   void freeMusic() {
     if (music) Mix_FreeMusic(std::exchange(music, nullptr));
@@ -60,6 +69,12 @@ PerRun<Device> device;
 
 int volumeOf(float volume) {
   return static_cast<int>(std::clamp(volume, 0.f, 1.f) * MIX_MAX_VOLUME + 0.5f);
+}
+
+// A fight plays many short sounds at once. Each is held back, so that together they leave room for the music.
+int effectVolumeOf(float volume) {
+  constexpr float Share = 0.36f;
+  return volumeOf(volume * Share);
 }
 
 bool isCurrent(Speaker::Voice voice) {
@@ -110,8 +125,8 @@ Speaker::Voice Speaker::start(Sound& sound, bool loop, float volume) {
     if (const Chunk chunk = sound.chunk_.get()) {
       channel = Mix_PlayChannel(-1, chunk.get(), loops);
       if (channel < 0) return {};  // so much is heard already that one more makes no difference
-      Mix_Volume(channel, volumeOf(volume));
       device->heard[static_cast<std::size_t>(channel)] = chunk;
+      Mix_Volume(channel, effectVolumeOf(volume));
     }
   }
   if (channel < 0) {
@@ -126,7 +141,7 @@ void Speaker::setVolume(Voice voice, float volume) {
   if (voice.channel == Stream) {
     Mix_VolumeMusic(volumeOf(volume));
   } else {
-    Mix_Volume(voice.channel, volumeOf(volume));
+    Mix_Volume(voice.channel, effectVolumeOf(volume));
   }
 }
 

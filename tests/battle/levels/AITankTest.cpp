@@ -21,6 +21,8 @@ TEST_F(AITankTest, ComesNearStandsAndBacksOff) {
   };
   for (const auto& [distance, drive] : {Case{60, 1}, Case{26, 0}, Case{14, -1}}) {
     BaseTank& tank = enemy();
+    tank.maxRangeMove = 35;
+    tank.minRangeMove = 20;
     BaseTank& other = opponent(distance);
     frames(2);
     EXPECT_EQ(tank.horizontalMove, drive) << distance;

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <span>
+
+namespace engine {
+
+// Keeps the sum of all sounds below full scale, where it would crackle. It turns everything down at once when a peak
+// comes, and slowly up again.
+class Limiter {
+ public:
+  static constexpr float Ceiling = 0.89f;  // of full scale: 1 dB below it
+
+  // Samples of both ears in turn, 1 being full scale.
+  void apply(std::span<float> samples, int samplesASecond);
+
+ private:
+  float gain_ = 1;
+};
+
+}
