@@ -165,13 +165,31 @@ class TemplateReader final : public Content::AuthoredReader {
       }
       component = &object.add(part.type);
     }
-    if (fields.is_boolean()) {
+    if (fields.is_string()) {
+      component = &specialise(*component, fields.get<std::string>());
+    } else if (fields.is_boolean()) {
       component->switchOn(fields.get<bool>());  // "Sprite": false is one that is switched off
     } else {
       component->type().read(dynamic_cast<void*>(component), fields, *this);
     }
     filled_.emplace_back(component, trail);
     trail.pop_back();
+  }
+
+  // A component of a derived type takes its place, with all that the include has said about it.
+  static Component& specialise(Component& general, const std::string& name) {
+    const TypeInfo* const type = TypeInfo::find(name);
+    if (!type || !type->isA(general.type()))
+      throw JsonError(name + " is no kind of " + std::string(general.type().name));
+    Object& object = general.object();
+    Component& special = object.add(*type);
+    for (const Field& field : general.type().fields) {
+      if (field.readOnly) continue;
+      field.type->assign(static_cast<char*>(dynamic_cast<void*>(&special)) + type->field(field.name)->offset,
+                         static_cast<const char*>(dynamic_cast<const void*>(&general)) + field.offset);
+    }
+    object.remove(general);
+    return special;
   }
 
   void resolve(const Reference& reference) {

@@ -17,7 +17,7 @@ class BattleTest : public PlayerTest {
   BattleTest() {
     engine::Object& managers = engine::World::create("Battle");
     managers.add<AudioManager>();
-    managers.add<HiddenStatsManager>();
+    engine::instantiate(engine::Template::load("Managers/HiddenStats"));
     LevelManager& levels = managers.add<LevelManager>();
     levels.MoveForwardRate = levels.MoveBackwardRate = 1.8f;
 

@@ -7,10 +7,11 @@ class Haste : public BaseHiddenStats {
   DESCRIBED(Haste)
   void Initialize(HiddenStatsRef effect, BaseCharacter& unit) override {
     BaseHiddenStats::Initialize(std::move(effect), unit);
-    owner->moveSpeed += hiddenStats->amount;
+    owner->moveSpeed += share = hiddenStats->amount;
   }
-  void OnEndHiddenStats() override { owner->moveSpeed -= hiddenStats->amount; }
+  void OnEndHiddenStats() override { owner->moveSpeed -= std::exchange(share, 0); }
   void OnActionHiddenStats() override { ++currentCount; }
+  float share = 0;
 };
 DESCRIBE(Haste, BaseHiddenStats)
 

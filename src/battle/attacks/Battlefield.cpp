@@ -6,6 +6,7 @@
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Particles.h"
 #include "engine/physics/Physics.h"
+#include "engine/Random.h"
 #include "framework/GameManager.h"
 
 using engine::Ref;
@@ -37,6 +38,18 @@ Ref<engine::Object> warn(const engine::TemplateRef& marker, Vec2 place) {
 std::optional<Vec2> groundBelow(Vec2 place, float reach) {
   const auto hit = engine::Physics::ray(place, {0, -1}, Ground, reach);
   return hit ? std::optional(hit.point) : std::nullopt;
+}
+
+std::optional<Vec2> groundAt(Vec2 place) {
+  constexpr float Reach = 100;
+  const auto below = groundBelow(place, Reach);
+  return below ? below : groundBelow(place + Vec2{0, Reach}, Reach);
+}
+
+Vec2 anywhereIn(Vec2 middle, Vec2 size) {
+  engine::Random& random = engine::Random::shared();
+  const Vec2 low = middle - size / 2, high = middle + size / 2;
+  return {random.fraction(low.x, high.x), random.fraction(low.y, high.y)};
 }
 
 Ref<ICanTakeDamage> targetOf(const engine::Collider& collider) {

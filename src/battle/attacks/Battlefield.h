@@ -29,6 +29,9 @@ engine::Ref<engine::Object> warn(const engine::TemplateRef& marker, engine::Vec2
 
 // The ground straight below, if there is any within `reach`.
 std::optional<engine::Vec2> groundBelow(engine::Vec2 place, float reach);
+// The ground below a place, or above it when the place lies inside a hill.
+std::optional<engine::Vec2> groundAt(engine::Vec2 place);
+engine::Vec2 anywhereIn(engine::Vec2 middle, engine::Vec2 size);
 
 // Whose collider it is, if it can be hurt.
 engine::Ref<ICanTakeDamage> targetOf(const engine::Collider& collider);

@@ -1,7 +1,7 @@
 #include "battle/bullets/StaticBullet.h"
 
 #include "battle/attacks/Battlefield.h"
-#include "battle/units/PlayRigAnimation.h"
+#include "battle/units/parts/PlayRigAnimation.h"
 #include "engine/drawing/Particles.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/physics/Physics.h"

@@ -38,7 +38,15 @@ void AITank::Init(BaseCharacter& unit) {
   if (unit.DicMove == 0 && _baseTank->tower) StandOnTower();
 }
 
+// No two tanks keep quite the same distance. One that is set up again keeps its own.
 void AITank::InitAITank() {
+  PlaceAimMarkers();
+  if (std::exchange(_baseTank->hasOwnRanges, true)) return;
+  _baseTank->attackRange *= 1 + engine::Random::shared().fraction(-Tolerance, Tolerance);
+  _baseTank->maxRangeMove *= 1 + engine::Random::shared().fraction(-Tolerance, Tolerance);
+}
+
+void AITank::PlaceAimMarkers() {
   BaseTank& tank = *_baseTank;
   if (!tank.AimBotPoint) tank.AimBotPoint = marker("AimBotPoint", *tank.TargetShoot);
   if (!tank.RootBarrel) {
@@ -47,8 +55,6 @@ void AITank::InitAITank() {
   }
   tank.AimBotPoint->setPosition(tank.TargetShoot->position());
   tank.canChangeBarrel = true;
-  attackRangeRate = 1 + engine::Random::shared().fraction(-Tolerance, Tolerance);
-  maxRangeMoveRate = 1 + engine::Random::shared().fraction(-Tolerance, Tolerance);
 }
 
 void AITank::StandOnTower() {
@@ -90,9 +96,18 @@ void AIBossGlobleAttack::ProceedAITank() {
 void AITank::ProceedTutorial() {
   constexpr float InView = 100;
   constexpr int ShootingLesson = 4;
-  if (_baseTank->isStun || _baseTank->spawnTime > 0) return;
+  if (_baseTank->isStun) return;
+  if (_baseTank->spawnTime > 0) {
+    _baseTank->spawnTime -= engine::Time::step();
+    return;
+  }
   Hit(InView) ? _baseTank->StopMove() : _baseTank->MoveRight();
-  if (TutorialManager::Instance()->StepTutCampain > ShootingLesson) AIAttack();
+  if (TutorialManager::Instance()->StepTutCampain > ShootingLesson) {
+    if (const auto target = FindTarget()) {
+      Aim(*target);
+      Fire();
+    }
+  }
   CheckOutOfScreen();
 }
 
@@ -107,7 +122,7 @@ void AITank::CheckOutOfScreen() {
 void AITank::AIMovement() {
   BaseTank& tank = *_baseTank;
   if (ShrinkBack()) return tank.MoveLeft();
-  if (!Hit(tank.maxRangeMove * maxRangeMoveRate)) return tank.MoveRight();
+  if (!Hit(tank.maxRangeMove)) return tank.MoveRight();
   Hit(tank.minRangeMove) ? tank.MoveLeft() : tank.StopMove();
 }
 
@@ -125,7 +140,7 @@ engine::Ref<engine::Collider> AITank::Hit(float radius) {
   if (lookTime != engine::Time::now() || radius > sight) {
     const Vec2 eye = _baseTank->PointTarget->position();
     lookTime = engine::Time::now();
-    sight = std::max(radius, _baseTank->attackRange * attackRangeRate);
+    sight = std::max(radius, _baseTank->attackRange);
     nearest = engine::Physics::firstInCircle(eye, sight, _baseTank->layerDetect);
     distance = nearest ? eye.distance(nearest->closestPoint(eye)) : sight;
   }
@@ -135,13 +150,23 @@ engine::Ref<engine::Collider> AITank::Hit(float radius) {
 // ---- Shooting
 
 void AITank::AIAttack() {
-  BaseTank& tank = *_baseTank;
-  if (GameManager::Instance()->subState == SubState::INTROBOSS || (tank.isStun && !tank.isRoot)) return;
-  const auto target = Hit(tank.attackRange * attackRangeRate);
-  if (!target) return tank.AimBotPoint->setLocalPosition(tank.OriginalTarget);
-  if (!Aim(*target)) return;
+  if (const auto target = NormalAttack()) TrySpecialSkill(*target);
+}
+
+engine::Ref<engine::Collider> AITank::NormalAttack() {
+  if (GameManager::Instance()->subState == SubState::INTROBOSS || (_baseTank->isStun && !_baseTank->isRoot))
+    return nullptr;
+  const auto target = FindTarget();
+  if (!target || !Aim(*target)) return nullptr;
   Fire();
-  TrySpecialSkill(*target);
+  return target;
+}
+
+// Without one, the gun goes back to rest.
+engine::Ref<engine::Collider> AITank::FindTarget() {
+  const auto target = Hit(_baseTank->attackRange);
+  if (!target) _baseTank->AimBotPoint->setLocalPosition(_baseTank->OriginalTarget);
+  return target;
 }
 
 void AITank::Fire() {

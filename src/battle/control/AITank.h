@@ -26,6 +26,9 @@ class AITank : public BaseController {
   // The nearest of the other side, if it is that near to its aim point.
   engine::Ref<engine::Collider> Hit(float radius);
   void InitAITank();
+  void PlaceAimMarkers();
+  // Aims and fires, if it may. Answers at whom.
+  engine::Ref<engine::Collider> NormalAttack();
   void ChangeAngleBarrelAI();
   bool ShrinkBack();
 
@@ -33,15 +36,12 @@ class AITank : public BaseController {
 
  private:
   void StandOnTower();
+  engine::Ref<engine::Collider> FindTarget();
   // Whether it is worth a shot.
   bool Aim(const engine::Collider& target);
   void TrySpecialSkill(const engine::Collider& target);
   void ProceedTutorial();
   void CheckOutOfScreen();
-
-  // No two tanks keep quite the same distance.
-  float attackRangeRate = 1;
-  float maxRangeMoveRate = 1;
 
   // What it saw when it last looked, and how far it looked.
   double lookTime = -1;

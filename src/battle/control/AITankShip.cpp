@@ -1,6 +1,6 @@
 #include "battle/control/AITankShip.h"
 
-#include "battle/units/BossShip.h"
+#include "battle/units/bosses/BossShip.h"
 #include "framework/GameManager.h"
 
 DESCRIBE(AITankShip, AITank)

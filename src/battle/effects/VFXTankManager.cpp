@@ -4,7 +4,7 @@
 #include "widgets/UIClass.h"
 
 DESCRIBE(VFXClass, void, eFactionUnit, ColorClass, PrefUIClass)
-DESCRIBE(VFXTankManager, engine::Component, VFXClasses)
+DESCRIBE(VFXTankManager, engine::Component, VFXSets, DefaultSet, VFXClasses)
 
 using engine::Amount;
 
@@ -44,6 +44,11 @@ void VFXTankManager::SetEmissionVFX(const engine::Object& effect, EQuality quali
     thinRate(particles->overDistance, quality);
     for (engine::Burst& burst : particles->bursts) thinCount(burst.count, quality);
   }
+}
+
+const VFXSet* VFXTankManager::GetVFXSet(RES_type resType) const {
+  const auto found = std::ranges::find(VFXSets, resType, &VFXSet::SetType);
+  return found == VFXSets.end() ? nullptr : &*found;
 }
 
 void VFXTankManager::ActiveUIClass(EFactionUnit faction, engine::Object& root) const {

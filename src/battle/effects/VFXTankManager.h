@@ -1,5 +1,6 @@
 #pragma once
 
+#include "battle/effects/VFXSet.h"
 #include "engine/Color.h"
 #include "engine/Template.h"
 #include "framework/Singleton.h"
@@ -18,8 +19,12 @@ struct VFXClass {
 class VFXTankManager : public Singleton<VFXTankManager> {
   DESCRIBED(VFXTankManager)
 
+  std::vector<VFXSet> VFXSets;
+  VFXSet DefaultSet;  // for a tank without items
   std::vector<VFXClass> VFXClasses;
 
+  const VFXSet* GetVFXSet(RES_type resType) const;  // nothing for a set of items without effects
+  const VFXSet& GetDefaultVFXSet() const { return DefaultSet; }
   void ActiveUIClass(EFactionUnit faction, engine::Object& root) const;
 
   // Thins an effect and all below it for good.

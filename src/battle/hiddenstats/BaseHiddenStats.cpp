@@ -1,5 +1,7 @@
 #include "battle/hiddenstats/BaseHiddenStats.h"
 
+#include "battle/effects/TextDamageManager.h"
+#include "battle/units/BarCharacter.h"
 #include "battle/units/BaseCharacter.h"
 #include "engine/drawing/Particles.h"
 #include "engine/Random.h"
@@ -8,19 +10,30 @@
 DESCRIBE(BaseHiddenStats, engine::Component, hiddenStats, VFX_Visual)
 
 void BaseHiddenStats::Initialize(HiddenStatsRef effect, BaseCharacter& unit) {
+  if (owner) OnEndHiddenStats();
   isActive = false;
   hiddenStats = std::move(effect);
   owner = &unit;
+}
+
+// Its routines end here, and none of them would take its change back.
+void BaseHiddenStats::onDisabled() {
+  if (owner) OnEndHiddenStats();
 }
 
 void BaseHiddenStats::OnPlayVFX() {
   isPlayVFX && !(owner && owner->IsDeath) ? PlayVFX_Visual() : StopVFX_Visual();
 }
 void BaseHiddenStats::PlayVFX_Visual() {
-  if (VFX_Visual && !VFX_Visual->isPlaying()) VFX_Visual->play();
+  if (VFX_Visual && (!std::exchange(isShown, true) || !VFX_Visual->isPlaying())) VFX_Visual->play();
 }
 void BaseHiddenStats::StopVFX_Visual() {
-  if (VFX_Visual) VFX_Visual->stop();
+  if (VFX_Visual && std::exchange(isShown, false)) VFX_Visual->stop();
+}
+
+void BaseHiddenStats::SpawnText(const std::string& text) const {
+  const auto texts = TextDamageManager::Instance();
+  if (texts && owner->barCharacter) texts->SpawnText(owner->barCharacter->object().position(), text, TextType::EFFECT);
 }
 
 bool BaseHiddenStats::CheckActive() const {

@@ -24,10 +24,11 @@ class BaseHiddenStats : public engine::Component {
   virtual void Initialize(HiddenStatsRef effect, BaseCharacter& unit);
   void onFrame() override { UpdateHiddenStats(); }
   void onStep() override { FixedUpdateHiddenStats(); }
+  void onDisabled() override;
   virtual void UpdateHiddenStats() { OnPlayVFX(); }
   virtual void FixedUpdateHiddenStats() {}
   virtual void OnActionHiddenStats() {}  // starts it, if it can start now
-  // Takes back what it has changed. The unit calls it before it is set up again.
+  // Takes back what it has changed. A new set-up of its unit calls it, and so does its own end: once is enough.
   virtual void OnEndHiddenStats() {}
   virtual void OnPlayVFX();
   virtual void PlayVFX_Visual();
@@ -38,4 +39,10 @@ class BaseHiddenStats : public engine::Component {
   // Health raised by the effect: by a share of all of it, or of what is missing when `typeHp` is 0.
   float ValueHpWithType(int typeHp) const;
   void OnReplayHiddenStats() { isActive = false; }
+
+ protected:
+  void SpawnText(const std::string& text) const;  // over its unit's health bar
+
+ private:
+  bool isShown = false;
 };

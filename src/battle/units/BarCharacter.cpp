@@ -100,6 +100,7 @@ void BarCharacter::ActiveShieldBar(int max, HPBarType type, int count) {
   maxShield = currentShield = max;
   shieldType = type;
   IsActiveShield = true;
+  ++shieldsRaised;
   Divide(shieldLines, LineShield, type == HPBarType::SPLIT ? count : 1);
   if (!sprShield) return;
   sprShield->setFill(1);

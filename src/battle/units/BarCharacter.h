@@ -51,6 +51,9 @@ class BarCharacter : public engine::Component {
 
   void ActiveShieldBar(int maxShield, HPBarType type, int count);
   void DeactiveShieldBar();
+  int ShieldsRaised() const { return shieldsRaised; }  // tells one shield from the next
+  // Healing doesn't count as a hit that a split shield blocks.
+  bool ShieldTakes(int damage) const { return IsActiveShield && (damage >= 0 || shieldType != HPBarType::SPLIT); }
   void ShieldBar(int damage);  // negative damage refills a normal one
 
   void ActiveMissMessage(engine::Vec2 place);
@@ -70,6 +73,7 @@ class BarCharacter : public engine::Component {
   engine::Tween tw_Health;
   engine::Tween tw_Shrink;
   HPBarType shieldType = HPBarType::NORMAL;
+  int shieldsRaised = 0;
   int maxShield = 0;
   int currentShield = 0;
   Dividers lines;

@@ -70,7 +70,8 @@ void BaseCharacter::FindParts() {
 
 void BaseCharacter::FindSkills() {
   for (BaseAttack* const skill : object().allBelow<BaseAttack>(engine::Inactive::Include)) {
-    if (isPartOfSkill(*skill)) continue;
+    const bool isEscorts = skill->object().getAbove<BaseCharacter>(engine::Inactive::Include).get() != this;
+    if (isEscorts || isPartOfSkill(*skill)) continue;
     Skills& kind = skill->skillType == SkillType::NORMAL ? skillCf
                    : skill->skillType == SkillType::AUTO ? autoSkillCf
                                                          : specialSkillConfig;
@@ -235,6 +236,10 @@ void BaseCharacter::ModifyStats(const ModifyRate& rate) {
   CurrentHealth(stats->health);
   stats->damage = toInt(rate.DmgRate * static_cast<float>(stats->damage));
   slowPercent = baseSlowPercent *= rate.MoveSpeedRate;
+}
+
+void BaseCharacter::RefreshSlowPercent() {
+  slowPercent = isStun || isRoot ? 0 : isSlow ? slowedPercent : baseSlowPercent;
 }
 
 void BaseCharacter::CharacterScale(float scale) {

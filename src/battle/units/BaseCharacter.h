@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "battle/units/HeldFlag.h"
 #include "battle/units/ICanTakeDamage.h"
 #include "engine/Component.h"
 #include "engine/Layers.h"
@@ -87,9 +88,9 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage, public Ha
 
   // ---- Life
   bool IsDeath = false;
-  bool IsFreeze = false;   // stands in place, never moves
-  bool IsUndying = false;  // takes no damage at all
-  bool IsReflectDamage = false;
+  bool IsFreeze = false;  // stands in place, never moves
+  HeldFlag IsUndying;     // takes no damage at all
+  HeldFlag IsReflectDamage;
   float ImmortalDuration = 0;  // above 0 a death is refused
   bool BeImmortal = false;     // one was
   float DmgReduce = 1;         // factor on incoming damage
@@ -105,7 +106,7 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage, public Ha
   bool isStun = false;
   bool isHealing = false;
   bool isRoot = false;
-  bool IsCleanse = false;
+  HeldFlag IsCleanse;  // nothing slows, roots or stuns it
   bool Fallback = false;
   bool isIncreaseDamageMain = false;
   bool isIncreaseDamageSub = false;
@@ -117,6 +118,7 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage, public Ha
   float moveBackwardRate = 0.9f;
   float slowPercent = 1;
   float baseSlowPercent = 1;
+  float slowedPercent = 1;  // what `slowPercent` is while it is slowed
 
   // ---- Hidden stats
   HiddenStatsList HiddenStatsUnActive;
@@ -164,7 +166,10 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage, public Ha
   void CharacterScale(float scale);
   void InitFreezeUnit();
   void SpeedUp(float rate) { slowPercent = rate; }
-  void SpeedDown() { slowPercent = baseSlowPercent; }
+  void SpeedDown() { RefreshSlowPercent(); }
+  void RefreshSlowPercent();  // after a stun, a root or a slow has begun or ended
+  // Takes back what effects have changed, and removes them.
+  void EndHiddenStats();
 
   // ---- Damage and death
   void TakeDamage(int damage, engine::Vec2 direction, float knockBack, bool isDps, float timeDPS,
@@ -191,6 +196,9 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage, public Ha
   void InitReincarnation() { reincarnation = !isReincarnation; }
   int ConvertDamage(int damage, bool isDps) const;
   static void KnockBack(engine::Body& body, engine::Vec2 direction, float force);
+  // With another gravity for a while, which keeps the body from being turned over.
+  static void KnockBack(engine::Body& body, engine::Vec2 direction, float force, float gravityScale, float duration);
+  void ShowHealed(int amount) const;
   void ActiveHiddenStats(HiddenStatsList& waiting);
   void ReflectDamage(const HiddenStats& hidden, const ProjectileInfor& infor, int damage);
   void CheckReflectDamage(const ProjectileInfor& infor, int damage);
@@ -274,7 +282,6 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage, public Ha
 
  private:
   void FindSkills();
-  void EndHiddenStats();
   void ResetSkills();
   void SetRates();
   static const HiddenStats* FirstOf(const HiddenStatsMap& effects, EHiddenSkill kind);

@@ -3,6 +3,7 @@
 #include "battle/units/BaseCharacter.h"
 #include "battle/units/CharacterDeath.h"
 #include "data/ConfigStats.h"
+#include "engine/Delay.h"
 #include "engine/Log.h"
 #include "engine/Numbers.h"
 #include "engine/physics/Body.h"
@@ -134,6 +135,18 @@ void BaseCharacter::KnockBack(engine::Body& body, Vec2 direction, float force) {
   body.addImpulse(direction.normalized() * force);
 }
 
+void BaseCharacter::KnockBack(engine::Body& body, Vec2 direction, float force, float gravityScale, float duration) {
+  KnockBack(body, direction, force);
+  const float before = body.gravityScale();
+  if (before == gravityScale) return;
+  body.setGravityScale(gravityScale);
+  engine::Delay::call(body, duration, [&body, before] { body.setGravityScale(before); });
+}
+
+void BaseCharacter::ShowHealed(int amount) const {
+  if (barCharacter) barCharacter->ActiveHpRegen(amount, TextPlace());
+}
+
 Vec2 BaseCharacter::TextPlace() const {
   return PointTarget ? PointTarget->position() : object().position();
 }
@@ -152,7 +165,7 @@ void BaseCharacter::SetCurrentHealth(int health) {
 
 void BaseCharacter::UpdateHealth(int damage, bool, float barDuration, float trailDuration) {
   if (IsDeath) return;
-  if (barCharacter && barCharacter->IsActiveShield) return barCharacter->ShieldBar(damage);
+  if (barCharacter && barCharacter->ShieldTakes(damage)) return barCharacter->ShieldBar(damage);
   if (damage > 0) OnTakeDame()(Team, Data->type.resType, std::min(_currentHealth, damage));
   SetCurrentHealth(engine::addSaturated(_currentHealth, engine::multiplySaturated(damage, -1)));
   if (_currentHealth < 1) return Death(true, 0);
@@ -184,7 +197,7 @@ void BaseCharacter::OnLifeSteal(int damageDealt) {
   if (IsDeath || LifeSteal == 0) return;
   const int healed = toInt(LifeSteal * static_cast<float>(damageDealt));
   UpdateHealth(engine::multiplySaturated(healed, -1), false, 0, TrailDelay);
-  if (barCharacter) barCharacter->ActiveHpRegen(healed, TextPlace());
+  ShowHealed(healed);
 }
 
 // ---- Effects of hits
@@ -213,7 +226,10 @@ void BaseCharacter::OnTakeEffectAttack(const HiddenStatsMap& map) {
   for (const auto& [kind, records] : map) {
     const auto found = DicHiddenStatsDebuff.find(kind);
     if (found == DicHiddenStatsDebuff.end()) continue;
-    for (const auto& effect : found->second) effect->OnActionHiddenStats();
+    // A poison may cost the ship a stage, and the set-up for the next one removes all effects.
+    for (const auto& effect : std::vector(found->second)) {
+      if (effect) effect->OnActionHiddenStats();
+    }
   }
 }
 

@@ -32,12 +32,12 @@ void BaseCharacter::GetHiddenStatsBullet() {
   DicHiddenStatsBullet = HiddenStatsManager::GetHiddenStatsAttack(stats->DicHiddenStats);
 }
 
-// Takes back what effects have changed, so that the next set-up doesn't count them twice.
+// Those on the objects of its skills too.
 void BaseCharacter::EndHiddenStats() {
-  for (BaseHiddenStats* const effect : ContainHiddenStats->all<BaseHiddenStats>()) {
+  for (BaseHiddenStats* const effect : object().allBelow<BaseHiddenStats>(engine::Inactive::Include)) {
     effect->OnEndHiddenStats();
     if (effect->VFX_Visual) effect->VFX_Visual->object().destroy();
-    ContainHiddenStats->remove(*effect);
+    effect->object().remove(*effect);
   }
   DicBaseHiddenStats.clear();
   DicHiddenStatsDebuff.clear();

@@ -1,8 +1,7 @@
 #include "battle/units/BaseDroneTank.h"
 
 #include "battle/attacks/BaseAttack.h"
-#include "battle/levels/LevelManager.h"
-#include "engine/Random.h"
+#include "battle/attacks/Battlefield.h"
 #include "engine/Time.h"
 #include "records/Const.h"
 
@@ -28,8 +27,7 @@ void BaseDroneTank::InitSkill() {
 
 void BaseDroneTank::InitDrone() {
   activeDrone = true;
-  const auto level = LevelManager::Instance()->currentLevel;
-  object().setParent(level ? &level->object() : nullptr);
+  object().setParent(battlefield::level());
   object().setLayer(Owner->object().layer());
   SpawnPosMove(false);
 }
@@ -41,10 +39,7 @@ void BaseDroneTank::onStep() {
 }
 
 Vec2 BaseDroneTank::RandomPos(bool onlyX) const {
-  engine::Random& random = engine::Random::shared();
-  const Vec2 middle = Owner->object().position() + offsetArea;
-  const float x = random.fraction(middle.x - moveArea.x / 2, middle.x + moveArea.x / 2);
-  return {x, onlyX ? middle.y : random.fraction(middle.y - moveArea.y / 2, middle.y + moveArea.y / 2)};
+  return battlefield::anywhereIn(Owner->object().position() + offsetArea, {moveArea.x, onlyX ? 0 : moveArea.y});
 }
 
 void BaseDroneTank::SpawnPosMove(bool onlyX) {

@@ -7,7 +7,9 @@
 #include "battle/effects/VFXTankManager.h"
 #include "battle/units/BaseDroneTank.h"
 #include "battle/units/Tower.h"
+#include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
+#include "engine/animation/Skeleton.h"
 #include "engine/drawing/Line.h"
 #include "engine/drawing/Particles.h"
 #include "engine/physics/Body.h"
@@ -17,6 +19,7 @@
 #include "framework/audio/AudioManager.h"
 #include "framework/GameManager.h"
 #include "progression/drones/DroneManager.h"
+#include "progression/tanks/CharacterManager.h"
 #include "records/Const.h"
 
 DESCRIBE(BaseTank, BaseCharacter, wheels, colParts, moterSpeed, torque, speedTrack, LrsTrack, lean, TargetShoot,
@@ -149,6 +152,18 @@ void BaseTank::SetQuality(EQuality quality) {
   if (FXDirt) VFXTankManager::SetEmissionVFX(FXDirt->object(), quality);
 }
 
+void BaseTank::SetSkinTank(engine::Skeleton& skeleton, const DataUnit& unit) {
+  const auto* const skills = CharacterManager::Instance()->databaseCharacter->GetSkillInfor(unit.type);
+  if (!skills) return;
+  const auto latest = std::find_if(skills->rbegin(), skills->rend(), [&](const DataSkillInfor& skill) {
+    return skill.requireLevel <= unit.level && skeleton.hasSkin(skill.skinUnlock);
+  });
+  if (latest == skills->rend()) return;
+  skeleton.setSkin(latest->skinUnlock);
+  skeleton.resetSlots();
+  HideSlots();
+}
+
 void BaseTank::SetGravityScale(float factor) {
   RbBody->setGravityScale(RbBody->gravityScale() * factor);
 }
@@ -215,6 +230,18 @@ void BaseTank::RbMovement() {
   const float drive = horizontalMove * moveSpeed * static_cast<float>(DicMove);
   RbBody->addForce({moveRate * slowPercent * drive, 0});
   RbBody->addTorque(engine::Time::step() * torque * drive);
+}
+
+void BaseTank::KeepPace() {
+  const float drive = horizontalMove * moveSpeed * static_cast<float>(DicMove);
+  RbBody->setVelocity({engine::Time::step() * moveRate * slowPercent * drive, RbBody->velocity().y});
+}
+
+void BaseTank::Accelerate(float factor) {
+  torque = 0;
+  moveSpeed *= factor;
+  moterSpeed *= factor;
+  veloLimit = factor;
 }
 
 void BaseTank::MotorMovement() {

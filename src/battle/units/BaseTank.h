@@ -50,7 +50,8 @@ class BaseTank : public BaseCharacter {
   engine::Vec2 currentTarget;
   engine::Vec2 targetBarrel;
   bool isBack = false;
-  float veloLimit = 1;  // factor on the top speed
+  float veloLimit = 1;        // factor on the top speed
+  bool hasOwnRanges = false;  // a brain has made them a little unlike those of its template
 
   void Initialized(std::shared_ptr<Stats> unitStats, DataUnitRef dataUnit, ETeam teamId, int dicMove,
                    engine::Ref<BaseController> controller) override;
@@ -94,9 +95,13 @@ class BaseTank : public BaseCharacter {
   virtual void DropRes(engine::Vec2 place);
   void DeathAI(int stateDeath);
   void InitSkillAI();
+  void Accelerate(float factor);  // for good, and without rearing up
+  // The skin of the latest skill that a tank of this level has, if its figure has such a skin.
+  void SetSkinTank(engine::Skeleton& skeleton, const DataUnit& unit);
 
  protected:
   void FindParts() override;
+  void KeepPace();  // for bodies without driven wheels: their speed is set, not pushed
 
  private:
   bool isComputerEnemy() const;  // one with the enemies' own rules; the tournament has none

@@ -23,6 +23,8 @@ class FighterPlane : public BasePlane {
   void Movement() override {}
   void InitMove();
   void RandomMove();  // each physics step
+  void AIMove() { RandomMove(); }
+  void MoveOut() { InitMove(); }
   bool OnSigh() const;
 
  private:

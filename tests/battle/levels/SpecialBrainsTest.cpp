@@ -3,7 +3,7 @@
 #include "battle/BattleTest.h"
 #include "battle/camera/CameraController.h"
 #include "battle/control/AITankShip.h"
-#include "battle/units/BossShip.h"
+#include "battle/units/bosses/BossShip.h"
 #include "battle/units/FighterPlane.h"
 #include "engine/drawing/Camera.h"
 

@@ -45,10 +45,5 @@ void SuicideAttack::onStep() {
 }
 
 void SuicideAttack::UpdateSpeed() {
-  const auto tank = baseCharacter.as<BaseTank>();
-  if (!tank) return;
-  tank->torque = 0;
-  tank->moveSpeed *= valueAcceleration;
-  tank->moterSpeed *= valueAcceleration;
-  tank->veloLimit = valueAcceleration;
+  if (const auto tank = baseCharacter.as<BaseTank>()) tank->Accelerate(valueAcceleration);
 }

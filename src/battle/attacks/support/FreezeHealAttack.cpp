@@ -38,9 +38,8 @@ void FreezeHealAttack::FreezeHeal() {
     amorTimeAttack->timeDuration = timeDuration;
     amorTimeAttack->SetImmortalTime();
   }
-  if (!isFrozen) slowPercent = baseCharacter->slowPercent;
-  baseCharacter->slowPercent = 0;
   baseCharacter->isStun = isCallFreeze = isFrozen = true;
+  baseCharacter->RefreshSlowPercent();
   ShowWheels(false);
   corIEWaitOpenPtc.stop();
   corIEWaitOpenPtc = start(WaitToOpenPtc());
@@ -63,12 +62,10 @@ engine::Routine FreezeHealAttack::WaitToOpenPtc() {
   baseCharacter->SetHealth(engine::toInt(percentHPEnd * health));
 }
 
-// What slowed the unit before the freeze may have ended meanwhile.
 void FreezeHealAttack::Thaw() {
   if (!std::exchange(isFrozen, false) || !baseCharacter) return;
-  BaseCharacter& unit = *baseCharacter;
-  unit.isStun = false;
-  unit.slowPercent = unit.isRoot ? 0 : unit.isSlow ? slowPercent : unit.baseSlowPercent;
+  baseCharacter->isStun = false;
+  baseCharacter->RefreshSlowPercent();
 }
 
 void FreezeHealAttack::Interrupt() {

@@ -33,8 +33,7 @@ class FreezeHealAttack : public BaseAttack {
 
   bool isCallFreeze = false;  // it has happened
   bool isFrozen = false;
-  float slowPercent = 1;  // the unit's pace before
-  float countTime = 0;    // seconds frozen
+  float countTime = 0;  // seconds frozen
   engine::RoutineHandle corIEWaitOpenPtc;
   ProjectileInfor projectileInfor;
 };

@@ -1,0 +1,31 @@
+#include "battle/hiddenstats/DebuffHiddenStats.h"
+
+#include "battle/units/BaseCharacter.h"
+
+DESCRIBE(DebuffHiddenStats, BaseHiddenStats)
+
+void DebuffHiddenStats::Strike() {
+  isPlayVFX = true;
+  corou.stop();
+  if (!std::exchange(isApplied, true)) Apply();
+  if (hiddenStats->durationUse > 0) corou = start(Last());
+}
+
+engine::Routine DebuffHiddenStats::Last() {
+  co_await engine::Seconds(hiddenStats->durationUse);
+  Release();
+}
+
+void DebuffHiddenStats::Release() {
+  isPlayVFX = false;
+  if (std::exchange(isApplied, false) && owner) Lift();
+}
+
+void DebuffHiddenStats::OnEndHiddenStats() {
+  corou.stop();
+  Release();
+}
+
+void DebuffHiddenStats::Announce(const std::string& text) const {
+  if (owner->Data->type.resType != RES_type::Char_Enemy) SpawnText(text);
+}

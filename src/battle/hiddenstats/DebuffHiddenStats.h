@@ -1,0 +1,26 @@
+#pragma once
+
+#include "battle/hiddenstats/BaseHiddenStats.h"
+
+// What a hit does to the unit for a time. A further hit adds nothing to it, but lets the time begin again.
+class DebuffHiddenStats : public BaseHiddenStats {
+  DESCRIBED(DebuffHiddenStats)
+
+  void OnEndHiddenStats() override;
+
+ protected:
+  virtual void Apply() {}
+  virtual void Lift() {}
+
+  void Strike();
+  void Release();
+  // Ordinary enemies come in crowds, and texts over all of them would hide the battle.
+  void Announce(const std::string& text) const;
+
+  bool isApplied = false;
+
+ private:
+  engine::Routine Last();
+
+  engine::RoutineHandle corou;
+};

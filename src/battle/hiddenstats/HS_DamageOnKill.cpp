@@ -1,0 +1,33 @@
+#include "battle/hiddenstats/HS_DamageOnKill.h"
+
+#include "battle/levels/LevelManager.h"
+#include "battle/units/BaseCharacter.h"
+#include "engine/Numbers.h"
+
+DESCRIBE(HS_DamageOnKill, BaseHiddenStats)
+
+void HS_DamageOnKill::Initialize(HiddenStatsRef effect, BaseCharacter& unit) {
+  BaseHiddenStats::Initialize(std::move(effect), unit);
+  baseDamage = unit.stats->damage;
+}
+
+void HS_DamageOnKill::UpdateHiddenStats() {
+  BaseHiddenStats::UpdateHiddenStats();
+  const int kills = LevelManager::Instance()->TotalEnemyKill;
+  if (kills <= totalEnemyCurrent) return;
+  totalEnemyCurrent = kills;
+  OnActionHiddenStats();
+}
+
+// The next frame stops the visual again, so each kill shows one burst.
+void HS_DamageOnKill::OnActionHiddenStats() {
+  if (!CheckActive()) return;
+  PlayVFX_Visual();
+  const int gain = engine::toInt(hiddenStats->amount * static_cast<float>(baseDamage));
+  owner->stats->damage += gain;
+  share += gain;
+}
+
+void HS_DamageOnKill::OnEndHiddenStats() {
+  if (owner) owner->stats->damage -= std::exchange(share, 0);
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "battle/hiddenstats/BaseHiddenStats.h"
+
+// More damage whenever an enemy falls, whoever has beaten it.
+class HS_DamageOnKill : public BaseHiddenStats {
+  DESCRIBED(HS_DamageOnKill)
+
+  void Initialize(HiddenStatsRef effect, BaseCharacter& unit) override;
+  void UpdateHiddenStats() override;
+  void OnActionHiddenStats() override;
+  void OnEndHiddenStats() override;
+
+ private:
+  int baseDamage = 0;         // of the unit, when the effect was made
+  int totalEnemyCurrent = 0;  // the kills of the battle, when it last looked
+  int share = 0;              // what this effect has added
+};

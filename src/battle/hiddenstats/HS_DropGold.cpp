@@ -1,0 +1,15 @@
+#include "battle/hiddenstats/HS_DropGold.h"
+
+#include "battle/drops/DropResManager.h"
+#include "battle/units/BaseCharacter.h"
+#include "framework/GameManager.h"
+
+DESCRIBE(HS_DropGold, SelfStartingHiddenStats)
+
+void HS_DropGold::OnActionHiddenStats() {
+  if (isActive || !owner || owner->IsDeath) return;
+  const GameManager& game = *GameManager::Instance();
+  if (game.gameState != GameState::PLAYING || game.gameMode != GameMode::Campain) return;
+  isActive = true;
+  if (const auto drops = DropResManager::Instance()) drops->dropRateGold = hiddenStats->amount + 1;
+}

@@ -1,0 +1,3 @@
+#include "battle/hiddenstats/HS_EffectAttack.h"
+
+DESCRIBE(HS_EffectAttack, SelfStartingHiddenStats)

@@ -1,0 +1,37 @@
+#include "battle/hiddenstats/HS_IncreaseStats.h"
+
+#include "battle/units/BaseCharacter.h"
+#include "engine/Numbers.h"
+
+DESCRIBE(HS_IncreaseStats, SelfStartingHiddenStats)
+
+void HS_IncreaseStats::Initialize(HiddenStatsRef effect, BaseCharacter& unit) {
+  OnEndHiddenStats();
+  baseDamage = unit.stats ? unit.stats->damage : 0;
+  SelfStartingHiddenStats::Initialize(std::move(effect), unit);
+}
+
+// `times` 0 is for the whole battle; any other number gives one step more than it says.
+engine::Routine HS_IncreaseStats::Run() {
+  if (hiddenStats->hiddenType != EHiddenSkill::DamageByTime) co_return;
+  Begin();
+  do {
+    Step();
+    co_await engine::Seconds(hiddenStats->coolDown);
+  } while (hiddenStats->times == 0 || currentCount++ < hiddenStats->times);
+}
+
+void HS_IncreaseStats::Step() {
+  constexpr float Rounding = 1e-5f;  // ten steps of 0.02 must not fall short of 0.2
+  isPlayVFX = currentAmount + Rounding >= hiddenStats->maxAmount;
+  if (isPlayVFX) return;
+  currentAmount += hiddenStats->amount;
+  const int grown = engine::toInt((1 + currentAmount) * static_cast<float>(baseDamage)) - baseDamage;
+  owner->stats->damage += grown - share;
+  share = grown;
+}
+
+void HS_IncreaseStats::Undo() {
+  owner->stats->damage -= std::exchange(share, 0);
+  currentAmount = 0;
+}

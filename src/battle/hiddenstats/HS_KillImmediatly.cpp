@@ -1,0 +1,3 @@
+#include "battle/hiddenstats/HS_KillImmediatly.h"
+
+DESCRIBE(HS_KillImmediatly, BaseHiddenStats)

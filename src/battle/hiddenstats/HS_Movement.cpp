@@ -1,0 +1,50 @@
+#include "battle/hiddenstats/HS_Movement.h"
+
+#include "battle/units/BaseCharacter.h"
+
+DESCRIBE(HS_Movement, DebuffHiddenStats)
+
+using enum EHiddenSkill;
+
+void HS_Movement::OnActionHiddenStats() {
+  if (owner->DicMove == 0 || !OnRate()) return;
+  owner->IsCleanse ? SpawnText("IMMUNITY") : Strike();
+}
+
+void HS_Movement::FixedUpdateHiddenStats() {
+  if (!owner) return;
+  if (owner->IsDeath) isPlayVFX = false;
+  const bool wasCleansing = std::exchange(isCleanse, owner->IsCleanse);
+  if (!isCleanse || wasCleansing) return;
+  SpawnText("CLEANSE");
+  Release();
+}
+
+void HS_Movement::Apply() {
+  const EHiddenSkill kind = hiddenStats->hiddenType;
+  if (kind == RootEnemyrate) {
+    owner->isRoot = true;
+    Announce("ROOT");
+  } else if (kind == StunEnemyrate) {
+    owner->isStun = true;
+    owner->OnAnimStun();
+    Announce("STUN");
+  } else if (kind == SlowEnemy) {
+    const float base = owner->baseSlowPercent, amount = hiddenStats->amount;
+    owner->isSlow = true;
+    owner->slowedPercent = hiddenStats->isPercent ? base * (1 - amount) : base - amount;
+    Announce("SLOW");
+  }
+  owner->RefreshSlowPercent();
+}
+
+void HS_Movement::Lift() {
+  const EHiddenSkill kind = hiddenStats->hiddenType;
+  if (kind == RootEnemyrate) owner->isRoot = false;
+  if (kind == SlowEnemy) owner->isSlow = false;
+  if (kind == StunEnemyrate) {
+    owner->isStun = false;
+    owner->OnIdle();
+  }
+  owner->RefreshSlowPercent();
+}

@@ -1,0 +1,30 @@
+#include "battle/hiddenstats/HS_Poison.h"
+
+#include "battle/units/BaseCharacter.h"
+#include "engine/Numbers.h"
+#include "engine/Time.h"
+
+DESCRIBE(HS_Poison, BaseHiddenStats)
+
+void HS_Poison::OnActionHiddenStats() {
+  if (!CheckActive()) return;
+  isActive = isPlayVFX = true;
+  corIE_Poison = start(IE_Poison(engine::toInt(hiddenStats->amount * static_cast<float>(owner->stats->damage))));
+}
+
+void HS_Poison::OnEndHiddenStats() {
+  corIE_Poison.stop();
+  isActive = isPlayVFX = false;
+}
+
+engine::Routine HS_Poison::IE_Poison(int damage) {
+  const float tick = hiddenStats->coolDown;
+  // Without a pause it bites in every frame, and must still come to an end.
+  for (float countTime = 0; countTime < hiddenStats->durationUse && !owner->IsDeath;
+       countTime += tick > 0 ? tick : engine::Time::frame()) {
+    SpawnText("POISON");
+    owner->TakeDamage(damage, {}, 0, false, 0.5f, 0);
+    co_await engine::Seconds(tick);
+  }
+  isActive = isPlayVFX = false;
+}

@@ -1,0 +1,3 @@
+#include "battle/units/BaseSummoner.h"
+
+DESCRIBE(BaseSummoner, BaseTank)

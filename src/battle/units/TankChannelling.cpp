@@ -1,0 +1,3 @@
+#include "battle/units/TankChannelling.h"
+
+DESCRIBE(TankChannelling, BaseTank)

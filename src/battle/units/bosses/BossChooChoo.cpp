@@ -1,0 +1,3 @@
+#include "battle/units/bosses/BossChooChoo.h"
+
+DESCRIBE(BossChooChoo, BaseEnemy, animIdle, animMoveLeft, animMoveRight, minTimeIdle)

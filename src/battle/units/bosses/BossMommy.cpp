@@ -1,0 +1,3 @@
+#include "battle/units/bosses/BossMommy.h"
+
+DESCRIBE(BossMommy, BaseEnemy)

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "battle/units/parts/Track.h"
+
+// Which part of the track runs over a wheel.
+ENUM(wheel_type, left = 0, right, top, down, invisible, both)
+
+// A wheel under a track, beside its collider.
+class SingleWheel : public engine::Component {
+  DESCRIBED(SingleWheel)
+
+  wheel_type Type = wheel_type::down;
+  float tension_radius = 1;  // how far out the track lies, in radii of the wheel
+  int num_points = 10;       // on the half circle around an end wheel
+  float diff1 = 1;           // they spread it
+  float diff2 = 1;
+
+  // Adds where the track touches this wheel.
+  void Set(std::vector<PointWheel>& track);
+  void ChangeVal(int type) { Type = static_cast<wheel_type>(type); }
+
+ private:
+  std::vector<engine::Vec2> HalfCircle(float side, float radius) const;
+};
