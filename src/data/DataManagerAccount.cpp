@@ -52,11 +52,6 @@ auto valuesOf(const Map& map) {
   return values;
 }
 
-engine::Ref<AbsIAPManager> packManager() {
-  const auto game = GameManager::Instance();
-  return game ? game->GetManager<AbsIAPManager>(EManager::IAP) : nullptr;
-}
-
 std::vector<DataPackage> purchasesOf(const AbsIAPManager& packs) {
   std::vector<DataPackage> purchases;
   for (const PackData& pack : packs.GetAllPackData()) {
@@ -157,7 +152,7 @@ DataUser DataManager::GetAllDataToPushServer() {
 
 DataOther DataManager::GetOtherData() const {
   DataOther other;
-  if (const auto packs = packManager()) {
+  if (const auto packs = AbsIAPManager::Find()) {
     other.bossPack = packs->GetDataBossPack();
     other.evolutionPack = packs->GetDataEvolutionPack();
     other.chapterPack = packs->GetDataPackChapter();

@@ -23,12 +23,16 @@ struct DB_PackGold {
   int priceAmount = 0;
 
   int GetAmount() const;
+  DataResource Price() const { return {.type = typePrice, .amount = priceAmount}; }
 };
+
+using DB_PackGem = DB_ShopPack;
+using DB_PackItem = DB_PackGold;  // without a free helping, and its ads are not counted
 
 struct DB_ShopSO {
   DESCRIBED(DB_ShopSO)
   std::vector<DB_ShopPack> dataPack;
-  std::vector<DB_ShopPack> dataGem;
+  std::vector<DB_PackGem> dataGem;
   std::vector<DB_PackGold> dataGold;
-  std::vector<DB_PackGold> dataItem;
+  std::vector<DB_PackItem> dataItem;
 };

@@ -55,6 +55,7 @@ class ScreensTest : public testing::Test {
     engine::World::create("Game").add<GameManager>();
     engine::instantiate(engine::Template::load("Managers/Player"));
     manager = engine::instantiate<UIManager>(engine::Template::load("Managers/Interface"));
+    for (engine::Object* const tab : manager->object().child("Tabs")->children()) tab->show();
     driver.frame();
   }
 
@@ -172,10 +173,6 @@ TEST_F(ScreensTest, TabsLeadToTheirPages) {
   manager->HideUiActive(UIName::Shop);
   show(UIName::Main);  // by another way than its tab
   EXPECT_TRUE(driver.shows("Home/Chosen"));
-  std::filesystem::remove(engine::Content::folder() / "UI/UiEvent.json");
-  expectError("UI/UiEvent is no screen");
-  driver.press("Tabs/Event");
-  EXPECT_TRUE(main->object().active());
 }
 
 TEST_F(ScreensTest, TheCurtainHidesTheWorkAndCatchesFingers) {

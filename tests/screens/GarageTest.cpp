@@ -138,9 +138,11 @@ TEST_F(GarageTest, LockedTanksSayHowTheyAreWon) {
 TEST_F(GarageTest, CardsUnlockATankThatCanThenBeChosen) {
   give(HobnailCard, 9);
   open(3);
-  expectError("UI/UiShop is no screen");  // too few cards lead to the chests
-  driver->press("Unlock/Cards");
+  press("Unlock/Cards");
+  EXPECT_TRUE(driver->shows("UiShop"));  // too few cards lead to the chests
+  press("Tabs/Home");
   give(HobnailCard, 3);
+  open(3);
   press("Unlock/Cards");
   EXPECT_TRUE(driver->shows("A NEW TANK!"));
   press("New/Continue");

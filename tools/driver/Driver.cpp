@@ -36,7 +36,9 @@ std::vector<Canvas::Part> seenParts() {
 
 bool hasName(const Object& object, std::string_view name) {
   const std::string path = "/" + object.path();
-  return path.ends_with("/" + std::string(name));
+  const std::size_t gap = name.find("//");
+  if (gap == name.npos) return path.ends_with("/" + std::string(name));
+  return path.ends_with(name.substr(gap + 1)) && path.find("/" + std::string(name.substr(0, gap + 1))) != path.npos;
 }
 
 // The control that a text is written on, or the text itself.

@@ -63,7 +63,8 @@ class Driver {
 
   std::int64_t now() const;  // by the device's clock, in Unix milliseconds
 
-  // A name is that of an object, "Play" or "UiMain/Play", or else a text that can be read on it.
+  // A name is that of an object, "Play" or "UiMain/Play", or else a text that can be read on it. "UiShop//Price"
+  // is a Price anywhere below UiShop.
   void press(std::string_view name);
   void hold(std::string_view name);  // until release; several can be held at once
   void release(std::string_view name);

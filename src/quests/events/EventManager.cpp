@@ -106,6 +106,14 @@ void EventManager::AddProgress(std::int16_t idCollection, int value, bool isAdd)
   }
 }
 
+void EventManager::SetBuyEventPack(const DB_Event& event, PackType type, std::int16_t purchase, bool isAdd) {
+  std::vector<DataEventPack>& packs = GetDataEventUser(event).purchaseEvent;
+  const auto known = std::ranges::find(packs, type, &DataEventPack::type);
+  DataEventPack& pack = known == packs.end() ? packs.emplace_back(type) : *known;
+  pack.purchase = isAdd ? engine::addSaturated(pack.purchase, purchase) : purchase;
+  SaveDataEventUser(event.id);
+}
+
 bool EventManager::HasBuyEventPack(const std::string& idEvent, PackType type) const {
   const auto record = dicDataEventUser.find(idEvent);
   return record != dicDataEventUser.end() && record->second->GetPurchasePackEvent(type) > 0;

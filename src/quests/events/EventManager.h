@@ -33,6 +33,7 @@ class EventManager : public master::Singleton<EventManager> {
   // Adds to, or sets, the progress of every event that collects this item.
   void AddProgress(std::int16_t idCollection, int value, bool isAdd);
   bool HasBuyEventPack(const std::string& idEvent, PackType type) const;
+  void SetBuyEventPack(const DB_Event& event, PackType type, std::int16_t purchase, bool isAdd);
 
   // The player's record, made when it is first needed.
   DataEventUser& GetDataEventUser(const DB_Event& event);

@@ -14,21 +14,38 @@ void DataPackage::describe(engine::TypeBuilder<DataPackage>& type) {
 
 namespace {
 
-using Claims = std::vector<KeyValue<std::int16_t, std::uint8_t>>;
+template <class Key>
+using Claims = std::vector<KeyValue<Key, std::uint8_t>>;
 
-bool isClaimed(const Claims& claims, std::int16_t tier) {
-  const auto claim = std::ranges::find(claims, tier, &Claims::value_type::Key);
+template <class Key>
+bool isClaimed(const Claims<Key>& claims, Key key) {
+  const auto claim = std::ranges::find(claims, key, &KeyValue<Key, std::uint8_t>::Key);
   return claim != claims.end() && claim->Value != 0;
 }
 
-void claim(Claims& claims, std::int16_t tier) {
-  if (auto* const known = FindValue(claims, tier)) {
-    *known = 1;
+template <class Key>
+void claim(Claims<Key>& claims, Key key, bool isClaim = true) {
+  if (auto* const known = FindValue(claims, key)) {
+    *known = isClaim;
   } else {
-    claims.push_back({.Value = 1, .Key = tier});
+    claims.push_back({.Value = isClaim, .Key = key});
   }
 }
 
+}
+
+bool DataBossPack::GetIsClaim(int idx) const {
+  return isClaimed(stateClaim, idx);
+}
+void DataBossPack::SetClaim(int idx, bool isClaim) {
+  claim(stateClaim, idx, isClaim);
+}
+
+bool DataPackChapter::GetIsClaim(int idx) const {
+  return isClaimed(stateClaim, idx);
+}
+void DataPackChapter::SetClaim(int idx, bool isClaim) {
+  claim(stateClaim, idx, isClaim);
 }
 
 bool DataPackBattlePass::IsFreeClaim(std::int16_t tier) const {

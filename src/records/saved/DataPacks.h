@@ -10,11 +10,17 @@ struct DataBossPack {
   DESCRIBED(DataBossPack)
   PackType type = PackType::StarterPack;
   std::vector<KeyValue<int, std::uint8_t>> stateClaim;  // by gift: 1, taken
+
+  bool GetIsClaim(int idx) const;
+  void SetClaim(int idx, bool isClaim);
 };
 
 struct DataPackChapter {
   DESCRIBED(DataPackChapter)
   std::vector<KeyValue<int, std::uint8_t>> stateClaim;
+
+  bool GetIsClaim(int idx) const;
+  void SetClaim(int idx, bool isClaim);
 };
 
 struct DataEvoPackActive {

@@ -114,7 +114,7 @@ void HoldUnlockUnit::OnClickUnlockByEvolution() {
   const DataResource price = ConfigStats::GetPriceUnlock(*unit);
   if (!Wallet::CanPay(price)) {
     const auto manager = UIManager::Instance();
-    if (manager->HasUI(UIName::Shop)) manager->HideAllUiActive();
+    manager->HideAllUiActive();
     if (const auto shop = manager->ShowUI<HasTabs>(UIName::Shop)) shop->SelectTab(Chests);
     return;
   }

@@ -17,8 +17,10 @@
 #include "progression/tanks/CharacterManager.h"
 #include "screens/garage/TabUnit.h"
 #include "screens/garage/UIUnlockedSkill.h"
+#include "sdk/analytics/LogBuyPack.h"
 #include "sdk/analytics/LogEvent.h"
 #include "sdk/analytics/LogServer.h"
+#include "shop/packs/AbsIAPManager.h"
 #include "widgets/resources/VisualResUI.h"
 #include "widgets/shell/UiTutorial.h"
 #include "widgets/stats/HoldStarUi.h"
@@ -132,8 +134,13 @@ void UiEvolution::Evolve() {
   GameManager::OnEvolutionUnit(currentUnit->levelEvolution, 1);
 }
 
+// The cards for the next evolution are offered once the new skill, if there is one, has been seen.
 void UiEvolution::ShowNewSkill() {
+  const auto offerCards = [cards = db->evoType] {
+    const auto packs = AbsIAPManager::Find();
+    if (packs && TutorialManager::Instance()->IsEndTut()) packs->ShowPackEvolution(cards, LogBuyPack::EvoComplete);
+  };
   const auto skill = std::ranges::find(db->skillInfor, currentUnit->level, &DataSkillInfor::requireLevel);
-  if (skill == db->skillInfor.end()) return;
-  UIManager::Instance()->ShowUI<UIUnlockedSkill>(UIName::UIUnlockedSkill)->Init(*skill, *currentUnit);
+  if (skill == db->skillInfor.end()) return offerCards();
+  UIManager::Instance()->ShowUI<UIUnlockedSkill>(UIName::UIUnlockedSkill, offerCards)->Init(*skill, *currentUnit);
 }

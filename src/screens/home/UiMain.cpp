@@ -17,17 +17,20 @@
 #include "framework/ui/UIManager.h"
 #include "framework/ui/UIToast.h"
 #include "progression/drones/DroneManager.h"
+#include "screens/packs/PackStrip.h"
 #include "screens/ranks/MilitaryBtn.h"
+#include "sdk/analytics/LogBuyPack.h"
 #include "sdk/analytics/LogEvent.h"
 #include "sdk/app/GameHelper.h"
+#include "shop/packs/AbsIAPManager.h"
 #include "widgets/shell/UiTutorial.h"
 #include "widgets/tanks/HasUnits.h"
 #include "widgets/tanks/HoldTopInforUnit.h"
 #include "widgets/tanks/ScrollUnitResource.h"
 
-DESCRIBE(UiMain, UIBase, scrollUnit2, holdTopInforUnit, btnNext, btnBack, btnSelect, txtSelect, tickSelect, btnPlay,
-         btnUpgrade, btnSetting, notiUpgrade, btnMilitaryRank, btnFanpage, btnPlayPVP, btnPlayPVPLocked, btDrone,
-         skeGra, goDemodrone)
+DESCRIBE(UiMain, UIBase, packStrip, scrollUnit2, holdTopInforUnit, btnNext, btnBack, btnSelect, txtSelect, tickSelect,
+         btnPlay, btnUpgrade, btnSetting, notiUpgrade, btnMilitaryRank, btnFanpage, btnPlayPVP, btnPlayPVPLocked,
+         btDrone, skeGra, goDemodrone)
 
 namespace {
 
@@ -82,6 +85,7 @@ void UiMain::RefreshUI() {
   btnBack->object().setActive(scrollUnit2->CurIdx() > 0);
   if (btnMilitaryRank) btnMilitaryRank->Init();
   ShowTutorial();
+  ShowOffers();
 }
 
 void UiMain::ShowUnit() {
@@ -136,9 +140,20 @@ void UiMain::ShowTutorial() {
     pointAt(btnPlay);
   } else if (isUpgradeDue) {
     pointAt(btnUpgrade);
-  } else {
-    tutorial->EndTut(ETutorialStep::StarterOffer);
   }
+}
+
+// The end of the tutorial opens the packs and brings the starter offer. Offers pop up only while home is on top.
+void UiMain::ShowOffers() {
+  const auto packs = AbsIAPManager::Find();
+  const bool isOnTop = UIManager::Instance()->GetLastUiActive() == this;
+  if (const auto tutorial = TutorialManager::Instance(); tutorial->IsTut(ETutorialStep::StarterOffer)) {
+    tutorial->EndTut(ETutorialStep::StarterOffer);
+    if (packs) packs->ActivePack();
+    if (packs) packs->ShowPopupPromo(PackType::StarterPack, LogBuyPack::TutComplete, !isOnTop);
+  }
+  packStrip->InitPackBtn();
+  if (packs && isOnTop) packs->ShowPromo(LogBuyPack::Main);
 }
 
 void UiMain::RegisterListener() {
@@ -236,4 +251,6 @@ void UiMain::Come() {
   if (!manager->GetUiActive(UIName::Main)) return;
   object().show();
   scrollUnit2->GoToObj(scrollUnit2->CurIdx(), false);
+  ShowTutorial();
+  ShowOffers();
 }

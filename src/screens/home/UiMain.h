@@ -10,6 +10,7 @@ class Skeleton;
 }
 class HoldTopInforUnit;
 class MilitaryBtn;
+class PackStrip;
 class ScrollUnitResource;
 class UiTutorial;
 
@@ -26,6 +27,7 @@ class UiMain : public UIBase {
   engine::Ref<engine::Object> tickSelect;
   engine::Ref<engine::Button> btnPlay, btnUpgrade, btnSetting;
   engine::Ref<engine::Object> notiUpgrade;
+  engine::Ref<PackStrip> packStrip;
 
   engine::Ref<MilitaryBtn> btnMilitaryRank;                  // may be missing
   engine::Ref<engine::Button> btnFanpage;                    // may be missing
@@ -62,6 +64,7 @@ class UiMain : public UIBase {
   void CheckNewModeUnlocked();
   void SetUpDrone(const DataUnit& unit, bool isOwned);
   void ShowTutorial();
+  void ShowOffers();
 
   DataTypeResource currentType;  // looked at
   bool hasRegisterListener = false;

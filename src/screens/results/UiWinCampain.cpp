@@ -20,9 +20,11 @@
 #include "screens/modes/UiSelectMode.h"
 #include "screens/modes/UIUnlockGameMode.h"
 #include "screens/results/GoldOffer.h"
+#include "sdk/analytics/LogBuyPack.h"
 #include "sdk/analytics/LogServer.h"
 #include "sdk/app/PrefsBase.h"
 #include "sdk/app/SDKManager.h"
+#include "shop/packs/AbsIAPManager.h"
 #include "widgets/resources/ListResUi.h"
 #include "widgets/resources/ResourceCollectVisualizer.h"
 #include "widgets/resources/ResUi.h"
@@ -130,6 +132,10 @@ void UiWinCampain::CheckShowRate() {
   const int level = LevelManager::Instance()->Level;
   const bool isModeNew = CheckShowNewMode(level);
   if ((!IsRatingDue(level) || AskForRating(level)) && !isModeNew) OfferSignIn(level);
+  // Offers wait in their queue until the player is back in the menus, so they never meet the prompts of this screen.
+  if (const auto packs = AbsIAPManager::Find()) {
+    packs->ShowPack(level, LevelManager::Instance()->LevelDiff, LogBuyPack::WinCampain, UIName::WinCampain);
+  }
   if (currentRank != MilitaryManager::Instance()->GetCurRank()) UIManager::Instance()->ShowUI(UIName::RankUpMilitary);
 }
 

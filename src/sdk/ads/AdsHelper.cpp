@@ -1,6 +1,7 @@
 #include "sdk/ads/AdsHelper.h"
 
 #include "platform/Ads.h"
+#include "sdk/app/PrefsBase.h"
 
 DESCRIBE(AdsHelper, engine::Component)
 
@@ -9,14 +10,31 @@ using engine::Ads;
 namespace {
 constexpr int NoneLoaded = -2;
 constexpr int AnotherAd = -3;
+constexpr char KeyRemoved[] = "key_mem_rm_ads";
+}
+
+bool AdsHelper::isRemoveAds(int flagCheckGift) {
+  const int removed = PrefsBase::getInt(KeyRemoved, 0);
+  return flagCheckGift == 1 ? (removed & RemovedWithRewarded) != 0 : removed > 0;
+}
+
+void AdsHelper::setRemoveAds(int flag) {
+  if (flag > 0) PrefsBase::setInt(KeyRemoved, PrefsBase::getInt(KeyRemoved, 0) | flag);
+}
+
+void AdsHelper::resetAdsSub() {
+  PrefsBase::setInt(KeyRemoved, PrefsBase::getInt(KeyRemoved, 0) & ~RemovedBySubscription);
 }
 
 bool AdsHelper::showFull(const std::string&, int, int, AdCallBack cb) {
-  return Show(Ads::Kind::Short, std::move(cb)) == 0;
+  return !isRemoveAds(0) && Show(Ads::Kind::Short, std::move(cb)) == 0;
 }
 
 int AdsHelper::showGift(const std::string&, int, AdCallBack cb) {
-  return Show(Ads::Kind::Rewarded, std::move(cb));
+  if (!isRemoveAds(1)) return Show(Ads::Kind::Rewarded, std::move(cb));
+  cb(AD_State::AD_REWARD_OK);
+  cb(AD_State::AD_CLOSE);
+  return 0;
 }
 
 int AdsHelper::Show(Ads::Kind kind, AdCallBack cb) {

@@ -164,3 +164,7 @@ void SDKManager::onClickAd() {
 void SDKManager::onLowMemory() {
   FIRhelper::logEvent("app_low_mem");
 }
+
+bool SDKManager::isDeviceTest() {
+  return GameHelper::Instance().Identity().empty();
+}

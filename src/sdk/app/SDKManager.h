@@ -40,6 +40,11 @@ class SDKManager : public engine::Component {
   float timeEnterSession = 0;  // and in this one
   bool isNewDay();
 
+  // The server's time and the device's when that arrived, in minutes since 1970; -1 until somebody has asked.
+  int timeOnline = -1, timeWhenGetOnline = -1;
+  // Purchases on a test device are not reported as revenue. Only a device without an id counts as one.
+  static bool isDeviceTest();
+
   // The splash.
   float getTimeSplash() const;  // seconds
   void updateTimeSplash(float timeSplash);

@@ -26,13 +26,6 @@ bool squarerThan(float ratio) {
   return screenRatio() > 0 && screenRatio() < ratio;
 }
 
-int dayNumber(std::int64_t time) {
-  const auto day = floor<days>(SdkUtil::timeStamp2DateTime(time));
-  const year_month_day date(day);
-  const auto dayOfYear = day - local_days(date.year() / January / 1) + days(1);
-  return static_cast<int>(dayOfYear.count()) + 365 * static_cast<int>(date.year());
-}
-
 std::string grouped(std::int64_t n, char separator) {
   std::string digits = std::to_string(n);
   const int first = digits.front() == '-' ? 1 : 0;
@@ -58,6 +51,13 @@ std::int64_t SdkUtil::toTimestamp(DateTime time) {
 DateTime SdkUtil::timeStamp2DateTime(std::int64_t v) {
   constexpr std::int64_t LargestInSeconds = 1'000'000'000'000;
   return DateTime(v <= LargestInSeconds ? TimeSpan(seconds(v)) : TimeSpan(milliseconds(v)));
+}
+
+int SdkUtil::dayNumber(std::int64_t time) {
+  const auto day = floor<days>(timeStamp2DateTime(time));
+  const year_month_day date(day);
+  const auto dayOfYear = day - local_days(date.year() / January / 1) + days(1);
+  return static_cast<int>(dayOfYear.count()) + 365 * static_cast<int>(date.year());
 }
 
 int SdkUtil::SubDay(std::int64_t from, std::int64_t to) {

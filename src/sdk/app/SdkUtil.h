@@ -14,7 +14,9 @@ class SdkUtil {
   static std::int64_t toTimestamp(engine::DateTime time);
   // Of a Unix time in seconds or, if it is too large for that, in milliseconds.
   static engine::DateTime timeStamp2DateTime(std::int64_t v);
-  // From `to` up to `from`, in days of the calendar with 365 to each year, as stored day numbers count.
+  // The day of the year plus 365 for each year, as stored day numbers count.
+  static int dayNumber(std::int64_t time);
+  // From `to` up to `from`, in such days.
   static int SubDay(std::int64_t from, std::int64_t to);
   static int SubDay(engine::DateTime from, engine::DateTime to);
   static engine::TimeSpan MillisecondToTimeSpan(std::int64_t ms);

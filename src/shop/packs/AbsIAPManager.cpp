@@ -1,5 +1,26 @@
 #include "shop/packs/AbsIAPManager.h"
 
-DESCRIBE(GroupPackData, void, sku, oldPriceSku, xValue, saleValue, gifts)
-DESCRIBE(PackData, void, name, des, icon, bg, type, position, priority, maxNumOfPurchases, showTime, templateDir,
-         groupData)
+GameManager::Event<const PackOrder&> AbsIAPManager::OnBuyPack;
+
+engine::Ref<AbsIAPManager> AbsIAPManager::Find() {
+  const auto game = GameManager::Instance();
+  return game ? game->GetManager<AbsIAPManager>(EManager::IAP) : nullptr;
+}
+
+bool AbsIAPManager::CanClaimPackChapter(const DB_PackChapter& row) const {
+  return row.IsUnlocked() && !IsClaimPackChapter(row.idx);
+}
+
+bool AbsIAPManager::CanClaimPackBoss(PackType type, const DB_BossPackGift& boss) const {
+  return GetNumOfPurchase(type) > 0 && boss.IsCleared() && !IsClaimPackBoss(type, boss.id);
+}
+
+std::vector<DataResource> AbsIAPManager::GetRewardPackEvolution(const PackData& data, int idx,
+                                                                const DataTypeResource& typeEvo) {
+  const auto option = std::min(static_cast<std::size_t>(std::max(idx, 0)), data.groupData.size() - 1);
+  std::vector<DataResource> gifts = data.groupData.at(option).gifts;
+  for (DataResource& gift : gifts) {
+    if (gift.type.resType == RES_type::Evolution_Player) gift.type = typeEvo;
+  }
+  return gifts;
+}

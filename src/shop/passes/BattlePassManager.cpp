@@ -2,11 +2,14 @@
 
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
+#include "engine/At.h"
 #include "framework/GameManager.h"
 #include "framework/NotiEventDispatcher.h"
 #include "framework/store/LoadOrNew.h"
+#include "framework/store/SaveTogether.h"
 #include "records/saved/DataOther.h"
 #include "records/saved/DataUser.h"
+#include "sdk/analytics/LogServer.h"
 #include "shop/packs/AbsIAPManager.h"
 
 DESCRIBE(DB_GroupGift, void, _data)
@@ -16,6 +19,8 @@ DESCRIBE(BattlePassManager, engine::Component, gemChapter, gemDaily)
 
 namespace {
 
+constexpr std::array Passes{PackType::BattlePass1Pack, PackType::BattlePass2Pack};
+
 std::string fileOf(PackType pass) {
   return "data_battlepass_" + std::string(engine::nameOf(pass)) + ".thdm";
 }
@@ -24,10 +29,14 @@ std::string fileOf(PackType pass) {
 
 void BattlePassManager::onCreated() {
   Singleton::onCreated();
+  // The account is sent to the server as soon as the game starts, and must hold the claims by then.
+  for (const PackType pass : Passes) GetDataPackBattlePass(pass);
+
   auto& dots = NotiEventDispatcher::Instance();
   dots.RegisterCallback(ENotiEvent::Noti_BattlePass1, [this] { return hasNoti(PackType::BattlePass1Pack); });
   dots.RegisterCallback(ENotiEvent::Noti_BattlePass2, [this] { return hasNoti(PackType::BattlePass2Pack); });
   GameManager::OnSyncData->add(this, &BattlePassManager::onSyncData);
+  AbsIAPManager::OnBuyPack->add(this, [](const PackOrder&) { posNoti(); });
 }
 
 void BattlePassManager::onDestroyed() {
@@ -58,21 +67,47 @@ int BattlePassManager::GetProgress(PackType pass) {
                                            : hub->TotalLogin();
 }
 
+bool BattlePassManager::CanClaim(PackType pass, std::int16_t tier, Lane lane) {
+  if (engine::at(GetDBBattlePass(pass)->_data, tier).require > GetProgress(pass)) return false;
+  if (lane == Lane::Free) return !GetDataPackBattlePass(pass)->IsFreeClaim(tier);
+  const auto packs = AbsIAPManager::Find();
+  return packs && packs->GetNumOfPurchase(pass) > 0 && !GetDataPackBattlePass(pass)->IsPremiumClaim(tier);
+}
+
+bool BattlePassManager::Claim(PackType pass, std::int16_t tier, Lane lane) {
+  if (!CanClaim(pass, tier, lane)) return false;
+  const bool isFree = lane == Lane::Free;
+  const DB_GiftBattlePass& gifts = engine::at(GetDBBattlePass(pass)->_data, tier);
+  DataPackBattlePass& claims = *GetDataPackBattlePass(pass);
+
+  const SaveTogether together;
+  isFree ? claims.ClaimFree(tier) : claims.ClaimPremium(tier);
+  SaveDataPackBattlePass(claims);
+  DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::popup,
+                                      isFree ? LogServer::BattlePassFree : LogServer::BattlePassPremium,
+                                      (isFree ? gifts.freeGifts : gifts.premiumGifts)._data);
+  posNoti();
+  return true;
+}
+
 bool BattlePassManager::hasNoti(PackType pass) {
-  const auto packs = GameManager::Instance()->GetManager<AbsIAPManager>(EManager::IAP);
-  const bool isBought = packs && packs->GetNumOfPurchase(pass) > 0;
-  const int progress = GetProgress(pass);
-  const auto data = GetDataPackBattlePass(pass);
-  const auto& tiers = GetDBBattlePass(pass)->_data;
-  for (std::int16_t tier = 0; std::cmp_less(tier, tiers.size()); ++tier) {
-    if (tiers[static_cast<std::size_t>(tier)].require > progress) return false;
-    if (!data->IsFreeClaim(tier) || (isBought && !data->IsPremiumClaim(tier))) return true;
+  for (std::int16_t tier = 0; tier < engine::countOf(GetDBBattlePass(pass)->_data); ++tier) {
+    if (CanClaim(pass, tier, Lane::Free) || CanClaim(pass, tier, Lane::Premium)) return true;
   }
   return false;
 }
 
+void BattlePassManager::posNoti() {
+  NotiEventDispatcher::Instance().PostEventNoti(ENotiEvent::Noti_BattlePass1);
+  NotiEventDispatcher::Instance().PostEventNoti(ENotiEvent::Noti_BattlePass2);
+}
+
+// The new claims are on disk before any old ones go.
 void BattlePassManager::onSyncData(DataUser& newData) {
-  for (const auto& data : listDataPack) SaveLoadUtil::DeleteFile(fileOf(data->packType));
   listDataPack = newData.OtherData->packBattlePasses;
   for (const auto& data : listDataPack) SaveDataPackBattlePass(*data);
+  for (const PackType pass : Passes) {
+    if (std::ranges::count(listDataPack, pass, &DataPackBattlePass::packType) == 0)
+      SaveLoadUtil::DeleteFile(fileOf(pass));
+  }
 }

@@ -27,6 +27,8 @@ struct DB_BattlePassSO {
 class BattlePassManager : public Singleton<BattlePassManager> {
   DESCRIBED(BattlePassManager)
  public:
+  enum class Lane { Free, Premium };
+
   std::shared_ptr<DB_BattlePassSO> gemChapter, gemDaily;
   std::vector<std::shared_ptr<DataPackBattlePass>> listDataPack;
 
@@ -39,8 +41,13 @@ class BattlePassManager : public Singleton<BattlePassManager> {
   void SaveDataPackBattlePass(const DataPackBattlePass& data) const;
   static int GetProgress(PackType pass);
 
+  // A gift waits when its tier is reached; on the premium lane only once the pass's pack has been bought.
+  bool CanClaim(PackType pass, std::int16_t tier, Lane lane);
+  // Grants and shows a gift that waits. False for any other.
+  bool Claim(PackType pass, std::int16_t tier, Lane lane);
   bool hasNoti(PackType pass);
 
  private:
+  static void posNoti();
   void onSyncData(DataUser& newData);
 };

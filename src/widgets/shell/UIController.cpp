@@ -117,7 +117,6 @@ void UIController::OnClickTab(DataTabUI& d) {
   PlayClickBtnFx();
   if (!d.logFirebase.empty()) GameManager::LogEvent(d.logFirebase);
   const auto manager = UIManager::Instance();
-  const bool leaves = currentData && currentData->uiShow != d.uiShow && UIManager::HasUI(d.uiShow);
-  if (leaves) manager->HideUiActive(currentData->uiShow);
+  if (currentData && currentData->uiShow != d.uiShow) manager->HideUiActive(currentData->uiShow);
   manager->ShowUI(d.uiShow);
 }

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/Component.h"
+
+namespace engine {
+class Button;
+class Label;
+}
+struct GroupPackData;
+
+// The price button of one option of a pack, with its badges. Every part may be missing.
+class GroupPack : public engine::Component {
+  DESCRIBED(GroupPack)
+
+  engine::Ref<engine::Button> buyButton;
+  engine::Ref<engine::Label> txtPrice, txtOldPrice, txtXValue, txtSaleValue, txtVipPoint;
+  engine::Ref<engine::Object> objVip, objXValue, objSaleValue, objRemoveAds, objRemoveAdsFull;
+  std::string prefixVip, suffixesVip;  // around the number of VIP points
+
+  void InitGroupPack(const GroupPackData& data);
+};

@@ -1,0 +1,68 @@
+#pragma once
+
+#include "records/enums/Events.h"
+#include "shop/packs/AbsIAPManager.h"
+
+namespace engine {
+class Button;
+class Image;
+class Label;
+}
+
+// Opens one pack, and is only seen while that pack is on offer. Its screen calls Init whenever it refreshes.
+class PackBtn : public engine::Component {
+  DESCRIBED(PackBtn)
+
+  PackType type = PackType::StarterPack;
+  engine::Ref<engine::Button> btn;
+  // These may be missing.
+  engine::Ref<engine::Label> txtTime, txtTitle;
+  engine::Ref<engine::Image> imgIcon;
+
+  const PackData* data = nullptr;
+
+  virtual void Init();
+  void OnClickPromo();
+  void onStep() override;
+
+ protected:
+  engine::Ref<AbsIAPManager> iapManager;
+
+ private:
+  bool IsSetup = false;
+};
+
+// Has a red dot while a boss's gift waits. When all have been taken, it takes its pack off the offer.
+class BossPackBtn : public PackBtn {
+  DESCRIBED(BossPackBtn)
+
+  engine::Ref<engine::Object> noti;
+
+  void Init() override;
+};
+
+// Has a red dot while a free gift waits.
+class PackChapterBtn : public PackBtn {
+  DESCRIBED(PackChapterBtn)
+
+  engine::Ref<engine::Object> noti;
+
+  void Init() override;
+};
+
+// Is only seen during its event, until the pack has been bought there.
+class PackEventBtn : public PackBtn {
+  DESCRIBED(PackEventBtn)
+
+  EEventName eventName = EEventName::BattlePass;
+  EEventPosition eventPosition = EEventPosition::BattlePassInMain;
+
+  void Init() override;
+};
+
+// Opens the pack that removes ads.
+class BtnShowAdsPack : public PackBtn {
+  DESCRIBED(BtnShowAdsPack)
+
+  void Init() override;
+};

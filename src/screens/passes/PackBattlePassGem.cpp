@@ -1,0 +1,55 @@
+#include "screens/passes/PackBattlePassGem.h"
+
+#include "engine/At.h"
+#include "engine/interface/Label.h"
+#include "framework/ui/UIExtention.h"
+#include "framework/ui/UIManager.h"
+#include "screens/packs/GroupPack.h"
+#include "screens/passes/BattlePassVisual.h"
+#include "sdk/analytics/LogBuyPack.h"
+
+DESCRIBE(PackBattlePassGemChapter, BasePack, visualBattlePass, txtCurPass)
+DESCRIBE(PackBattlePassGemDaily, PackBattlePassGemChapter)
+
+using Lane = BattlePassManager::Lane;
+
+void PackBattlePassGemChapter::Show(std::function<void()>) {
+  BasePack::Show();
+  if (!iapManager) return;
+  iapManager->ActivePack(Pass());
+  Initialized(Pass(), engine::format("{0}_{1}", LogBuyPack::BattlePass, Pass() == PackType::BattlePass1Pack ? 1 : 2));
+}
+
+void PackBattlePassGemChapter::InitContent() {
+  const int progress = BattlePassManager::GetProgress(type);
+  InitCurPass(progress);
+  visualBattlePass->Init(BattlePassManager::Instance()->GetDBBattlePass(type)->_data, progress,
+                         [this](GiftBattlePassContainer& cell, std::int16_t tier) { onSetupGift(cell, tier); });
+  packs.at(0)->object().setActive(!HasBuy());
+}
+
+void PackBattlePassGemChapter::InitCurPass(int progress) {
+  UIExtention::SetText(txtCurPass, "chapter_x", StateCapText::None, FormatText::F_Int, progress + 1);
+}
+
+void PackBattlePassGemDaily::InitCurPass(int progress) {
+  UIExtention::SetText(txtCurPass, "pass_day_x", StateCapText::None, FormatText::F_Int, progress);
+}
+
+void PackBattlePassGemChapter::onSetupGift(GiftBattlePassContainer& cell, std::int16_t tier) {
+  const auto passes = BattlePassManager::Instance();
+  const DB_GiftBattlePass& gifts = engine::at(passes->GetDBBattlePass(type)->_data, tier);
+  const DataPackBattlePass& claims = *passes->GetDataPackBattlePass(type);
+  const bool isReached = BattlePassManager::GetProgress(type) >= gifts.require;
+  cell.objDeactive->setActive(!isReached);
+  cell.visualFree->Init(gifts.freeGifts, isReached, claims.IsFreeClaim(tier), true,
+                        [this, tier] { onClaimGift(tier, Lane::Free); });
+  cell.visualPremium->Init(gifts.premiumGifts, isReached, claims.IsPremiumClaim(tier), HasBuy(),
+                           [this, tier] { onClaimGift(tier, Lane::Premium); });
+}
+
+void PackBattlePassGemChapter::onClaimGift(std::int16_t tier, Lane lane) {
+  if (!BattlePassManager::Instance()->Claim(type, tier, lane)) return;
+  RefreshUI();
+  UIManager::Instance()->RefreshUI();
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/Template.h"
+#include "framework/ui/UIBase.h"
+
+struct GroupPackBattlePass {
+  DESCRIBED(GroupPackBattlePass)
+  std::string path;  // of the page
+  engine::Ref<engine::Button> btn;
+  engine::Ref<engine::Object> noti;
+};
+
+// The two passes, with a tab for each: first that of the chapters, then that of the days.
+class UiPackBattlePass : public UIBase {
+  DESCRIBED(UiPackBattlePass)
+
+  std::vector<GroupPackBattlePass> groupPacks;
+  engine::Ref<engine::Object> holdPack;
+  std::vector<std::string> spBtn;  // a tab that waits, and the chosen one
+
+  void Setup() override;
+  void Show(std::function<void()> onHideDone = {}) override;
+
+ private:
+  void OnClickBtn(std::size_t idx);
+  void OnHasNoti(bool);
+
+  std::map<std::size_t, engine::Ref<UIBase>> dicCachePack;
+  engine::Ref<UIBase> curPack;
+};
+
+// Leads from home to the passes.
+class BtnPackBattlePass : public engine::Component {
+  DESCRIBED(BtnPackBattlePass)
+
+  engine::Ref<engine::Button> btn;
+  engine::Ref<engine::Object> noti;
+
+  void onStarted() override;
+  void onEnabled() override;
+
+ private:
+  void OnHasNoti(bool);
+};

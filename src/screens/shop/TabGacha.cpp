@@ -1,0 +1,3 @@
+#include "screens/shop/TabGacha.h"
+
+DESCRIBE(TabGacha, engine::Component)

@@ -1,0 +1,69 @@
+#pragma once
+
+#include "engine/animation/Tween.h"
+#include "framework/ui/HasTabs.h"
+#include "framework/ui/UIBase.h"
+
+namespace engine {
+class Column;
+class Scroll;
+}
+class AbsIAPManager;
+class PackEvolution;
+class PackGemUi;
+class PackGoldUi;
+class PackItemUi;
+class ShopPackUi;
+class TabChest;
+class TabGacha;
+
+// The shop: one long page of four sections, and a tab for each that scrolls there.
+class UiShop : public UIBase, public HasTabs {
+  DESCRIBED(UiShop)
+
+  enum Section { Gacha, Packs, GoldAndGems, Chests };
+
+  std::vector<engine::Ref<engine::Button>> leftBtn;  // by section
+  std::vector<std::string> btnSprite;                // the chosen tab, and the others
+  std::vector<engine::Ref<engine::Frame>> contents;  // by section
+  engine::Ref<engine::Scroll> scrollRect;
+  engine::Ref<engine::Column> verticalContent;
+  engine::Ref<engine::Object> notiGacha, notiGoldGem;
+
+  engine::Ref<TabGacha> tabGacha;
+  engine::Ref<TabChest> tabChest;
+  engine::Ref<engine::Object> holdPack, holdGem, holdGold, holdMiscItem;
+  // Originals, hidden.
+  engine::Ref<PackEvolution> packEvoPf;
+  engine::Ref<ShopPackUi> packPf;
+  engine::Ref<PackGemUi> packGemPf;
+  engine::Ref<PackGoldUi> packGoldPf;
+  engine::Ref<PackItemUi> PackMiscItemPf;
+
+  void Setup() override;
+  void Show(std::function<void()> onHideDone = {}) override;
+  void RefreshUI() override;
+  void SelectTab(int idx) override;
+  bool HasNoti() const;
+
+ private:
+  void InitPackEvolution();
+  void InitializedPack();
+  void InitGoldGemPack();
+  void InitMiscItemPack();
+  void OnClickBtn(int idx);
+  void MoveTab(int idx);
+  void OnMoveDone();
+  void KillMove();
+  engine::Routine SelectTabLater(int idx);
+
+  engine::Ref<AbsIAPManager> iapManager;
+  int idxTab = Gacha;
+  bool isInitVertical = false;  // a tab has been selected from outside before
+  engine::Tween tw_move;
+  std::vector<engine::Ref<PackEvolution>> listPackEvo;
+  std::vector<engine::Ref<ShopPackUi>> listPack;
+  std::vector<engine::Ref<PackGemUi>> listGem;
+  std::vector<engine::Ref<PackGoldUi>> listGold;
+  std::vector<engine::Ref<PackItemUi>> listMiscItem;
+};

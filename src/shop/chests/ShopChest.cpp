@@ -1,0 +1,69 @@
+#include "shop/chests/ShopChest.h"
+
+#include "data/DataManager.h"
+#include "data/TutorialManager.h"
+
+namespace {
+
+void giveTutorialCards(std::vector<DataResource>& reward) {
+  constexpr int Cards = 40;
+  const auto cards = std::ranges::find(reward, DataTypeResource{RES_type::RandomEvolution, 0}, &DataResource::type);
+  if (cards != reward.end()) *cards = DataResource::Init(RES_type::Evolution_Player, 0, Cards);
+}
+
+}
+
+ShopChest::ShopChest(const DataTypeResource& type)
+    : type(type), infor(DataManager::Instance()->dbChest->GetChestInfor(type)) {}
+
+bool ShopChest::HasAny() {
+  for (std::int16_t id = 0; id < Kinds; ++id) {
+    if (ShopChest({RES_type::Chest, id}).Held() > 0) return true;
+  }
+  return false;
+}
+
+int ShopChest::Held() const {
+  return DataManager::Instance()->GetRes(type);
+}
+
+int ShopChest::AdsLeft() const {
+  return std::max(0, infor.adsPerDay - DataManager::Instance()->GetIntValue(infor.adsPerDayKey));
+}
+
+void ShopChest::CountAd() const {
+  const auto hub = DataManager::Instance();
+  hub->SetIntValue(infor.adsPerDayKey, hub->GetIntValue(infor.adsPerDayKey) + 1);
+}
+
+std::vector<DataResource> ShopChest::RollCertain() const {
+  std::vector<DataResource> reward;
+  for (DataResourceRdAmount gift : infor.actualReward) {
+    gift.GetAmount();
+    reward.push_back(gift);
+  }
+  return reward;
+}
+
+std::vector<DataResource> ShopChest::Roll() const {
+  std::vector<DataResource> reward = RollCertain();
+  for (DataResourceRdAmountWithRate gift : infor.actualRareReward) {
+    if (gift.GetAmount() != 0) reward.push_back(gift);
+  }
+  return reward;
+}
+
+std::vector<DataResource> ShopChest::RollOnCard() const {
+  const auto hub = DataManager::Instance();
+  const bool isFirstCommon = type.id == Common && hub->GetIntValue(EKeyInt::count_chest_common_open) == 0;
+  std::vector<DataResource> reward = isFirstCommon ? RollCertain() : Roll();
+  if (isFirstCommon) {
+    reward.insert(reward.end(), infor.actualRareReward.begin(), infor.actualRareReward.end());
+    hub->SetIntValue(EKeyInt::count_chest_common_open, 1);
+  }
+  if (const auto tutorial = TutorialManager::Instance(); tutorial->IsTut(ETutorialStep::FirstTankDraw)) {
+    giveTutorialCards(reward);
+    tutorial->EndTut(ETutorialStep::FirstTankDraw);
+  }
+  return reward;
+}

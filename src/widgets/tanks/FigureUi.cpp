@@ -1,0 +1,37 @@
+#include "widgets/tanks/FigureUi.h"
+
+#include "engine/animation/Skeleton.h"
+#include "engine/interface/Frame.h"
+#include "engine/Object.h"
+#include "progression/drones/DroneManager.h"
+#include "progression/tanks/CharacterManager.h"
+
+DESCRIBE(FigureUi, engine::Component, ske)
+
+void FigureUi::ShowTank(const DataTypeResource& tank, int skin) {
+  Show(CharacterManager::Instance()->LoadSkeletonDataUnit(tank, skin));
+}
+
+void FigureUi::ShowDrone(std::int16_t id) {
+  Show(engine::SkeletonData::load("Rig/Drone/" + DroneManager::Instance()->ReturnDBDrone(id)->pathLoadSke));
+}
+
+void FigureUi::Show(std::shared_ptr<engine::SkeletonData> data) {
+  ske->object().setActive(data != nullptr);
+  if (!data || data == ske->data()) return;
+  ske->setData(std::move(data));
+  ske->play(0, "Idle", true);
+  ske->pose();
+
+  const engine::Rect figure = ske->extent();
+  const engine::Vec2 room = object().get<engine::Frame>()->size();
+  const float scale = std::min(room.x / figure.size().x, room.y / figure.size().y);
+  ske->object().setLocalScale({scale, scale});
+  ske->object().get<engine::Frame>()->setPosition(engine::Vec2{figure.center().x, figure.min.y} * -scale);
+}
+
+float FigureUi::Cheer() {
+  if (!ske->play(0, "Emotion", false)) return 0;
+  ske->queue(0, "Idle", true);
+  return ske->length("Emotion");
+}

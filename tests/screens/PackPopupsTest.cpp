@@ -1,0 +1,170 @@
+#include "gacha/minigames/MinigameDataManager.h"
+#include "progression/drones/DroneManager.h"
+#include "progression/ranks/VipManager.h"
+#include "support/ShoppingTest.h"
+
+namespace {
+
+using enum PackType;
+using Customer = engine::LocalStore::Customer;
+
+class PackPopupsTest : public ShoppingTest {
+ protected:
+  void offer(PackType type) {
+    packs().ActivePack(type);
+    packs().ShowPopupPromo(type, "test", false);
+    run(0.5f);
+  }
+
+  static constexpr DataTypeResource MagpieWheel{RES_type::Char_Player, 14};
+};
+
+TEST_F(PackPopupsTest, TheStarterPackIsBoughtOnceFromHome) {
+  go({"Offers//Starter", "TankPack//Price", "Store/Window/No"});
+  EXPECT_TRUE(shows("$1.99") && shows("+500 VIP") && shows("Magpie Wheel"));
+  EXPECT_EQ(gems(), 0);
+
+  buy("TankPack//Price");
+  EXPECT_FALSE(showsOffer() || shows("Offers//Starter"));
+  killAndRestart();
+  EXPECT_TRUE(hub().IsOwned(MagpieWheel));
+  EXPECT_EQ(gems(), 100);
+  EXPECT_EQ(VipManager::Instance()->dataVip->vip, 1);
+  EXPECT_FALSE(shows("Offers//Starter"));
+}
+
+TEST_F(PackPopupsTest, APurchaseThatCompletesAfterItsPopupHasClosedPaysOnce) {
+  store().customer = Customer::Hesitates;
+  offer(SupperSale1);
+  EXPECT_TRUE(shows("23h:59m"));
+  go({"CardsPack//Price", "CardsPack//Price"});
+  sleep(Day);
+  run(0.1f);
+  EXPECT_FALSE(showsOffer());
+
+  store().decide(true);
+  run(0.1f);
+  EXPECT_EQ(gems(), 400);
+  restart();
+  EXPECT_EQ(gems(), 400);
+}
+
+TEST_F(PackPopupsTest, APurchaseThatTheGameDidNotLiveToSeeIsPaidAtTheNextStart) {
+  store().customer = Customer::Hesitates;
+  offer(OptionAdsPack);
+  go({"Option2//Price"});
+  store().decide(true);
+  killAndRestart();
+  run(0.1f);
+  EXPECT_EQ(gems(), 1600);
+  restart();
+  run(0.1f);
+  EXPECT_EQ(gems(), 1600);
+
+  go({"Offers//Quiet"});
+  EXPECT_TRUE(shows("Option2//Done") && shows("Option1//Price"));
+  EXPECT_FALSE(shows("Option2//Price"));
+  go({"QuietPack//Close", "Tabs/Shop", "ToMoney", "Watch 3/3"});
+  EXPECT_TRUE(shows("FOR YOU!"));  // without an ad
+}
+
+TEST_F(PackPopupsTest, EveryPackWithAPlainPopupIsBoughtAndFoundAfterARestart) {
+  const auto plain = {KorvanePack,     DroneMeteorPack, SupperSale2,    DailyPack,  RollDicePack,
+                      SlotMachinePack, NoMoreAdsPack,   BattlePassPack, ChestPack1, DailyPack2};
+  for (const PackType type : plain) {
+    offer(type);
+    buy("PackPopups//Price");
+    if (showsOffer()) go({"PackPopups//Close"});
+  }
+  killAndRestart();
+  for (const PackType type : plain) EXPECT_EQ(packs().GetNumOfPurchase(type), 1) << engine::nameOf(type);
+  EXPECT_EQ(gems(), 300 + 200 + 1600 + 500 + 650);
+  EXPECT_TRUE(DroneManager::Instance()->IsHasDroneOwner(3));
+  EXPECT_TRUE(hub().minigameDataManager->DbMinigame->buyRollDicePack);
+  EXPECT_FALSE(packs().IsActive(RollDicePack) || packs().IsActive(SlotMachinePack));
+}
+
+TEST_F(PackPopupsTest, ABossPackPaysForBeatenBossesOnceItIsBought) {
+  shortcuts::reachLevel(20);
+  restartNextDay();
+  go({"Offers//Bounty1"});
+  EXPECT_FALSE(usable("Boss/Claim"));
+  buy("BossPack//Price");
+  go({"Boss/Claim", "CONTINUE"});
+  EXPECT_FALSE(shows("Boss/Claim") || shows("BossPack//Price"));  // the boss of level 20 still stands
+  EXPECT_EQ(gems(), 500 + 450);
+
+  shortcuts::reachLevel(61);
+  restart();
+  EXPECT_TRUE(shows("Bounty1/Dot"));
+  go({"Offers//Bounty1"});
+  while (shows("Boss/Claim")) go({"Boss/Claim", "CONTINUE"});
+  EXPECT_EQ(gems(), 500 + 6 * 450);
+  restartNextDay();
+  EXPECT_FALSE(shows("Offers//Bounty1"));
+}
+
+TEST_F(PackPopupsTest, AMilestoneHasAFreeGiftAndABundle) {
+  shortcuts::reachLevel(48);
+  restartNextDay();
+  go({"Offers//Milestones", "Milestone/Claim", "CONTINUE", "Milestone/Claim", "CONTINUE", "Milestone/Watch",
+      "Ad/Close"});
+  EXPECT_EQ(gems(), 100);
+  go({"Milestone/Watch"});
+  run(6);
+  go({"Ad/Close", "CONTINUE"});
+  EXPECT_FALSE(shows("Milestones/Dot"));
+
+  buy("$2.99");
+  restart();
+  go({"Offers//Milestones"});
+  EXPECT_EQ(gems(), 150 + 675);
+  EXPECT_THROW(press("$2.99"), CantDo);  // one is bought and the other locked
+  EXPECT_THROW(press("Milestone/Claim"), CantDo);
+}
+
+TEST_F(PackPopupsTest, TheOptionalPackHoldsWhatWasChosen) {
+  offer(OptionalPack);
+  go({"Options/Slot", "Options/Slot", "ChoicePack//Price"});
+  EXPECT_TRUE(shows("Choose something for every place first."));
+  go({"Options/Slot"});
+  buy("ChoicePack//Price");
+  EXPECT_EQ(gems(), 500);
+  EXPECT_EQ(hub().GetRes(RES_type::TicketPlayMode, 7), 5);
+  EXPECT_EQ(hub().GetRes(RES_type::SpinTicket, 1), 3);
+  EXPECT_EQ(hub().GetRes(Gold), 0);
+}
+
+TEST_F(PackPopupsTest, TheCardsOfAnEvolvedTankWaitInTheShopForThreeDays) {
+  constexpr DataTypeResource Cards{RES_type::Evolution_Player, 14};
+  packs().ShowPackEvolution(Cards, "test");
+  run(0.5f);
+  EXPECT_TRUE(shows("Orange Evolution"));
+  go({"EvolutionPack//Close", "Tabs/Shop", "ToPacks"});
+  buy("Evolution//Price");
+  EXPECT_EQ(hub().GetRes(Cards), 16);
+
+  restartNextDay(2);
+  go({"Tabs/Shop", "ToPacks"});
+  EXPECT_TRUE(shows("Shelf/Evolution"));
+  sleep(Day);
+  run(0.1f);
+  EXPECT_FALSE(shows("Shelf/Evolution"));
+}
+
+TEST_F(PackPopupsTest, TheSubscriptionPaysAtOnceAndOnEveryDayOfPlay) {
+  go({"Offers//Subscription"});
+  buy("SubscriptionPack//Price");
+  EXPECT_TRUE(DroneManager::Instance()->IsHasDroneOwner(4));
+  restart();
+  go({"Offers//Subscription"});
+  EXPECT_TRUE(shows("RUNNING"));
+  EXPECT_EQ(gems(), 100);
+
+  restartNextDay(5);
+  run(1);
+  EXPECT_TRUE(shows("FOR YOU!"));
+  EXPECT_EQ(gems(), 200);
+}
+
+}

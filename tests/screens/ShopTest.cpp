@@ -1,0 +1,135 @@
+#include "platform/local/LocalAds.h"
+#include "progression/items/ItemManager.h"
+#include "shop/chests/ShopChest.h"
+#include "support/ShoppingTest.h"
+
+namespace {
+
+using Viewer = engine::LocalAds::Viewer;
+using testing::AllOf;
+using testing::Ge;
+using testing::Le;
+
+class ShopTest : public ShoppingTest {
+ protected:
+  ShopTest() { watchAds(Viewer::Patient); }
+
+  static void watchAds(Viewer viewer) { static_cast<engine::LocalAds&>(engine::Ads::current()).viewer = viewer; }
+  static int gold() { return hub().GetRes(Gold); }
+  static int items() { return static_cast<int>(ItemManager::Instance()->ListItemOwn.size()); }
+
+  // As fast as he can.
+  int tapThroughChest() {
+    int taps = 0;
+    for (; shows("UiChestOpen"); ++taps) press("UiChestOpen/Tap");
+    return taps;
+  }
+
+  static constexpr DataTypeResource CommonChest{RES_type::Chest, 0};
+};
+
+TEST_F(ShopTest, APlusLeadsToThePacksAndTheTabsLeadHome) {
+  go({"Top/Gold/Plus"});
+  run(0.5f);
+  EXPECT_EQ(picture("ToPacks"), picture("Tabs/Shop/Chosen"));
+  buy("$9.99");
+  go({"Tabs/Home"});
+  EXPECT_FALSE(shows("UiShop"));
+  EXPECT_EQ(hub().GetRes(RES_type::Chest, 3), 2);
+}
+
+TEST_F(ShopTest, WhatIsBoughtOutGoesToTheEndOfTheShelf) {
+  packs().AddPurchase(PackType::EquipmentPack1, 0, "toolbox");
+  packs().ActivePack(PackType::TechnologyPack);
+  go({"Tabs/Shop"});
+  const std::string shelf = text("Packs/Shelf");
+  EXPECT_THAT(shelf, testing::ContainsRegex("Crystal Garden.*Toolbox.*SOLD OUT"));
+  EXPECT_THAT(shelf, testing::Not(testing::HasSubstr("Anvil")));  // it comes later in the campaign
+}
+
+TEST_F(ShopTest, OnlyTheFirstPurchaseOfGemsIsDoubled) {
+  go({"Tabs/Shop", "ToMoney"});
+  buy("Jewels//Price");
+  EXPECT_EQ(gems(), 52'000);
+  EXPECT_FALSE(shows("+26000"));
+  buy("Jewels//Price");
+  EXPECT_EQ(gems(), 78'000);
+}
+
+TEST_F(ShopTest, GoldIsFreeOnceADayThenForAdsOrGems) {
+  go({"Tabs/Shop", "ToMoney", "Coins//Free", "CONTINUE"});
+  EXPECT_EQ(gold(), 500);
+  EXPECT_THROW(press("80"), CantDo);
+  give(Gems, 100);
+  go({"80", "CONTINUE"});
+  EXPECT_EQ(gems(), 20);
+  EXPECT_THAT(gold(), AllOf(Ge(1600), Le(1800)));
+
+  watchAds(Viewer::Hasty);
+  go({"Watch 3/3"});
+  watchAds(Viewer::Patient);
+  go({"Watch 3/3", "CONTINUE", "Watch 2/3", "CONTINUE", "Watch 1/3", "CONTINUE"});
+  EXPECT_THAT(gold(), AllOf(Ge(4000), Le(5400)));
+  restart();
+  go({"Tabs/Shop", "ToMoney"});
+  EXPECT_FALSE(usable("Watch 0/3") || shows("Coins//Free") || shows("ToMoney/Dot"));
+
+  restartNextDay();
+  go({"Tabs/Shop", "ToMoney"});
+  EXPECT_TRUE(shows("Watch 3/3") && shows("Coins//Free") && shows("ToMoney/Dot"));
+}
+
+TEST_F(ShopTest, AChestOpensFromStockThenForAdsThenForGems) {
+  go({"Tabs/Shop", "ToChests", "Common//Open"});
+  EXPECT_EQ(items(), 4);  // the first holds all that it can
+  EXPECT_EQ(hub().GetRes(RES_type::Evolution), 2);
+  EXPECT_EQ(tapThroughChest(), 14);  // six cards are drawn and hurried; then the summary is, and closes
+
+  for (const char* left : {"2/2", "1/2"}) {
+    go({left});
+    tapThroughChest();
+  }
+  EXPECT_FALSE(usable("Common//Pay"));
+  give(Gems, 300);
+  go({"Common//Pay", "Answers/No"});
+  EXPECT_EQ(gems(), 300);
+  go({"Common//Pay", "Again", "Answers/Yes"});
+  tapThroughChest();
+  go({"Common//Pay"});
+  EXPECT_EQ(gems(), 0);
+
+  const int owned = items();
+  killAndRestart();
+  EXPECT_EQ(items(), owned);
+  EXPECT_GE(owned, 4 + 4 * 2);
+  EXPECT_EQ(hub().GetRes(CommonChest), 0);
+}
+
+TEST_F(ShopTest, ThePreviewShowsTheOddsAndHelpsNoBeginner) {
+  go({"Tabs/Shop", "ToChests", "Common//Preview"});
+  EXPECT_TRUE(shows("300-600") && shows("30%") && shows("5%"));
+  for (const char* way : {"UiChestPreview//Open", "UiChestPreview//Watch", "UiChestPreview//Watch"}) {
+    go({way});
+    tapThroughChest();
+  }
+  EXPECT_FALSE(usable("UiChestPreview//Watch") || shows("UiChestPreview//Pay"));
+  EXPECT_TRUE(shows("Top/Gems") && shows("Common//Pay"));
+  EXPECT_EQ(hub().GetIntValue(EKeyInt::count_chest_common_open), 0);
+}
+
+TEST_F(ShopTest, AChestHoldsItsRareRewardAsOftenAsItSays) {
+  const ShopChest special({RES_type::Chest, ShopChest::Special});
+  int lucky = 0;
+  for (int i = 0; i < 2000; ++i) lucky += special.Roll().size() > special.infor.actualReward.size();
+  EXPECT_NEAR(lucky, 500, 60);
+}
+
+TEST_F(ShopTest, AChestWithNothingInItJustCloses) {
+  hub().dbChest->commonChestItemShopInfor.actualReward.clear();
+  hub().dbChest->commonChestItemShopInfor.actualRareReward.clear();
+  go({"Tabs/Shop", "ToChests", "Common//Open"});
+  EXPECT_FALSE(shows("UiChestOpen"));
+  EXPECT_TRUE(shows("Top/Gems"));
+}
+
+}
