@@ -1,13 +1,17 @@
 #include "gacha/FreeRewardManager.h"
 
 #include "data/DataManager.h"
+#include "engine/At.h"
 #include "framework/GameManager.h"
 #include "framework/MGTime.h"
+#include "gacha/Odds.h"
 #include "records/saved/DataOther.h"
 #include "records/saved/DataUser.h"
+#include "sdk/analytics/LogServer.h"
 #include "sdk/app/PrefsBase.h"
 
-DESCRIBE(DB_SlotFreeReward, void, title, des, iconPreview, gifts, require, limit, isShowGift, isShowFillProgress)
+DESCRIBE(DB_SlotFreeReward, void, title, des, iconPreview, gifts, require, limit, isShowGift, isShowFillProgress,
+         giftProvider)
 DESCRIBE(DB_FreeReward, void, data, freeEvolutionPlayerRarityRate, freeEvolutionPlayerRarityRateRewards)
 DESCRIBE(FreeRewardManager, engine::Component, dbFreeReward)
 
@@ -20,6 +24,27 @@ std::string remainKey(int id) {
   return "remain_free_reward_" + std::to_string(id);
 }
 
+DataResource drawn(DataResourceRdAmount gift) {
+  gift.GetAmount();
+  return gift;
+}
+
+}
+
+const DataResourceRdAmount& DB_FreeReward::GetEvolutionPlayerReward() const {
+  return engine::at(freeEvolutionPlayerRarityRateRewards, Odds::Pick(freeEvolutionPlayerRarityRate).value_or(0));
+}
+
+std::vector<DataResource> DB_FreeReward::GetGift(int id) const {
+  const DB_SlotFreeReward& slot = engine::at(data, id);
+  std::vector<DataResource> gifts;
+  for (const DataResourceRdAmount& gift : slot.gifts) {
+    if (slot.giftProvider == FreeRewardGiftProvider::Evolution && gift.type.resType == RES_type::RandomEvolution) {
+      return {drawn(GetEvolutionPlayerReward())};
+    }
+    gifts.push_back(drawn(gift));
+  }
+  return gifts;
 }
 
 void FreeRewardManager::onCreated() {
@@ -42,23 +67,39 @@ void FreeRewardManager::SetRemainAmountAds(int id, int value) {
 }
 
 bool FreeRewardManager::HasNoti() const {
-  for (int id = 0; id < static_cast<int>(dbFreeReward->data.size()); ++id) {
+  for (int id = 0; id < engine::countOf(dbFreeReward->data); ++id) {
     if (HasNoti(id)) return true;
   }
   return false;
 }
 
+void FreeRewardManager::OnAdsWatched(int id) {
+  const DB_SlotFreeReward& slot = engine::at(dbFreeReward->data, id);
+  GameManager::OnAddProgressTask(ETaskName::WatchAdsFreeReward, 1, true);
+  SetProgress(id, GetProgress(id) + 1);
+  if (GetProgress(id) < slot.require) return;
+  SetRemainAmountAds(id, GetRemainAmountAds(id) - 1);
+  SetProgress(id, 0);
+  DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::popup, LogServer::FreeReward + slot.title,
+                                      dbFreeReward->GetGift(id));
+}
+
+std::int64_t FreeRewardManager::TimeToReset() const {
+  const std::int64_t lastReset = DataManager::Instance()->GetLongValue(EKeyLong::last_time_reset_freereward);
+  return lastReset + MGTime::Day - MGTime::GetUtcTime();
+}
+
 void FreeRewardManager::OnNewDay() {
   DataManager::Instance()->SetLongValue(EKeyLong::last_time_reset_freereward, MGTime::GetUtcTime());
-  for (int id = 0; id < static_cast<int>(dbFreeReward->data.size()); ++id) {
-    SetRemainAmountAds(id, dbFreeReward->data[static_cast<std::size_t>(id)].limit);
+  for (int id = 0; id < engine::countOf(dbFreeReward->data); ++id) {
+    SetRemainAmountAds(id, dbFreeReward->data[id].limit);
     SetProgress(id, 0);
   }
 }
 
 void FreeRewardManager::OnSynchData(DataUser& newData) {
   const auto& slots = newData.OtherData->freeReward;
-  for (int id = 0; id < static_cast<int>(dbFreeReward->data.size()); ++id) {
+  for (int id = 0; id < engine::countOf(dbFreeReward->data); ++id) {
     const auto slot = std::ranges::find(slots, id, &DataFreeReward::id);
     SetProgress(id, slot == slots.end() ? 0 : slot->progress);
     SetRemainAmountAds(id, slot == slots.end() ? 0 : slot->remain);

@@ -5,6 +5,10 @@
 
 struct DataUser;
 
+// What works out a slot's reward. Evolution gives, for a slot with random tank cards, cards of a rarity drawn by
+// chance.
+ENUM(FreeRewardGiftProvider, None, Evolution)
+
 struct DB_SlotFreeReward {
   DESCRIBED(DB_SlotFreeReward)
   std::string title, des;  // text keys
@@ -14,6 +18,7 @@ struct DB_SlotFreeReward {
   int limit = 0;    // rewards a day
   bool isShowGift = true;
   bool isShowFillProgress = true;
+  FreeRewardGiftProvider giftProvider = FreeRewardGiftProvider::None;
 };
 
 struct DB_FreeReward {
@@ -21,6 +26,10 @@ struct DB_FreeReward {
   std::vector<DB_SlotFreeReward> data;  // a slot's place is its id
   std::vector<float> freeEvolutionPlayerRarityRate;
   std::vector<DataResourceRdAmount> freeEvolutionPlayerRarityRateRewards;
+
+  const DataResourceRdAmount& GetEvolutionPlayerReward() const;
+  // The reward of a slot, with its amounts drawn.
+  std::vector<DataResource> GetGift(int id) const;
 };
 
 // Rewards for watching ads, a few a day.
@@ -38,6 +47,10 @@ class FreeRewardManager : public Singleton<FreeRewardManager> {
   bool HasNoti() const;
   bool HasNoti(int id) const { return GetRemainAmountAds(id) > 0; }
 
+  // Counts a rewarded ad for a slot, and grants its reward when there have been enough.
+  void OnAdsWatched(int id);
+
+  std::int64_t TimeToReset() const;  // milliseconds
   void OnNewDay();
 
  private:

@@ -1,8 +1,54 @@
 #include "gacha/minigames/MinigameConfig.h"
 
+#include "data/ConfigStats.h"
+#include "engine/At.h"
+#include "framework/MasterExtention.h"
+#include "gacha/Odds.h"
+
 DESCRIBE(ListRdReward, void, rewards)
 DESCRIBE(SlotMachineMatchesReward, void, matches, rewards)
 DESCRIBE(MinigameConfig, void, openChestInterval, minigameOpenChestReward, minigameOpenChestOpenAtLevel,
          drawCardInterval, minigameDrawCardReward, minigameDrawCardOpenAtLevel, slotMachineAdsSpinPerDay,
          minigameSlotMachineReward, matchRate, slot, rollDiceAdsSpinPerDay, minigameRollDiceReward,
-         minigameRollDiceCompleteRoundReward, specialCompleteRoundReward, ticketRequiredPerSpin)
+         minigameRollDiceCompleteRoundReward, specialCompleteRoundReward, randomCurveForUIEffect, ticketRequiredPerSpin)
+
+void ListRdReward::DrawAmounts() {
+  for (DataResourceRdAmount& reward : rewards) reward.GetAmount();
+}
+
+std::vector<DataResource> ListRdReward::Gifts() const {
+  return {rewards.begin(), rewards.end()};
+}
+
+bool SlotMachineMatchesReward::Match(const SlotRow& row) const {
+  return std::ranges::equal(matches, row, [](int wanted, int symbol) { return wanted == -1 || wanted == symbol; });
+}
+
+MinigameConfig& MinigameConfig::Get() {
+  return *ConfigStats::Instance()->minigameConfig;
+}
+
+SlotRow MinigameConfig::GetPseudoRandomMatchResult() {
+  constexpr int Pair = 1, ThreeOfAKind = 2;
+  const int result = Odds::Pick(matchRate).value_or(engine::countOf(matchRate));
+  MasterExtention::Shuffle(slot);
+  if (result == ThreeOfAKind) return {slot.at(0), slot.at(0), slot.at(0)};
+  if (result != Pair) return {slot.at(0), slot.at(1), slot.at(2)};
+
+  std::vector<int> row{slot.at(0), slot.at(1)};
+  const int place = Odds::AnyOf(2);
+  const int repeated = row[Odds::AnyOf(2)];
+  row.insert(row.begin() + place, repeated);
+  return {row[0], row[1], row[2]};
+}
+
+std::vector<DataResource> MinigameConfig::GetSlotMachineReward(const SlotRow& row) const {
+  for (const SlotMachineMatchesReward& pattern : minigameSlotMachineReward) {
+    if (pattern.Match(row)) return pattern.rewards;
+  }
+  return {};
+}
+
+const engine::Curve& MinigameConfig::GetRandomCurveForUIEffect() const {
+  return engine::at(randomCurveForUIEffect, Odds::AnyOf(engine::countOf(randomCurveForUIEffect)));
+}

@@ -1,16 +1,26 @@
 #pragma once
 
+#include <array>
+
+#include "engine/animation/Curve.h"
 #include "records/DataResource.h"
 
 struct ListRdReward {
   DESCRIBED(ListRdReward)
   std::vector<DataResourceRdAmount> rewards;
+
+  void DrawAmounts();
+  std::vector<DataResource> Gifts() const;  // at the amounts that they have now
 };
+
+using SlotRow = std::array<int, 3>;  // a symbol of each reel
 
 struct SlotMachineMatchesReward {
   DESCRIBED(SlotMachineMatchesReward)
-  std::vector<int> matches;  // the pattern
+  std::vector<int> matches;  // a symbol for each reel; -1 stands for any
   std::vector<DataResource> rewards;
+
+  bool Match(const SlotRow& row) const;
 };
 
 // The small games: three chests, a ladder of cards, a slot machine, dice on a board, and a board of 16 cells.
@@ -27,8 +37,16 @@ struct MinigameConfig {
   std::vector<float> matchRate;  // of three different ones, a pair, three of a kind
   std::vector<int> slot{0, 1, 2, 3, 4};
   int rollDiceAdsSpinPerDay = 0;
-  std::vector<ListRdReward> minigameRollDiceReward;  // by tile
-  std::vector<ListRdReward> minigameRollDiceCompleteRoundReward;
-  std::vector<int> specialCompleteRoundReward;
+  std::vector<ListRdReward> minigameRollDiceReward;               // by tile
+  std::vector<ListRdReward> minigameRollDiceCompleteRoundReward;  // by round; the last one repeats
+  std::vector<int> specialCompleteRoundReward;                    // the rounds that the bar marks
+  std::vector<engine::Curve> randomCurveForUIEffect;
   std::vector<int> ticketRequiredPerSpin;  // by cells taken
+
+  static MinigameConfig& Get();
+
+  // The middle row of a spin of the slot machine, and the reward of the first pattern that it matches, if any.
+  SlotRow GetPseudoRandomMatchResult();
+  std::vector<DataResource> GetSlotMachineReward(const SlotRow& row) const;
+  const engine::Curve& GetRandomCurveForUIEffect() const;
 };

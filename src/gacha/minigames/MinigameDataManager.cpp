@@ -1,11 +1,20 @@
 #include "gacha/minigames/MinigameDataManager.h"
 
+#include "data/DataManager.h"
 #include "framework/store/LoadOrNew.h"
 #include "records/saved/DataOther.h"
 #include "records/saved/DataUser.h"
 
 namespace {
 constexpr char FILE_DATA_MINIGAME[] = "data_minigame.eddaa";
+}
+
+DataMinigame& MinigameDataManager::Record() {
+  return *DataManager::Instance()->minigameDataManager->DbMinigame;
+}
+
+void MinigameDataManager::Save() {
+  DataManager::Instance()->minigameDataManager->SaveDataMinigame();
 }
 
 void MinigameDataManager::LoadDataMinigame() {
@@ -35,6 +44,7 @@ void MinigameDataManager::ClearDataSlotMachine() {
 }
 
 void MinigameDataManager::ClearData12Slot() {
+  DbMinigame->claimedMinigame12Slot.clear();
   DbMinigame->minigame12SlotDailyReceivedCount = 0;
   DbMinigame->minigame12SlotDailyReceived = false;
   SaveDataMinigame();

@@ -9,6 +9,10 @@ class MinigameDataManager {
  public:
   std::shared_ptr<DataMinigame> DbMinigame;
 
+  // Those of the player.
+  static DataMinigame& Record();
+  static void Save();
+
   void LoadDataMinigame();
   void SaveDataMinigame() const;
   void OnNewDay();

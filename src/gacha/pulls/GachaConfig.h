@@ -41,4 +41,7 @@ struct GachaConfig {
   int gachaCountToGetBlueEquipment = 0;
   int gemGachaEquipmentBlueX10 = 0;
   int gemGachaEquipmentBlueX1 = 0;
+
+  // The cards that a tank hit gives, by rarity: those of the remote setting, if that is a list of numbers.
+  std::vector<int> FixedTankCardByRarityPerGacha() const;
 };

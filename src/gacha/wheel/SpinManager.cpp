@@ -1,15 +1,34 @@
 #include "gacha/wheel/SpinManager.h"
 
 #include "data/DataManager.h"
+#include "data/TutorialManager.h"
+#include "data/Wallet.h"
+#include "engine/At.h"
 #include "framework/GameManager.h"
+#include "framework/MasterExtention.h"
+#include "framework/MGTime.h"
 #include "framework/store/LoadOrNew.h"
+#include "framework/store/SaveTogether.h"
 #include "records/saved/DataOther.h"
 #include "records/saved/DataUser.h"
+#include "sdk/analytics/LogServer.h"
 
-DESCRIBE(SpinManager, engine::Component)
+DESCRIBE(SpinManager, engine::Component, _dbNormal, _dbSpecial1, _dbSpecial2, _dbSpinPack)
 
 namespace {
+
 constexpr char FILE_DATA_SPIN[] = "xluvzg_ldgazno.umqlp";
+constexpr std::int64_t MinuteResetSpecialSpin = 30;
+constexpr int PiecesOfRound = 8;
+constexpr int HeldBack = 2;  // pieces that come last in a round
+
+int counter(EKeyInt key) {
+  return DataManager::Instance()->GetIntValue(key);
+}
+void setCounter(EKeyInt key, int value) {
+  DataManager::Instance()->SetIntValue(key, value);
+}
+
 }
 
 void SpinManager::onCreated() {
@@ -19,27 +38,187 @@ void SpinManager::onCreated() {
   GameManager::OnSyncData->add(this, &SpinManager::OnSynchData);
 }
 
-bool SpinManager::HasNoti() const {
-  const auto hub = DataManager::Instance();
-  return IsFreeSpin() || hub->GetRes(RES_type::SpinTicket, 0) > 0 || hub->GetRes(RES_type::SpinTicket, 1) > 0;
-}
-
-bool SpinManager::IsFreeSpin() const {
-  return DataManager::Instance()->GetIntValue(EKeyInt::count_free_spin) < 1;
-}
-
 void SpinManager::SaveDataSpin() const {
   SaveLoadUtil::SaveData(*dataSpin, FILE_DATA_SPIN);
 }
 
+bool SpinManager::HasNoti() const {
+  const auto hub = DataManager::Instance();
+  return IsFreeSpin() || hub->GetRes(NormalTicket) > 0 || hub->GetRes(SpecialTicket) > 0;
+}
+
 void SpinManager::OnNewDay() {
   dataSpin->listCountDailyAdsNormalPack.clear();
-  DataManager::Instance()->SetIntValue(EKeyInt::count_free_spin, 0);
-  DataManager::Instance()->SetIntValue(EKeyInt::count_ads_spin, 0);
+  setCounter(EKeyInt::count_free_spin, 0);
+  setCounter(EKeyInt::count_ads_spin, 0);
   SaveDataSpin();
 }
 
 void SpinManager::OnSynchData(DataUser& newData) {
   dataSpin = OrNew(newData.OtherData->spin);
   SaveDataSpin();
+}
+
+// ---- The day's allowances
+
+bool SpinManager::IsFreeSpin() const {
+  return counter(EKeyInt::count_free_spin) < 1;
+}
+
+void SpinManager::UseFreeSpin() {
+  setCounter(EKeyInt::count_free_spin, counter(EKeyInt::count_free_spin) + 1);
+  DataManager::Instance()->SetLongValue(EKeyLong::Spin, MGTime::GetUtcTime());
+}
+
+int SpinManager::CountAds() const {
+  return counter(EKeyInt::count_ads_spin);
+}
+
+void SpinManager::UseAdsSpin() {
+  setCounter(EKeyInt::count_ads_spin, CountAds() + 1);
+}
+
+void SpinManager::WatchAdsForTicket() {
+  UseAdsSpin();
+  if (CountAds() < AdsPerDay) return;
+  setCounter(EKeyInt::count_ads_spin, 0);
+  DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::popup, LogServer::AdsSpin, {{NormalTicket, 1}});
+}
+
+int SpinManager::GetCountAdsNormalTicketPack(int idx) const {
+  const std::uint8_t* const count = FindValue(dataSpin->listCountDailyAdsNormalPack, idx);
+  return count ? *count : 0;
+}
+
+void SpinManager::SetCountAdsNormalTicketPack(int idx, std::uint8_t v, bool isAdd) {
+  if (std::uint8_t* const count = FindValue(dataSpin->listCountDailyAdsNormalPack, idx)) {
+    *count = static_cast<std::uint8_t>(isAdd ? *count + v : v);
+  } else {
+    dataSpin->listCountDailyAdsNormalPack.push_back({v, idx});
+  }
+  SaveDataSpin();
+}
+
+// ---- The normal wheel
+
+int SpinManager::IndexSpin() const {
+  return counter(EKeyInt::index_spin);
+}
+
+const std::vector<WheelPiece>& SpinManager::GetDataWheel() const {
+  return (IndexSpin() == 0 ? _dbNormal : IndexSpin() == 1 ? _dbSpecial1 : _dbSpecial2)->data;
+}
+
+void SpinManager::StartSeries() {
+  dataSpin->spinRwProgress = std::min(dataSpin->spinRwProgress + 1, SeriesForReward);
+  SaveDataSpin();
+}
+
+WheelTurn SpinManager::TurnNormalWheel() {
+  const auto tutorialPiece = TakeTutorialPiece();
+  const int index = tutorialPiece ? *tutorialPiece : GetRandomNormalPieceIndex();
+  std::vector<int>& won = dataSpin->listIndexSpinnedInDay;
+  won.push_back(index);
+  if (engine::countOf(won) >= PiecesOfRound) won.clear();
+  SaveDataSpin();
+  setCounter(EKeyInt::count_spin, CountSpin() < SpinsOnBar ? CountSpin() + 1 : 0);
+
+  DataResource reward = engine::at(_dbNormal->data, index).GetReward();
+  if (tutorialPiece) reward.type.id = 0;  // a main weapon
+  if (reward.type.resType != RES_type::SpecialSpin) return {index, {reward}};
+  SetIndexSpecialSpin();
+  return {index, {}};
+}
+
+// The tutorial's free draw may be made at the wheel, which then gives the first item.
+std::optional<int> SpinManager::TakeTutorialPiece() {
+  const auto tutorial = TutorialManager::Instance();
+  if (!tutorial->IsTut(ETutorialStep::FreeDraw)) return std::nullopt;
+  tutorial->EndTut(ETutorialStep::FreeDraw);
+  for (int index = 0; const WheelPiece& piece : _dbNormal->data) {
+    if (piece.resType == RES_type::RandomItem_Common && piece.id == -1) return index;
+    ++index;
+  }
+  return std::nullopt;
+}
+
+int SpinManager::GetRandomNormalPieceIndex() {
+  const std::vector<WheelPiece>& pieces = _dbNormal->data;
+  std::vector<int>& won = dataSpin->listIndexSpinnedInDay;
+  std::vector<int> candidates;
+  for (int index = 0; index < engine::countOf(pieces); ++index) {
+    if (!IsWon(index)) candidates.push_back(index);
+  }
+  if (candidates.empty() && !won.empty()) {
+    won.clear();
+    return GetRandomNormalPieceIndex();
+  }
+  if (engine::countOf(won) < PiecesOfRound - HeldBack && engine::countOf(candidates) > HeldBack) {
+    std::ranges::stable_sort(candidates, {}, [&](int index) { return pieces[index].Chance; });
+    candidates.resize(candidates.size() - HeldBack);
+  }
+  MasterExtention::Shuffle(candidates);
+  return candidates.at(0);
+}
+
+bool SpinManager::IsWon(int index) const {
+  return std::ranges::count(dataSpin->listIndexSpinnedInDay, index) > 0;
+}
+
+int SpinManager::CountSpin() const {
+  return counter(EKeyInt::count_spin);
+}
+
+DataResource SpinManager::ProgressReward() {
+  return Wallet::Gems(50);
+}
+
+void SpinManager::ClaimProgressReward() {
+  if (dataSpin->spinRwProgress < SeriesForReward) return;
+  const SaveTogether together;
+  dataSpin->spinRwProgress = 0;
+  SaveDataSpin();
+  DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::popup, LogServer::SpinProgress, {ProgressReward()});
+}
+
+// ---- The special period
+
+// The two special wheels take turns.
+void SpinManager::SetIndexSpecialSpin() {
+  const int wheel = counter(EKeyInt::last_special_spin) == 1 ? 2 : 1;
+  setCounter(EKeyInt::last_special_spin, wheel);
+  setCounter(EKeyInt::index_spin, wheel);
+  DataManager::Instance()->SetLongValue(EKeyLong::HasSpecialSpin, MGTime::GetUtcTime());
+}
+
+WheelTurn SpinManager::TurnSpecialWheel(int turns) {
+  const std::vector<WheelPiece>& pieces = GetDataWheel();
+  WheelTurn turn;
+  for (int i = 0; i < turns; ++i) {
+    turn.index = GetRandomPieceIndex(pieces);
+    turn.rewards.push_back(engine::at(pieces, turn.index).GetReward());
+  }
+  EndSpecialSpin();
+  return turn;
+}
+
+int SpinManager::GetRandomPieceIndex(const std::vector<WheelPiece>& pieces) {
+  std::vector<double> weights;  // each is the sum of the chances up to its piece
+  for (const WheelPiece& piece : pieces) weights.push_back((weights.empty() ? 0 : weights.back()) + piece.Chance);
+  if (weights.empty()) return 0;
+  const double roll = engine::Random::shared().unit() * weights.back();
+  return static_cast<int>(std::ranges::lower_bound(weights, roll) - weights.begin());
+}
+
+std::int64_t SpinManager::SpecialTimeLeft() const {
+  const std::int64_t start = DataManager::Instance()->GetLongValue(EKeyLong::HasSpecialSpin);
+  return start + MinuteResetSpecialSpin * 60'000 - MGTime::GetUtcTime();
+}
+
+void SpinManager::RefreshIndexSpin() {
+  if (IndexSpin() != 0 && SpecialTimeLeft() < 0) EndSpecialSpin();
+}
+
+void SpinManager::EndSpecialSpin() {
+  setCounter(EKeyInt::index_spin, 0);
 }

@@ -118,7 +118,7 @@ void UiEvolution::OnClickEvolution() {
   const bool isShort = !Wallet::CanPay(Price());
   const std::string where = engine::format("{0}_{1}", LogServer::EvolutionUnit, currentUnit->type.id);
   if (Wallet::Pay(Price(), where, [this] { Evolve(); })) return ShowNewSkill();
-  if (!isShort || !manager->HasUI(UIName::GachaTab)) return;
+  if (!isShort) return;
   manager->HideAllUiActive();
   manager->ShowUI(UIName::GachaTab);
 }

@@ -12,11 +12,18 @@ DESCRIBE(ResUi, engine::Component, visual, txtValue, txtDesc, btnShowInfor, xVal
 
 void ResUi::Init(const DataResource& data, std::function<void()> onClickRes) {
   this->data = data;
+  isClaimable = false;
   _cb = data.IsItem() || data.IsTankCard() ? nullptr : std::move(onClickRes);
   if (!std::exchange(isSetup, true) && btnShowInfor) btnShowInfor->clicked.add(this, &ResUi::OnClickRes);
   visual->Init(data.type, data.star, data._bg, data._icon);
   if (txtValue) txtValue->setText(ValueText());
   if (txtDesc) txtDesc->setText(data.des);
+}
+
+void ResUi::InitClaim(const DataResource& data, std::function<void()> claim) {
+  Init(data);
+  _cb = std::move(claim);
+  isClaimable = true;
 }
 
 std::string ResUi::ValueText() const {
@@ -26,6 +33,7 @@ std::string ResUi::ValueText() const {
 }
 
 void ResUi::OnClickRes() {
-  if (UiResInfor::HasInfor(data)) UIManager::Instance()->ShowUI<UiResInfor>(UIName::ResInfor)->Init(data);
+  if (!isClaimable && UiResInfor::HasInfor(data))
+    UIManager::Instance()->ShowUI<UiResInfor>(UIName::ResInfor)->Init(data);
   if (const auto heard = _cb) heard();  // a copy, because it may fill this cell anew
 }

@@ -26,11 +26,14 @@ class ResUi : public engine::Component {
 
   // The callback hears of a touch, unless this is an item or a tank card.
   void Init(const DataResource& data, std::function<void()> onClickRes = {});
+  // A reward that a touch claims, without explaining it first.
+  void InitClaim(const DataResource& data, std::function<void()> claim);
 
  private:
   std::string ValueText() const;
   void OnClickRes();
 
   std::function<void()> _cb;
+  bool isClaimable = false;
   bool isSetup = false;
 };

@@ -1,0 +1,34 @@
+#include "gacha/minigames/DiceBoard.h"
+
+#include "engine/At.h"
+#include "gacha/minigames/MinigameConfig.h"
+#include "gacha/minigames/MinigameDataManager.h"
+
+namespace {
+
+std::vector<DataResource> giftsAt(const std::vector<ListRdReward>& lists, int index) {
+  if (lists.empty()) return {};
+  return lists[std::clamp(index, 0, engine::countOf(lists) - 1)].Gifts();
+}
+
+}
+
+DiceRoll DiceBoard::Move(int pips, int tiles) {
+  DataMinigame& record = MinigameDataManager::Record();
+  DiceRoll roll{.pips = pips, .from = std::clamp(record.currentRollDiceIndex, 0, tiles - 1)};
+  roll.to = record.currentRollDiceIndex = (roll.from + pips) % tiles;
+  roll.gifts = giftsAt(MinigameConfig::Get().minigameRollDiceReward, roll.to);
+  roll.hasTilePrize = !roll.gifts.empty();
+  if (roll.to < roll.from) {
+    const std::vector<DataResource> ofRound = RoundReward(++record.completedRoundMinigameRollDice);
+    roll.gifts.insert(roll.gifts.end(), ofRound.begin(), ofRound.end());
+  }
+  MinigameDataManager::Save();
+  return roll;
+}
+
+std::vector<DataResource> DiceBoard::RoundReward(int round) {
+  std::vector<DataResource> gifts = giftsAt(MinigameConfig::Get().minigameRollDiceCompleteRoundReward, round - 1);
+  std::erase_if(gifts, [](const DataResource& gift) { return gift.type.resType == RES_type::None; });
+  return gifts;
+}

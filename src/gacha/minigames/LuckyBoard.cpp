@@ -1,0 +1,89 @@
+#include "gacha/minigames/LuckyBoard.h"
+
+#include "data/DataManager.h"
+#include "data/Wallet.h"
+#include "engine/At.h"
+#include "framework/MasterExtention.h"
+#include "framework/store/SaveTogether.h"
+#include "gacha/minigames/MinigameConfig.h"
+#include "gacha/minigames/MinigameDataManager.h"
+#include "quests/events/EventManager.h"
+#include "sdk/analytics/LogServer.h"
+
+namespace {
+
+constexpr int TierOfPack = 6;  // buying the board's pack brings the only prize of this tier at once
+
+int cellsWon() {
+  return engine::countOf(MinigameDataManager::Record().claimedMinigame12Slot);
+}
+
+}
+
+std::optional<LuckyBoard> LuckyBoard::Find() {
+  const auto* const event = EventManager::Instance()->GetEventData(EEventName::Halloween, EEventPosition::Halloween);
+  if (!event || !event->GetTrack(EEventGiftName::Vip)) return std::nullopt;
+  return LuckyBoard(*event);
+}
+
+const std::vector<DB_EventGift>& LuckyBoard::Gifts() const {
+  return event.GetTrack(EEventGiftName::Vip)->data;
+}
+
+const DataResource& LuckyBoard::PrizeOf(int cell) const {
+  return engine::at(Gifts(), cell).data.at(0);
+}
+
+std::vector<int> LuckyBoard::OpenCells() const {
+  std::vector<int> open;
+  for (int cell = 0; cell < engine::countOf(Gifts()); ++cell) {
+    if (!IsClaimed(cell)) open.push_back(cell);
+  }
+  return open;
+}
+
+DataResource LuckyBoard::Price() const {
+  const std::vector<int>& prices = MinigameConfig::Get().ticketRequiredPerSpin;
+  return {Ticket, engine::at(prices, std::min(cellsWon(), engine::countOf(prices) - 1))};
+}
+
+bool LuckyBoard::CanSpin() const {
+  const bool hasSpinsLeft = engine::hasIndex(MinigameConfig::Get().ticketRequiredPerSpin, cellsWon());
+  return hasSpinsLeft && !OpenCells().empty() && Wallet::CanPay(Price());
+}
+
+int LuckyBoard::GetRandomGiftIdx() const {
+  std::map<int, std::vector<int>> openByTier;
+  for (const int cell : OpenCells()) openByTier[Gifts()[cell].require].push_back(cell);
+  if (openByTier.empty()) throw std::logic_error("every cell of the board is won");
+
+  const auto ofPack = openByTier.find(TierOfPack);
+  const bool hasPack = EventManager::Instance()->HasBuyEventPack(event.id, PackType::Minigame16SlotPack);
+  if (hasPack && ofPack != openByTier.end() && ofPack->second.size() == 1) return ofPack->second.front();
+
+  std::vector<int>& lowest = openByTier.begin()->second;
+  MasterExtention::Shuffle(lowest);
+  return lowest.front();
+}
+
+bool LuckyBoard::IsClaimed(int cell) {
+  return std::ranges::count(MinigameDataManager::Record().claimedMinigame12Slot, cell) > 0;
+}
+
+void LuckyBoard::Claim(int cell) {
+  MinigameDataManager::Record().claimedMinigame12Slot.push_back(cell);
+  MinigameDataManager::Save();
+}
+
+bool LuckyBoard::HasDailyTicket() {
+  return !MinigameDataManager::Record().minigame12SlotDailyReceived;
+}
+
+void LuckyBoard::ReceiveDailyTicket() {
+  if (!HasDailyTicket()) return;
+  const SaveTogether together;
+  MinigameDataManager::Record().minigame12SlotDailyReceived = true;
+  ++MinigameDataManager::Record().minigame12SlotDailyReceivedCount;
+  MinigameDataManager::Save();
+  DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::popup, LogServer::DailyRewardHalloween, {{Ticket, 1}});
+}

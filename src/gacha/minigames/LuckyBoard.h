@@ -1,0 +1,35 @@
+#pragma once
+
+#include <optional>
+
+#include "records/tables/DB_Event.h"
+
+// The rules of the Halloween event's board of 16 cells. Each cell is won once, the low tiers first, and each spin costs
+// more tickets than the one before.
+class LuckyBoard {
+ public:
+  static constexpr DataTypeResource Ticket{RES_type::TicketPlayMode, 9};
+
+  // Nothing while no Halloween event with prizes for the board runs.
+  static std::optional<LuckyBoard> Find();
+
+  const DB_Event& Event() const { return event; }
+  const DataResource& PrizeOf(int cell) const;
+  std::vector<int> OpenCells() const;
+  DataResource Price() const;
+  bool CanSpin() const;
+  // The cell that the next spin wins.
+  int GetRandomGiftIdx() const;
+
+  static bool IsClaimed(int cell);
+  static void Claim(int cell);
+  // One ticket a day is free.
+  static bool HasDailyTicket();
+  static void ReceiveDailyTicket();
+
+ private:
+  explicit LuckyBoard(DB_Event event) : event(std::move(event)) {}
+  const std::vector<DB_EventGift>& Gifts() const;
+
+  DB_Event event;  // a copy, because the event may close while its board is shown
+};

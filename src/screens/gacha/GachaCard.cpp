@@ -1,0 +1,129 @@
+#include "screens/gacha/GachaCard.h"
+
+#include "data/ConfigStats.h"
+#include "data/DatabaseCharacterSO.h"
+#include "data/DataManager.h"
+#include "engine/animation/ClipPlayer.h"
+#include "engine/At.h"
+#include "engine/Delay.h"
+#include "engine/drawing/Particles.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/Label.h"
+#include "framework/audio/AudioManager.h"
+#include "framework/ui/UIExtention.h"
+#include "gacha/Odds.h"
+#include "progression/items/ItemManager.h"
+#include "widgets/resources/ResUi.h"
+#include "widgets/stats/HoldStarUi.h"
+
+DESCRIBE(IGachaCard, engine::Component, animation, showAnimation, showAnimationDone)
+DESCRIBE(GachaCard, IGachaCard, resUi)
+DESCRIBE(GachaTankCard, IGachaCard, imageFrontFrame, imageFrontBackground, imageFrontFaction, imageFrontTankAva,
+         txtName, txtCount, stars, fxColors, fxComponents, OnChangeCardAnimation, OnFinalChangeCardAnimation)
+DESCRIBE(GachaCardShort, engine::Component, resUi, rareParticleSystem, rareGlow, animation)
+
+namespace {
+
+const DataBaseCharacter& tankOf(std::int16_t id) {
+  return DataManager::Instance()->dbCharacter().GetDatabaseCharacter({RES_type::Char_Player, id});
+}
+
+}
+
+void IGachaCard::ShowOnEnd(std::function<void()> onDone) {
+  Play(showAnimationDone, 1, std::move(onDone));
+}
+
+void IGachaCard::Play(const std::string& clip, float seconds, std::function<void()> onDone) {
+  object().show();
+  animation->play(clip);
+  if (onDone) engine::Delay::call(*this, seconds, std::move(onDone), engine::Clock::Real);
+}
+
+void IGachaCard::ClearCard() {
+  engine::Delay::cancelAll(*this);
+  object().child(0)->setLocalScale({0, 0});
+  object().hide();
+}
+
+// ---- Anything but tanks
+
+void GachaCard::RenderResource(const DataResource& resource) {
+  resUi->Init(resource);
+  resUi->txtDesc->setText(DataManager::Instance()->GetName(resource.type));
+}
+
+void GachaCard::ShowAnimated(std::function<void()> onDone) {
+  constexpr float TurnsAt = 1, Seconds = 2;
+  const RES_type kind = resUi->data.type.resType;
+  const EAudioClip sound = kind == RES_type::Gem    ? EAudioClip::gachaGemCard
+                           : kind == RES_type::Gold ? EAudioClip::gachaGoldCard
+                                                    : EAudioClip::gachaOtherCard;
+  engine::Delay::call(*this, TurnsAt, [sound] { AudioManager::Instance()->PlaySFX(sound); }, engine::Clock::Real);
+  Play(showAnimation, Seconds, std::move(onDone));
+}
+
+// ---- Tanks
+
+void GachaTankCard::RenderResource(const DataResource& resource) {
+  _rewardTank = resource;
+  RenderTankCard(resource.type.id, resource.amount);
+}
+
+void GachaTankCard::ShowAnimated(std::function<void()> onDone) {
+  constexpr float Seconds = 7.5f;
+  Play(showAnimation, Seconds, std::move(onDone));
+}
+
+void GachaTankCard::OnChangeCardAnimation() {
+  constexpr int FewestCards = 2, MostCards = 10;
+  std::vector<std::int16_t> unmerged;
+  for (const DataBaseCharacter& tank : DataManager::Instance()->dbCharacter().dataPlayer) {
+    if (tank.mix == 0) unmerged.push_back(tank.resType.id);
+  }
+  const std::int16_t teaser = engine::at(unmerged, Odds::AnyOf(engine::countOf(unmerged)));
+  RenderTankCard(teaser, FewestCards + Odds::AnyOf(MostCards - FewestCards + 1));
+  AudioManager::Instance()->PlaySFX(EAudioClip::drawCardMiniGame);
+}
+
+void GachaTankCard::OnFinalChangeCardAnimation() {
+  RenderResource(_rewardTank);
+  AudioManager::Instance()->PlaySFX(EAudioClip::gachaTankCard);
+  const bool isRare = tankOf(_rewardTank.type.id).rarity != ERarityUnit::Common;
+  if (isRare) AudioManager::Instance()->PlaySFX(EAudioClip::slotMachineWin);
+}
+
+void GachaTankCard::RenderTankCard(std::int16_t tankId, int count) {
+  const auto hub = DataManager::Instance();
+  const DataBaseCharacter& tank = tankOf(tankId);
+  const TankCardSpriteForRarity& look = hub->dbCharacter().GetTankCardSpriteForRarity(tank.rarity);
+  UIExtention::SetSprite(imageFrontFrame, look.frame);
+  UIExtention::SetSprite(imageFrontBackground, look.background);
+  UIExtention::SetSprite(imageFrontFaction, hub->dbCharacter().GetDbFaction(tank.faction).icon);
+  UIExtention::SetSprite(imageFrontTankAva, hub->GetSprite(tank.resType));
+  txtName->setText(tank.name);
+  txtCount->setText(engine::format("x{0}", count));
+  stars->InitStar(ConfigStats::ConvertLvToEvolution(tank.baseLevel), true, tank.mix);
+
+  const int colored = std::min(static_cast<int>(tank.rarity), engine::countOf(fxColors) - 1);
+  for (const auto& fx : fxComponents) fx->setColor(engine::at(fxColors, colored));
+}
+
+// ---- Equipment
+
+void GachaCardShort::Init(const DataResource& resource) {
+  resUi->Init(resource);
+  animation->stop();
+  resUi->object().setLocalScale({0, 0});
+  rareGlow->hide();
+}
+
+void GachaCardShort::Show() {
+  animation->play();
+  AudioManager::Instance()->PlaySFX(EAudioClip::gachaItemCard);
+  const ERarity rarity = ItemManager::Instance()->GetDbItem(resUi->data.type).rarity;
+  if (rarity >= ERarity::Blue) rareParticleSystem->restart();
+  if (rarity < ERarity::Purple) return;
+  rareGlow->show();
+  AudioManager::Instance()->PlaySFX(EAudioClip::slotMachineWin);
+}

@@ -1,0 +1,78 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "records/DataResource.h"
+
+namespace engine {
+class ClipPlayer;
+class Graphic;
+class Image;
+class Label;
+class Particles;
+}
+class HoldStarUi;
+class ResUi;
+
+// A card of the tank draw screen, which turns over to show the result of a pull.
+class IGachaCard : public engine::Component {
+  DESCRIBED(IGachaCard)
+
+  engine::Ref<engine::ClipPlayer> animation;
+  std::string showAnimation, showAnimationDone;  // clips: the whole reveal, and the short one among all results
+
+  virtual void RenderResource(const DataResource& resource) = 0;
+  virtual void ShowAnimated(std::function<void()> onDone) = 0;
+  void ShowOnEnd(std::function<void()> onDone = {});
+  // Hides it; nothing that it was going to call comes any more.
+  void ClearCard();
+
+ protected:
+  void Play(const std::string& clip, float seconds, std::function<void()> onDone);
+};
+
+// The card of anything but a tank's cards.
+class GachaCard : public IGachaCard {
+  DESCRIBED(GachaCard)
+
+  engine::Ref<ResUi> resUi;
+
+  void RenderResource(const DataResource& resource) override;
+  void ShowAnimated(std::function<void()> onDone) override;
+};
+
+// The card of a tank's cards. It shows other tanks while it turns, before it comes to rest on the one that was drawn.
+class GachaTankCard : public IGachaCard {
+  DESCRIBED(GachaTankCard)
+
+  engine::Ref<engine::Image> imageFrontFrame, imageFrontBackground, imageFrontFaction, imageFrontTankAva;
+  engine::Ref<engine::Label> txtName, txtCount;
+  engine::Ref<HoldStarUi> stars;
+  std::vector<engine::Color> fxColors;  // by rarity; the last one serves all above it
+  std::vector<engine::Ref<engine::Graphic>> fxComponents;
+
+  void RenderResource(const DataResource& resource) override;
+  void ShowAnimated(std::function<void()> onDone) override;
+
+  // The reveal's clip calls these.
+  void OnChangeCardAnimation();
+  void OnFinalChangeCardAnimation();
+
+ private:
+  void RenderTankCard(std::int16_t tankId, int count);
+
+  DataResource _rewardTank;
+};
+
+// The small card of the equipment pulls.
+class GachaCardShort : public engine::Component {
+  DESCRIBED(GachaCardShort)
+
+  engine::Ref<ResUi> resUi;
+  engine::Ref<engine::Particles> rareParticleSystem;
+  engine::Ref<engine::Object> rareGlow;
+  engine::Ref<engine::ClipPlayer> animation;
+
+  // It stays unseen until it is shown.
+  void Init(const DataResource& resource);
+  void Show();
+};

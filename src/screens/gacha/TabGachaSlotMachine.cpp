@@ -1,0 +1,34 @@
+#include "screens/gacha/TabGachaSlotMachine.h"
+
+#include "engine/Owned.h"
+#include "framework/ui/UIManager.h"
+#include "gacha/pulls/GachaManager.h"
+#include "screens/gacha/SlotMachine3x3.h"
+#include "screens/gacha/UiGachaShort.h"
+
+DESCRIBE(TabGachaSlotMachine, TabGachaBase, SlotMachine, objInteractable, table)
+
+void TabGachaSlotMachine::Show() {
+  Block(prize.IsWaiting());
+  TabGachaBase::Show();
+}
+
+void TabGachaSlotMachine::Pull(EPayment payment, int count) {
+  if (Kind() == EGacha::Item && payment == EPayment::Ad) return UiGachaShort::Draw(Kind(), count);
+  UIManager::Instance()->HideUiActive(UIName::Tutorial);
+  const SlotPulls pulls = GachaManager::Instance()->GetRewardSlotMachineGacha(Kind(), count, *table);
+  prize.Win(Gacha(Kind()).Tag(), pulls.gifts);
+  Block(true);
+  SlotMachine->Spin(pulls.bingo, pulls.bingoId, engine::owned(this, &TabGachaSlotMachine::onEndSpin));
+}
+
+void TabGachaSlotMachine::onEndSpin() {
+  Block(false);
+  prize.HandOver().Show(ETypeReceiveGiftt::fixed_ui);
+  UIManager::Instance()->RefreshUI();
+}
+
+void TabGachaSlotMachine::Block(bool isBlocked) {
+  objInteractable->setActive(isBlocked);
+  UIManager::Instance()->IsAction = isBlocked;
+}

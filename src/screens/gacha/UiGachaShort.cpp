@@ -1,0 +1,66 @@
+#include "screens/gacha/UiGachaShort.h"
+
+#include "data/DataManager.h"
+#include "engine/Delay.h"
+#include "framework/MasterHelper.h"
+#include "framework/ui/UIManager.h"
+#include "gacha/pulls/GachaManager.h"
+#include "screens/gacha/GachaButtons.h"
+#include "screens/gacha/GachaCard.h"
+
+DESCRIBE(UiGachaShort, UIBase, buttons, btnGroup, gachaCardShort, gachaCardShortHolder)
+
+void UiGachaShort::Draw(EGacha gacha, int count, std::function<void()> onHideDone) {
+  const auto popup = UIManager::Instance()->ShowUI<UiGachaShort>(UIName::GachaShort, std::move(onHideDone));
+  popup->SetGachaItemBlue(gacha == EGacha::ItemBlue);
+  popup->DrawXCard(count);
+}
+
+void UiGachaShort::Setup() {
+  UIBase::Setup();
+  buttons->onPaid.add(this, [this](EPayment, int count) { DrawXCard(count); });
+}
+
+void UiGachaShort::Show(std::function<void()> onHideDone) {
+  UIBase::Show(std::move(onHideDone));
+  UIManager::Instance()->HideUiActive(UIName::Tutorial);
+  RefreshUI();
+}
+
+void UiGachaShort::RefreshUI() {
+  constexpr int TopWithBlueTickets = 4, TopWithItemTickets = 5;
+  buttons->Refresh();
+  const auto screens = UIManager::Instance();
+  if (screens->GetLastUiActive().get() != this) return;
+  screens->ShowTop(buttons->gacha == EGacha::ItemBlue ? TopWithBlueTickets : TopWithItemTickets);
+}
+
+void UiGachaShort::Hide(bool hasShowOutAnim) {
+  engine::Delay::cancelAll(*this);
+  UIBase::Hide(hasShowOutAnim);
+  Gacha::Save();
+}
+
+void UiGachaShort::SetGachaItemBlue(bool isSet) {
+  buttons->gacha = isSet ? EGacha::ItemBlue : EGacha::Item;
+  RefreshUI();
+}
+
+void UiGachaShort::DrawXCard(int count) {
+  constexpr float Apart = 0.1f, BeforeButtons = 0.5f;  // seconds
+  const std::vector<DataResource> rewards = GachaManager::Instance()->GetXGachaReward(buttons->gacha, count);
+  DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::none, Gacha(buttons->gacha).Tag(), rewards);
+
+  const auto after = [this](float seconds, std::function<void()> call) {
+    engine::Delay::call(*this, seconds, std::move(call), engine::Clock::Real);
+  };
+  engine::Delay::cancelAll(*this);
+  btnGroup->hide();
+  MasterHelper::InitListObj(rewards.size(), gachaCardShort, gachaCardShortList, gachaCardShortHolder,
+                            [&](GachaCardShort& card, std::size_t i) {
+                              card.object().show();
+                              card.Init(rewards[i]);
+                              after(Apart * static_cast<float>(i), [&card] { card.Show(); });
+                            });
+  after(Apart * static_cast<float>(count - 1) + BeforeButtons, [this] { btnGroup->show(); });
+}

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "framework/ui/UIBase.h"
+
+class TabGachaBase;
+
+struct BtnTabGacha {
+  DESCRIBED(BtnTabGacha)
+  engine::Ref<engine::Button> btn;
+  engine::Ref<engine::Object> objActive, objDeactive, noti;
+
+  void SetActiveBtn(bool isActive) const;
+};
+
+// A panel of the gacha screen with its tank tab and its equipment tab. The cards and the slot machines have one each.
+class UiTabGacha1 : public UIBase {
+  DESCRIBED(UiTabGacha1)
+
+  std::vector<engine::Ref<TabGachaBase>> tabGacha;  // tanks, equipment; any others are never shown
+  BtnTabGacha btnGachaTank, btnGachaItem;
+
+  void Setup() override;
+  void Show(std::function<void()> onHideDone = {}) override;
+  void RefreshUI() override;
+  void Hide(bool hasShowOutAnim = false) override;
+
+ private:
+  void Select(const engine::Ref<TabGachaBase>& tab);
+
+  engine::Ref<TabGachaBase> curTabGacha;
+};
+
+// Where the player pulls tanks and equipment outside the shop. A remote setting says whether by cards or on slot
+// machines.
+class UiTabGacha : public UIBase {
+  DESCRIBED(UiTabGacha)
+
+  engine::Ref<UiTabGacha1> uiTabGacha1, uiTabGacha2;  // cards, slot machines
+
+  void Show(std::function<void()> onHideDone = {}) override;
+  void RefreshUI() override;
+  void Hide(bool hasShowOutAnim = false) override;
+  void OnClickClose() override;
+
+ private:
+  engine::Ref<UiTabGacha1> curTabGacha;
+};

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "framework/ui/UIManager.h"
+#include "platform/local/LocalAds.h"
+#include "progression/items/ItemManager.h"
+#include "support/GameTest.h"
+
+// A player at the games of luck: all of them are open to him, he owns next to nothing, and he sits through every ad.
+class DrawsTest : public GameTest {
+ protected:
+  static constexpr DataTypeResource Gems{RES_type::Gem, 0}, Gold{RES_type::Gold, 0};
+  static constexpr DataTypeResource ticket(std::int16_t id) { return {RES_type::TicketPlayMode, id}; }
+
+  DrawsTest()
+      : GameTest([] {
+          shortcuts::skipTutorial();
+          shortcuts::reachLevel(31);
+        }) {
+    ads();
+  }
+
+  static engine::LocalAds& ads(engine::LocalAds::Viewer viewer = engine::LocalAds::Viewer::Patient) {
+    auto service = std::make_unique<engine::LocalAds>();
+    engine::LocalAds& used = *service;
+    used.viewer = viewer;
+    engine::Ads::use(std::move(service));
+    return used;
+  }
+
+  static int held(const DataTypeResource& type) { return hub().GetRes(type); }
+  static void setHeld(const DataTypeResource& type, int amount) { give(type, amount - held(type)); }
+  static bool isOpen(UIName screen) { return bool(UIManager::Instance()->GetUiActive(screen)); }
+  static int items() { return static_cast<int>(ItemManager::Instance()->ListItemOwn.size()); }
+  static const DB_Item& newestItem() {
+    const auto all = ItemManager::Instance();
+    return all->GetDbItem(
+        std::ranges::max(all->ListItemOwn, {}, [](const DataItemRef& item) { return item->id; })->type);
+  }
+
+  // Waits for the reward screen and leaves it, past any new tank.
+  void takeReward() {
+    ASSERT_TRUE(runUntil([] { return isOpen(UIName::ReceiveGift); }, 20));
+    for (int page = 0; page < 10 && isOpen(UIName::ReceiveGift); ++page) {
+      run(1);
+      go({shows("New/Continue") ? "New/Continue" : shows("Many") ? "Many/Continue" : "Few/Window/Continue"});
+    }
+  }
+};

@@ -1,0 +1,148 @@
+#include "data/ConfigStats.h"
+#include "data/TutorialManager.h"
+#include "engine/interface/Image.h"
+#include "gacha/DrawsTest.h"
+#include "gacha/pulls/Gacha.h"
+#include "records/saved/DataDraws.h"
+#include "screens/gacha/SlotMachineBoard.h"
+#include "screens/gacha/SlotMachineLine.h"
+
+namespace {
+
+class GachaScreensTest : public DrawsTest {
+ protected:
+  void open() {
+    UIManager::Instance()->ShowUI(UIName::GachaTab);
+    run(1);
+  }
+  // Skips the reveal, and waits until the buttons are back.
+  void skip() {
+    go({"UiGacha/Skip"});
+    run(2);
+    if (isOpen(UIName::ReceiveGift)) takeReward();
+  }
+  static int pullsOf(EGacha kind) { return Gacha(kind).TotalCount(); }
+  static void atStep(ETutorialStep step) { TutorialManager::Instance()->SetStepTutorial(static_cast<int>(step)); }
+};
+
+TEST_F(GachaScreensTest, TanksArePulledInEveryWayOfPaying) {
+  open();
+  go({"TankTab/Terms/Buttons/Free"});
+  skip();
+  EXPECT_EQ(pullsOf(EGacha::Tank), 1);
+  EXPECT_FALSE(usable("Offer/Buttons/GemsX1"));
+
+  ads(engine::LocalAds::Viewer::Hasty);
+  go({"Offer/Buttons/Ad"});
+  EXPECT_EQ(pullsOf(EGacha::Tank), 1);
+  ads();
+  go({"Offer/Buttons/Ad"});
+  skip();
+  EXPECT_TRUE(shows("Free 1/2"));
+
+  give(ticket(6), 11);
+  give(Gems, 2500);
+  for (const char* button : {"TicketX10", "TicketX1", "GemsX10", "GemsX1"}) {
+    go({std::string("Offer/Buttons/") + button});
+    skip();
+  }
+  EXPECT_EQ(pullsOf(EGacha::Tank), 24);
+  EXPECT_EQ(held(ticket(6)), 0);
+  EXPECT_EQ(held(Gems), 0);
+
+  go({"UiGacha/Close", "TankTab/Terms/Milestone/Week/Reward"});
+  takeReward();
+  EXPECT_EQ(held(Gems), 200);
+  EXPECT_TRUE(shows("24/30"));
+  go({"Choice/Close"});
+  EXPECT_FALSE(isOpen(UIName::GachaTab));
+}
+
+TEST_F(GachaScreensTest, ItemsAreOwnedBeforeTheirCardsTurn) {
+  give(Gems, 1080);
+  open();
+  go({"Tabs/Items"});
+  press("ItemTab/Terms/Buttons/GemsX10");
+  EXPECT_EQ(items(), 10);
+  EXPECT_EQ(held(Gems), 0);
+  go({"Offer/Buttons/Ad", "Offer/Close", "ItemTab/Terms/Buttons/Free", "Offer/Close"});
+  EXPECT_EQ(items(), 12);
+  EXPECT_EQ(text("ItemTab/Terms/Buttons/Ad/Cost"), "1/2");
+}
+
+TEST_F(GachaScreensTest, APaidPullIsGrantedOnceHoweverItsShowEnds) {
+  const std::function<void()> endings[]{[&] { killAndRestart(); }, [&] { UIManager::Instance()->HideAllUiActive(); },
+                                        [&] { run(8); }};
+  for (const int form : {0, 1}) {
+    for (const auto& end : endings) {
+      ConfigStats::cfTypeGacha = form;
+      const auto cards = [] {
+        int all = 0;
+        for (std::int16_t id = 0; id < 30; ++id) all += held({RES_type::Evolution_Player, id});
+        return all;
+      };
+      // The guarantee, and the script of the machine, make it ten cards of a tank; nobody has enough to unlock one.
+      for (std::int16_t id = 0; id < 30; ++id) setHeld({RES_type::Evolution_Player, id}, 0);
+      Gacha::Record() = {.tankGachaCountToGetEpic = 100};
+      open();
+      go({"TankTab/Terms/Buttons/Free"});
+      EXPECT_EQ(cards(), 0);
+      end();
+      run(5);
+      EXPECT_EQ(cards(), 10);
+      EXPECT_FALSE(UIManager::Instance()->IsAction);
+      killAndRestart();
+      EXPECT_EQ(cards(), 10);
+      EXPECT_EQ(Gacha(EGacha::Tank).FreeLeft(), 0);
+    }
+  }
+}
+
+TEST_F(GachaScreensTest, TheReelsStopOnWhatIsGranted) {
+  ConfigStats::cfTypeGacha = 1;
+  Gacha::Record().totalGachaItemCount = 1;
+  give(ticket(7), 9);
+  open();
+  go({"Tabs/Items", "ItemTab/Terms/Buttons/Free"});
+  EXPECT_THROW(press("Tabs/Tanks"), CantDo);
+  takeReward();
+  const auto machine = find("ItemTab/Stage/Machine")->get<SlotMachineBoard>();
+  for (int spin = 0; spin < 9; ++spin) {
+    go({"ItemTab/Terms/Buttons/TicketX1"});
+    ASSERT_TRUE(runUntil([] { return isOpen(UIName::ReceiveGift); }, 10));
+    const auto rarity = newestItem().rarity;
+    int matching = 0;
+    for (int reel = 0; reel < 3; ++reel) {
+      matching += machine->MiddleCell(reel).icon->picture() == machine->spriteGrid.at(static_cast<int>(rarity));
+    }
+    if (rarity != ERarity::Common) EXPECT_GE(matching, rarity == ERarity::Green ? 2 : 3);
+    takeReward();
+  }
+  go({"ItemTab/Terms/Buttons/Ad"});
+  EXPECT_TRUE(isOpen(UIName::GachaShort));
+  EXPECT_EQ(items(), 11);
+}
+
+TEST_F(GachaScreensTest, TheTutorialsPullsCostWhatTheirButtonsSay) {
+  for (const auto& [gems, button, left] : {std::tuple{100, "Free", 100}, {2300, "GemsX10", 50}}) {
+    atStep(ETutorialStep::FirstTankDraw);
+    setHeld(Gems, gems);
+    open();
+    EXPECT_EQ(isOpen(UIName::Tutorial), gems > 2250);
+    go({std::string("TankTab/Terms/Buttons/") + button});
+    skip();
+    EXPECT_EQ(held(Gems), left);
+    EXPECT_TRUE(TutorialManager::Instance()->IsTut(ETutorialStep::EvolveTank));
+    UIManager::Instance()->HideAllUiActive();
+  }
+
+  atStep(ETutorialStep::FreeDraw);
+  open();
+  go({"ItemTab/Terms/Buttons/Free"});
+  const DB_Item& first = newestItem();
+  EXPECT_TRUE(first.position == EItemPosition::MainWeapon && first.rarity == ERarity::Common);
+  EXPECT_TRUE(TutorialManager::Instance()->IsTut(ETutorialStep::EquipFirstItem));
+  EXPECT_EQ(Gacha::Record().freeGachaItemUsed, 1);
+}
+
+}
