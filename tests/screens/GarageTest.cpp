@@ -120,7 +120,7 @@ TEST_F(GarageTest, LockedTanksSayHowTheyAreWon) {
     int tank;
     const char* way;
   } cases[] = {{1, "Win level 6 first."},
-               {2, "Still in training"},
+               {2, "0/3"},
                {3, "0/10"},
                {14, "Comes with your first purchase"},
                {15, "A gift for seven days of visits"},

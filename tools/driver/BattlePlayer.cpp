@@ -1,6 +1,7 @@
 #include "driver/BattlePlayer.h"
 
 #include "battle/attacks/BaseAttack.h"
+#include "battle/control/Controller.h"
 #include "battle/levels/LevelManager.h"
 #include "battle/units/BaseTank.h"
 #include "engine/physics/Physics.h"
@@ -12,7 +13,8 @@ using engine::Vec2;
 
 namespace {
 // In world units.
-constexpr float Sight = 60, FireRange = 48, SkillRange = 40, Far = 30, Near = 16, Touching = 9;
+constexpr float Sight = 60, HalfATank = 3, SkillRange = 40, Far = 30, Near = 16, Touching = 9;
+constexpr float SurelyInRange = 0.75f;  // the part of its range at which the special is fired
 // In seconds.
 constexpr double Reaction = 0.25, Patience = 2.5;
 }
@@ -22,7 +24,7 @@ void BattlePlayer::play() {
   const auto tank = levels->currentLevel ? levels->currentLevel->player.as<BaseTank>() : nullptr;
   const GameManager& game = *GameManager::Instance();
   if (!tank || tank->IsDeath || game.gameState != GameState::PLAYING || game.subState != SubState::NONE) return;
-  if (firing_) tank->OnHoldAttack();
+  fire(*tank);
   if (engine::Time::now() - lastLook_ < Reaction) return;
   lastLook_ = engine::Time::now();
   look(*tank);
@@ -38,18 +40,34 @@ void BattlePlayer::look(BaseTank& tank) {
   const Vec2 target = enemy->PointTarget->position();
   const float distance = target.x - tank.object().position().x;
   const bool goesNearer = misses(*enemy);
-  if (distance > (goesNearer ? Near : Far)) {
+  const float far = std::min(goesNearer ? Near : Far, tank.maxRangeMove + HalfATank);
+  const float near = std::min(goesNearer ? Touching : Near, tank.minRangeMove);
+  if (distance > far) {
     tank.MoveRight();
-  } else if (distance < (goesNearer ? Touching : Near)) {
+  } else if (distance < near) {
     tank.MoveLeft();
   } else {
     tank.StopMove();
   }
   aim(tank, target);
-  firing_ = std::abs(distance) < FireRange;
+  firing_ = std::abs(distance) < tank.attackRange + HalfATank;
   if (std::abs(distance) > SkillRange) return;
-  tank.SpecialSkill();
+  if (tank.hasSpecialSkill() && std::abs(distance) < tank.specialSkillConfig.front()->rangeAttack * SurelyInRange)
+    tank.SpecialSkill();
   tank.InstanceHiddenStatsSkillClass();
+  tank.DroneShoot();
+}
+
+// A flame or a gathered shot is held until the tank lets go by itself, and pressed again when its ring is full.
+void BattlePlayer::fire(BaseTank& tank) const {
+  const auto pad = tank.baseController.as<Controller>();
+  if (!pad || !pad->CanHoldSkill) {
+    if (firing_) tank.OnHoldAttack();
+  } else if (!firing_) {
+    pad->OnClickShootUp();
+  } else if (pad->timeHoldShoot == 0) {
+    pad->OnClickShootDown();
+  }
 }
 
 // Behind a crest, say.

@@ -7,8 +7,8 @@ class BaseCharacter;
 class BaseTank;
 
 // Plays a battle with simple sense, by the commands that the pad gives: drive on, stop before an enemy, aim, shoot, go
-// nearer when no shot lands, and use skills when they are ready. It reacts as fast as a person does. Ask it once a
-// frame.
+// nearer when no shot lands, and use skills and the drone when they are ready. It keeps the distance that suits its
+// tank, holds what gains by it, and reacts as fast as a person does. Ask it once a frame.
 //
 //   BattlePlayer player;
 //   driver.runUntil([&] { return player.play(), isOver(); }, 200);
@@ -18,6 +18,7 @@ class BattlePlayer {
 
  private:
   void look(BaseTank& tank);
+  void fire(BaseTank& tank) const;
   bool misses(BaseCharacter& enemy);
   static engine::Ref<BaseCharacter> nearestEnemy(const BaseTank& tank);
   static void aim(BaseTank& tank, engine::Vec2 target);

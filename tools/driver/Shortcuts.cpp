@@ -38,6 +38,13 @@ void reachLevel(int level) {
   if (hub->DbCampain->Level < level) hub->NextLevel();  // the last step saves, once
 }
 
+void chooseTank(int id) {
+  const auto hub = DataManager::Instance();
+  const DataTypeResource type{RES_type::Char_Player, static_cast<std::int16_t>(id)};
+  if (!hub->IsOwned(type)) hub->SaveDataTank(std::make_shared<DataUnit>(DataUnit{.type = type}));
+  hub->SaveCurrentDataTank(type);
+}
+
 void growTank(int level) {
   const auto hub = DataManager::Instance();
   const DataUnitRef tank = hub->GetCurrentDataUnit();

@@ -16,6 +16,8 @@ void waitForHome(Driver& driver);
 void skipTutorial();
 // Every level of the campaign before this one is won on Easy.
 void reachLevel(int level);
+// The player owns this tank, and it is the current one.
+void chooseTank(int id);
 // The current tank is upgraded and evolved for nothing.
 void growTank(int level);
 // Plenty of every currency, ticket and material.

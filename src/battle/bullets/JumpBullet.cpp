@@ -53,7 +53,8 @@ void JumpBullet::Arrive(ICanTakeDamage& target) {
   const float lost = reducPercent * static_cast<float>(originalDmg) * static_cast<float>(currentJumpCount);
   projectileInfor.damage = std::max(0, originalDmg - engine::toInt(lost));
   target.TakeDamage(projectileInfor, {}, 0, false, 0.5f, 0);
-  if (++currentJumpCount == std::ssize(listTarget)) End();
+  if (++currentJumpCount == jumpCount) ShowPicture(false);
+  if (currentJumpCount == std::ssize(listTarget)) End();
 }
 
 void JumpBullet::End() {
@@ -61,5 +62,6 @@ void JumpBullet::End() {
   if (std::exchange(hasEnded, true)) return;
   active = false;
   Stop();
+  ShowPicture(false);
   object().destroyAfter(Afterglow);
 }

@@ -22,7 +22,6 @@ void StickController::Play() {
   Move();
   ShowReload(2 * std::abs(baseCharacter->BulletReloadRate() - 0.5f));
   ShowReloadSpecial();
-  if (!isHoldShoot) return;
-  timeHoldShoot += engine::Time::frame();
-  baseCharacter->OnHoldAttack();
+  timeHoldShoot = std::max(0.f, timeHoldShoot + (isHoldShoot ? engine::Time::frame() : -engine::Time::frame()));
+  if (isHoldShoot) baseCharacter->OnHoldAttack();
 }

@@ -30,11 +30,6 @@ int held(const DataTypeResource& type) {
   return DataManager::Instance()->GetRes(type);
 }
 
-// Some are still being built.
-bool canFight(const DataBaseCharacter& tank) {
-  return engine::Content::text("Tanks/" + tank.GetLoadPath(0) + ".json", engine::Missing::IsFine).has_value();
-}
-
 std::string text(std::string_view key, engine::FormatValue value = "") {
   return MutilLanguage::getStringWithKey(key, StateCapText::None, FormatText::F_String, value);
 }
@@ -83,7 +78,7 @@ std::string HoldUnlockUnit::Elsewhere() const {
     const std::string parents = hub->GetName(character->resMix[0]) + " + " + hub->GetName(character->resMix[1]);
     return text("merged_from_x", parents);
   }
-  return canFight(*character) ? "" : text("unlock_not_ready");
+  return "";
 }
 
 void HoldUnlockUnit::ShowPrice() {

@@ -1,6 +1,7 @@
 #include "battle/bullets/ground/TriggerProjectile.h"
 
 #include "battle/attacks/Battlefield.h"
+#include "battle/units/CommanderTower.h"
 #include "engine/animation/Tween.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Contact.h"
@@ -24,6 +25,7 @@ void TriggerProjectile::onStep() {
 
 void TriggerProjectile::onTouch(const engine::Contact& contact) {
   if (!active || !contact.own.trigger() || !layerTarget.has(contact.other.layer())) return;
+  if (battlefield::isTournament() && contact.other.object().getAbove<CommanderTower>()) return;
   const auto target = battlefield::targetOf(contact.other);
   if (std::ranges::count(canTakeDamages, target)) return;
   canTakeDamages.push_back(target);

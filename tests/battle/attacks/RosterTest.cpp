@@ -1,0 +1,147 @@
+#include "battle/attacks/BaseAttack.h"
+#include "battle/BattleTest.h"
+#include "battle/bullets/Projectile.h"
+#include "data/DatabaseCharacterSO.h"
+#include "engine/animation/Skeleton.h"
+#include "engine/drawing/Line.h"
+
+namespace {
+
+// Every tank of the brigade, on either side, against a dummy that stands still and can't be beaten.
+class RosterTest : public BattleTest, public testing::WithParamInterface<ETeam> {
+ protected:
+  static constexpr DataTypeResource TallTank{RES_type::Char_Player, 18};
+  static constexpr int Endless = 100'000'000;
+
+  // The globe skills fall only where a level has a player.
+  RosterTest() { LevelManager::Instance()->currentLevel = &engine::World::create("Level").add<LevelBase>(); }
+
+  void forEveryTank(const std::function<void(const DataBaseCharacter&)>& check) {
+    for (const DataBaseCharacter& row : hub().dbCharacter().dataPlayer) {
+      SCOPED_TRACE(row.name);
+      check(row);
+    }
+  }
+
+  // On an empty field, as far from the dummy as the tank likes to stand.
+  void begin(const DataBaseCharacter& row) {
+    LevelBase& level = *LevelManager::Instance()->currentLevel;
+    for (BaseCharacter* const unit : engine::World::findAll<BaseCharacter>()) unit->object().destroy();
+    for (engine::Object* const part : std::vector(level.object().children())) part->destroy();
+    frames(1);
+    const bool isFriendly = GetParam() == ETeam::Friendly;
+    tank = &spawn({.type = row.resType, .team = GetParam(), .level = 55});
+    const float away = std::min(27.f, tank->maxRangeMove + 3) * static_cast<float>(tank->DicMove);
+    dummy = &spawn({TallTank, nullptr, isFriendly ? ETeam::Enemy : ETeam::Friendly, away});
+    for (const auto& skill : dummy->autoSkillCf) skill->isUnlock = false;
+    dummy->CurrentHealth(dummy->stats->health = Endless);
+    dummy->stats->damage = 0;
+    (isFriendly ? dummy : tank)->SetGravityScale(5);
+    level.player = isFriendly ? tank : dummy;
+  }
+  int dealt() const { return Endless - dummy->CurrentHealth(); }
+  static void seconds(float time) { frames(static_cast<int>(time * 60)); }
+
+  void fireEverything(float time) {
+    tank->SpecialSkill();
+    for (float gone = 0; gone < time; gone += 0.1f, seconds(0.1f)) tank->Attack(0);
+  }
+
+  engine::Ref<BaseTank> tank, dummy;
+};
+
+INSTANTIATE_TEST_SUITE_P(Sides, RosterTest, testing::Values(ETeam::Friendly, ETeam::Enemy));
+
+TEST_P(RosterTest, EachSkillStandsInItsRowAndEachWeaponHurtsAlone) {
+  // All others are there to protect, heal or strengthen, or wait for something.
+  const std::set<std::string> harmless{
+      "Crank",           "PepperBalls",    "CastIron",   "Leather",      "TrimmedWick",   "SpringFever", "WindUpBee",
+      "SoakUp",          "LastBite",       "DeepFreeze", "PolishedNose", "BottledPain",   "Wall",        "BridgeUp",
+      "ClosedOnSundays", "FindersKeepers", "Forward",    "FieldKitchen", "OutOfTheAshes", "FifthSpout",  "DoubleDoors",
+      "ClosedForGood",   "SecondHelping",  "BakedAgain", "NightWatch",   "WolfHour"};
+  forEveryTank([&](const DataBaseCharacter& row) {
+    for (std::size_t i = 0; i < row.skillInfor.size(); ++i) {
+      begin(row);
+      BaseAttack& skill = *(i == 0   ? tank->skillCf.at(0)
+                            : i == 1 ? tank->specialSkillConfig.at(0)
+                                     : tank->autoSkillCf.at(i - 2));
+      SCOPED_TRACE(skill.object().name);
+      EXPECT_EQ(skill.idAttack, row.skillInfor[i].id);
+      EXPECT_TRUE(skill.isUnlock);
+      EXPECT_TRUE(skill.animationName.empty() || tank->CheckAnimAvailable(skill.animationName));
+      if (harmless.contains(skill.object().name)) continue;
+
+      if (const auto escort = tank->object().child("Escort")) escort->destroy();
+      for (const auto& other : tank->autoSkillCf) other->isUnlock = other == &skill;
+      seconds(1.1f);
+      if (i == 0) tank->Attack(0);
+      if (i == 1) tank->SpecialSkill();
+      seconds(7);
+      EXPECT_GT(dealt(), 0);
+    }
+  });
+}
+
+TEST_P(RosterTest, WhoDiesOrLeavesInTheMiddleOfItsSkillsLeavesNothingBehind) {
+  const std::function<void()> ends[] = {[this] { tank->reincarnation = false, tank->SetHealth(0); },
+                                        [this] { tank->OnDeathImmediatly(true); },
+                                        [this] { tank->object().destroy(); }};
+  forEveryTank([&](const DataBaseCharacter& row) {
+    for (float time = 0.2f; const auto& end : ends) {
+      begin(row);
+      seconds(1.1f);
+      tank->SetHealth(tank->stats->health * 6 / 10);
+      fireEverything(std::exchange(time, time + 0.4f));
+      int deaths = 0;
+      tank->OnActionDeath.add([&deaths] { ++deaths; });
+      end();
+      for (BaseCharacter* const unit : engine::World::findAll<BaseCharacter>()) {
+        if (unit->object().name == "BeeCar") unit->object().destroy();  // it is a unit of its own, and fights on
+      }
+      seconds(5.5f);  // what was in the air has come down
+      const int before = dealt();
+      seconds(13);
+      EXPECT_EQ(dealt(), before);
+      EXPECT_LE(deaths, 1);
+      EXPECT_TRUE(engine::World::findAll<Projectile>().empty());
+      EXPECT_EQ(engine::World::findAll<BaseCharacter>().size(), 1u);
+    }
+  });
+}
+
+TEST_P(RosterTest, WhoIsSetUpAgainInTheMiddleOfItsSkillsIsAsNew) {
+  const auto numbers = [this] {
+    std::vector<float> all{static_cast<float>(tank->stats->damage),
+                           tank->DmgTaken(),
+                           tank->LifeSteal,
+                           tank->slowPercent,
+                           tank->RbBody->mass(),
+                           float(tank->isStun),
+                           static_cast<float>(tank->object().allBelow<engine::Line>().size())};
+    for (const BaseAttack* const skill : tank->object().allBelow<BaseAttack>())
+      all.insert(all.end(), {skill->delay, skill->dameRate, skill->dameRateSplit, float(skill->totalBullet)});
+    return all;
+  };
+  forEveryTank([&](const DataBaseCharacter& row) {
+    begin(row);
+    dummy->object().setPosition({200, 2});
+    seconds(1.1f);
+    const std::vector<float> fresh = numbers();
+    for (const bool dies : {false, true}) {
+      tank->SetHealth(tank->stats->health / 10);
+      fireEverything(0.5f);
+      if (dies) {
+        tank->reincarnation = true;
+        tank->SetHealth(0);
+        while (tank->IsDeath) frames(1);
+      } else {
+        tank->Respawn();
+      }
+      seconds(1.1f);
+      EXPECT_EQ(numbers(), fresh) << (dies ? "after a revival" : "for a new stage");
+      seconds(15);
+    }
+  });
+}
+
+}
