@@ -129,7 +129,14 @@ class ConfigStats : public Singleton<ConfigStats> {
   static int DmgOnhit(const Stats& target, const ProjectileInfor& shot, bool& isCrit);
   static bool isCritDamage(const ProjectileInfor& shot);
   static int GetDamageAmor(const Stats& target, const ProjectileInfor& shot);
+  static int GetDamageCrit(int dmg, const ProjectileInfor& shot);
+  static int GetDamage(const ProjectileInfor& shot) { return shot.damage; }
+  // Whether a shot may kill at once, whether its luck lets it, and whether the target is weak enough for it.
   static bool isKillInstantly(const ProjectileInfor& shot);
+  static bool KillInstantly(const ProjectileInfor& shot);
+  static bool OnKillThresold(const ProjectileInfor& shot, int health, const Stats& target);
+  // What a hidden stat of the shot adds by chance, as a share of the damage; a boss has a share of its own.
+  static int SideDamage(const ProjectileInfor& shot, int damage, EHiddenSkill kind, RES_type target);
   // A share of the damage that armour can't lessen, given with this chance.
   static int GetTrueDamage(float dmgIncoming, float amount, float rate);
 
@@ -167,10 +174,13 @@ class ConfigStats : public Singleton<ConfigStats> {
   static bool CheckEvolution(const DataUnit& unit);  // the next step is an evolution
   static bool CheckCanMerge(const DataUnit& unit, const std::vector<DataTypeResource>& targets);
   static DataResource GetPriceUpgrade(const DataUnit& unit);
+  static int GetPriceUpgrade(int level, int mix);      // in gold
   static int GetPriceEvolution(const DataUnit& unit);  // in cards
   static DataResource GetPriceUnlock(const DataUnit& unit);
 
   // What a campaign win gives; `isNewReward` asks for the first one whatever was won before.
   static std::vector<DataResource> GetRewardWinCampain(int level, ELevelDiff diff, bool isNewReward);
   static std::vector<DataResource> GetRewardChestCampaign(int chapter, int state);
+  // The gold that the first tank still lacks for its first evolution, when the second level is won.
+  static int GetGoldBonusTutorial(int level, ELevelDiff diff);
 };

@@ -20,8 +20,10 @@ float within(float chance, int tries) {
   return 1 - std::pow(1 - chance, static_cast<float>(tries));
 }
 
-float criticalFactor(const ProjectileInfor& shot) {
-  return shot.critRate * (shot.critDamage / 100) + 1;
+// The first of a shot's hidden stats of a kind; nothing when it has none.
+const HiddenStats* firstOf(const ProjectileInfor& shot, EHiddenSkill kind) {
+  const HiddenStatsList* const list = ConfigStats::GetHiddenStats(shot.DicHiddenStats, kind);
+  return list && !list->empty() ? list->front().get() : nullptr;
 }
 
 // Grows a number through the blocks of 11 levels: each ends with an extra tenth of all it has come to.
@@ -59,7 +61,11 @@ float ConfigStats::GetDodgeChance(const Stats& target, const ProjectileInfor& sh
 int ConfigStats::DmgOnhit(const Stats& target, const ProjectileInfor& shot, bool& isCrit) {
   isCrit = isCritDamage(shot);
   const int damage = shot.pureDamage ? shot.damage : GetDamageAmor(target, shot);
-  return isCrit ? toInt(criticalFactor(shot) * static_cast<float>(damage)) : damage;
+  return isCrit ? GetDamageCrit(damage, shot) : damage;
+}
+
+int ConfigStats::GetDamageCrit(int dmg, const ProjectileInfor& shot) {
+  return toInt((shot.critRate * (shot.critDamage / 100) + 1) * static_cast<float>(dmg));
 }
 
 bool ConfigStats::isCritDamage(const ProjectileInfor& shot) {
@@ -76,6 +82,22 @@ int ConfigStats::GetDamageAmor(const Stats& target, const ProjectileInfor& shot)
 
 bool ConfigStats::isKillInstantly(const ProjectileInfor& shot) {
   return GetHiddenStats(shot.DicHiddenStats, EHiddenSkill::KillEnemyRate) != nullptr;
+}
+
+bool ConfigStats::KillInstantly(const ProjectileInfor& shot) {
+  const HiddenStats* const kill = firstOf(shot, EHiddenSkill::KillEnemyRate);
+  return kill && draw() < within(kill->conditionRate, shot.currentShoot2Kill);
+}
+
+bool ConfigStats::OnKillThresold(const ProjectileInfor& shot, int health, const Stats& target) {
+  const HiddenStats* const kill = firstOf(shot, EHiddenSkill::KillEnemyRate);
+  return kill && kill->amount >= static_cast<float>(health) / static_cast<float>(target.health);
+}
+
+int ConfigStats::SideDamage(const ProjectileInfor& shot, int damage, EHiddenSkill kind, RES_type target) {
+  const HiddenStats* const side = firstOf(shot, kind);
+  if (!side || draw() >= side->conditionRate) return 0;
+  return toInt((target == RES_type::Char_Boss ? side->maxAmount : side->amount) * static_cast<float>(damage));
 }
 
 int ConfigStats::GetTrueDamage(float dmgIncoming, float amount, float rate) {

@@ -56,12 +56,15 @@ bool ConfigStats::CheckCanMerge(const DataUnit& unit, const std::vector<DataType
 
 DataResource ConfigStats::GetPriceUpgrade(const DataUnit& unit) {
   const auto& character = DataManager::Instance()->dbCharacter().GetDatabaseCharacter(unit.type);
+  return DataResource::Init(RES_type::Gold, 0, GetPriceUpgrade(unit.level, character.mix));
+}
+
+int ConfigStats::GetPriceUpgrade(int level, int mix) {
   const auto& steps = Instance()->stepUpgradeGold;
-  const int next = EffectiveLevel(unit, character) + 1;
+  const int next = level + MAX_LEVEL_PLAYER * mix + 1;
   int gold = 0, block = 0;
   for (; LEVEL_PER_EVO * (block + 1) <= next; ++block) gold += Clamped(steps, block) * LEVEL_PER_EVO;
-  gold += Clamped(steps, block) * (next % LEVEL_PER_EVO);
-  return DataResource::Init(RES_type::Gold, 0, gold);
+  return gold + Clamped(steps, block) * (next % LEVEL_PER_EVO);
 }
 
 int ConfigStats::GetPriceEvolution(const DataUnit& unit) {
@@ -84,4 +87,14 @@ std::vector<DataResource> ConfigStats::GetRewardWinCampain(int level, ELevelDiff
 
 std::vector<DataResource> ConfigStats::GetRewardChestCampaign(int chapter, int state) {
   return Clamped(Clamped(Instance()->dbRewardCamnpain->dataChest, chapter).reward, state).data;
+}
+
+int ConfigStats::GetGoldBonusTutorial(int level, ELevelDiff diff) {
+  constexpr int LastBeforeEvolution = LEVEL_PER_EVO - 1, Most = 10'000;
+  const auto hub = DataManager::Instance();
+  const DataUnit& tank = *hub->GetCurrentDataUnit();
+  const bool isDue = level == 2 && diff == ELevelDiff::Easy && tank.type.id == 0 && tank.level < LastBeforeEvolution;
+  int needed = 0;
+  for (int at = tank.level; isDue && at <= LastBeforeEvolution; ++at) needed += GetPriceUpgrade(at, 0);
+  return std::clamp(needed - hub->GetRes(RES_type::Gold), 0, Most);
 }

@@ -180,8 +180,7 @@ DataTypeResource DataManager::ParseResType(std::string_view parse) {
 
 std::string DataManager::GetName(const DataTypeResource& type) const {
   if (DataTypeResource::IsItem(type)) return ItemManager::Instance()->GetDbItem(type).GetName();
-  if (const DB_Res* const res = dbRes->GetDbRes(type)) return res->name;
-  throw std::out_of_range("the resource table has no " + DataTypeResource::GetKeyRes(type));
+  return dbRes->At(type).name;
 }
 
 std::string DataManager::GetSprite(const DataTypeResource& type) const {

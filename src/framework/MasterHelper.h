@@ -3,6 +3,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/animation/Tween.h"
 #include "engine/Numbers.h"
 #include "engine/World.h"
 
@@ -26,6 +27,15 @@ class MasterHelper {
       onSetup(*objs[i], i);
     }
     for (std::size_t i = num; i < objs.size(); ++i) objs[i]->object().hide();
+  }
+
+  // The same, for a caller that lets the widgets enter with the empty sequence that it gets.
+  template <class T, class Setup>
+  static engine::Sequence InitListObjTween(std::size_t num, const engine::Ref<T>& objPf,
+                                           std::vector<engine::Ref<T>>& objs,
+                                           const engine::Ref<engine::Object>& holdObj, const Setup& onSetup) {
+    InitListObj(num, objPf, objs, holdObj, onSetup);
+    return engine::tween::sequence(*holdObj);
   }
 
   // Scales a figure in the interface so that it is as wide as its own frame.

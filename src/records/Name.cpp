@@ -126,3 +126,44 @@ const std::array<std::string_view, 124> Name::namesChapter{
     "Backbone",
     "Gloomy Shadows",
 };
+
+// clang-format off
+const std::array<std::string_view, 200> Name::namesUser{
+    "Aaron", "Abel", "Ada", "Adrian", "Agnes", "Aiko", "Alan", "Albert", "Alice", "Alma", "Amara", "Amelia", "Amir",
+    "Andre", "Anika", "Anton", "Arjun", "Astrid", "Aurora", "Basil", "Beatrice", "Bella", "Benedict", "Bianca", "Bjorn",
+    "Boris", "Boyd", "Bruno", "Caleb", "Camila", "Carla", "Carlos", "Carmen", "Cedric", "Celia", "Chloe", "Clara",
+    "Colin", "Conrad", "Cora", "Cyrus", "Dalia", "Daniel", "Daphne", "Dario", "Delia", "Denise", "Dennis", "Diego",
+    "Dmitri", "Dora", "Duncan", "Edgar", "Edith", "Elena", "Elias", "Eliza", "Emil", "Emma", "Enzo", "Erik", "Esther",
+    "Ethan", "Eva", "Ewan", "Fabian", "Farah", "Felix", "Fiona", "Flora", "Franco", "Freya", "Frida", "Gabriel",
+    "Gemma", "Georg", "Gideon", "Gloria", "Gregor", "Greta", "Gustav", "Hana", "Harold", "Hazel", "Hector", "Helga",
+    "Henrik", "Hugo", "Ida", "Igor", "Imran", "Ines", "Ingrid", "Irene", "Isaac", "Ivan", "Ivy", "Jasper", "Javier",
+    "Joanna", "Jonas", "Josef", "Judith", "Julian", "Juno", "Kamal", "Karin", "Kasper", "Keiko", "Kenji", "Kiran",
+    "Klaus", "Laila", "Lars", "Laura", "Leon", "Leon", "Lidia", "Linh", "Linus", "Lorenzo", "Lucia", "Ludwig", "Mabel",
+    "Magnus", "Malik", "Marco", "Marta", "Matilda", "Maximilian", "Maya", "Milan", "Minh", "Mira", "Nadia", "Naomi",
+    "Nestor", "Nico", "Nina", "Noah", "Nora", "Olaf", "Olga", "Oliver", "Omar", "Oscar", "Otto", "Pablo", "Paula",
+    "Pavel", "Petra", "Philip", "Pia", "Priya", "Quentin", "Quinn", "Rafael", "Ramona", "Ravi", "Rita", "Robin", "Rosa",
+    "Ruben", "Ruth", "Sabine", "Samir", "Sanna", "Selma", "Silas", "Simon", "Sofia", "Stefan", "Stella", "Sven",
+    "Talia", "Tariq", "Tessa", "Theo", "Thuy", "Tobias", "Tomas", "Ulrich", "Una", "Ursula", "Valentin", "Vera",
+    "Victor", "Viola", "Walter", "Wanda", "Willem", "Xavier", "Xenia", "Yara", "Yusuf", "Yvonne", "Zara", "Zeno", "Zoe",
+    "Zoran",
+};
+// clang-format on
+
+// clang-format off
+const std::array<std::string_view, 251> Name::countries{
+    "ad", "ae", "af", "ag", "ai", "am", "ao", "aq", "as", "at", "au", "aw", "az", "ba", "bb", "bd", "be", "bf", "bg",
+    "bh", "bi", "bj", "bl", "bm", "bn", "bo", "bq", "br", "bs", "bv", "bw", "by", "bz", "ca", "cc", "cd", "cf", "cg",
+    "ch", "ci", "ck", "cl", "cm", "cn", "co", "cr", "cu", "cv", "cw", "cx", "cy", "cz", "de", "dj", "dk", "dm", "do",
+    "dz", "ec", "ee", "eg", "eh", "er", "es", "es-ct", "et", "fi", "fj", "fk", "fm", "fo", "fr", "frech_flag", "ga",
+    "gb", "gb-eng", "gb-nir", "gb-sct", "gb-wls", "gd", "ge", "gf", "gg", "gh", "gi", "gl", "gm", "gn", "gp", "gq",
+    "gr", "gs", "gt", "gu", "gw", "gy", "hk", "hm", "hn", "hr", "ht", "hu", "id", "ie", "il", "im", "in", "io", "iq",
+    "ir", "is", "it", "je", "jm", "jo", "jp", "ke", "kg", "kh", "ki", "km", "kn", "kp", "kr", "kw", "ky", "kz", "la",
+    "lb", "lc", "li", "lk", "lr", "ls", "lt", "lu", "lv", "ly", "ma", "mc", "md", "me", "mf", "mg", "mh", "mk", "ml",
+    "mm", "mn", "mo", "mp", "mq", "mr", "ms", "mt", "mu", "mv", "mw", "mx", "my", "mz", "na", "nc", "ne", "nf", "ng",
+    "ni", "nl", "no", "np", "nr", "nu", "nz", "om", "pa", "pe", "pf", "pg", "ph", "pk", "pl", "pm", "pn", "pr", "ps",
+    "pt", "pw", "py", "qa", "re", "ro", "rs", "ru", "rw", "sa", "sb", "sc", "sd", "se", "sg", "sh", "si", "sj", "sk",
+    "sl", "sm", "sn", "so", "sr", "st", "sv", "sx", "sy", "sz", "tc", "td", "tf", "tg", "th", "tj", "tk", "tl", "tm",
+    "tn", "to", "tr", "tt", "tv", "tw", "tz", "ua", "ug", "um", "un", "us", "uy", "uz", "va", "vc", "ve", "vg", "vi",
+    "vn", "vu", "wf", "ws", "ye", "yt", "za", "zm", "zw",
+};
+// clang-format on

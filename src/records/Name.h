@@ -3,7 +3,9 @@
 #include <array>
 #include <string_view>
 
-// Places that the campaign goes through, each for four chapters.
+// Fixed lists of names.
 struct Name {
-  static const std::array<std::string_view, 124> namesChapter;
+  static const std::array<std::string_view, 124> namesChapter;  // places of the campaign, each for four chapters
+  static const std::array<std::string_view, 200> namesUser;     // given names
+  static const std::array<std::string_view, 251> countries;     // codes of regions
 };

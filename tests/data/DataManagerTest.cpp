@@ -5,6 +5,7 @@
 #include "data/ConfigStats.h"
 #include "data/DatabaseCharacterSO.h"
 #include "data/modes/DungeonDataManager.h"
+#include "data/modes/TowerOfTrialsDataManager.h"
 #include "data/PlayerTest.h"
 #include "engine/Files.h"
 #include "framework/store/SaveLoadUtil.h"
@@ -204,6 +205,19 @@ TEST_F(DataManagerTest, ADamagedCopyOfTheServerReplacesNothing) {
   EXPECT_FALSE(DataManager::HasSynchData());
   restart();
   EXPECT_EQ(hub().GetRes(RES_type::Gem), 77);
+}
+
+TEST_F(DataManagerTest, ASyncTakesOnlyKnownTanksAndGivesStartValuesToWhatIsEmpty) {
+  DataUser copy;
+  copy.allUnit = R"([{"type": {"resType": 0, "id": 999}}, {"type": {"resType": 0, "id": 1}}])";
+  copy.otherData = R"({"curUnit": {"type": {"resType": 0, "id": 999}}, "dungeon": {"level": 0},
+                       "towerOfTrials": {"darkTowerLevel": 0, "selectedTankAllTower": null}})";
+  ASSERT_TRUE(hub().SyncData(copy));
+  EXPECT_EQ(hub().AllDataTankOwn.size(), 1u);
+  EXPECT_GT(hub().GetMyInfo().power, 0);
+  EXPECT_EQ(hub().dungeonDataManager->DbDungeon->level, 1);
+  EXPECT_EQ(hub().towerOfTrialsDataManager->CurrentTowerOfTrialsLevel(ETowerType::TowerDark), 1);
+  EXPECT_EQ(hub().towerOfTrialsDataManager->DbTowerOfTrials->selectedTankAllTower, Kettlebug);
 }
 
 TEST_F(DataManagerTest, ASyncThatCannotBeSavedIsNotDone) {

@@ -24,6 +24,27 @@ TEST_F(FormulasTest, ArmourLessensDamage) {
   }
 }
 
+TEST_F(FormulasTest, AShotThatMayKillAtOnceNeedsLuckAndAWeakTarget) {
+  constexpr EHiddenSkill Kill = EHiddenSkill::KillEnemyRate;
+  ProjectileInfor shot{.currentShoot2Kill = 1};
+  EXPECT_FALSE(ConfigStats::KillInstantly(shot) || ConfigStats::OnKillThresold(shot, 0, {.health = 100}));
+  shot.DicHiddenStats[Kill] = {
+      std::make_shared<HiddenStats>(HiddenStats{.amount = 0.25f, .maxAmount = 0.5f, .conditionRate = 1})};
+  EXPECT_TRUE(ConfigStats::KillInstantly(shot));
+  EXPECT_TRUE(ConfigStats::OnKillThresold(shot, 25, {.health = 100}));
+  EXPECT_FALSE(ConfigStats::OnKillThresold(shot, 26, {.health = 100}));
+  EXPECT_EQ(ConfigStats::SideDamage(shot, 100, Kill, RES_type::Char_Enemy), 25);
+  EXPECT_EQ(ConfigStats::SideDamage(shot, 100, Kill, RES_type::Char_Boss), 50);
+}
+
+TEST_F(FormulasTest, TheSecondWinsBonusIsWhatTheFirstTankStillLacks) {
+  hub().GetOwned(Kettlebug)->level = 9;
+  hub().AddRes({RES_type::Gold, 0}, 100, "test");
+  const int needed = ConfigStats::GetPriceUpgrade(9, 0) + ConfigStats::GetPriceUpgrade(10, 0);
+  EXPECT_EQ(ConfigStats::GetGoldBonusTutorial(2, ELevelDiff::Easy), needed - 100);
+  EXPECT_EQ(ConfigStats::GetGoldBonusTutorial(2, ELevelDiff::Normal), 0);
+}
+
 TEST_F(FormulasTest, DodgingAndLuckComeInStreaks) {
   struct {
     float dodge, chance;

@@ -5,6 +5,8 @@
 
 #include "data/ConfigStats.h"
 #include "data/PlayerTest.h"
+#include "data/Prize.h"
+#include "data/Wallet.h"
 #include "engine/Files.h"
 #include "engine/Random.h"
 #include "progression/items/ItemManager.h"
@@ -41,25 +43,64 @@ int rounds() {
   return count ? std::atoi(count) : 5;
 }
 
-class InterruptedSavesTest : public PlayerTest {};
+// Buys one level after the other for 10 gold, and wins 3 gems each time that are shown before they are handed over.
+[[noreturn]] void tradeOn(int) {
+  Prize prize;
+  for (;;) {
+    DataManager& hub = *DataManager::Instance();
+    engine::Engine::frame();
+    Wallet::Pay(Wallet::Gold(10), "test", [&] {
+      hub.UpgradeUnit(Kettlebug);
+      hub.SetIntValue(EKeyInt::count_spin, hub.GetIntValue(EKeyInt::count_spin) + 1);
+      prize.Win("test", {Wallet::Gems(3)});
+    });
+    prize.HandOver();
+    hub.GetOwned(Kettlebug)->level %= 100;
+  }
+}
+
+class InterruptedSavesTest : public PlayerTest {
+ protected:
+  // Lets a copy of the game play for a random moment, kills it and starts again. The answer is the last round that the
+  // copy told of, or else `saved`.
+  static int killWhile(void (*play)(int pipe), int saved = 0) {
+    int ends[2];
+    EXPECT_EQ(pipe(ends), 0);
+    engine::Files::flush();  // whose thread doesn't follow into the copy
+    const pid_t game = fork();
+    if (game == 0) play(ends[1]);
+    close(ends[1]);
+    usleep(static_cast<useconds_t>(luck.whole(0, 200'000)));
+    kill(game, SIGKILL);
+    waitpid(game, nullptr, 0);
+    for (int round; read(ends[0], &round, sizeof round) == sizeof round;) saved = round;
+    close(ends[0]);
+    restart();
+    return saved;
+  }
+
+  static inline engine::Random luck;  // the game's own begins anew with each start
+};
+
+TEST_F(InterruptedSavesTest, APriceIsNeverTakenWithoutItsGoodsAndAPrizeComesOnce) {
+  constexpr int Rich = 1'000'000'000;
+  hub().AddRes({RES_type::Gold, 0}, Rich, "test");
+  for (int i = 0; i < rounds(); ++i) {
+    killWhile(tradeOn);
+    Prize::HandOverLeftBehind();
+    const int bought = hub().GetIntValue(EKeyInt::count_spin);
+    ASSERT_EQ(hub().GetRes(RES_type::Gold), Rich - 10 * bought);
+    ASSERT_EQ(hub().GetRes(RES_type::Gem), 3 * bought);
+    ASSERT_EQ(hub().GetOwned(Kettlebug)->level % 100, (1 + bought) % 100);
+  }
+  EXPECT_GT(hub().GetIntValue(EKeyInt::count_spin), 0);
+}
 
 TEST_F(InterruptedSavesTest, AGameThatIsKilledAtAnyMomentLosesNothingSaved) {
   hub().ReceiveRes(ETypeReceiveGiftt::none, "test", {{.type = {RES_type::Item_Tank, 5}, .amount = 1}});
   int saved = 0;
   for (int i = 0; i < rounds(); ++i) {
-    int ends[2];
-    ASSERT_EQ(pipe(ends), 0);
-    engine::Files::flush();  // whose thread doesn't follow into the copy
-    const pid_t game = fork();
-    if (game == 0) playOn(ends[1]);
-    close(ends[1]);
-    usleep(static_cast<useconds_t>(engine::Random::shared().whole(0, 200'000)));
-    kill(game, SIGKILL);
-    waitpid(game, nullptr, 0);
-    for (int round; read(ends[0], &round, sizeof round) == sizeof round;) saved = round;
-    close(ends[0]);
-
-    restart();
+    saved = killWhile(playOn, saved);
     const int logins = hub().GetIntValue(EKeyInt::total_login);
     ASSERT_GE(logins, saved);
     ASSERT_GE(hub().GetRes(RES_type::Gold), 10 * saved);

@@ -13,6 +13,15 @@ namespace {
 
 using engine::Json;
 
+TEST(Records, WhatIsOnlyAuthoredIsNotSavedAndWhatIsEmptyIsNull) {
+  const auto gift = engine::fromJson<DataResource>(Json{{"type", "Gem"}, {"des", "shiny"}, {"_icon", "icons/gem"}});
+  EXPECT_EQ(gift.des + gift._icon, "shinyicons/gem");
+  EXPECT_EQ(engine::toJsonText(gift), R"({"type":{"resType":5,"id":0},"amount":0,"level":1,"star":0,"lvRequire":0})");
+  const Json user = engine::toJson(DataUser{.name = "Ada"});
+  EXPECT_EQ(user["name"], "Ada");
+  EXPECT_TRUE(user["socialId"].is_null() && engine::toJson(DataUnit{})["drones"].is_null());
+}
+
 TEST(Records, AResourceHasATextKey) {
   EXPECT_EQ(DataTypeResource::GetKeyRes(RES_type::Gold, 0), "gold_0");
   EXPECT_EQ(DataTypeResource::GetKeyRes(RES_type::SkinCharPlayer_1, 5), "skincharplayer_1_5");

@@ -7,6 +7,7 @@
 #include "framework/MasterExtention.h"
 #include "framework/MasterHelper.h"
 #include "framework/NotiEventDispatcher.h"
+#include "framework/SingletonPersistent.h"
 #include "framework/SortCtrl.h"
 #include "platform/Device.h"
 #include "support/EngineTest.h"
@@ -45,6 +46,25 @@ TEST_F(FrameworkTest, TheManagerCreatedLastCounts) {
   EXPECT_FALSE(Cook::Instance());
   EXPECT_EQ(Waiter::Instance()->object().name, "Waiter");
   EXPECT_EQ(Waiter::Instance(), Waiter::Instance());
+}
+
+class Owner : public master::SingletonPersistent<Owner> {
+  DESCRIBED(Owner)
+};
+DESCRIBE(Owner, engine::Component)
+class Porter : public master::SingletonPersistentAutoCreate<Porter> {
+  DESCRIBED(Porter)
+};
+DESCRIBE(Porter, engine::Component)
+
+TEST_F(FrameworkTest, OfAPersistentManagerTheFirstCounts) {
+  Owner& first = World::create("First").add<Owner>();
+  const Ref<engine::Object> second = &World::create("Second");
+  second->add<Owner>();
+  EXPECT_EQ(Owner::Instance(), &first);
+  EXPECT_FALSE(second);
+  EXPECT_EQ(Porter::Instance()->object().name, "PorterPersistent");
+  EXPECT_EQ(Porter::Instance(), Porter::Instance());
 }
 
 class ISpice {

@@ -35,11 +35,15 @@ class Page : public UIBase {
   DESCRIBED(Page)
   int setups = 0;
   int refreshed = 0;
+  bool refuses = false;
   void Setup() override {
     UIBase::Setup();
     ++setups;
   }
   void RefreshUI() override { ++refreshed; }
+  void Hide(bool hasShowOutAnim = false) override {
+    if (!refuses) UIBase::Hide(hasShowOutAnim);
+  }
 };
 DESCRIBE(Page, UIBase)
 
@@ -286,6 +290,14 @@ TEST_F(ScreensTest, TheGameBeginsOnceTheFirstChoicesAreMade) {
   EXPECT_THAT(startAfter(0), ElementsAre("start"));
   EXPECT_THAT(startAfter(1), ElementsAre("day", "start"));
   EXPECT_THAT(startAfter(5), ElementsAre("week", "day", "start"));
+}
+
+TEST_F(ScreensTest, HidingAllPassesOverAScreenThatRefusesAndTakesThoseThatOpenMeanwhile) {
+  const auto wheel = show(UIName::Upgrade);
+  wheel->refuses = true;
+  show(UIName::Main, [this] { show(UIName::Mail); });
+  manager->HideAll();
+  EXPECT_EQ(manager->GetLastUiActive(), wheel);
 }
 
 TEST_F(ScreensTest, WhoHasLostDataKeepsTheServersCopy) {

@@ -8,17 +8,22 @@
 #include "engine/interface/Label.h"
 #include "engine/Json.h"
 #include "engine/Text.h"
+#include "framework/PoolT.h"
 #include "framework/ui/SequenceAppend.h"
+#include "framework/ui/SortIdParticleManager.h"
+#include "framework/ui/TimeLeft.h"
 #include "framework/ui/TweenRotateObj.h"
 #include "framework/ui/TweenTextRun.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "progression/items/ItemManager.h"
+#include "sdk/language/TextMutil.h"
 #include "widgets/info/UiResInfor.h"
 #include "widgets/resources/ListResUi.h"
 #include "widgets/resources/ResourceCollectVisualizer.h"
 #include "widgets/resources/ResUi.h"
 #include "widgets/stats/HoldStarUi.h"
+#include "widgets/tanks/HorizontalScroll.h"
 
 namespace {
 
@@ -153,6 +158,87 @@ TEST_F(WidgetsTest, TheSizeOfATextIsAShareOfItsOwn) {
   EXPECT_EQ(label->fontSize(), 15);
   UIExtention::SetText(label, "");
   EXPECT_EQ(label->text(), "12");
+}
+
+TEST_F(WidgetsTest, WhatTheCodeWritesIsNotWrittenOverByALabelsOwnKey) {
+  const auto label = make<Label>("UI/Parts/Title");
+  const auto own = label->object().get<TextMutil>();
+  (own ? *own : label->object().add<TextMutil>()).key = "continue";
+  UIExtention::SetValue(label, 12);
+  frames(2);
+  EXPECT_EQ(label->text(), "12");
+}
+
+TEST_F(WidgetsTest, CountdownsChooseTheirUnits) {
+  constexpr std::int64_t Second = 1000, Minute = 60 * Second, Hour = 60 * Minute, Day = 24 * Hour;
+  const struct {
+    std::int64_t left;
+    const char *brief, *clock;
+  } cases[] = {{-5 * Second, "00:00", "00:00:00"},
+               {Hour - 1, "59:59", "00:59:59"},
+               {Hour, "01h:00m", "01:00:00"},
+               {Day - 1, "23h:59m", "23:59:59"},
+               {2 * Day + 5 * Hour, "02d:05h", "2d:5h"}};
+  for (const auto& [left, brief, clock] : cases) {
+    EXPECT_EQ(TimeLeft::Brief(left), brief);
+    EXPECT_EQ(TimeLeft::Clock(left), clock);
+  }
+}
+
+class CardRow : public HorizontalScroll<engine::Frame> {
+  DESCRIBED(CardRow)
+};
+DESCRIBE(CardRow, HorizontalScrollResource)
+
+class FramePool : public PoolT<engine::Frame> {
+  DESCRIBED(FramePool)
+};
+DESCRIBE(FramePool, engine::Component)
+
+TEST_F(WidgetsTest, ARowOfCardsUsesThoseAgainThatLeave) {
+  CardRow& row = World::create("Row").add<CardRow>();
+  row.holdAll = &row.object().add<engine::Frame>();
+  row.objPf = &World::create("Card").add<engine::Frame>();
+  const auto setUp = [](int index, engine::Frame& card, engine::Vec2) {
+    card.object().name = std::to_string(index);
+    card.object().show();
+  };
+  row.Init(0, 10, setUp, {});
+  for (int i = 0; i < 6; ++i) row.ChangeObj(true);
+  std::string names;
+  for (const auto& card : row.ListObj()) names += card->name;
+  EXPECT_EQ(names, "567");
+  EXPECT_EQ(shown(row.object()), 3);
+  EXPECT_EQ(row.object().children().size(), 4u);
+}
+
+TEST_F(WidgetsTest, APoolFillsUpHandsOutAndThinsOut) {
+  FramePool& pool = World::create("Pool").add<FramePool>();
+  pool.original = &World::create("Original").add<engine::Frame>();
+  pool.limit = 5, pool.numOfInit = 2;
+  pool.ResetPool(true);
+  const auto taken = pool.GetPoolObject();
+  EXPECT_EQ(shown(pool.object()), 1);
+  pool.Remove(taken);
+  pool.ResetPool(true);
+  frames(1);
+  EXPECT_EQ(pool.object().children().size(), 2u);
+  EXPECT_TRUE(taken);  // the oldest went first
+}
+
+TEST_F(WidgetsTest, ACanvasStaysAboveTheLayerThatItIsShownIn) {
+  engine::Canvas& layer = World::create("Layer").add<engine::Canvas>();
+  layer.order = 100;
+  World::create("Manager").add<SortIdParticleManager>().roots = {&layer};
+  Object& part = World::create("Part");
+  const engine::Canvas& canvas = part.add<engine::Canvas>();
+  part.add<ControlSortIdCanvas>();
+  part.setParent(&layer.object());
+  for (int i = 0; i < 2; ++i) {
+    part.hide();
+    part.show();
+    EXPECT_EQ(canvas.order, 100);
+  }
 }
 
 TEST_F(WidgetsTest, NumbersRunAndActionsFollowEachOther) {

@@ -51,7 +51,8 @@ TEST_F(CampaignMapTest, ADifficultyOpensWithTheOneBefore) {
 TEST_F(CampaignMapTest, TheChestOfAChapterIsTakenOnce) {
   for (int i = 0; i < 7; ++i) hub().NextLevel();
   open();
-  EXPECT_FALSE(driver.usable("Chest/Box"));
+  driver.press("Chest/Box");
+  EXPECT_EQ(hub().GetRes(RES_type::Gem), 0);
   hub().NextLevel();
   open();
   EXPECT_TRUE(driver.shows("ShowChapters/Dot"));
@@ -61,7 +62,8 @@ TEST_F(CampaignMapTest, TheChestOfAChapterIsTakenOnce) {
   EXPECT_EQ(hub().GetRes(RES_type::Gem), 60);
   driver.run(1);
   driver.press("Few/Window/Continue");
-  EXPECT_FALSE(driver.usable("Chest/Box"));
+  driver.press("Chest/Box");
+  EXPECT_EQ(hub().GetRes(RES_type::Gem), 60);
   EXPECT_FALSE(driver.shows("ShowChapters/Dot"));
 }
 

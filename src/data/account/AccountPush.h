@@ -16,7 +16,12 @@ class AccountPush : public SingleTonApi<Request, int> {
       isOnWay = false;
       cb(answer);
     };
-    this->PostRequest(this->addQueueCallback(answered), ApiManager::ServerUrl(Request::Address(user)),
+    RequestData(user, answered, timeOut);
+  }
+
+  // Any account, whatever else is on its way.
+  void RequestData(const DataUser& user, typename SingleTonApi<Request, int>::Callback cb, int timeOut) {
+    this->PostRequest(this->addQueueCallback(std::move(cb)), ApiManager::ServerUrl(Request::Address(user)),
                       engine::HttpBody::json(engine::toJsonText(user)), timeOut);
   }
 

@@ -23,6 +23,7 @@ void DungeonDataManager::LoadDataDungeon() {
 }
 
 void DungeonDataManager::Init() {
+  if (DbDungeon->level == 0) DbDungeon->level = 1;
   if (DbDungeon->currentRedGemDropRate == 0) DbDungeon->currentRedGemDropRate = baseDropRate();
 }
 

@@ -13,6 +13,7 @@ constexpr char FILE_DATA_SECRETTREASURE[] = "data_secret_treasure.eddaa";
 
 void SecretTreasureDataManager::LoadDataSecretTreasure() {
   DbSecretTreasure = LoadOrNew<DataSecretTreasure>(FILE_DATA_SECRETTREASURE);
+  DbSecretTreasure->Init();
 }
 
 void SecretTreasureDataManager::SaveDataSecretTreasure() const {
@@ -21,6 +22,7 @@ void SecretTreasureDataManager::SaveDataSecretTreasure() const {
 
 void SecretTreasureDataManager::SynchData(const DataUser& newData) {
   DbSecretTreasure = OrNew(newData.OtherData->secretTreasure);
+  DbSecretTreasure->Init();
   SaveDataSecretTreasure();
 }
 

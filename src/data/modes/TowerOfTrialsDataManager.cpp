@@ -31,6 +31,7 @@ const Tower* find(ETowerType tower) {
 
 void TowerOfTrialsDataManager::LoadDataTowerOfTrials() {
   DbTowerOfTrials = LoadOrNew<DataTowerOfTrials>(FILE_DATA_TOWER_OF_TRIALS);
+  DbTowerOfTrials->Init();
 }
 
 void TowerOfTrialsDataManager::SaveDataTowerOfTrials() const {
@@ -39,6 +40,7 @@ void TowerOfTrialsDataManager::SaveDataTowerOfTrials() const {
 
 void TowerOfTrialsDataManager::SynchData(const DataUser& newData) {
   DbTowerOfTrials = OrNew(newData.OtherData->towerOfTrials);
+  DbTowerOfTrials->Init();
   SaveDataTowerOfTrials();
 }
 

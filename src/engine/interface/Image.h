@@ -23,7 +23,8 @@ class Image final : public FrameGraphic {
   Filling filling = Filling::Right;
   bool keepsAspect = false;  // else it takes the shape of its frame
   float borderScale = 1;     // of the corners of a picture with a border
-  float touchedAbove = 0;    // only where a picture without a border is at least as opaque as this
+  bool fillCenter = true;    // else only the border of such a picture is drawn
+  float touchedAbove = 0;    // only where the picture is filled, and at least as opaque as this
 
   void onFilled() override { setFill(fill_); }
   void draw(Painter& painter) override;
@@ -33,6 +34,8 @@ class Image final : public FrameGraphic {
 
  private:
   Rect area() const;
+  void drawBorder(Painter& painter) const;
+  Vec2 inPicture(Vec2 point) const;
 
   const Picture* shown() const { return instead_ ? instead_.get() : picture_.get(); }
 

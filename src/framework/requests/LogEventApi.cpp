@@ -91,7 +91,8 @@ void LogEventApi::saveLog(ObjectLog log) {
     listQueueLog.pop_front();
     return saveListLog();
   }
-  std::ofstream(engine::Files::folder() / File, std::ios::app) << listQueueLog.back().toString();
+  std::ofstream file(engine::Files::folder() / File, std::ios::app);
+  if (!(file << listQueueLog.back().toString() << std::flush)) SdkUtil::logW(std::string("ex=Can't add to ") + File);
 }
 
 void LogEventApi::saveListLog() const {
@@ -110,7 +111,10 @@ void LogEventApi::LogEvent(MyEventLog eventLog, const std::string& jsonData) {
   ApiManager::postRequest(
       url, engine::HttpBody::form(jsonData),
       [this, url, jsonData](bool ok, const std::string& answer) {
-        if (confirmed(ok, answer)) return pushMemLog();
+        if (confirmed(ok, answer)) {
+          SdkUtil::logd("LogEvent new ok");
+          return pushMemLog();
+        }
         SdkUtil::logd("LogEvent new err");
         saveLog({GameHelper::CurrentTimeMilisReal(), url, jsonData});
       },
@@ -119,6 +123,7 @@ void LogEventApi::LogEvent(MyEventLog eventLog, const std::string& jsonData) {
 
 void LogEventApi::pushMemLog() {
   if (listQueueLog.empty() || pushing) return;
+  SdkUtil::logd("pushMemLog");
   pushing = true;
   ++listQueueLog.front().tryCount;
   saveListLog();
@@ -128,6 +133,7 @@ void LogEventApi::pushMemLog() {
       [this, id = log.logId](bool ok, const std::string& answer) {
         pushing = false;
         if (!confirmed(ok, answer)) return SdkUtil::logd("LogEvent try err");
+        SdkUtil::logd("LogEvent try ok");
         if (!listQueueLog.empty() && listQueueLog.front().logId == id) listQueueLog.pop_front();
         saveListLog();
         pushMemLog();
@@ -135,48 +141,62 @@ void LogEventApi::pushMemLog() {
       0);
 }
 
+void LogEventApi::Send(MyEventLog eventLog, const std::string& debugPrefix, const Json& body) {
+  const std::string jsonData = writeJson(body);
+  SdkUtil::logd(debugPrefix + jsonData);
+  LogEvent(eventLog, jsonData);
+}
+
 void LogEventApi::logLogin() {
-  LogEvent(MyEventLog::login, writeJson(Json{{"country", GameHelper::Instance().countryCode}}));
+  Send(MyEventLog::login, "logLogin:=", Json{{"country", GameHelper::Instance().countryCode}});
 }
 
 void LogEventApi::logLevel(int lv, std::string_view gameMode, ELevelDiff typeDif, LevelPassStatus passLevelStatus,
                            int seconds, std::string_view where) {
-  LogEvent(MyEventLog::logLevel, writeJson(Json{{"level", lv},
-                                                {"mode", gameMode},
-                                                {"levelDifficulty", nameOf(typeDif)},
-                                                {"duration", std::to_string(seconds)},
-                                                {"passLevelStatus", nameOf(passLevelStatus)},
-                                                {"where", where}}));
+  Send(MyEventLog::logLevel, "loglevel:=",
+       Json{{"level", lv},
+            {"mode", gameMode},
+            {"levelDifficulty", nameOf(typeDif)},
+            {"duration", std::to_string(seconds)},
+            {"passLevelStatus", nameOf(passLevelStatus)},
+            {"where", where}});
 }
 
 void LogEventApi::logInApp(std::string_view productId, std::string_view transactionId, std::string_view currencyCode,
                            float price, std::string_view where) {
-  LogEvent(MyEventLog::logInApp, writeJson(Json{{"level", GameRes::LevelCommon()},
-                                                {"productId", productId},
-                                                {"transactionId", transactionId},
-                                                {"purchaseToken", "purchaseToken"},  // the real one stays here
-                                                {"currencyCode", currencyCode},
-                                                {"price", price},
-                                                {"where", where}}));
+  Send(MyEventLog::logInApp, "loginapp:=",
+       Json{{"level", GameRes::LevelCommon()},
+            {"productId", productId},
+            {"transactionId", transactionId},
+            {"purchaseToken", "purchaseToken"},  // the real one stays here
+            {"currencyCode", currencyCode},
+            {"price", price},
+            {"where", where}});
 }
 
 void LogEventApi::logResource(int lv, std::string_view flowtype, std::string_view itemtype, int itemid,
                               std::string_view currency, int amount, int before, int after, std::string_view des) {
-  LogEvent(MyEventLog::logResource, writeJson(Json{{"level", lv},
-                                                   {"flowType", flowtype},
-                                                   {"itemType", itemtype},
-                                                   {"itemId", itemid},
-                                                   {"currency", currency},
-                                                   {"amount", amount},
-                                                   {"valueBefore", before},
-                                                   {"valueAfter", after},
-                                                   {"dictionaryDetail", des}}));
+  Send(MyEventLog::logResource, "logresource:=",
+       Json{{"level", lv},
+            {"flowType", flowtype},
+            {"itemType", itemtype},
+            {"itemId", itemid},
+            {"currency", currency},
+            {"amount", amount},
+            {"valueBefore", before},
+            {"valueAfter", after},
+            {"dictionaryDetail", des}});
+}
+
+void LogEventApi::logSessionMode(int lv, std::string_view mode, std::int64_t startTime, std::int64_t endTime,
+                                 int duration) {
+  Send(MyEventLog::logSessionMode, "logsession:=",
+       Json{{"level", lv}, {"mode", mode}, {"startTime", startTime}, {"endTime", endTime}, {"duration", duration}});
 }
 
 void LogEventApi::LogAds(AdsTypeLog typeLog, std::string_view where) {
   const int count = PrefsBase::getInt("gameResCountAds", 1);
-  LogEvent(MyEventLog::logAd,
-           writeJson(Json{
-               {"level", GameRes::LevelCommon()}, {"typeAd", nameOf(typeLog)}, {"where", where}, {"count", count}}));
+  Send(MyEventLog::logAd, "logads:=",
+       Json{{"level", GameRes::LevelCommon()}, {"typeAd", nameOf(typeLog)}, {"where", where}, {"count", count}});
   PrefsBase::setInt("gameResCountAds", count + 1);
 }

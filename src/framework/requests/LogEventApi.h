@@ -39,9 +39,11 @@ class LogEventApi {
                 std::string_view where);
   void logResource(int lv, std::string_view flowtype, std::string_view itemtype, int itemid, std::string_view currency,
                    int amount, int before, int after, std::string_view des);
+  void logSessionMode(int lv, std::string_view mode, std::int64_t startTime, std::int64_t endTime, int duration);
   void LogAds(AdsTypeLog typeLog, std::string_view where);
 
  private:
+  void Send(MyEventLog eventLog, const std::string& debugPrefix, const engine::Json& body);
   void readLog();
   void saveLog(ObjectLog log);
   void saveListLog() const;

@@ -3,10 +3,10 @@
 #include "engine/interface/Frame.h"
 #include "engine/Object.h"
 
-DESCRIBE(TweenAnchorPosObj, TweenObj, start, end)
+DESCRIBE(TweenAnchorPosObj, TweenObj, rect, start, end)
 
 engine::Tween TweenAnchorPosObj::Play() {
-  const auto rect = object().get<engine::Frame>();
+  if (!rect) rect = object().get<engine::Frame>();
   rect->setPosition(start);
   return engine::tween::move(*rect, end, dur);
 }

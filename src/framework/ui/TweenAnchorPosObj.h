@@ -2,10 +2,15 @@
 
 #include "framework/ui/TweenObj.h"
 
+namespace engine {
+class Frame;
+}
+
 class TweenAnchorPosObj : public TweenObj {
   DESCRIBED(TweenAnchorPosObj)
 
-  engine::Vec2 start, end;  // from its anchor
+  engine::Ref<engine::Frame> rect;  // what moves; its own frame unless another is named
+  engine::Vec2 start, end;          // from its anchor
 
  protected:
   engine::Tween Play() override;

@@ -4,5 +4,5 @@ DESCRIBE(TweenObj, engine::Component, animCurve, delay, dur, killTween)
 
 void TweenObj::onEnabled() {
   killTween();
-  tw = Play().ease(animCurve).delay(delay).realTime();
+  tw = Play().ease(animCurve).delay(delay);
 }

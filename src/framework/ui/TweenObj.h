@@ -4,8 +4,7 @@
 #include "engine/animation/Tween.h"
 #include "engine/Component.h"
 
-// Plays a movement of its object each time it is enabled, in real time, and stops with it. A page that is shown again
-// enters again.
+// Plays a movement of its object each time it is enabled, and stops with it. A page that is shown again enters again.
 class TweenObj : public engine::Component {
   DESCRIBED(TweenObj)
 
@@ -21,6 +20,5 @@ class TweenObj : public engine::Component {
   // Sets the object to the start of its movement, and starts it.
   virtual engine::Tween Play() = 0;
 
- private:
   engine::Tween tw;
 };

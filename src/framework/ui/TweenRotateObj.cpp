@@ -2,11 +2,21 @@
 
 #include "engine/Object.h"
 
-DESCRIBE(TweenRotateObj, TweenObj, isRotateClock, angle)
+DESCRIBE(TweenRotateObj, TweenObj, isRotateClock, angle, Rotate)
 
 TweenRotateObj::TweenRotateObj() {
   dur = 2;
   animCurve = engine::Easing::Linear;
+}
+
+void TweenRotateObj::onEnabled() {
+  killTween();
+  tw = engine::tween::later(*this, delay, [this] { Rotate(); }).realTime();
+}
+
+void TweenRotateObj::Rotate() {
+  killTween();
+  tw = Play().ease(animCurve);
 }
 
 engine::Tween TweenRotateObj::Play() {

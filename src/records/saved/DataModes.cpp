@@ -12,6 +12,17 @@ DESCRIBE(DataTowerOfTrials, void, allTowerLevel, neutralTowerLevel, darkTowerLev
 DESCRIBE(DataBossSecret, void, idEvent, level, freeEntrance, freeEntranceAds, damage, lastTime, ticketHas,
          countReceiveDailyTicket, isReceive7DayToday, giftIndex)
 
+void DataSecretTreasure::Init() {
+  if (level == 0) level = 1;
+}
+
+void DataTowerOfTrials::Init() {
+  for (int* const level : {&allTowerLevel, &neutralTowerLevel, &darkTowerLevel, &lightTowerLevel}) {
+    if (*level == 0) *level = 1;
+  }
+  if (!selectedTankAllTower) selectedTankAllTower = DataTypeResource{RES_type::Char_Player, 0};
+}
+
 void DataBossSecret::UpdateDamage(int dealt) {
   damage = engine::addSaturated(damage, dealt);
 }

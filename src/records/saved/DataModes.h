@@ -19,6 +19,9 @@ struct DataSecretTreasure {
   int freeEntrance = 0;
   bool hasCompletedTutorial = false;
   bool hasCompletedRedirectToMode = false;
+
+  // Gives start values to what a file or the server left empty.
+  void Init();
 };
 
 // Four towers, each with its next level, the tank chosen last and whether to keep that choice.
@@ -37,6 +40,9 @@ struct DataTowerOfTrials {
   bool selectedTankDarkTowerRemembered = false;
   std::optional<DataTypeResource> selectedTankLightTower;
   bool selectedTankLightTowerRemembered = false;
+
+  // Gives start values to what a file or the server left empty.
+  void Init();
 };
 
 // One for each event with a boss.

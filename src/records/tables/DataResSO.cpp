@@ -16,3 +16,8 @@ const DB_Res* DataResSO::GetDbRes(const DataTypeResource& type) const {
   const auto found = std::ranges::find(dataRes, type, &DB_Res::type);
   return found == dataRes.end() ? nullptr : &*found;
 }
+
+const DB_Res& DataResSO::At(const DataTypeResource& type) const {
+  if (const DB_Res* const res = GetDbRes(type)) return *res;
+  throw std::out_of_range("the resource table has no " + DataTypeResource::GetKeyRes(type));
+}

@@ -20,4 +20,6 @@ struct DataResSO {
   void Setup();
   // Nothing when it isn't in the table.
   const DB_Res* GetDbRes(const DataTypeResource& type) const;
+  // Throws when it isn't.
+  const DB_Res& At(const DataTypeResource& type) const;
 };

@@ -13,8 +13,7 @@ void BtnSelectLevel::Init(const std::vector<std::string>& star, const std::vecto
   txtLevel->setText(std::to_string(level));
   UIExtention::SetSprite(imgBg, bg.at(isUnlock ? 1 : 0));
   for (std::size_t i = 0; i < imgStars.size(); ++i) {
-    imgStars[i]->object().setActive(isUnlock);
-    UIExtention::SetSprite(imgStars[i], star.at(std::cmp_less(i, amount) ? 1 : 0));
+    UIExtention::SetSprite(imgStars[i], star.at(isUnlock && std::cmp_less(i, amount) ? 1 : 0));
   }
   objSelect->setActive(isSelect);
 }

@@ -10,6 +10,7 @@
 #include "engine/Numbers.h"
 #include "framework/GameManager.h"
 #include "framework/MasterHelper.h"
+#include "framework/store/SaveTogether.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
@@ -67,7 +68,7 @@ void UiSelectLevel::Setup() {
   UIBase::Setup();
   CheckNextLevel();
   btnShowListChapter->clicked.add(this, &UiSelectLevel::OnClickListChapter);
-  btnChest->clicked.add(this, &UiSelectLevel::OnClickChest);
+  BindClick(btnChest, this, &UiSelectLevel::OnClickChest, LogEvent::ClickInSelecLevel("chest"));
   BindClick(btnBack, this, [this] { OnClickBack(); });
   BindClick(btnNext, this, [this] { OnClickNext(); });
   btnPlay->clicked.add(this, [this] {
@@ -157,14 +158,14 @@ void UiSelectLevel::OnClickPlay() {
 
 void UiSelectLevel::InitChestCampaign() {
   animChest->setActive(canClaim(curChapterId));
-  btnChest->setUsable(canClaim(curChapterId));
   listRewardChest->Init(ConfigStats::GetRewardChestCampaign(curChapterId, 0), isClaimed(curChapterId));
   UIExtention::SetText(txtDesChest, "complete_chapter_x", StateCapText::None, FormatText::F_Int, curChapterId + 1);
 }
 
 void UiSelectLevel::OnClickChest() {
   if (!canClaim(curChapterId)) return;
-  Clicked("chest_claim");
+  GameManager::LogEvent(LogEvent::ClickInSelecLevel("chest_claim"));
+  const SaveTogether together;
   const auto hub = DataManager::Instance();
   hub->ReceiveRes(ETypeReceiveGiftt::popup, LogServer::ChestCampaign,
                   ConfigStats::GetRewardChestCampaign(curChapterId, 0));

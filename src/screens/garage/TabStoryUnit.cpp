@@ -6,6 +6,7 @@
 #include "engine/interface/Label.h"
 #include "framework/GameManager.h"
 #include "framework/NotiEventDispatcher.h"
+#include "framework/store/SaveTogether.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "sdk/analytics/LogEvent.h"
@@ -31,6 +32,7 @@ void TabStoryUnit::OnClaimGiftStory() {
   UIBase::PlayClickBtnFx();
   if (!shown.isOwned || shown.unit->stateStory != 0) return;
   const auto hub = DataManager::Instance();
+  const SaveTogether together;
   hub->ClaimStoryGift(shown.unit->type);
   hub->ReceiveRes(ETypeReceiveGiftt::popup, LogServer::ClaimGiftStory, {hub->dbCharacter().giftStoryPlayer});
   UIManager::Instance()->RefreshUI();

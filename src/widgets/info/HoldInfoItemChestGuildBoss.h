@@ -13,7 +13,7 @@ class HoldInfoItemChestGuildBoss : public engine::Component {
   DESCRIBED(HoldInfoItemChestGuildBoss)
 
   engine::Ref<VisualResUI> visual;
-  engine::Ref<engine::Label> txtDes, txtRate;
+  engine::Ref<engine::Label> txtDes;
 
   void Init(const DataResourceRdAmountWithRate& d);
 };

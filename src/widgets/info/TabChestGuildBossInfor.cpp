@@ -5,6 +5,7 @@
 #include "engine/interface/Label.h"
 #include "framework/MasterHelper.h"
 #include "framework/ui/UIExtention.h"
+#include "records/tables/DataResSO.h"
 #include "shop/chests/DB_ChestSO.h"
 #include "widgets/info/HoldInfoItemChestGuildBoss.h"
 #include "widgets/resources/VisualResUI.h"
@@ -13,7 +14,7 @@ DESCRIBE(TabChestGuildBossInfor, TabResInforBase, txtName, preview, holdInforPf,
 
 void TabChestGuildBossInfor::Show(const DataResource& d) {
   const auto hub = DataManager::Instance();
-  UIExtention::SetValue(txtName, hub->GetName(d.type));
+  UIExtention::SetValue(txtName, hub->dbRes->At(d.type).name2);
   preview->Init(d.type, d.star, d._bg, d._icon);
   const DB_ChestGuildBoss* const chest = hub->dbChest->GetDbChestGuildBoss(d.type.id);
   MasterHelper::InitListObj(chest ? chest->reward.size() : 0, holdInforPf, listDes, holdAll,

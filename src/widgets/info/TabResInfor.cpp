@@ -10,8 +10,8 @@
 DESCRIBE(TabResInfor, TabResInforBase, resPreview, txtName, txtDes)
 
 void TabResInfor::Show(const DataResource& d) {
-  const auto hub = DataManager::Instance();
+  const DB_Res& res = DataManager::Instance()->dbRes->At(d.type);
   resPreview->Init(d);
-  UIExtention::SetValue(txtName, hub->GetName(d.type));
-  UIExtention::SetText(txtDes, hub->dbRes->GetDbRes(d.type)->keyDes);
+  UIExtention::SetValue(txtName, res.name2);
+  UIExtention::SetText(txtDes, res.keyDes);
 }

@@ -14,7 +14,7 @@ void HorizontalScrollResource::Init(int curIndex, int maxObj) {
 
 void HorizontalScrollResource::GoToObj(int id, bool isTween) {
   curIdx = id;
-  for (const Ref<Object>& card : listObj) card->destroy();
+  for (const Ref<Object>& card : listObj) Release(*card);
   listObj.clear();
   for (int i = id - maxViewSize; i <= id + maxViewSize; ++i) {
     if (IsIndex(i)) listObj.push_back(MakeCard(i));
@@ -29,7 +29,7 @@ void HorizontalScrollResource::ChangeObj(bool isRight) {
   const int next = isRight ? curIdx + maxViewSize : curIdx - maxViewSize;
   if (IsIndex(next)) isRight ? listObj.push_back(MakeCard(next)) : listObj.push_front(MakeCard(next));
   if (IsIndex(old)) {
-    (isRight ? listObj.front() : listObj.back())->destroy();
+    Release(isRight ? *listObj.front() : *listObj.back());
     isRight ? listObj.pop_front() : listObj.pop_back();
   }
   OnGotoObj(curIdx, *Current());
@@ -38,8 +38,12 @@ void HorizontalScrollResource::ChangeObj(bool isRight) {
 
 void HorizontalScrollResource::ReplaceCurrent(Ref<Object> card) {
   card->get<engine::Frame>()->setPosition({spaceX * static_cast<float>(curIdx), 0});
-  Current()->destroy();
+  Release(*Current());
   Current() = std::move(card);
+}
+
+void HorizontalScrollResource::Release(Object& card) {
+  card.destroy();
 }
 
 Ref<Object> HorizontalScrollResource::MakeCard(int index) {

@@ -25,10 +25,13 @@ class HorizontalScrollResource : public engine::Component {
   bool IsScrolling() const { return tw_move.running(); }
   int CurIdx() const { return curIdx; }
   int MaxObj() const { return maxObj; }
+  const std::deque<engine::Ref<engine::Object>>& ListObj() const { return listObj; }
 
  protected:
   virtual engine::Ref<engine::Object> OnGetObj(int index, engine::Vec2 position) = 0;
   virtual void OnGotoObj(int index, engine::Object& card) = 0;
+  // A card has left the row.
+  virtual void Release(engine::Object& card);
   // Puts another card in the place of the middle one.
   void ReplaceCurrent(engine::Ref<engine::Object> card);
 

@@ -98,6 +98,8 @@ TEST_F(ControlTest, APictureIsTouchedWhereItHasInk) {
   EXPECT_EQ(Hands::at({640, 360}).target, &star);
   EXPECT_FALSE(Hands::at({595, 315}).target);  // in a corner of the picture
   EXPECT_FALSE(Hands::at({560, 360}).target);  // beside it
+  star.get<Image>()->setFill(0.3f);
+  EXPECT_FALSE(Hands::at({640, 360}).target);  // not filled there
   star.get<Image>()->touchedAbove = 0;
   EXPECT_EQ(Hands::at({560, 360}).target, &star);
 }

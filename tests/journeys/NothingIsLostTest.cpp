@@ -1,0 +1,165 @@
+#include <filesystem>
+#include <fstream>
+
+#include "battle/levels/GameController.h"
+#include "data/Prize.h"
+#include "data/Wallet.h"
+#include "engine/Files.h"
+#include "framework/store/SaveLoadUtil.h"
+#include "framework/ui/RewardedAd.h"
+#include "framework/ui/UIManager.h"
+#include "platform/local/LocalAds.h"
+#include "support/GameTest.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+using engine::Files;
+
+constexpr DataTypeResource Gold{RES_type::Gold, 0}, Gem{RES_type::Gem, 0};
+constexpr DataTypeResource Kettlebug{RES_type::Char_Player, 0}, Hobnail{RES_type::Char_Player, 3};
+
+class NothingIsLostTest : public GameTest {
+ protected:
+  // The battle is skipped: its end shows the win screen.
+  void win(int level) {
+    shortcuts::reachLevel(level);
+    GameController::Instance()->StartGame(level, ELevelDiff::Easy);
+    run(1);
+    UIManager::Instance()->ShowUI(UIName::WinCampain);
+    run(1);
+  }
+  static int gold() { return hub().GetRes(Gold); }
+};
+
+TEST_F(NothingIsLostTest, AGameKilledOnTheWinScreenGivesThePrizeOnceAtTheNextStart) {
+  const int before = gold();
+  win(1);
+  EXPECT_EQ(gold(), before);
+  for (int start = 0; start < 2; ++start) {
+    killAndRestart();
+    EXPECT_EQ(hub().DbCampain->Level, 2);
+    EXPECT_EQ(gold(), before + 1000);
+  }
+}
+
+TEST_F(NothingIsLostTest, ATankThatAWinCompletesIsRevealedAndLeadsToAWorkshopThatCanBeUsed) {
+  win(8);  // gives all the cards that Hobnail takes
+  for (const UIName above : {UIName::RankUpMilitary, UIName::UnlockGameMode})
+    UIManager::Instance()->HideUiActive(above);
+  go({"Ways/Continue", "New/Workshop", "Stage/Select", "UiUpgrade/Home"});
+  EXPECT_EQ(hub().GetCurrentDataUnit()->type, Hobnail);
+  EXPECT_TRUE(usable("UiMain/Play"));
+}
+
+TEST_F(NothingIsLostTest, HomeComesBackAfterARevealInTheWorkshop) {
+  go({"UiMain/Upgrade"});
+  hub().ReceiveRes(ETypeReceiveGiftt::popup, "test", {{Hobnail, 1}, {{RES_type::SkinCharPlayer_1, 0}, 1}});
+  run(1);
+  EXPECT_EQ(text("NewSkin/Name"), "Mint");
+  go({"NewSkin/Continue", "New/Workshop", "UiUpgrade/Home", "UiMain/Upgrade"});
+}
+
+TEST_F(NothingIsLostTest, ASkinIsBoughtOnTheWayFromHome) {
+  give(Gem, 300);
+  go({"UiMain/Upgrade", "Tabs/Skin", "Mint", "SkinPage/Buy", "Copper", "SkinPage/Wear", "UiUpgrade/Home"});
+  EXPECT_EQ(hub().GetRes(Gem), 0);
+  EXPECT_THAT(hub().GetOwned(Kettlebug)->listSkin, testing::Contains(1));
+}
+
+TEST_F(NothingIsLostTest, APriceIsPaidWhollyOrNotAtAllAndOnceAFrame) {
+  give(Gem, 100);
+  int granted = 0;
+  const auto buy = [&](const std::vector<DataResource>& price) {
+    return Wallet::Pay(price, "test", [&] { ++granted; });
+  };
+  EXPECT_FALSE(buy({Wallet::Gems(60), Wallet::Gems(60)}));
+  EXPECT_FALSE(buy({Wallet::Gems(10), Wallet::Gold(gold() + 1)}));
+  EXPECT_TRUE(buy({Wallet::Gems(40)}));
+  EXPECT_FALSE(buy({Wallet::Gems(40)}));
+  run(0.2f);
+  EXPECT_TRUE(shows("You haven't got enough for that."));
+  run(2);
+  EXPECT_EQ(text("Top/Gems"), "60");
+  EXPECT_TRUE(buy({Wallet::Gems(40)}));
+  EXPECT_EQ(granted, 2);
+}
+
+TEST_F(NothingIsLostTest, AnExchangedPrizeIsHandedOverInsteadOfTheFirst) {
+  Prize prize;
+  prize.Win("test", {Wallet::Gems(5)});
+  prize.Exchange("test", {Wallet::Gems(10)});
+  EXPECT_EQ(prize.HandOver().gifts.at(0).amount, 10);
+  prize.Exchange("test", {Wallet::Gems(20)});
+  EXPECT_TRUE(prize.HandOver().gifts.empty());
+  killAndRestart();
+  EXPECT_EQ(hub().GetRes(Gem), 10);
+}
+
+TEST_F(NothingIsLostTest, ARewardedAdPaysOnceAndOnlyToAnOwnerWhoIsThere) {
+  auto made = std::make_unique<engine::LocalAds>();
+  engine::LocalAds& ads = *made;
+  engine::Ads::use(std::move(made));
+  engine::Object& owner = engine::World::create("Owner");
+  std::string heard;
+  const auto watch = [&] { return RewardedAd::Watch(&owner, "test", [&] { heard += "+"; }, [&] { heard += "-"; }); };
+  for (const auto viewer : {engine::LocalAds::Viewer::Patient, engine::LocalAds::Viewer::Hasty}) {
+    ads.viewer = viewer;
+    EXPECT_TRUE(watch());
+    EXPECT_FALSE(watch());
+    run(1);
+  }
+  watch();
+  owner.destroy();
+  run(1);
+  EXPECT_EQ(heard, "+-");
+}
+
+TEST_F(NothingIsLostTest, ThePlayerHearsThatSavesFailAndTheyAreMadeUpFor) {
+  const fs::path inTheWay = Files::folder() / ".res.ldr.new";
+  fs::create_directory(inTheWay);
+  expectError("res.ldr");
+  give(Gem, 7);
+  EXPECT_TRUE(runUntil([&] { return shows("can't be saved"); }, 1));
+  fs::remove(inTheWay);
+  EXPECT_TRUE(runUntil([&] { return shows("saved again"); }, 6));
+  killAndRestart();
+  EXPECT_EQ(hub().GetRes(Gem), 7);
+}
+
+TEST_F(NothingIsLostTest, ARunThatCannotReadAFileWritesOverNothing) {
+  give(Gem, 7);
+  const fs::path file = Files::folder() / "res.ldr", aside = Files::folder() / "aside";
+  Files::flush();
+  fs::remove(Files::folder() / ".res.ldr.previous");
+  fs::rename(file, aside);
+  fs::create_directory(file);  // can be opened and not read
+  expectError("res.ldr");
+  killAndRestart();
+  give(Gem, 1);
+  EXPECT_TRUE(runUntil([&] { return shows("can't be read"); }, 6));
+
+  fs::remove(file);
+  fs::rename(aside, file);
+  restart();
+  EXPECT_EQ(hub().GetRes(Gem), 7);
+  EXPECT_FALSE(SaveLoadUtil::HasLostData());
+}
+
+TEST_F(NothingIsLostTest, TheMarkOfLostDataStaysUntilThePlayerHasChosen) {
+  DataUser copy = hub().GetAllDataToPushServer();
+  Files::flush();
+  for (const char* const name : {"data_campain.eddaa", ".data_campain.eddaa.previous"}) {
+    std::ofstream(Files::folder() / name) << "torn";
+  }
+  expectError("data_campain");
+  for (int start = 0; start < 2; ++start) {
+    killAndRestart();
+    EXPECT_TRUE(SaveLoadUtil::HasLostData());
+  }
+  EXPECT_TRUE(hub().SyncData(copy));
+  restart();
+  EXPECT_FALSE(SaveLoadUtil::HasLostData());
+}
+
+}
