@@ -2,7 +2,9 @@
 
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
+#include "framework/store/SaveTogether.h"
 #include "progression/drones/DroneManager.h"
+#include "sdk/analytics/LogServer.h"
 
 DESCRIBE(TutorialManager, engine::Component)
 
@@ -11,6 +13,18 @@ void TutorialManager::onStarted() {
   const auto& campaign = *DataManager::Instance()->DbCampain;
   const bool firstLevelWon = !campaign.listProgressLevel.empty() && campaign.listProgressLevel.front() > 0;
   if (campaign.Level > 1 || firstLevelWon) EndTutCampain();
+  SkipWonLevels();
+}
+
+// A player may be further in the campaign than in the tutorial. He gets what the step gives without winning again.
+void TutorialManager::SkipWonLevels() {
+  const auto hub = DataManager::Instance();
+  if (IsTut(ETutorialStep::WinLevel2) && hub->DbCampain->Level > 2) {
+    const SaveTogether together;
+    hub->AddRes(LogServer::WinCampain, {FirstChest()});
+    EndTut(ETutorialStep::WinLevel2);
+  }
+  EndTut(ETutorialStep::WinLevel3, hub->DbCampain->Level > 3);
 }
 
 int TutorialManager::StepTutorial() const {
@@ -20,7 +34,9 @@ void TutorialManager::SetStepTutorial(int step) {
   DataManager::Instance()->SetIntValue(EKeyInt::step_tutorial, step);
 }
 void TutorialManager::EndTut(ETutorialStep step, bool otherCondition) {
-  if (IsTut(step) && otherCondition) SetStepTutorial(static_cast<int>(step) + 1);
+  if (!IsTut(step) || !otherCondition) return;
+  SetStepTutorial(static_cast<int>(step) + 1);
+  SkipWonLevels();
 }
 
 bool TutorialManager::IsTutCampain() const {

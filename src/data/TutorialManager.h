@@ -1,6 +1,7 @@
 #pragma once
 
 #include "framework/Singleton.h"
+#include "records/DataResource.h"
 #include "records/StoreKeys.h"
 
 // How far the guided first play has come. Each screen that takes part asks whether its step is due, and ends it.
@@ -13,6 +14,9 @@ class TutorialManager : public Singleton<TutorialManager> {
   // Only the step that is due can end, and only if the condition holds.
   void EndTut(ETutorialStep step, bool otherCondition = true);
   bool IsEndTut() const { return StepTutorial() >= static_cast<int>(ETutorialStep::StarterOffer); }
+
+  // The chest that the second win brings, and that the next step opens.
+  static DataResource FirstChest() { return DataResource::Init(RES_type::Chest, 2, 1); }
 
   // The hints on the controls of the first battle, and which of them is next.
   bool IsTutCampain() const;
@@ -27,4 +31,7 @@ class TutorialManager : public Singleton<TutorialManager> {
   void SetShowTutDrone(bool shown);
 
   void onStarted() override;
+
+ private:
+  void SkipWonLevels();
 };

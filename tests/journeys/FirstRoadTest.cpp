@@ -79,7 +79,7 @@ TEST(FirstRoadTest, ANewPlayerWinsUpgradesWinsAgainAndKeepsItAll) {
     driver.run(2);
     driver.press("Ways/Continue");
     driver.run(3);
-    EXPECT_TRUE(driver.shows("UiSelectMode"));  // ready for the third
+    EXPECT_TRUE(driver.shows("UiMain") && driver.shows("Hand"));  // the tutorial leads on to the shop
     gold = DataManager::Instance()->GetRes(RES_type::Gold);
   }
   Driver driver({.scene = 0, .data = folder.path()});

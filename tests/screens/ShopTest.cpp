@@ -79,6 +79,22 @@ TEST_F(ShopTest, GoldIsFreeOnceADayThenForAdsOrGems) {
   EXPECT_TRUE(shows("Watch 3/3") && shows("Coins//Free") && shows("ToMoney/Dot"));
 }
 
+TEST_F(ShopTest, EachEquipmentGachaOpensWithItsLevelAndPullsItsOwnKind) {
+  shortcuts::reachLevel(4);
+  go({"Tabs/Shop", "Ordinary/Locked"});
+  EXPECT_TRUE(shows("Win level 4 first."));
+  go({"Blue/Buttons/Free", "UiGachaShort//Close"});
+  EXPECT_EQ(items(), 1);
+  EXPECT_FALSE(shows("Blue/Buttons/Free"));
+
+  shortcuts::reachLevel(5);
+  give(Gems, 1080);
+  go({"Ordinary/Buttons/GemsX10", "UiGachaShort//Close", "Ordinary/Milestone/Reward", "CONTINUE"});
+  EXPECT_EQ(items(), 11);
+  EXPECT_EQ(gems(), 100);  // the reward for ten pulls in a week
+  EXPECT_TRUE(shows("1/10") && shows("10/30"));
+}
+
 TEST_F(ShopTest, AChestOpensFromStockThenForAdsThenForGems) {
   go({"Tabs/Shop", "ToChests", "Common//Open"});
   EXPECT_EQ(items(), 4);  // the first holds all that it can

@@ -90,6 +90,7 @@ void PopupSelectLevel::OnClickPlay() {
   isPlay = true;
   PlayClickBtnFx();
   GameManager::Instance()->gameMode = GameMode::Campain;
+  UIManager::Instance()->HideUiActive(UIName::Tutorial);  // its hand would be seen above the curtain
   UIManager::Instance()->ChangeScene(
       [level = level, levelDiff = levelDiff] { LevelManager::Instance()->StartLevel(level, levelDiff); });
 }

@@ -6,6 +6,7 @@
 #include "engine/animation/Tween.h"
 #include "engine/drawing/Particles.h"
 #include "engine/interface/Label.h"
+#include "framework/ui/UIExtention.h"
 #include "widgets/resources/ResUi.h"
 
 DESCRIBE(ResourceChest, engine::Component, chestSkeleton, openParticleSystem, lightRayFx)
@@ -45,7 +46,8 @@ void ResourceChest::StopOpenParticleSystem() {
 void ResourceCard::Init(const DataResource& reward) {
   object().show();
   resUI->Init(reward);
-  txtName->setText(DataManager::Instance()->GetName(reward.type));
+  const std::string name = DataManager::Instance()->GetName(reward.type);  // for an item, a text key
+  reward.IsItem() ? UIExtention::SetText(txtName, name) : txtName->setText(name);
 }
 
 void ResourceCard::ShowSpawnAnimation() {

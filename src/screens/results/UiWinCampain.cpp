@@ -57,6 +57,8 @@ void UiWinCampain::Show(std::function<void()> onHideDone) {
   watchRwAds = false;
   goldCollected = drops.GetDropGold();
   TutorialManager::Instance()->EndTut(ETutorialStep::FirstBattle, levels.Level == 1);
+  TutorialManager::Instance()->EndTut(ETutorialStep::WinLevel2, levels.Level == 2);
+  TutorialManager::Instance()->EndTut(ETutorialStep::WinLevel3, levels.Level == 3);
 
   currentRank = MilitaryManager::Instance()->GetCurRank();
   GetRewardWin();
@@ -79,7 +81,7 @@ void UiWinCampain::GetRewardWin() {
   if (!isPlayAgain) {
     const bool isNewest = level == data->DbCampain->Level && static_cast<int>(difficulty) == won;
     isNewest ? data->NextLevel() : data->NewtDiff(level);
-    if (isNewest) AddFirstUpgrades(reward);
+    if (isNewest) AddTutorialGifts(reward);
   }
 
   std::vector<DataResource> totalReward = DropResManager::Instance()->droppedDataResourceList;
@@ -92,10 +94,12 @@ void UiWinCampain::GetRewardWin() {
   listRes->Init(shown, true);
 }
 
-// The guide leads from the first win to the workshop, with enough to spend there.
-void UiWinCampain::AddFirstUpgrades(std::vector<DataResource>& reward) {
+// The tutorial leads from the first win to the workshop, with enough to spend there, and from the second to a chest.
+void UiWinCampain::AddTutorialGifts(std::vector<DataResource>& reward) {
   constexpr int Enough = 14000;
-  if (!TutorialManager::Instance()->IsTut(ETutorialStep::UpgradeTank)) return;
+  const auto tutorial = TutorialManager::Instance();
+  if (tutorial->IsTut(ETutorialStep::FirstTankDraw)) reward.push_back(TutorialManager::FirstChest());
+  if (!tutorial->IsTut(ETutorialStep::UpgradeTank)) return;
   const auto gold = std::ranges::find(reward, Gold, &DataResource::type);
   if (gold == reward.end()) {
     reward.push_back(DataResource::Init(RES_type::Gold, 0, Enough));

@@ -40,7 +40,7 @@ class UiWinCampain : public UIBase {
 
  private:
   void GetRewardWin();
-  static void AddFirstUpgrades(std::vector<DataResource>& reward);
+  static void AddTutorialGifts(std::vector<DataResource>& reward);
   void ShowResult();
   void CheckShowRate();
   static bool CheckShowNewMode(int level);

@@ -1,3 +1,69 @@
 #include "screens/shop/TabGacha.h"
 
-DESCRIBE(TabGacha, engine::Component)
+#include "data/DataManager.h"
+#include "data/TutorialManager.h"
+#include "engine/interface/Button.h"
+#include "framework/ui/BindClick.h"
+#include "framework/ui/Toast.h"
+#include "framework/ui/UIManager.h"
+#include "screens/gacha/GachaButtons.h"
+#include "screens/gacha/GachaMilestone.h"
+#include "screens/gacha/UiGachaShort.h"
+#include "screens/gacha/UiRateGacha.h"
+#include "widgets/shell/UiTutorial.h"
+
+DESCRIBE(ShopGacha, void, buttons, milestone, btnRate, lock, levelToPass)
+DESCRIBE(TabGacha, engine::Component, blue, item, btnOpenGachaTankPopup)
+
+namespace {
+
+void refreshScreens() {
+  UIManager::Instance()->RefreshUI();
+}
+
+}
+
+bool ShopGacha::IsLocked() const {
+  return DataManager::Instance()->DbCampain->Level <= levelToPass;
+}
+
+void TabGacha::Setup() {
+  BindClick(btnOpenGachaTankPopup, this, [] { UIManager::Instance()->ShowUI(UIName::Gacha, refreshScreens); });
+  for (const ShopGacha& block : {blue, item}) {
+    const EGacha gacha = block.buttons->gacha;
+    block.buttons->onPaid.add(this, [gacha](EPayment, int count) { UiGachaShort::Draw(gacha, count, refreshScreens); });
+    BindClick(block.lock, this, [level = block.levelToPass] { ShowToast("pass_level_x", level); });
+    BindClick(block.btnRate, this,
+              [] { UIManager::Instance()->ShowUI<UiRateGacha>(UIName::RateGacha)->ShowPopupRateItem(); });
+  }
+}
+
+void TabGacha::ReInit() {
+  for (const ShopGacha& block : {blue, item}) {
+    block.buttons->Refresh();
+    block.milestone->Refresh();
+    block.lock->object().setActive(block.IsLocked());
+  }
+}
+
+bool TabGacha::HasNoti() const {
+  const auto waits = [](const Gacha& gacha) {
+    const bool hasGems = DataManager::Instance()->GetRes(RES_type::Gem) > gacha.Price(1);
+    return hasGems || gacha.Tickets() > 0 || gacha.AdsLeft() > 0 || gacha.FreeLeft() > 0;
+  };
+  return !blue.IsLocked() && (waits(Gacha(EGacha::ItemBlue)) || waits(Gacha(EGacha::Item)));
+}
+
+// Without a free pull the hand would point at nothing and lock the screen, so the step is passed over.
+void TabGacha::ShowTutorial() {
+  constexpr float HandAfter = 0.5f;  // seconds
+  const auto tutorial = TutorialManager::Instance();
+  const auto screens = UIManager::Instance();
+  if (!tutorial->IsTut(ETutorialStep::FreeDraw)) return;
+  if (blue.IsLocked() || Gacha(EGacha::ItemBlue).FreeLeft() < 1) {
+    tutorial->EndTut(ETutorialStep::FreeDraw);
+    return screens->HideUiActive(UIName::Tutorial);
+  }
+  auto& button = *blue.buttons->btnFree->object().get<engine::Frame>();
+  screens->ShowUI<UiTutorial>(UIName::Tutorial)->SetupTouch(button, -1, HandAfter);
+}

@@ -2,12 +2,34 @@
 
 #include "engine/Component.h"
 
-// The shop's section of pulls.
+namespace engine {
+class Button;
+}
+class GachaButtons;
+class GachaMilestone;
+
+// One of the equipment gachas in the shop.
+struct ShopGacha {
+  DESCRIBED(ShopGacha)
+  engine::Ref<GachaButtons> buttons;
+  engine::Ref<GachaMilestone> milestone;
+  engine::Ref<engine::Button> btnRate;
+  engine::Ref<engine::Button> lock;  // covers the rest until the gacha opens
+  int levelToPass = 0;               // the campaign level whose win opens it here
+
+  bool IsLocked() const;
+};
+
+// The shop's section of pulls: blue equipment, ordinary equipment, and the way to the tanks.
 class TabGacha : public engine::Component {
   DESCRIBED(TabGacha)
 
-  void Setup() {}
-  void ReInit() {}
-  bool HasNoti() const { return false; }
-  void ShowTutorial() {}
+  ShopGacha blue, item;
+  engine::Ref<engine::Button> btnOpenGachaTankPopup;
+
+  void Setup();
+  void ReInit();
+  bool HasNoti() const;
+  // Points at the free blue pull while the tutorial wants it taken.
+  void ShowTutorial();
 };

@@ -131,6 +131,8 @@ void UiShop::OnClickBtn(int idx) {
   for (int i = 0; i < engine::countOf(leftBtn); ++i) {
     UIExtention::SetSprite(engine::at(leftBtn, i)->object().get<engine::Image>(), btnSprite.at(i != idx));
   }
+  // The hand lets go of the tab while the page moves, or a hasty player would start the move again and again.
+  if (const auto overlay = UIManager::Instance()->GetUiActive<UiTutorial>(UIName::Tutorial)) overlay->RemoveTutorial();
   MoveTab(idx);
 }
 

@@ -49,10 +49,13 @@ void UiTutorial::onAfterFrame() {
   lift->order = covered ? 0 : AboveTheDimmer;
   const bool seen = !covered && targetObject->object().activeInTree() && engine::Time::now() >= handTime;
   hand->object().setActive(seen);
-  if (!seen) return;
-  const engine::Vec2 middle = targetObject->worldRect().center();
-  hand->object().setPosition(middle);
+  if (seen) PlaceHand(hand->object(), *targetObject);
+}
+
+void UiTutorial::PlaceHand(engine::Object& hand, const engine::Frame& target) {
+  const engine::Vec2 middle = target.worldRect().center();
+  hand.setPosition(middle);
   // There is no room for it below what stands at the lower edge.
   const bool fromAbove = middle.y < engine::Display::size().y * LowerEdge;
-  hand->object().setLocalScale({1, fromAbove ? -1.f : 1.f});
+  hand.setLocalScale({1, fromAbove ? -1.f : 1.f});
 }

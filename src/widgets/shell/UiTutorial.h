@@ -21,6 +21,7 @@ class UiTutorial : public UIBase {
   // Points at another control than before. With canInteractable nothing but this one can be pressed.
   void SetupTouch(engine::Frame& target, float alpha = -1, float delayShowHand = 0, bool canInteractable = true);
   void RemoveTutorial();
+  static void PlaceHand(engine::Object& hand, const engine::Frame& target);
 
   void Hide(bool hasShowOutAnim = false) override;
   void onAfterFrame() override;

@@ -1,0 +1,75 @@
+#include "screens/tutorial/TutorialGuide.h"
+
+#include "data/TutorialManager.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Frame.h"
+#include "engine/interface/Hands.h"
+#include "engine/Time.h"
+#include "framework/GameManager.h"
+#include "framework/ui/UIManager.h"
+#include "widgets/shell/UiTutorial.h"
+
+DESCRIBE(TutorialWay, void, steps, button)
+DESCRIBE(TutorialGuide, engine::Component, hand, ways, patience)
+
+using engine::Button;
+using engine::Ref;
+
+namespace {
+
+engine::Frame& frameOf(const Button& button) {
+  return *button.object().get<engine::Frame>();
+}
+
+bool canPress(const Ref<Button>& button) {
+  if (!button || !button->enabled() || !button->usable()) return false;
+  return engine::Hands::at(frameOf(*button).worldRect().center()).target == &button->object();
+}
+
+bool isOverlayPointing() {
+  const auto overlay = UIManager::Instance()->GetUiActive<UiTutorial>(UIName::Tutorial);
+  return overlay && overlay->hand->object().active();
+}
+
+}
+
+void TutorialGuide::onStarted() {
+  start(Watch());
+}
+
+engine::Routine TutorialGuide::Watch() {
+  constexpr float Glance = 0.1f;  // seconds
+  while (TutorialManager::Instance()->StepTutorial() <= static_cast<int>(ETutorialStep::StarterOffer)) {
+    if (const auto way = FindWay(); way != target) {
+      target = way;
+      since = engine::Time::real();
+    }
+    co_await engine::RealSeconds(Glance);
+  }
+  object().hide();
+}
+
+Ref<Button> TutorialGuide::FindWay() const {
+  const GameState state = GameManager::Instance()->gameState;
+  if (state == GameState::PLAYING || state == GameState::PAUSE || isOverlayPointing()) return nullptr;
+  const auto isDue = [](ETutorialStep step) { return TutorialManager::Instance()->IsTut(step); };
+  for (const TutorialWay& way : ways) {
+    const auto control = UIManager::Instance()->object().child(way.button);
+    if (control && std::ranges::any_of(way.steps, isDue) && canPress(control->get<Button>()))
+      return control->get<Button>();
+  }
+  const auto confirms = FindWithKey("Return");
+  return confirms ? confirms : FindWithKey("Escape");
+}
+
+Ref<Button> TutorialGuide::FindWithKey(std::string_view key) const {
+  for (Button* const button : UIManager::Instance()->object().allBelow<Button>()) {
+    if (std::ranges::count(button->keys, key) > 0 && canPress(button)) return button;
+  }
+  return nullptr;
+}
+
+void TutorialGuide::onAfterFrame() {
+  hand->setActive(target && target->enabled() && engine::Time::real() >= since + static_cast<double>(patience));
+  if (hand->active()) UiTutorial::PlaceHand(*hand, frameOf(*target));
+}
