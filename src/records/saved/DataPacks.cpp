@@ -4,13 +4,23 @@ DESCRIBE(DataBossPack, void, type, stateClaim)
 DESCRIBE(DataPackChapter, void, stateClaim)
 DESCRIBE(DataEvoPackActive, void, lastTimeActive, idxActive, typeEvo)
 DESCRIBE(DataEvolutionPack, void, listPackActive)
-DESCRIBE(DataPackBattlePass, void, packType, progress, stateFreeClaim, statePremiumClaim)
 DESCRIBE(DataSkuPackage, void, sku, numPurchase, numDailyPurchase)
 REGISTER_TYPE(DataPackage)
 void DataPackage::describe(engine::TypeBuilder<DataPackage>& type) {
   ENGINE_FOR_EACH(ENGINE_ADD_MEMBER, DataPackage, type, numPurchase, dataSku)
   type.nullWhenEmpty({"dataSku"});
 }
+
+// The server's copy names the pass and the progress a second time, with capitals.
+void DataPackBattlePass::describe(engine::TypeBuilder<DataPackBattlePass>& type) {
+  type.add<&DataPackBattlePass::packType>("packType");
+  type.add<&DataPackBattlePass::progress>("progress");
+  type.add<&DataPackBattlePass::stateFreeClaim>("stateFreeClaim");
+  type.add<&DataPackBattlePass::statePremiumClaim>("statePremiumClaim");
+  type.property<&DataPackBattlePass::GetPackType>("PackType");
+  type.property<&DataPackBattlePass::GetProgress>("Progress");
+}
+REGISTER_TYPE(DataPackBattlePass)
 
 namespace {
 

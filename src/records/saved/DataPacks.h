@@ -42,6 +42,8 @@ struct DataPackBattlePass {
   std::vector<KeyValue<std::int16_t, std::uint8_t>> stateFreeClaim;  // by tier: 1, taken
   std::vector<KeyValue<std::int16_t, std::uint8_t>> statePremiumClaim;
 
+  PackType GetPackType() const { return packType; }
+  std::int16_t GetProgress() const { return progress; }
   bool IsFreeClaim(std::int16_t tier) const;
   bool IsPremiumClaim(std::int16_t tier) const;
   void ClaimFree(std::int16_t tier);
