@@ -4,6 +4,7 @@
 #include "engine/Text.h"
 
 DESCRIBE(BoosterData, void, boostType, boostEffects)
+DESCRIBE(BoosterPack, void, boostType, price, isAdsWatched, adsLimit, value, icon, background, color)
 DESCRIBE(BoosterManager, engine::Component, boosterDatas)
 
 std::vector<std::pair<std::string, std::string>> BoosterData::BoosterDescriptons() const {

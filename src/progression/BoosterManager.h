@@ -1,7 +1,7 @@
 #pragma once
 
 #include "framework/Singleton.h"
-#include "records/DataTypeResource.h"
+#include "records/DataResource.h"
 #include "records/enums/Progression.h"
 #include "records/Stats.h"
 
@@ -15,6 +15,18 @@ struct BoosterData {
   std::vector<std::pair<std::string, std::string>> BoosterDescriptons() const;
 };
 
+// One offer of the booster shop: for a price, or a few times a day for a rewarded ad.
+struct BoosterPack {
+  DESCRIBED(BoosterPack)
+  EBoostType boostType = EBoostType::BoostDmg;
+  DataResource price;
+  bool isAdsWatched = false;
+  int adsLimit = 0;
+  DataResource value;
+  std::string icon, background;
+  engine::Color color;  // of its glow
+};
+
 // Boosters help in one battle. Those chosen before it wait here until the tank's numbers are worked out.
 class BoosterManager : public master::Singleton<BoosterManager> {
   DESCRIBED(BoosterManager)
@@ -26,6 +38,7 @@ class BoosterManager : public master::Singleton<BoosterManager> {
   // Uses up all that wait, the last one first.
   void ApplyBoostOneTime(Stats& stats, const Stats& base);
   const BoosterData& GetBooster(EBoostType type) const;
+  auto GetBoosterDescription(EBoostType type) const { return GetBooster(type).BoosterDescriptons(); }
 
   static DataTypeResource DataTypeResourceFromBoostType(EBoostType type);
 };

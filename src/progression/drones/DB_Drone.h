@@ -24,7 +24,9 @@ struct DB_Drone {
   std::vector<float> addHS;               // to each of them, a level
   TypeUnlockDrone unlock = TypeUnlockDrone::Text;
   std::string keyDesGotIt;
+  std::int16_t lvUnlock = 0;
   std::int16_t ads = 0;  // for WatchAds
+  std::vector<DataResource> listResourceIfHas;
 };
 
 struct DB_Drone_SO {

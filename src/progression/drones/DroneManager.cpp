@@ -7,6 +7,10 @@
 #include "records/Clamped.h"
 #include "records/saved/DataOther.h"
 #include "records/saved/DataUser.h"
+#include "data/Wallet.h"
+#include "data/TutorialManager.h"
+#include "engine/animation/SkeletonData.h"
+#include "framework/store/SaveTogether.h"
 
 DESCRIBE(DroneManager, engine::Component, dbDrone, configDrone)
 
@@ -61,6 +65,16 @@ DataUnlockDroneRef DroneManager::ReturnDataUnlockDrone(std::int16_t id) const {
   return byId(dataSystemDrone->unlock, id);
 }
 
+std::vector<DataResource> DroneManager::ReturnResourceIfHas(std::int16_t id) const {
+  const DB_Drone* const drone = ReturnDBDrone(id);
+  return drone ? drone->listResourceIfHas : std::vector<DataResource>{};
+}
+
+std::shared_ptr<engine::SkeletonData> DroneManager::SkeletonAsset(std::int16_t id) const {
+  const DB_Drone* const drone = ReturnDBDrone(id);
+  return drone ? engine::SkeletonData::load("Rig/Drone/" + drone->pathLoadSke) : nullptr;
+}
+
 const ConfigDrone& DroneManager::GetConfigDrone(int level) const {
   const auto found = std::ranges::find(configDrone->configDrones, level, &ConfigDrone::level);
   if (found == configDrone->configDrones.end())
@@ -90,6 +104,30 @@ void DroneManager::ChangeDroneEquip(const DataDrone& drone, std::optional<DataTy
   if (!IsHasDroneOwner(drone.id)) BuyDrone(drone.id);
   ReturnDataDrone(drone.id)->equip = tank;
   SaveDataDroneOwner();
+}
+
+void DroneManager::FitDrone(std::int16_t id, const DataTypeResource& tank) {
+  const auto hub = DataManager::Instance();
+  const DataDroneRef drone = ReturnDataDrone(id);
+  if (!drone || !hub->IsOwned(tank) || drone->equip == tank) return;
+  const std::vector<DataDroneRef>& carried = hub->GetOwned(tank)->drones;
+  const SaveTogether together;
+  Carry(carried.empty() ? nullptr : carried.front(), drone->equip);
+  Carry(drone, tank);
+}
+
+void DroneManager::UnSelectDrone(const DataTypeResource& tank) {
+  const auto hub = DataManager::Instance();
+  if (!hub->IsOwned(tank)) return;
+  const SaveTogether together;
+  for (const DataDroneRef& drone : hub->GetOwned(tank)->drones) Carry(drone, std::nullopt);
+  Carry(nullptr, tank);
+}
+
+// A drone and its tank each name the other. Either may be missing, which leaves the other one alone.
+void DroneManager::Carry(const DataDroneRef& drone, const std::optional<DataTypeResource>& tank) {
+  if (drone) ChangeDroneEquip(*drone, tank);
+  if (tank) DataManager::Instance()->SetDroneToDataUnit(*tank, drone);
 }
 
 void DroneManager::ChangeDataUnlock(std::int16_t id, const DataUnlockDrone& data) {
@@ -133,12 +171,17 @@ float DroneManager::ReturnPercent(std::int16_t id) const {
   return static_cast<float>(step.percentDefault + std::min<int>(drone->count * step.percentAdd, step.maxPercentAdd));
 }
 
+std::vector<DataResource> DroneManager::GetPriceUpgrade(int level) const {
+  std::vector<DataResource> price;
+  for (const RequireLevelDrone& part : GetConfigDrone(level).require) {
+    price.push_back({.type = part.type, .amount = part.amount});
+  }
+  return price;
+}
+
 bool DroneManager::CheckUpgradeDrone(std::int16_t id) const {
   const DataDroneRef drone = ReturnDataDrone(id);
-  if (!drone || drone->lv > MaxLevelDrone()) return false;
-  return std::ranges::all_of(GetConfigDrone(drone->lv).require, [](const RequireLevelDrone& price) {
-    return DataManager::Instance()->GetRes(price.type) >= price.amount;
-  });
+  return drone && drone->lv <= MaxLevelDrone() && Wallet::CanPay(GetPriceUpgrade(drone->lv));
 }
 
 int DroneManager::ReturnDamageDrone(const DB_Drone& drone, int level) {
@@ -190,20 +233,43 @@ void DroneManager::SetMaxStageBattleShip(int stage) {
   DataManager::Instance()->SetIntValue(EKeyInt::stage_battleship, stage);
 }
 
+bool DroneManager::HasNotiBattleship() const {
+  constexpr DataTypeResource Ticket{RES_type::TicketPlayMode, 10};
+  const auto hub = DataManager::Instance();
+  return TutorialManager::Instance()->IsTutBattleship(hub->DbCampain->Level) &&
+         (IsFreePlayBattleship() || hub->GetRes(Ticket) >= 1);
+}
+
 std::vector<DataResource> DroneManager::GetRewardEndGame(int totalStone) const {
   const auto& rocks = configDrone->PercentRockInMode;
   if (rocks.empty()) return {};
   std::vector<int> left;  // of each kind, in this battle
-  for (const auto& rock : rocks) left.push_back(drawWithin(rock.minAmount, rock.maxAmount));
+  for (const auto& rock : rocks) left.push_back(RandomRockInMode(rock.type));
 
   std::vector<DataResource> stones;
   for (int stone = 0; stone < totalStone; ++stone) {
     std::size_t kind = rocks.size() - 1;
-    while (kind > 0 && (left[kind] <= 0 || rocks[kind].percentSpawn < static_cast<float>(drawPercent()))) --kind;
+    while (kind > 0 && (left[kind] <= 0 || !IsSpawnRock(rocks[kind].type))) --kind;
     --left[kind];
     stones.push_back({.type = rocks[kind].type, .amount = 1});
   }
   return stones;
+}
+
+const ConfigSpawnRockInMode* DroneManager::ReturnConfigSpawnRockInMode(const DataTypeResource& type) const {
+  const auto found = std::ranges::find(configDrone->PercentRockInMode, type, &ConfigSpawnRockInMode::type);
+  return found == configDrone->PercentRockInMode.end() ? nullptr : &*found;
+}
+
+int DroneManager::RandomRockInMode(const DataTypeResource& type, int max) const {
+  const ConfigSpawnRockInMode* const rock = ReturnConfigSpawnRockInMode(type);
+  if (!rock) return 0;
+  return drawWithin(rock->minAmount, max == -1 ? rock->maxAmount : std::min(max, rock->maxAmount));
+}
+
+bool DroneManager::IsSpawnRock(const DataTypeResource& type) const {
+  const ConfigSpawnRockInMode* const rock = ReturnConfigSpawnRockInMode(type);
+  return rock && rock->percentSpawn >= static_cast<float>(drawPercent());
 }
 
 void DroneManager::OnNewDay() {

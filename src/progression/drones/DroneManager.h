@@ -5,6 +5,9 @@
 #include "records/saved/DataDrone.h"
 #include "records/Stats.h"
 
+namespace engine {
+class SkeletonData;
+}
 struct DataUser;
 
 // The drones: who has them, how they grow, and what the ship mode gives for it.
@@ -25,6 +28,8 @@ class DroneManager : public Singleton<DroneManager> {
   DataUnlockDroneRef ReturnDataUnlockDrone(std::int16_t id) const;
   bool IsHasDroneOwner(std::int16_t id) const { return ReturnDataDrone(id) != nullptr; }
   bool IsHasDataUnlock(std::int16_t id) const { return ReturnDataUnlockDrone(id) != nullptr; }
+  std::vector<DataResource> ReturnResourceIfHas(std::int16_t id) const;
+  std::shared_ptr<engine::SkeletonData> SkeletonAsset(std::int16_t id) const;
   const ConfigDrone& GetConfigDrone(int level) const;
   const ConfigDroneMustFailed* ReturnConfigDroneMustFailed(int level) const;
   int MaxLevelDrone() const;  // the highest level that has a step up
@@ -32,6 +37,9 @@ class DroneManager : public Singleton<DroneManager> {
   // Each of these saves at once.
   void BuyDrone(std::int16_t id);
   void ChangeDroneEquip(const DataDrone& drone, std::optional<DataTypeResource> tank);
+  // The drone that the tank carried goes to where this one comes from: to another tank, or to none.
+  void FitDrone(std::int16_t id, const DataTypeResource& tank);
+  void UnSelectDrone(const DataTypeResource& tank);
   void ChangeDataUnlock(std::int16_t id, const DataUnlockDrone& data);
   // One try. Whoever calls it has taken the price.
   bool UpgradeDrone(std::int16_t id);
@@ -39,6 +47,7 @@ class DroneManager : public Singleton<DroneManager> {
   const std::shared_ptr<DataDroneSystem>& ReturnDataToSync() const { return dataSystemDrone; }
 
   float ReturnPercent(std::int16_t id) const;  // the chance of the next try
+  std::vector<DataResource> GetPriceUpgrade(int level) const;  // of one try
   bool CheckUpgradeDrone(std::int16_t id) const;
   static int ReturnDamageDrone(const DB_Drone& drone, int level);
   Stats GetConfigStatsDrone(const DataDrone& drone) const;
@@ -51,12 +60,18 @@ class DroneManager : public Singleton<DroneManager> {
   void SetFreePlayBattleship(bool isFree);
   int MaxStageBattleShip() const;
   void SetMaxStageBattleShip(int stage);
+  bool HasNotiBattleship() const;  // it has just opened, and can be played
   // One stone for each, one by one.
   std::vector<DataResource> GetRewardEndGame(int totalStone) const;
+  const ConfigSpawnRockInMode* ReturnConfigSpawnRockInMode(const DataTypeResource& type) const;
+  // How many stones of a kind one battle gives at most; `max` lowers the table's limit unless it is -1.
+  int RandomRockInMode(const DataTypeResource& type, int max = -1) const;
+  bool IsSpawnRock(const DataTypeResource& type) const;
 
  private:
   void LoadAllDataDrone();
   void OnNewDay();
   void SyncData(DataUser& newData);
+  void Carry(const DataDroneRef& drone, const std::optional<DataTypeResource>& tank);
   bool MustFail(const DataDrone& drone) const;
 };

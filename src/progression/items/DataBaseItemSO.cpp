@@ -1,9 +1,11 @@
 #include "progression/items/DataBaseItemSO.h"
 
 #include "engine/Random.h"
+#include "engine/Text.h"
 
 DESCRIBE(DB_BonusAtribute, void, type, value)
-DESCRIBE(DataBaseItemSO, void, _dbSetItem, rowsOfSets, hiddenStatsOfSets, iconPosition, bgSlotItem, bonusAtributes,
+DESCRIBE(DB_RateItemByRarity, void, rarity, rate)
+DESCRIBE(DataBaseItemSO, void, _dbSetItem, rowsOfSets, hiddenStatsOfSets, iconPosition, bgSlotItem, rateByRarity, bonusAtributes,
          spriteItems)
 
 namespace {
@@ -24,9 +26,16 @@ const Row& wantedOrAny(const std::vector<Row>& rows, Value Row::* member, const 
   return *found;
 }
 
+// Such as "items/kitchen-blue-motor".
+std::string pictureOf(const DataSetItem& set, const DB_Item& item) {
+  return engine::lowerCase(engine::format("items/{0}-{1}-{2}", set.name, engine::nameOf(item.rarity),
+                                          DataBaseItemSO::GetPositionItemKey(item.position)));
+}
+
 }
 
 void DataBaseItemSO::Setup() {
+  SetupRates();
   dicItem.clear();
   for (const auto& set : _dbSetItem) {
     if (set->dataRarityItem.empty()) set->dataRarityItem = rowsOfSets;
@@ -37,13 +46,20 @@ void DataBaseItemSO::Setup() {
         item.rarity = row.rarity;
         item.star = static_cast<std::uint8_t>(row.star);
         item.maxLevel = row.maxLevel;
-        if (item.icon.empty()) item.icon = iconPosition.at(static_cast<std::size_t>(item.position));
+        if (item.icon.empty()) item.icon = pictureOf(*set, item);
         if (!dicItem.emplace(item.type.Code(), &item).second) {
           throw std::logic_error("two items are called " + DataTypeResource::GetKeyRes(item.type));
         }
       }
     }
   }
+}
+
+void DataBaseItemSO::SetupRates() {
+  float sum = 0;
+  for (const DB_RateItemByRarity& entry : rateByRarity) sum += entry.rate;
+  for (DB_RateItemByRarity& entry : rateByRarity) entry.weith = entry.rate / sum;
+  std::ranges::stable_sort(rateByRarity, {}, &DB_RateItemByRarity::weith);
 }
 
 const DB_Item* DataBaseItemSO::FindDbItem(const DataTypeResource& type) const {
@@ -104,4 +120,12 @@ DataTypeResource DataBaseItemSO::GetRandomItemType(std::optional<RES_type> set, 
   const DataSetItem& items = set ? GetDbSetItem(*set) : *anyOf(_dbSetItem);
   const DataRarityItem& row = wantedOrAny(items.dataRarityItem, &DataRarityItem::rarity, rarity);
   return wantedOrAny(row.data, &DB_Item::position, position).type;
+}
+
+ERarity DataBaseItemSO::GetRarityItem(ERarity fromRare, ERarity toRare) const {
+  const float draw = engine::Random::shared().fraction(0, 1);
+  for (const DB_RateItemByRarity& entry : rateByRarity) {
+    if (fromRare <= entry.rarity && entry.rarity <= toRare && draw <= entry.weith) return entry.rarity;
+  }
+  return ERarity::Common;
 }

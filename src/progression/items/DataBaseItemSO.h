@@ -8,6 +8,13 @@ struct DB_BonusAtribute {
   float value = 0;
 };
 
+struct DB_RateItemByRarity {
+  DESCRIBED(DB_RateItemByRarity)
+  ERarity rarity = ERarity::Common;
+  float rate = 0;
+  float weith = 0;  // its share of all rates
+};
+
 // The catalogue of all items.
 class DataBaseItemSO {
   DESCRIBED(DataBaseItemSO)
@@ -16,11 +23,12 @@ class DataBaseItemSO {
   std::vector<DataRarityItem> rowsOfSets;  // for each set that has none of its own
   std::vector<HiddenStatsItem> hiddenStatsOfSets;
   std::vector<std::string> iconPosition;  // by place on the tank
-  std::vector<std::string> bgSlotItem;
+  std::vector<std::string> bgSlotItem;  // of an empty slot
+  std::vector<DB_RateItemByRarity> rateByRarity;
   std::vector<DB_BonusAtribute> bonusAtributes;  // those that an item's military rank raises
   std::vector<DB_SpriteItem> spriteItems;
 
-  // Gives the sets their rows, and tells each item its set, rarity, star and highest level. Once, before anything else.
+  // Gives the sets their rows, and tells each item its set, rarity, star, highest level and picture. Runs once, first.
   void Setup();
 
   const DB_Item& GetDbItem(const DataTypeResource& type) const;  // throws when there is none
@@ -38,7 +46,11 @@ class DataBaseItemSO {
   // What isn't given is left to chance.
   DataTypeResource GetRandomItemType(std::optional<RES_type> set, std::optional<ERarity> rarity,
                                      std::optional<EItemPosition> position) const;
+  // The rarest in the range whose own share is above a draw; Common when there is none.
+  ERarity GetRarityItem(ERarity fromRare, ERarity toRare) const;
 
  private:
+  void SetupRates();
+
   std::unordered_map<std::uint32_t, const DB_Item*> dicItem;  // by the code of their kind
 };

@@ -3,12 +3,15 @@
 #include "data/DataManager.h"
 #include "framework/GameManager.h"
 #include "framework/NotiEventDispatcher.h"
-#include "framework/SortCtrl.h"
 #include "framework/store/SaveLoadUtil.h"
 #include "progression/ranks/MilitaryManager.h"
 #include "records/saved/DataOther.h"
 #include "records/saved/DataUser.h"
 #include "sdk/language/MutilLanguage.h"
+#include "engine/At.h"
+#include "engine/Random.h"
+#include "framework/store/SaveTogether.h"
+#include "records/Clamped.h"
 
 DESCRIBE(ItemManager, engine::Component, dbItem, _dbResUpgradeItem, dbCraftItem)
 
@@ -57,7 +60,19 @@ void ItemManager::LoadAllDataItemOwn() {
     std::ranges::copy_if(*items, std::back_inserter(ListItemOwn),
                          [this](const auto& item) { return !GetWearer(item->id); });
   }
-  SortCtrl::Sort(ListItemOwn, [this](const auto& a, const auto& b) { return IsBetter(*a, *b); });
+  SortDataItem();
+}
+
+// The list is nearly always in order already, which is the worst case of SortCtrl's quick sort.
+void ItemManager::SortDataItem() {
+  const auto isBetter = [this](const DataItemRef& a, const DataItemRef& b) { return IsBetter(*a, *b); };
+  if (!std::ranges::is_sorted(ListItemOwn, isBetter)) std::ranges::stable_sort(ListItemOwn, isBetter);
+}
+
+ItemManager::ItemsBySet ItemManager::GroupBySet(const std::vector<DataItemRef>& items) {
+  ItemsBySet sets;
+  for (const DataItemRef& item : items) sets[item->type.resType].push_back(item);
+  return sets;
 }
 
 const std::vector<GroupHiddenStatsItem>& ItemManager::GetGroupHiddenStats(RES_type set, EItemPosition position) const {
@@ -90,10 +105,29 @@ DataTypeResource ItemManager::GetTypeItem(RES_type set, ERarity rarity, EItemPos
   throw std::out_of_range("a set has no such item");
 }
 
-std::string ItemManager::GetBgItem(ERarity rarity, int star) const {
+std::vector<DataResource> ItemManager::GetRandomItemByRare(float rate, ERarity fromRare, ERarity toRare, int amount,
+                                                           EMilitaryRank maxRank) const {
+  const auto rank = static_cast<std::int16_t>(std::min(MilitaryManager::Instance()->GetCurRank(), maxRank));
+  std::vector<DataResource> drawn;
+  for (int i = 0; i < amount; ++i) {
+    if (engine::Random::shared().fraction(0, 1) > rate) continue;
+    const DataTypeResource type = dbItem->GetRandomItemType({}, dbItem->GetRarityItem(fromRare, toRare), {});
+    drawn.push_back({.type = type, .amount = 1, .lvRequire = rank});
+  }
+  return drawn;
+}
+
+const DB_SpriteItem& ItemManager::GetDbSpriteItem(ERarity rarity) const {
   const DB_SpriteItem* const sprites = dbItem->GetSpriteItem(rarity);
-  if (!sprites || sprites->bg.empty()) return {};
-  return sprites->bg[std::min(static_cast<std::size_t>(std::max(star, 0)), sprites->bg.size() - 1)];
+  return sprites ? *sprites : dbItem->spriteItems.at(0);
+}
+
+std::string ItemManager::GetBgItem(ERarity rarity, int star) const {
+  return Clamped(GetDbSpriteItem(rarity).bg, star);
+}
+
+const std::string& ItemManager::GetIconPostion(EItemPosition position) const {
+  return engine::at(dbItem->iconPosition, static_cast<int>(position));
 }
 
 std::string ItemManager::GetTextHiddenStats(const HiddenStats& effect, std::string_view color, std::string_view prefix,
@@ -109,6 +143,15 @@ std::string ItemManager::GetTextHiddenStats(const HiddenStats& effect, std::stri
   if (text.empty()) return text;
   text = std::string(prefix) + text + std::string(suffix);
   return color.empty() ? text : colored(text, color);
+}
+
+bool ItemManager::IsRankEnough(const DataItem& item) {
+  return static_cast<int>(MilitaryManager::Instance()->GetCurRank()) >= item.lvRequire;
+}
+
+DataItemRef ItemManager::FindInSlot(const std::vector<DataItemRef>& items, EItemPosition position) const {
+  const auto found = std::ranges::find(items, position, [this](const DataItemRef& item) { return GetPos(item->type); });
+  return found == items.end() ? nullptr : *found;
 }
 
 DataUnitRef ItemManager::GetWearer(int id) const {
@@ -163,10 +206,12 @@ void ItemManager::RemoveItem(const std::vector<DataItemRef>& items) {
 }
 
 void ItemManager::EQuipItem(const DataTypeResource& tank, int id) {
-  const auto item = std::ranges::find(ListItemOwn, id, &DataItem::id);
-  if (item == ListItemOwn.end()) throw std::out_of_range("no free item " + std::to_string(id));
+  const DataItemRef item = GetDataItem(id);
+  if (!item || GetWearer(id)) throw std::out_of_range("no free item " + std::to_string(id));
+  const DataUnitRef wearer = DataManager::Instance()->GetOwned(tank);
   Touched touched;
-  PutOn(DataManager::Instance()->GetOwned(tank), *item, touched);
+  if (const DataItemRef worn = FindInSlot(wearer->ListItem, GetPos(item->type))) TakeBack(worn->id, touched);
+  PutOn(wearer, item, touched);
   Save(touched);
 }
 
@@ -235,6 +280,11 @@ std::optional<ItemManager::Upgrade> ItemManager::GetResUpgrade(const DataItem& i
   return Upgrade{std::move(list), level};
 }
 
+bool ItemManager::CanUpgrade(const DataItem& item) const {
+  const auto upgrade = GetResUpgrade(item, false);
+  return upgrade && upgrade->level > item.level;
+}
+
 std::vector<DataResource> ItemManager::GetResRecycling(const DataItem& item) const {
   if (item.level < 2) return {};
   const auto price = _dbResUpgradeItem->GetPrice(1, item.level);
@@ -243,68 +293,17 @@ std::vector<DataResource> ItemManager::GetResRecycling(const DataItem& item) con
           DataResource::Init(RES_type::Gold, 0, price.gold)};
 }
 
-ItemManager::CraftCells ItemManager::GetArrayCheckCraftItem(const std::vector<DataItemRef>& items) const {
-  CraftCells cells;
-  for (const DataItemRef& item : items) {
-    const DB_Item& db = GetDbItem(item->type);
-    cells[{db.rarity, db.position, db.type.resType, db.star}].push_back(item);
-  }
-  return cells;
-}
-
-std::vector<DataItemRef> ItemManager::GetListCraftItem(const CraftCells& cells, const DB_Item& item,
-                                                       bool& canCraft) const {
-  canCraft = false;
-  const DB_StatsItemRarity& step = dbCraftItem->GetStep(item.rarity, item.star);
-  if (step.IsMax) return {};
-  std::vector<DataItemRef> list;
-  for (const RES_type set : Sets) {
-    if (step.isSameSet && set != item.type.resType) continue;
-    const auto cell = cells.find({item.rarity, item.position, set, item.star});
-    if (cell != cells.end()) list.insert(list.end(), cell->second.begin(), cell->second.end());
-  }
-  canCraft = std::cmp_greater_equal(list.size(), step.require);
-  return list;
-}
-
-std::vector<std::vector<DataItemRef>> ItemManager::GetAllItemCraft(const CraftCells& cells) const {
-  std::vector<std::vector<DataItemRef>> groups;
-  for (const auto& [kind, items] : cells) {
-    const DB_StatsItemRarity& step = dbCraftItem->GetStep(kind.rarity, kind.star);
-    if (kind.rarity > ERarity::Blue || step.IsMax) continue;
-    const auto size = static_cast<std::size_t>(step.require);
-    for (std::size_t first = 0; first + size <= items.size(); first += size) {
-      const auto begin = items.begin() + static_cast<std::ptrdiff_t>(first);
-      groups.emplace_back(begin, begin + step.require);
-    }
-  }
-  return groups;
-}
-
 bool ItemManager::HasNotiUpgradeItem() const {
   std::set<std::pair<EItemPosition, int>> asked;  // items of one place and level cost the same
-  for (const DataItemRef& item : ListItemOwn) {
-    if (!asked.emplace(GetPos(item->type), item->level).second) continue;
-    const auto upgrade = GetResUpgrade(*item, false);
-    if (upgrade && upgrade->level > item->level) return true;
-  }
-  return false;
-}
-
-bool ItemManager::HasCraftItem() const {
-  const CraftCells cells = GetArrayCheckCraftItem(ListItemOwn);
-  return std::ranges::any_of(cells, [&](const auto& cell) {
-    bool canCraft = false;
-    GetListCraftItem(cells, GetDbItem(cell.second.front()->type), canCraft);
-    return canCraft;
+  return std::ranges::any_of(ListItemOwn, [&](const DataItemRef& item) {
+    return asked.emplace(GetPos(item->type), item->level).second && CanUpgrade(*item);
   });
 }
 
 bool ItemManager::HasItemEquip() const {
   const DataUnitRef tank = DataManager::Instance()->GetCurrentDataUnit();
-  return std::ranges::any_of(ListItemOwn, [&](const DataItemRef& item) {
-    const EItemPosition place = GetPos(item->type);
-    return std::ranges::none_of(tank->ListItem, [&](const DataItemRef& worn) { return GetPos(worn->type) == place; });
+  return std::ranges::any_of(engine::allOf<EItemPosition>(), [&](EItemPosition slot) {
+    return !FindInSlot(tank->ListItem, slot) && FindInSlot(ListItemOwn, slot);
   });
 }
 
@@ -336,7 +335,8 @@ void ItemManager::PutOn(const DataUnitRef& tank, const DataItemRef& item, Touche
 }
 
 void ItemManager::Save(const Touched& touched) {
-  SortCtrl::Sort(ListItemOwn, [this](const auto& a, const auto& b) { return IsBetter(*a, *b); });
+  SortDataItem();
+  const SaveTogether together;
   for (const RES_type set : touched.sets) SaveSet(set);
   for (const DataUnitRef& tank : touched.tanks) DataManager::Instance()->SaveDataTank(tank);
   NotiEventDispatcher::Instance().PostEventNoti(ENotiEvent::Noti_CraftItem);

@@ -7,6 +7,7 @@
 #include "progression/items/DataBaseItemSO.h"
 #include "progression/items/ItemTables.h"
 #include "records/saved/DataUnit.h"
+#include "records/enums/Progression.h"
 
 struct DataUser;
 
@@ -19,6 +20,12 @@ class ItemManager : public Singleton<ItemManager> {
   std::shared_ptr<DB_CraftItemSO> dbCraftItem;
 
   std::vector<DataItemRef> ListItemOwn;  // worn by no tank, the best first
+
+  using ItemsBySet = std::map<RES_type, std::vector<DataItemRef>>;  // without the sets that have none
+  static ItemsBySet GroupBySet(const std::vector<DataItemRef>& items);
+  ItemsBySet DicSetItem() const { return GroupBySet(ListItemOwn); }
+  // Puts the best first again after levels have changed.
+  void SortDataItem();
 
   void onCreated() override;
   void onDestroyed() override;
@@ -33,14 +40,28 @@ class ItemManager : public Singleton<ItemManager> {
   // What the military rank that an item asks for adds to an attribute.
   float GetBonusStats(float baseStats, int lvRequire, EItemAttributes type) const;
   static int GetLevelMaxItem(int baseMaxLevel, int star) { return baseMaxLevel + 10 * star; }
+  int GetLevelMaxItem(const DataItem& item) const { return GetLevelMaxItem(GetDbItem(item.type).maxLevel, item.star); }
   // The item of a set for a place, at a step of the craft chain.
   DataTypeResource GetTypeItem(RES_type set, ERarity rarity, EItemPosition position, int star) const;
-  std::string GetBgItem(ERarity rarity, int star) const;
   // The text of an effect, its values and itself in the colours given; empty without a key.
   static std::string GetTextHiddenStats(const HiddenStats& effect, std::string_view color = {},
                                         std::string_view prefix = {}, std::string_view suffix = {},
                                         const std::vector<std::string>& valueColors = {});
 
+  // `amount` tries, each with the chance `rate`, for an item that asks for the player's own rank, up to `maxRank`.
+  std::vector<DataResource> GetRandomItemByRare(float rate, ERarity fromRare, ERarity toRare, int amount,
+                                                EMilitaryRank maxRank) const;
+
+  // Pictures. A rarity without any of its own has those of common items.
+  const DB_SpriteItem& GetDbSpriteItem(ERarity rarity) const;
+  std::string GetBgItem(ERarity rarity, int star) const;
+  const std::string& GetIconSet(RES_type set) const { return GetDbSetItem(set).iconSet; }
+  const std::string& GetIconPostion(EItemPosition position) const;
+
+  // The player's military rank allows him to equip it.
+  static bool IsRankEnough(const DataItem& item);
+  // The first of the items that belongs into a slot; nothing when none does.
+  DataItemRef FindInSlot(const std::vector<DataItemRef>& items, EItemPosition position) const;
   // Whoever wears an item; nothing when nobody does.
   DataUnitRef GetWearer(int id) const;
   int CountItemEquip() const;  // worn by all tanks together
@@ -49,7 +70,7 @@ class ItemManager : public Singleton<ItemManager> {
   // Changes. Each is saved before it returns, and the red dots hear of it.
   std::vector<DataItemRef> AddItem(const std::vector<DataItem>& items);
   void RemoveItem(const std::vector<DataItemRef>& items);
-  // The place on the tank must be free and the player's rank high enough.
+  // What the tank wore in that slot goes back to the spare items. Whoever calls it has checked the player's rank.
   void EQuipItem(const DataTypeResource& tank, int id);
   void UnEquipItem(const std::vector<DataItemRef>& items);
   // The best item that the player's rank allows, for every place.
@@ -64,6 +85,7 @@ class ItemManager : public Singleton<ItemManager> {
     int level = 0;
   };
   std::optional<Upgrade> GetResUpgrade(const DataItem& item, bool isQuick) const;
+  bool CanUpgrade(const DataItem& item) const;  // the player can pay its next level
   // All that was paid for its levels.
   std::vector<DataResource> GetResRecycling(const DataItem& item) const;
 
@@ -79,8 +101,23 @@ class ItemManager : public Singleton<ItemManager> {
   CraftCells GetArrayCheckCraftItem(const std::vector<DataItemRef>& items) const;
   // The items that can join this one; enough of them when `canCraft`.
   std::vector<DataItemRef> GetListCraftItem(const CraftCells& cells, const DB_Item& item, bool& canCraft) const;
+  bool CanCraft(const CraftCells& cells, const DataItem& item) const;
   // Groups of up to blue items that each make a better one.
   std::vector<std::vector<DataItemRef>> GetAllItemCraft(const CraftCells& cells) const;
+
+  // Puts those that can be crafted first, and keeps the order otherwise.
+  void SortItemCraft(std::vector<DataItemRef>& items, const CraftCells& cells) const;
+  // What crafting makes of an item: the next step of the chain, in the same set and slot and at the same level.
+  DataItem GetResultCraft(const DataItem& main) const;
+
+  struct Crafted {
+    std::vector<DataItemRef> items;
+    std::vector<DataResource> refund;  // for the levels of the materials; granted already
+  };
+  // The first item is the main one. Nothing happens unless they are spare items that the chain allows together.
+  Crafted CraftItem(const std::vector<DataItemRef>& items);
+  // Every group of GetAllItemCraft at once. Each result has the highest level of its group.
+  Crafted CraftAll();
 
   bool HasNotiUpgradeItem() const;
   bool HasCraftItem() const;
@@ -92,6 +129,8 @@ class ItemManager : public Singleton<ItemManager> {
     std::set<RES_type> sets;
     std::set<DataUnitRef> tanks;
   };
+  bool CanCraftTogether(const std::vector<DataItemRef>& items) const;
+  Crafted Craft(const std::vector<std::vector<DataItemRef>>& groups);
   void LoadAllDataItemOwn();
   void OnSynchData(DataUser& newData);
   DataItemRef TakeOff(int id, Touched& touched);

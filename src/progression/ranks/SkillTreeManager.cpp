@@ -7,6 +7,8 @@
 #include "framework/store/LoadOrNew.h"
 #include "progression/ranks/MilitaryManager.h"
 #include "records/saved/DataUser.h"
+#include "engine/Text.h"
+#include "progression/tanks/PowerToast.h"
 
 DESCRIBE(DB_SkillTreeStats, void, name, id, iconActive, iconDeactive, price, typePrice, stats)
 DESCRIBE(DB_SkillTree, void, require, stats)
@@ -16,6 +18,13 @@ DESCRIBE(SkillTreeManager, engine::Component, _dbSkillTree, dbBuyCystalBlue)
 namespace {
 constexpr char FILE_DATA_SKILL_TREE[] = "sdfa_skil_rett.cicv";
 constexpr int LevelOfOpening = 7;
+
+// The first value in the text of an effect is its amount, if it has one.
+void ShowAmount(HiddenStats& effect) {
+  if (effect.valueDes.empty() || effect.amount == 0) return;
+  effect.valueDes[0] =
+      effect.isPercent ? engine::format("{0:0.##}%", effect.amount * 100) : engine::format("{0:0.##}", effect.amount);
+}
 }
 
 void SkillTreeManager::onCreated() {
@@ -44,11 +53,13 @@ bool SkillTreeManager::HasNotiSkillTree() const {
 
 void SkillTreeManager::UnlockSkillTree() {
   const auto stages = _dbSkillTree.at(static_cast<std::size_t>(data->curIdx)).stats.size();
-  if (++data->curState >= static_cast<int>(stages)) {
-    ++data->curIdx;
-    data->curState = 0;
-  }
-  SaveDataSkillTree();
+  WithPowerToast([&] {
+    if (++data->curState >= static_cast<int>(stages)) {
+      ++data->curIdx;
+      data->curState = 0;
+    }
+    SaveDataSkillTree();
+  });
 }
 
 HiddenStatsList SkillTreeManager::Unlocked(const DataSkillTree& tree) const {
@@ -78,6 +89,7 @@ HiddenStatsList SkillTreeManager::GetHiddenStats() const {
       merged.push_back(std::make_shared<HiddenStats>(*effect));
     } else {
       (*like)->amount += effect->amount;
+      ShowAmount(**like);
     }
   }
   return {merged.begin(), merged.end()};

@@ -69,6 +69,13 @@ void CharacterManager::onDestroyed() {
   NotiEventDispatcher::Instance().RemoveCallBack(ENotiEvent::Noti_Faction);
 }
 
+DataUnitRef CharacterManager::GetOwnedOrNew(const DataTypeResource& tank) {
+  const auto hub = DataManager::Instance();
+  if (hub->IsOwned(tank)) return hub->GetOwned(tank);
+  const int level = hub->dbCharacter().GetDatabaseCharacter(tank).baseLevel;
+  return std::make_shared<DataUnit>(DataUnit{tank, level, ConfigStats::ConvertLvToEvolution(level)});
+}
+
 DataFaction* CharacterManager::GetDataFaction(EFactionUnit faction) const {
   const auto found = std::ranges::find(dataFactions->data, faction, &DataFaction::type);
   return found == dataFactions->data.end() ? nullptr : &*found;

@@ -54,6 +54,9 @@ class CharacterManager : public Singleton<CharacterManager> {
   void onCreated() override;
   void onDestroyed() override;
 
+  // The player's record of a tank or, if it isn't his, one that shows how it would come to him.
+  static DataUnitRef GetOwnedOrNew(const DataTypeResource& tank);
+
   // Nothing before the house's first slot has opened.
   DataFaction* GetDataFaction(EFactionUnit faction) const;
   void ModifyFaction(const DataFaction& faction);

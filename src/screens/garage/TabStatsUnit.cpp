@@ -8,8 +8,10 @@
 #include "progression/ranks/VipManager.h"
 #include "widgets/stats/HoldHiddenStats.h"
 #include "widgets/stats/RowStatsUi.h"
+#include "progression/items/ItemManager.h"
+#include "widgets/items/SetItemUi.h"
 
-DESCRIBE(TabStatsUnit, TabUnit, rowStatsPf, holdStats, statsSkillTree, objVip, txtVip, txtVipDame, txtVipHp)
+DESCRIBE(TabStatsUnit, TabUnit, rowStatsPf, holdStats, setItemPf, holdSets, statsSkillTree, objVip, txtVip, txtVipDame, txtVipHp)
 
 namespace {
 
@@ -45,10 +47,26 @@ void TabStatsUnit::Open(const ShownUnit& shown) {
     const std::string after = gain > 0 ? Gain(gain, row.gain) : row.unit;
     ui.txtValue->setText(engine::format("{0}", MasterHelper::Round(value, 3)) + after);
   });
+  ShowSets(*shown.unit);
   const HiddenStatsList skillTree = SkillTreeManager::Instance()->GetHiddenStats();
   statsSkillTree->object().setActive(!skillTree.empty());
   statsSkillTree->Init(skillTree);
   ShowVip();
+}
+
+// Only those sets of which the tank wears enough for their first bonus.
+void TabStatsUnit::ShowSets(const DataUnit& unit) {
+  ItemManager::ItemsBySet sets = ItemManager::GroupBySet(unit.ListItem);
+  std::erase_if(sets, [](const auto& set) {
+    return std::cmp_less(set.second.size(), ItemManager::Instance()->GetDbSetItem(set.first).buffSetStats.at(0).require);
+  });
+  holdSets->setActive(!sets.empty());
+  auto set = sets.begin();
+  MasterHelper::InitListObj(sets.size(), setItemPf, listSet, holdSets, [&](SetItemUi& panel, std::size_t) {
+    panel.object().show();
+    panel.InitSameSet(set->first, set->second);
+    ++set;
+  });
 }
 
 void TabStatsUnit::ShowVip() {

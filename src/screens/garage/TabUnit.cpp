@@ -4,6 +4,7 @@
 #include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
 #include "engine/Text.h"
+#include "progression/tanks/CharacterManager.h"
 
 DESCRIBE(TabUnit, engine::Component)
 
@@ -13,12 +14,7 @@ ShownUnit ShownUnit::At(int index) {
   shown.character = &hub->dbCharacter().dataPlayer.at(static_cast<std::size_t>(index));
   const DataTypeResource& type = shown.character->resType;
   shown.isOwned = hub->IsOwned(type);
-  if (shown.isOwned) {
-    shown.unit = hub->GetOwned(type);
-  } else {
-    const int level = shown.character->baseLevel;
-    shown.unit = std::make_shared<DataUnit>(DataUnit{type, level, ConfigStats::ConvertLvToEvolution(level)});
-  }
+  shown.unit = CharacterManager::GetOwnedOrNew(type);
   shown.next = shown.current = ConfigStats::GetPlayerStats(*shown.unit, false);
   if (shown.unit->level + 1 < ConfigStats::MAX_LEVEL_PLAYER) {
     DataUnit higher = shown.unit->Copy();

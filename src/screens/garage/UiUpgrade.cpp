@@ -22,9 +22,13 @@
 #include "widgets/stats/HoldStarUi.h"
 #include "widgets/tanks/HoldTopInforUnit.h"
 #include "widgets/tanks/ScrollUnitResource.h"
+#include "engine/Owned.h"
+#include "screens/garage/TabWeaponUnit.h"
+#include "widgets/items/HoldSlotsItem.h"
+#include "widgets/items/ItemShelf.h"
 
 DESCRIBE(DataTabUnit, void, btnTab, tab, noti)
-DESCRIBE(UiUpgrade, UIBase, scrollUnit, holdTopInforUnit, iconRarity, btnNext, btnBack, btnSelect, txtSelect, objTick,
+DESCRIBE(UiUpgrade, UIBase, scrollUnit, holdTopInforUnit, iconRarity, holdSlots, btnNext, btnBack, btnSelect, txtSelect, objTick,
          tabs, spTab, FxEvolution, btnAllTank)
 
 namespace {
@@ -32,6 +36,8 @@ namespace {
 constexpr std::array Dots{ENotiEvent::Noti_UpgradeItem,      ENotiEvent::Noti_CraftItem,
                           ENotiEvent::Noti_EquipItem,        ENotiEvent::Noti_ClaimStory,
                           ENotiEvent::Noti_UpgradeCharacter, ENotiEvent::Noti_EvolutionCharacter};
+
+constexpr float DelayHand = 0.5f;  // seconds
 
 bool waits(ENotiEvent dot) {
   return NotiEventDispatcher::Instance().GetResult(dot);
@@ -45,7 +51,6 @@ void UiUpgrade::Setup() {
   btnBack->clicked.add(this, [this] { ChangeUnit(false); });
   btnSelect->clicked.add(this, &UiUpgrade::OnSelectUnit);
   for (std::size_t i = 0; i < tabs.size(); ++i) {
-    if (!tabs[i].btnTab) continue;
     tabs[i].btnTab->clicked.add(this, [this, i] { OnClickTab(static_cast<int>(i)); });
     tabs[i].tab->object().hide();
   }
@@ -56,13 +61,20 @@ void UiUpgrade::Setup() {
       UIManager::Instance()->ShowUI(UIName::AllTank);
     });
   }
+  holdSlots->onClickSlot.add(this, &UiUpgrade::OnClickSlotItem);
+  WeaponTab().btnCraftItem->clicked.add(this, &UiUpgrade::OnClickCraftItem);
   scrollUnit->Initialize(true);
+}
+
+TabWeaponUnit& UiUpgrade::WeaponTab() const {
+  return *tabs.at(Weapon).tab.as<TabWeaponUnit>();
 }
 
 void UiUpgrade::Show(std::function<void()> onHideDone) {
   AudioManager::Instance()->PlaySFX(EAudioClip::enterUpgradeUI);
   UIBase::Show(std::move(onHideDone));
   RegisterListener();
+  ItemManager::Instance()->SortDataItem();
   RefreshUI();
 }
 
@@ -81,6 +93,7 @@ void UiUpgrade::RefreshUI() {
   ShowHeader();
   btnNext->object().setActive(scrollUnit->CurIdx() + 1 < scrollUnit->MaxObj());
   btnBack->object().setActive(scrollUnit->CurIdx() > 0);
+  holdSlots->Init(shown.unit->ListItem);
   SelectTab(curIdxTab);
   UIManager::Instance()->topUI->ResetDataEvo(shown.character->evoType);
   OnNoti(true);
@@ -115,11 +128,9 @@ void UiUpgrade::ShowPower(int power) {
 }
 
 void UiUpgrade::SelectTab(int index) {
-  const bool exists = index >= 0 && index < static_cast<int>(tabs.size()) && tabs[static_cast<std::size_t>(index)].tab;
-  curIdxTab = exists ? index : Upgrade;
+  curIdxTab = std::clamp<int>(index, Upgrade, Story);
   if (curIdxTab != Skin) scrollUnit->TakeOffSkin();
   for (std::size_t i = 0; i < tabs.size(); ++i) {
-    if (!tabs[i].btnTab) continue;
     const bool isOpen = static_cast<int>(i) == curIdxTab;
     UIExtention::SetSprite(tabs[i].btnTab->object().get<engine::Image>(), spTab.at(isOpen ? 1 : 0));
     tabs[i].tab->object().setActive(isOpen);
@@ -148,6 +159,7 @@ void UiUpgrade::OnNoti(bool) {
   const bool hasItems = !ItemManager::Instance()->ListItemOwn.empty();
   setNoti(Weapon, (hasItems && waits(ENotiEvent::Noti_UpgradeItem)) || waits(ENotiEvent::Noti_CraftItem) ||
                       waits(ENotiEvent::Noti_EquipItem));
+  WeaponTab().ShowNoti();
   setNoti(Story, shown.isOwned && shown.unit->stateStory == 0);
   const bool isCurrent = shown.isOwned && scrollUnit->CurIdx() == scrollUnit->SelectIdx;
   setNoti(Upgrade,
@@ -183,6 +195,22 @@ void UiUpgrade::ChangeUnit(bool isRight) {
 void UiUpgrade::OnClickTab(int index) {
   PlayClickBtnFx();
   SelectTab(index);
+  if (index == Weapon && TutorialManager::Instance()->IsTut(ETutorialStep::EquipFirstItem)) PointAtFirstItem();
+}
+
+void UiUpgrade::OnClickSlotItem(EItemPosition slot) {
+  SelectTab(Weapon);
+  WeaponTab().ShowSlot(slot);
+}
+
+// The crafting screen covers the workshop, which comes back unless it has been closed meanwhile.
+void UiUpgrade::OnClickCraftItem() {
+  GameManager::LogEvent(LogEvent::ClickBtnInUiUpgrade("craft_item"));
+  object().hide();
+  UIManager::Instance()->ShowUI(UIName::CraftItem, engine::owned(this, [this] {
+                                  if (UIManager::Instance()->GetUiActive(UIName::Upgrade)) object().show();
+                                }));
+  AudioManager::Instance()->PlaySFX(EAudioClip::btnCraft);
 }
 
 void UiUpgrade::OnSelectUnit() {
@@ -199,36 +227,39 @@ void UiUpgrade::OnSelectUnit() {
 // ---- The guide
 
 void UiUpgrade::ShowTutorial() {
-  constexpr float DelayHand = 0.5f;  // seconds
   const auto tutorial = TutorialManager::Instance();
   const auto last = UIManager::Instance()->GetLastUiActive();
   if (last && last->uiName != UIName::Upgrade && last->uiName != UIName::Tutorial) return;
+  if (UIManager::Instance()->GetUiActive(UIName::ItemInforUpgrade)) return;
   const auto page = tabs.at(Upgrade).tab.as<TabUpgradeUnit>();
   const auto grow = page->holdGrow;
   const bool isFirstTank = DataManager::Instance()->GetCurrentDataUnit()->type.id == 0;
 
   if (tutorial->IsTut(ETutorialStep::UpgradeTank)) {
     const bool canUpgrade = isFirstTank && grow->IsUpgrade() && grow->CanUpgrade();
-    canUpgrade ? PointAt(grow->btnUpgrade) : EndTutorial(ETutorialStep::UpgradeTank);
+    canUpgrade ? PointAt(grow->btnUpgrade->object()) : EndTutorial(ETutorialStep::UpgradeTank);
   } else if (tutorial->IsTut(ETutorialStep::EvolveTank)) {
     if (isFirstTank && grow->IsUpgrade() && grow->CanUpgrade()) {
-      PointAt(grow->btnUpgrade);
+      PointAt(grow->btnUpgrade->object());
     } else if (isFirstTank && grow->IsEvolution() && grow->CanEvolve()) {
-      PointAt(grow->btnEvolution);
+      PointAt(grow->btnEvolution->object());
     } else if (!isFirstTank || grow->IsUpgrade() || grow->IsEvolution()) {
       EndTutorial(ETutorialStep::EvolveTank);
     }
   } else if (tutorial->IsTut(ETutorialStep::EquipFirstItem)) {
-    const auto& btnWeapon = tabs.at(Weapon).btnTab;
-    const bool hasItems = !ItemManager::Instance()->ListItemOwn.empty();
-    btnWeapon&& hasItems ? PointAt(btnWeapon, DelayHand) : EndTutorial(ETutorialStep::EquipFirstItem);
+    if (ItemManager::Instance()->ListItemOwn.empty()) return EndTutorial(ETutorialStep::EquipFirstItem);
+    curIdxTab == Weapon ? PointAtFirstItem() : PointAt(tabs.at(Weapon).btnTab->object(), DelayHand);
   }
 }
 
-void UiUpgrade::PointAt(const engine::Ref<engine::Button>& button, float delayHand) {
-  UIManager::Instance()
-      ->ShowUI<UiTutorial>(UIName::Tutorial)
-      ->SetupTouch(*button->object().get<engine::Frame>(), -1, delayHand);
+void UiUpgrade::PointAtFirstItem() {
+  ItemShelf& shelf = *WeaponTab().shelf;
+  shelf.onSelectTabWeapon(ItemShelf::AllItems);
+  if (const auto cell = shelf.FirstCell()) PointAt(*cell, DelayHand);
+}
+
+void UiUpgrade::PointAt(const engine::Object& control, float delayHand) {
+  UIManager::Instance()->ShowUI<UiTutorial>(UIName::Tutorial)->SetupTouch(*control.get<engine::Frame>(), -1, delayHand);
 }
 
 void UiUpgrade::EndTutorial(ETutorialStep step) {

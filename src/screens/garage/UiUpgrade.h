@@ -8,15 +8,17 @@
 #include "records/StoreKeys.h"
 #include "screens/garage/TabUnit.h"
 #include "widgets/tanks/HasUnits.h"
+#include "records/enums/Equipment.h"
 
 namespace engine {
 class Image;
 class Label;
 class Particles;
 }
+class HoldSlotsItem;
 class HoldTopInforUnit;
 class ScrollUnitResource;
-class TabUpgradeUnit;
+class TabWeaponUnit;
 
 // The way to one page, and the red dot on it.
 struct DataTabUnit {
@@ -27,7 +29,7 @@ struct DataTabUnit {
 };
 
 // The workshop. All tanks of the game stand here one beside the other, and what can be done for the one in the middle
-// is on its pages. What leads to a part of the game that isn't there yet may be missing.
+// is on its pages.
 class UiUpgrade : public UIBase, public HasUnits, public HasTabs {
   DESCRIBED(UiUpgrade)
  public:
@@ -37,11 +39,12 @@ class UiUpgrade : public UIBase, public HasUnits, public HasTabs {
   engine::Ref<ScrollUnitResource> scrollUnit;
   engine::Ref<HoldTopInforUnit> holdTopInforUnit;
   engine::Ref<engine::Image> iconRarity;  // may be missing
+  engine::Ref<HoldSlotsItem> holdSlots;  // what the tank wears
   engine::Ref<engine::Button> btnNext, btnBack;
   engine::Ref<engine::Button> btnSelect;  // takes the tank into battle
   engine::Ref<engine::Label> txtSelect;
   engine::Ref<engine::Object> objTick;
-  std::vector<DataTabUnit> tabs;               // one that isn't there yet is empty
+  std::vector<DataTabUnit> tabs;
   std::vector<std::string> spTab;              // the picture of a tab, and that of the open one
   engine::Ref<engine::Particles> FxEvolution;  // may be missing
   engine::Ref<engine::Button> btnAllTank;      // the collection; may be missing
@@ -55,19 +58,24 @@ class UiUpgrade : public UIBase, public HasUnits, public HasTabs {
   void GotoUnit(int index) override;
   void ViewSkin(const DB_SkinUnit& skin) override;
   void SelectTab(int index) override;
+  const ShownUnit& Shown() const { return shown; }
 
  private:
+  TabWeaponUnit& WeaponTab() const;
   void RegisterListener();
   void RemoveListener();
   void OnNoti(bool);
   void OnEvolution(int, int);
   void ChangeUnit(bool isRight);
   void OnClickTab(int index);
+  void OnClickSlotItem(EItemPosition slot);
+  void OnClickCraftItem();
   void OnSelectUnit();
   void ShowHeader();
   void ShowPower(int power);
   void ShowTutorial();
-  void PointAt(const engine::Ref<engine::Button>& button, float delayHand = 0);
+  void PointAtFirstItem();
+  void PointAt(const engine::Object& control, float delayHand = 0);
   void EndTutorial(ETutorialStep step);
 
   ShownUnit shown;

@@ -4,75 +4,81 @@
 #include "data/StatsManager.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
+#include "framework/MasterHelper.h"
 #include "framework/ui/UIExtention.h"
 #include "progression/items/ItemManager.h"
 #include "progression/ranks/MilitaryManager.h"
-#include "widgets/resources/VisualResUI.h"
+#include "widgets/items/ItemUi.h"
+#include "widgets/items/SetItemUi.h"
 #include "widgets/stats/HoldAttributesUi.h"
 #include "widgets/stats/HoldHiddenStats.h"
-#include "widgets/stats/RowStatsUi.h"
+#include "widgets/stats/HoldStarUi.h"
 
-DESCRIBE(TabItemInfo, TabResInforBase, itemPreview, txtItemName, txtNameSet, txtLevel, txt_mainStats, holdAttribute,
-         holdHiddenStats, txtSet, txtNameRank, imgIcon)
-
-namespace {
-constexpr char Green[] = "67E61B";
-}
+DESCRIBE(TabItemInfo, TabResInforBase, itemPreview, imgPos, txtItemName, txtOwnName, txtNameSet, txtLevel, holdStar,
+         rarity, txt_mainStats, txtTitleAtribute, holdAttribute, holdHiddenStats, setUi, txtNameRank, imgIcon, objLock)
 
 void TabItemInfo::Show(const DataResource& d) {
-  Init({.type = d.type, .level = 1, .star = d.star, .lvRequire = d.lvRequire});
+  const auto items = ItemManager::Instance();
+  const DB_Item& dbItem = items->GetDbItem(d.type);
+  std::vector<DataItemRef> wholeSet;
+  for (const EItemPosition slot : engine::allOf<EItemPosition>()) {
+    const DataTypeResource type = items->GetTypeItem(d.type.resType, dbItem.rarity, slot, dbItem.star);
+    wholeSet.push_back(std::make_shared<DataItem>(DataItem{.type = type, .level = 1, .star = d.star}));
+  }
+  Init({.type = d.type, .level = 1, .star = d.star, .lvRequire = d.lvRequire}, wholeSet);
 }
 
-void TabItemInfo::Init(const DataItem& item) {
+void TabItemInfo::Init(const DataItem& item, const std::vector<DataItemRef>& ofSameSet) {
   const auto items = ItemManager::Instance();
   const DB_Item& dbItem = items->GetDbItem(item.type);
-  const DataSetItem& set = items->GetDbSetItem(item.type.resType);
-  itemPreview->Init(item.type, item.star);
+  const RES_type set = item.type.resType;
+  itemPreview->InitItem(item);
+  UIExtention::SetSprite(imgPos, items->GetIconPostion(dbItem.position));
   UIExtention::SetText(txtItemName, DataBaseItemSO::GetPositionItemKey(dbItem.position));
-  UIExtention::SetText(txtNameSet, DataBaseItemSO::GetKeySetItem(item.type.resType));
-  txtNameSet->setColor(set.colorSet);
-  UIExtention::SetValue(
-      txtLevel, engine::format("Lv.{0}/{1}", item.level, ItemManager::GetLevelMaxItem(dbItem.maxLevel, item.star)));
-  UIExtention::SetValue(txt_mainStats, MainStatsText(dbItem, item));
+  UIExtention::SetText(txtOwnName, dbItem.GetName());
+  UIExtention::SetText(txtNameSet, DataBaseItemSO::GetKeySetItem(set));
+  txtNameSet->setColor(items->GetDbSetItem(set).colorSet);
+  txtLevel->setText(engine::format("Lv.{0}/{1}", item.level, items->GetLevelMaxItem(item)));
+  holdStar->InitStar(item.star, false);
+  for (int i = 0; const auto& sign : rarity) sign->setActive(i++ == static_cast<int>(dbItem.rarity));
 
-  const auto attributes = ConfigStats::GetItemAttributes(dbItem, item);
-  holdAttribute->object().setActive(attributes.size() > 1);
-  holdAttribute->Init({attributes.begin() + 1, attributes.end()});
-  holdHiddenStats->Init(items->GetGroupHiddenStats(item.type.resType, dbItem.position), dbItem.rarity);
-  UIExtention::SetValue(txtSet, SetText(set));
-  ShowRank(item.lvRequire);
+  ShowAttributes(dbItem, item);
+  holdHiddenStats->Init(items->GetGroupHiddenStats(set, dbItem.position), dbItem.rarity);
+  setUi->InitSameSet(set, ofSameSet);
+  ShowRank(item);
 }
 
-// Below the highest level, with what the next one adds.
+void TabItemInfo::ShowAttributes(const DB_Item& dbItem, const DataItem& item) {
+  const auto attributes = ConfigStats::GetItemAttributes(dbItem, item);
+  const std::string shortName = StatsManager::GetAttributeShortKey(attributes.at(0).type);
+  txt_mainStats->setText(MainStatsText(dbItem, item) + " <size=32>" + shortName + "</size>");
+  txtTitleAtribute->object().setActive(attributes.size() > 1);
+  holdAttribute->object().setActive(attributes.size() > 1);
+  holdAttribute->Init({attributes.begin() + 1, attributes.end()});
+}
+
+// Below the highest level the main value is followed by what the next level adds.
 std::string TabItemInfo::MainStatsText(const DB_Item& dbItem, const DataItem& item) {
+  constexpr char Green[] = "67E61B";
   DataItem next = item;
   ++next.level;
   const DataItemAttributes now = ConfigStats::GetItemAttributes(dbItem, item).at(0);
-  DataItemAttributes gain = ConfigStats::GetItemAttributes(dbItem, next).at(0);
-  gain.value -= now.value;
-  std::string text = RowStatsUi::ValueText(now);
-  if (item.level < ItemManager::GetLevelMaxItem(dbItem.maxLevel, item.star)) {
-    text += engine::format("(<color=#{0}>+{1}</color>)", Green, RowStatsUi::ValueText(gain));
+  const float gain = ConfigStats::GetItemAttributes(dbItem, next).at(0).value - now.value;
+  const bool isAtTop = item.level >= ItemManager::Instance()->GetLevelMaxItem(item);
+  if (now.isPercent) {
+    return isAtTop ? engine::format("{0:0.0#}%", now.value * 100)
+                   : engine::format("{0:0.#}%(<color=#{1}>+{2:0.0#}%</color>)", now.value * 100, Green, gain * 100);
   }
-  return text + engine::format(" <size=32>{0}</size>", StatsManager::GetAttributeShortKey(now.type));
+  const std::string value = engine::format("{0}", MasterHelper::Round(now.value, 2));
+  return isAtTop ? value : value + engine::format("(<color=#{0}>+{1:0.##}</color>)", Green, gain);
 }
 
-std::string TabItemInfo::SetText(const DataSetItem& set) {
-  std::string text;
-  for (const DB_SetItemBuff& buff : set.buffSetStats) {
-    if (!text.empty()) text += '\n';
-    text +=
-        ItemManager::GetTextHiddenStats(*buff.buffSetStats, {}, engine::format("({0}) ", buff.require), {}, {Green});
-  }
-  return text;
-}
-
-// In red while the player's own is lower.
-void TabItemInfo::ShowRank(int lvRequire) {
-  const auto ranks = MilitaryManager::Instance();
-  const DB_Military& rank = ranks->GetDbMilitary(static_cast<EMilitaryRank>(lvRequire));
+// The rank is written in red while the player's own is lower.
+void TabItemInfo::ShowRank(const DataItem& item) {
+  const DB_Military& rank = MilitaryManager::Instance()->GetDbMilitary(static_cast<EMilitaryRank>(item.lvRequire));
   const std::string name = MutilLanguage::getStringWithKeyNormal(rank.name);
-  const bool isTooHigh = static_cast<int>(ranks->GetCurRank()) < lvRequire;
-  UIExtention::SetValue(txtNameRank, isTooHigh ? engine::format("<color=#FF1E1E>{0}</color>", name) : name);
+  const bool isTooHigh = !ItemManager::IsRankEnough(item);
+  txtNameRank->setText(isTooHigh ? "<color=#FF1E1E>" + name + "</color>" : name);
   UIExtention::SetSprite(imgIcon, rank.iconRank);
+  objLock->setActive(isTooHigh);
 }

@@ -7,8 +7,9 @@
 #include "widgets/info/UiResInfor.h"
 #include "widgets/resources/VisualResUI.h"
 #include "widgets/shell/UITop.h"
+#include "widgets/items/ItemUi.h"
 
-DESCRIBE(ResUi, engine::Component, visual, txtValue, txtDesc, btnShowInfor, xValue, isConvertValue)
+DESCRIBE(ResUi, engine::Component, visual, txtValue, txtDesc, btnShowInfor, itemUI, xValue, isConvertValue)
 
 void ResUi::Init(const DataResource& data, std::function<void()> onClickRes) {
   this->data = data;
@@ -16,6 +17,7 @@ void ResUi::Init(const DataResource& data, std::function<void()> onClickRes) {
   _cb = data.IsItem() || data.IsTankCard() ? nullptr : std::move(onClickRes);
   if (!std::exchange(isSetup, true) && btnShowInfor) btnShowInfor->clicked.add(this, &ResUi::OnClickRes);
   visual->Init(data.type, data.star, data._bg, data._icon);
+  if (itemUI) InitItem();
   if (txtValue) txtValue->setText(ValueText());
   if (txtDesc) txtDesc->setText(data.des);
 }
@@ -24,6 +26,12 @@ void ResUi::InitClaim(const DataResource& data, std::function<void()> claim) {
   Init(data);
   _cb = std::move(claim);
   isClaimable = true;
+}
+
+void ResUi::InitItem() {
+  if (!data.IsItem()) return itemUI->InitLock(false);
+  const auto level = std::max<std::int16_t>(data.level, 1);
+  itemUI->InitItem({.type = data.type, .level = level, .star = data.star, .lvRequire = data.lvRequire});
 }
 
 std::string ResUi::ValueText() const {

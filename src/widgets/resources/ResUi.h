@@ -9,6 +9,7 @@ namespace engine {
 class Button;
 class Label;
 }
+class ItemUi;
 class VisualResUI;
 
 // A cell with an amount of anything. Touched, it explains what it holds.
@@ -19,6 +20,7 @@ class ResUi : public engine::Component {
   engine::Ref<engine::Label> txtValue;       // the amount, or the level of an item; may be missing
   engine::Ref<engine::Label> txtDesc;        // its authored description; may be missing
   engine::Ref<engine::Button> btnShowInfor;  // may be missing
+  engine::Ref<ItemUi> itemUI;  // locks an item that asks for a higher rank; may be missing
   std::string xValue;                        // before the amount
   bool isConvertValue = true;                // 2k, not 2000
 
@@ -30,6 +32,7 @@ class ResUi : public engine::Component {
   void InitClaim(const DataResource& data, std::function<void()> claim);
 
  private:
+  void InitItem();
   std::string ValueText() const;
   void OnClickRes();
 

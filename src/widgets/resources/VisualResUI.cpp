@@ -7,11 +7,11 @@
 #include "framework/ui/UIExtention.h"
 #include "progression/items/ItemManager.h"
 
-DESCRIBE(VisualResUI, engine::Component, bg, icon, frame, faction, bgSet, imgIconSet, bgStar, txtStar, fxFrame)
+DESCRIBE(VisualResUI, engine::Component, bg, icon, frame, faction, bgSet, imgIconSet, bgStar, txtStar, fxFrame, holdFx)
 
 void VisualResUI::Init(const DataTypeResource& type, int star, std::string_view bgDf, std::string_view iconDf) {
   const auto hub = DataManager::Instance();
-  for (const auto& part : {frame, faction, bgSet, bgStar, fxFrame}) {
+  for (const auto& part : {frame, faction, bgSet, bgStar, fxFrame, holdFx}) {
     if (part) part->object().hide();
   }
   UIExtention::SetSprite(bg, hub->GetBg(type, star));
@@ -40,20 +40,21 @@ void VisualResUI::InitCharacter(const DataTypeResource& type) {
 }
 
 void VisualResUI::InitItem(const DB_Item& item, int star) {
-  const DataBaseItemSO& items = *ItemManager::Instance()->dbItem;
-  const DB_SpriteItem* const sprites = items.GetSpriteItem(item.rarity);
+  const auto items = ItemManager::Instance();
+  const DB_SpriteItem& sprites = items->GetDbSpriteItem(item.rarity);
   if (bgSet && imgIconSet) {
-    if (sprites) UIExtention::SetSprite(bgSet, sprites->bgSet);
-    UIExtention::SetSprite(imgIconSet, items.iconPosition.at(static_cast<std::size_t>(item.position)));
+    UIExtention::SetSprite(bgSet, sprites.bgSet);
+    UIExtention::SetSprite(imgIconSet, items->GetIconPostion(item.position));
     bgSet->object().show();
   }
   if (bgStar && txtStar && star > 0) {
-    if (sprites) UIExtention::SetSprite(bgStar, sprites->bgStar);
+    UIExtention::SetSprite(bgStar, sprites.bgStar);
     txtStar->setText(std::to_string(star));
     bgStar->object().show();
   }
-  if (fxFrame && sprites && sprites->hasFxItem) {
-    fxFrame->setColor(sprites->colorFxItem);
-    fxFrame->object().show();
+  if (fxFrame) fxFrame->object().setActive(star > 0);
+  if (holdFx && sprites.hasFxItem) {
+    holdFx->setColor(sprites.colorFxItem);
+    holdFx->object().show();
   }
 }

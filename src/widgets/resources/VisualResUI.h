@@ -19,7 +19,8 @@ class VisualResUI : public engine::Component {
   engine::Ref<engine::Image> bgSet, imgIconSet;  // the place of an item
   engine::Ref<engine::Image> bgStar;
   engine::Ref<engine::Label> txtStar;
-  engine::Ref<engine::Image> fxFrame;
+  engine::Ref<engine::Image> fxFrame;  // around an item with stars
+  engine::Ref<engine::Image> holdFx;   // the glow, which takes the colour of the rarity
 
   // The last two are pictures that stand for its own ones.
   void Init(const DataTypeResource& type, int star = 0, std::string_view bgDf = {}, std::string_view iconDf = {});

@@ -15,10 +15,9 @@ void HoldHiddenStats::Init(const std::vector<GroupHiddenStatsItem>& hiddenStats,
   for (const GroupHiddenStatsItem& group : hiddenStats) {
     for (const HiddenStatsRef& effect : group.hiddenStats) rows.push_back({effect, group.rarity});
   }
-  const DataBaseItemSO& items = *ItemManager::Instance()->dbItem;
   MasterHelper::InitListObj(rows.size(), rowStatsUiPf, listRow, holdRow, [&](RowHiddenStatsUi& row, std::size_t i) {
-    const DB_SpriteItem* const sprites = items.GetSpriteItem(rows[i].from);
-    row.Init(*rows[i].effect, sprites ? sprites->bgAttribute : "", rarity < rows[i].from);
+    const DB_SpriteItem& sprites = ItemManager::Instance()->GetDbSpriteItem(rows[i].from);
+    row.Init(*rows[i].effect, sprites.bgAttribute, rarity < rows[i].from);
   });
 }
 

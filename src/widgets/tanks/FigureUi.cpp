@@ -13,7 +13,7 @@ void FigureUi::ShowTank(const DataTypeResource& tank, int skin) {
 }
 
 void FigureUi::ShowDrone(std::int16_t id) {
-  Show(engine::SkeletonData::load("Rig/Drone/" + DroneManager::Instance()->ReturnDBDrone(id)->pathLoadSke));
+  Show(DroneManager::Instance()->SkeletonAsset(id));
 }
 
 void FigureUi::Show(std::shared_ptr<engine::SkeletonData> data) {

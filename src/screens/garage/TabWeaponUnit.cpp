@@ -1,0 +1,59 @@
+#include "screens/garage/TabWeaponUnit.h"
+
+#include "data/DataManager.h"
+#include "engine/interface/Button.h"
+#include "engine/Text.h"
+#include "framework/audio/AudioManager.h"
+#include "framework/GameManager.h"
+#include "framework/NotiEventDispatcher.h"
+#include "framework/ui/BindClick.h"
+#include "framework/ui/UIManager.h"
+#include "progression/items/ItemManager.h"
+#include "progression/tanks/PowerToast.h"
+#include "sdk/analytics/LogEvent.h"
+#include "widgets/items/ItemShelf.h"
+#include "widgets/items/ItemUi.h"
+
+DESCRIBE(TabWeaponUnit, TabUnit, shelf, btnAutoEquip, btnAutoUnequip, btnCraftItem, notiEquip, notiCraft)
+
+namespace {
+
+void dress(const DataTypeResource& tank, EAudioClip sound, void (ItemManager::*change)(const DataTypeResource&)) {
+  AudioManager::Instance()->PlaySFX(sound);
+  if (!DataManager::Instance()->IsOwned(tank)) return;
+  WithPowerToast([&] { (*ItemManager::Instance().*change)(tank); });
+  UIManager::Instance()->RefreshUI();
+}
+
+}
+
+void TabWeaponUnit::onCreated() {
+  BindClick(btnAutoEquip, this, [this] { OnClickAutoEquip(tank); });
+  BindClick(btnAutoUnequip, this, [this] { OnClickAutoUnequip(tank); });
+  shelf->fillCell = [](engine::Object& cell, const DataItemRef& item) { cell.get<ItemUi>()->InitItem(*item); };
+  shelf->onClickTab = [](int tab) {
+    GameManager::LogEvent(LogEvent::ClickBtnInUiUpgrade(engine::format("sub_tab_weapon_{0}", tab)));
+  };
+}
+
+void TabWeaponUnit::Open(const ShownUnit& shown) {
+  tank = shown.unit->type;
+  shelf->InitScrollItem(ItemManager::Instance()->ListItemOwn);
+}
+
+void TabWeaponUnit::ShowSlot(EItemPosition slot) {
+  shelf->onSelectTabWeapon(ItemShelf::FirstSlot + static_cast<int>(slot));
+}
+
+void TabWeaponUnit::ShowNoti() {
+  notiEquip->setActive(NotiEventDispatcher::Instance().GetResult(ENotiEvent::Noti_EquipItem));
+  notiCraft->setActive(NotiEventDispatcher::Instance().GetResult(ENotiEvent::Noti_CraftItem));
+}
+
+void TabWeaponUnit::OnClickAutoEquip(const DataTypeResource& tank) {
+  dress(tank, EAudioClip::equipItem, &ItemManager::AutoEquipItem);
+}
+
+void TabWeaponUnit::OnClickAutoUnequip(const DataTypeResource& tank) {
+  dress(tank, EAudioClip::unequipItem, &ItemManager::AutoUnequip);
+}

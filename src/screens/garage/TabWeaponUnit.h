@@ -1,0 +1,31 @@
+#pragma once
+
+#include "records/enums/Equipment.h"
+#include "screens/garage/TabUnit.h"
+
+namespace engine {
+class Button;
+}
+class ItemShelf;
+
+// The page of equipment: the player's spare items, the quick ways to dress and strip the tank, and the way to crafting.
+class TabWeaponUnit : public TabUnit {
+  DESCRIBED(TabWeaponUnit)
+
+  engine::Ref<ItemShelf> shelf;
+  engine::Ref<engine::Button> btnAutoEquip, btnAutoUnequip, btnCraftItem;
+  engine::Ref<engine::Object> notiEquip, notiCraft;
+
+  void Open(const ShownUnit& shown) override;
+  void ShowSlot(EItemPosition slot);
+  void ShowNoti();
+
+  void onCreated() override;
+
+  // The collection offers these two as well. A tank that isn't the player's stays as it is.
+  static void OnClickAutoEquip(const DataTypeResource& tank);
+  static void OnClickAutoUnequip(const DataTypeResource& tank);
+
+ private:
+  DataTypeResource tank;
+};

@@ -1,0 +1,22 @@
+#include "screens/items/TabItemCraftAll.h"
+
+#include "engine/animation/Tween.h"
+#include "engine/At.h"
+#include "engine/interface/ReusedList.h"
+#include "widgets/items/ItemUi.h"
+
+DESCRIBE(TabItemCraftAll, UIBase, listItem)
+
+void TabItemCraftAll::ShowItems(std::vector<DataItemRef> items, std::function<void()> onHide) {
+  constexpr float Interval = 0.05f, Growing = 0.2f;  // seconds
+  Show(std::move(onHide));
+  const int count = engine::countOf(items);
+  listItem->show(count, [items = std::move(items)](engine::Object& cell, int i) {
+    engine::tween::complete(cell);
+    cell.get<ItemUi>()->InitItem(*engine::at(items, i));
+  });
+  for (int i = 0; const auto cell = listItem->at(i); ++i) {
+    cell->setLocalScale({0, 0});
+    engine::tween::scale(*cell, 1, Growing).ease(engine::Easing::OutBack).delay(Interval * static_cast<float>(i));
+  }
+}

@@ -1,0 +1,159 @@
+#include "screens/items/UiItemInforUpgrade.h"
+
+#include "data/DataManager.h"
+#include "data/TutorialManager.h"
+#include "data/Wallet.h"
+#include "engine/drawing/Particles.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Label.h"
+#include "framework/audio/AudioManager.h"
+#include "framework/GameManager.h"
+#include "framework/NotiEventDispatcher.h"
+#include "framework/ui/BindClick.h"
+#include "framework/ui/Toast.h"
+#include "framework/ui/UIExtention.h"
+#include "framework/ui/UIManager.h"
+#include "progression/items/ItemManager.h"
+#include "progression/tanks/PowerToast.h"
+#include "records/tables/DataResSO.h"
+#include "screens/garage/UiUpgrade.h"
+#include "screens/items/TabRecyclingItem.h"
+#include "sdk/analytics/LogServer.h"
+#include "widgets/ButtonSprite.h"
+#include "widgets/info/TabItemInfo.h"
+#include "widgets/shell/UiTutorial.h"
+
+DESCRIBE(UiItemInforUpgrade, UIBase, infor, groupRank, btnEquipItem, btnUnEquipItem, btnUpgrade, btnQuickUpgrade,
+         btnRecycling, spBtnEquip, spUpgrade, spQuickUpgrade, txtGoldUpgrade, objBook, imgBook, txtBookName,
+         txtBookConsume, fx_Upgrade, tabRecyclingItem)
+
+namespace {
+
+// The tank that the workshop shows, if it is the player's.
+DataUnitRef targetTank() {
+  const auto workshop = UIManager::Instance()->GetUiActive<UiUpgrade>(UIName::Upgrade);
+  return workshop && workshop->Shown().isOwned ? workshop->Shown().unit : nullptr;
+}
+
+void endTutorial() {
+  if (!TutorialManager::Instance()->IsTut(ETutorialStep::EquipFirstItem)) return;
+  TutorialManager::Instance()->EndTut(ETutorialStep::EquipFirstItem);
+  UIManager::Instance()->HideUiActive(UIName::Tutorial);
+}
+
+}
+
+void UiItemInforUpgrade::Setup() {
+  UIBase::Setup();
+  btnEquipItem->clicked.add(this, &UiItemInforUpgrade::onClickEquipItem);
+  btnUnEquipItem->clicked.add(this, &UiItemInforUpgrade::onClickUnEquipItem);
+  BindClick(btnUpgrade, this, [this] { onClickUpgrade(false); });
+  BindClick(btnQuickUpgrade, this, [this] { onClickUpgrade(true); });
+  BindClick(btnRecycling, this, [this] { tabRecyclingItem->Show(data); });
+}
+
+void UiItemInforUpgrade::Init(const DataItem& item) {
+  data = ItemManager::Instance()->GetDataItem(item.id);
+  tabRecyclingItem->Hide();
+  RefreshUI();
+  ShowTutorial();
+}
+
+void UiItemInforUpgrade::Hide(bool hasShowOutAnim) {
+  warningRank.complete();
+  UIBase::Hide(hasShowOutAnim);
+}
+
+// ---- What is seen
+
+void UiItemInforUpgrade::RefreshUI() {
+  if (!data) return;
+  const DataUnitRef wearer = ItemManager::Instance()->GetWearer(data->id);
+  infor->Init(*data, wearer ? ItemManager::GroupBySet(wearer->ListItem)[data->type.resType] : std::vector<DataItemRef>{});
+  btnUnEquipItem->object().setActive(wearer != nullptr);
+  btnEquipItem->object().setActive(!wearer);
+  SetButtonSprite(btnEquipItem, spBtnEquip, targetTank() != nullptr);
+  InitUpgrade();
+}
+
+void UiItemInforUpgrade::InitUpgrade() {
+  const auto upgrade = ItemManager::Instance()->GetResUpgrade(*data, false);
+  const bool canPay = upgrade && upgrade->level > data->level;
+  btnRecycling->object().setActive(data->level > 1);
+  SetButtonSprite(btnUpgrade, spUpgrade, canPay);
+  SetButtonSprite(btnQuickUpgrade, spQuickUpgrade, canPay);
+  objBook->setActive(upgrade.has_value());
+  txtGoldUpgrade->object().parent()->setActive(upgrade.has_value());
+  if (!upgrade) return;
+  for (const DataResource& part : upgrade->price) {
+    part.type.resType == RES_type::Gold ? txtGoldUpgrade->setText(std::to_string(part.amount)) : ShowBooks(part);
+  }
+}
+
+void UiItemInforUpgrade::ShowBooks(const DataResource& books) {
+  const auto hub = DataManager::Instance();
+  txtBookName->setText(hub->dbRes->GetDbRes(books.type)->name2);
+  UIExtention::SetSprite(imgBook, hub->GetSprite(books.type));
+  const std::string count = engine::format("<color=#{0}>{1}/{2}</color>", Wallet::CanPay(books) ? "67E61B" : "FF4437",
+                                           hub->GetRes(books.type), books.amount);
+  UIExtention::SetText(txtBookConsume, "consume_x", StateCapText::None, FormatText::F_String, count);
+}
+
+// The tutorial lets nothing else be pressed, so it ends where the equip button would do nothing.
+void UiItemInforUpgrade::ShowTutorial() {
+  constexpr float DelayHand = 0.5f;  // seconds
+  if (!TutorialManager::Instance()->IsTut(ETutorialStep::EquipFirstItem)) return;
+  if (!btnEquipItem->object().active() || !targetTank()) return endTutorial();
+  UIManager::Instance()
+      ->ShowUI<UiTutorial>(UIName::Tutorial)
+      ->SetupTouch(*btnEquipItem->object().get<engine::Frame>(), -1, DelayHand);
+}
+
+void UiItemInforUpgrade::WarningRank() {
+  constexpr int Blinks = 8;
+  constexpr float Interval = 0.1f, Bright = 0.96f, Dim = 0.64f;
+  warningRank.stop();
+  auto blinking = engine::tween::sequence(*this);
+  for (int i = 0; i < Blinks; ++i) {
+    blinking.call([this, i] { groupRank->setAlpha(i % 2 == 0 ? Bright : Dim); }).wait(Interval);
+  }
+  warningRank = blinking.append(engine::tween::fade(*groupRank, 1, Interval));
+}
+
+// ---- What is pressed
+
+void UiItemInforUpgrade::onClickUpgrade(bool isQuick) {
+  const auto items = ItemManager::Instance();
+  const auto upgrade = items->GetResUpgrade(*data, isQuick);
+  if (!upgrade || upgrade->level <= data->level) return;
+  const bool isPaid = Wallet::Pay(upgrade->price, LogServer::UpgradeItem, [&] {
+    items->UpgradeItem(data, upgrade->level);
+    GameManager::OnUpgradeItem(*data);
+  });
+  if (!isPaid) return;
+  NotiEventDispatcher::Instance().PostEventNoti(ENotiEvent::Noti_UpgradeItem);
+  AudioManager::Instance()->PlaySFX(EAudioClip::upgradeItem);
+  for (const auto& effect : fx_Upgrade) effect->restart();
+}
+
+void UiItemInforUpgrade::onClickEquipItem() {
+  AudioManager::Instance()->PlaySFX(EAudioClip::equipItem);
+  const DataUnitRef tank = targetTank();
+  if (!tank || ItemManager::Instance()->GetWearer(data->id)) return;
+  endTutorial();
+  if (!ItemManager::IsRankEnough(*data)) {
+    WarningRank();
+    return ShowToast("not_enough_military_rank");
+  }
+  WithPowerToast([&] { ItemManager::Instance()->EQuipItem(tank->type, data->id); });
+  Hide();
+  UIManager::Instance()->RefreshUI();
+}
+
+void UiItemInforUpgrade::onClickUnEquipItem() {
+  AudioManager::Instance()->PlaySFX(EAudioClip::unequipItem);
+  if (!targetTank() || !ItemManager::Instance()->GetWearer(data->id)) return;
+  WithPowerToast([&] { ItemManager::Instance()->UnEquipItem({data}); });
+  Hide();
+  UIManager::Instance()->RefreshUI();
+}

@@ -1,0 +1,76 @@
+#include "widgets/items/ItemShelf.h"
+
+#include "engine/interface/Button.h"
+#include "engine/interface/ReusedList.h"
+#include "framework/MasterHelper.h"
+#include "widgets/ButtonSprite.h"
+#include "progression/items/ItemManager.h"
+
+DESCRIBE(ItemShelf, engine::Component, allBtnTabWeapons, spBtnTabWeapon, scrollItem, subTabWeaponSet, holdSetWeapon,
+         setItem2Pf, objEmpty)
+
+void ItemShelf::onCreated() {
+  for (int tab = 0; const auto& button : allBtnTabWeapons) {
+    button->clicked.add(this, [this, tab = tab++] {
+      if (onClickTab) onClickTab(tab);
+      onSelectTabWeapon(tab);
+    });
+  }
+  scrollItem->show(
+      0, [this](engine::Object& cell, int i) { fillCell(cell, listDataItem.at(static_cast<std::size_t>(i))); });
+}
+
+void ItemShelf::InitScrollItem(std::vector<DataItemRef> items) {
+  allItems = std::move(items);
+  ShowTab();
+}
+
+void ItemShelf::InitScrollItem(std::vector<DataItemRef> items, int tab) {
+  allItems = std::move(items);
+  onSelectTabWeapon(tab);
+}
+
+void ItemShelf::onSelectTabWeapon(int tab) {
+  curTabWeapon = std::max(tab, AllItems);
+  scrollItem->object().get<engine::Scroll>()->setOffset({});
+  ShowTab();
+}
+
+void ItemShelf::ShowTab() {
+  for (int tab = 0; const auto& button : allBtnTabWeapons) {
+    SetButtonSprite(button, spBtnTabWeapon, tab++ == curTabWeapon);
+  }
+  scrollItem->object().setActive(curTabWeapon != Sets);
+  subTabWeaponSet->setActive(curTabWeapon == Sets);
+  curTabWeapon == Sets ? initSetInTabWeapon() : initItemInTabWeapon();
+}
+
+void ItemShelf::initItemInTabWeapon() {
+  const ItemManager& manager = *ItemManager::Instance();
+  const auto slot = static_cast<EItemPosition>(curTabWeapon - FirstSlot);
+  listDataItem.clear();
+  std::ranges::copy_if(allItems, std::back_inserter(listDataItem), [&](const DataItemRef& item) {
+    return curTabWeapon == AllItems || manager.GetPos(item->type) == slot;
+  });
+  scrollItem->refresh(static_cast<int>(listDataItem.size()));
+  objEmpty->setActive(listDataItem.empty());
+}
+
+void ItemShelf::initSetInTabWeapon() {
+  const ItemManager::ItemsBySet sets = ItemManager::GroupBySet(allItems);
+  auto set = sets.begin();
+  MasterHelper::InitListObj(sets.size(), setItem2Pf, listSet2, holdSetWeapon, [&](SetItem2Ui& panel, std::size_t) {
+    panel.object().show();
+    panel.InitSameSet(set->first, set->second, fillCell);
+    ++set;
+  });
+  objEmpty->setActive(sets.empty());
+}
+
+void ItemShelf::RefreshCells() {
+  for (engine::ReusedList* const list : object().allBelow<engine::ReusedList>()) list->refresh();
+}
+
+engine::Ref<engine::Object> ItemShelf::FirstCell() const {
+  return scrollItem->at(0);
+}

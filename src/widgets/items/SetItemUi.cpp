@@ -1,0 +1,24 @@
+#include "widgets/items/SetItemUi.h"
+
+#include "engine/interface/Label.h"
+#include "framework/MasterHelper.h"
+#include "progression/items/ItemManager.h"
+#include "sdk/app/MutilLanguage.h"
+#include "widgets/items/HoldSlotsItem.h"
+
+DESCRIBE(SetItemUi, engine::Component, txtTitle, txtStatsPf, holdStats, holdSlots)
+
+void SetItemUi::InitSameSet(RES_type set, const std::vector<DataItemRef>& items) {
+  const DataSetItem& db = ItemManager::Instance()->GetDbSetItem(set);
+  txtTitle->setText(MutilLanguage::getStringWithKey(DataBaseItemSO::GetKeySetItem(set)) +
+                    engine::format(" ({0})", items.size()));
+  txtTitle->setColor(db.colorSet);
+  const auto& bonuses = db.buffSetStats;
+  MasterHelper::InitListObj(bonuses.size(), txtStatsPf, listStats, holdStats, [&](engine::Label& row, std::size_t i) {
+    const bool isReached = std::cmp_greater_equal(items.size(), bonuses[i].require);
+    row.setText(ItemManager::GetTextHiddenStats(*bonuses[i].buffSetStats, isReached ? "67E61B" : "8E8E8E",
+                                                engine::format("({0}) ", bonuses[i].require)));
+    row.object().setActive(!row.text().empty());
+  });
+  holdSlots->Init(items);
+}

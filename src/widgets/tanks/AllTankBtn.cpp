@@ -1,0 +1,21 @@
+#include "widgets/tanks/AllTankBtn.h"
+
+#include "data/DatabaseCharacterSO.h"
+#include "data/DataManager.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Label.h"
+#include "framework/ui/UIExtention.h"
+#include "progression/tanks/CharacterManager.h"
+
+DESCRIBE(AllTankBtn, engine::Component, btn, icon, imgBtn, imgStar, txtStar, objTick, objLock, objSelected)
+
+void AllTankBtn::Init(const DataBaseCharacter& character) {
+  const auto hub = DataManager::Instance();
+  tank = character.resType;
+  object().name = character.name;
+  UIExtention::SetSprite(imgBtn, hub->dbCharacter().GetTankCardSpriteForRarity(character.rarity).background1);
+  UIExtention::SetSprite(icon, hub->GetSprite(tank));
+  UIExtention::SetSprite(imgStar, hub->GetIconStar(character.mix));
+  txtStar->setText(std::to_string(CharacterManager::GetOwnedOrNew(tank)->levelEvolution));
+  objLock->setActive(!hub->IsOwned(tank));
+}
