@@ -19,7 +19,6 @@ DESCRIBE(CharacterManager, engine::Component, databaseCharacter, _dbFaction)
 namespace {
 
 constexpr char FILE_FACTION[] = "data_faction.xyz";
-constexpr std::int16_t EmptySlot = -1;
 
 HiddenStatsRef strengthened(const HiddenStats& effect, float by) {
   HiddenStats copy = effect;

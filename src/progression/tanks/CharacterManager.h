@@ -13,12 +13,12 @@ class SkeletonData;
 class DatabaseCharacterSO;
 struct DataUser;
 
-// A slot of a house: a tank in it strengthens all tanks of the house.
+// A slot of a faction: a tank in it strengthens all tanks of the faction.
 struct DB_FactionStats {
   DESCRIBED(DB_FactionStats)
   std::string name;
-  std::int16_t require = 0;  // stars of the house that open it
-  std::int16_t iconID = 0;   // in the table of house pictures
+  std::int16_t require = 0;  // stars of the faction that open it
+  std::int16_t iconID = 0;   // in the table of faction pictures
   float step = 0;            // added for each star of the tank in it
   HiddenStatsRef baseStats;
 
@@ -30,7 +30,7 @@ struct DB_FactionSO {
   std::string desStats, desRequire;
   EFactionUnit type = EFactionUnit::Neutral;
   engine::Color color;
-  std::vector<std::int16_t> requireLevel;  // stars for each level of the house's skill
+  std::vector<std::int16_t> requireLevel;  // stars for each level of the faction's skill
   std::string skillName, skillDesCD, skillDes;
   std::int16_t iconSkillID = 0;
   float stepSkill = 0.01f;  // added to the first effect for each level
@@ -43,10 +43,12 @@ struct DB_FactionSO {
   HiddenStatsMap GetSkillFaction(int level) const;
 };
 
-// The unit database, and the houses: their stars, which tanks stand in their slots, and what they give.
+// The unit database, and the factions: their stars, which tanks stand in their slots, and what they give.
 class CharacterManager : public Singleton<CharacterManager> {
   DESCRIBED(CharacterManager)
  public:
+  static constexpr std::int16_t EmptySlot = -1;  // in place of a tank's id, in an open slot of a faction
+
   std::shared_ptr<DatabaseCharacterSO> databaseCharacter;
   std::vector<std::shared_ptr<DB_FactionSO>> _dbFaction;
   std::shared_ptr<DataFactions> dataFactions;
@@ -57,19 +59,19 @@ class CharacterManager : public Singleton<CharacterManager> {
   // The player's record of a tank or, if it isn't his, one that shows how it would come to him.
   static DataUnitRef GetOwnedOrNew(const DataTypeResource& tank);
 
-  // Nothing before the house's first slot has opened.
+  // Nothing before the faction's first slot has opened.
   DataFaction* GetDataFaction(EFactionUnit faction) const;
   void ModifyFaction(const DataFaction& faction);
   const DB_FactionSO& GetDBFaction(EFactionUnit faction) const;
 
-  // The stars of all owned tanks of a house.
+  // The stars of all owned tanks of a faction.
   int GetTotalStarFaction(EFactionUnit faction) const;
   // An open slot is empty.
   bool HasNotiFaction() const;
   bool HasNotiFaction(EFactionUnit faction) const;
-  // The skill that the unit's house has in battle; empty while it is locked.
+  // The skill that the unit's faction has in battle; empty while it is locked.
   HiddenStatsMap GetFactionSkill(const DataUnit& unit) const;
-  // What the filled slots of its house give a unit.
+  // What the filled slots of its faction give a unit.
   HiddenStatsList GetFactionStats(const DataUnit& unit) const;
 
   // The figure of a tank or a boss in one of its skins; nothing when it has none.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "records/DataTypeResource.h"
+#include "records/enums/Progression.h"
 #include "records/KeyValue.h"
 
 // What the player has taken from the shop today.
@@ -12,6 +13,8 @@ struct DataShop {
   int adsHpBoosterDaily = 0;
   int adsAtkSpdBoosterDaily = 0;
   int adsCdBoosterDaily = 0;
+  int GetFreeBoosterUsedDaily(EBoostType type) const;
+  void ConsumeFreeBoosterDaily(EBoostType type);  // whoever calls it saves the record
   bool shouldAskBuyChest = true;
   int adsDungeonTicketDaily = 0;
 };

@@ -13,8 +13,9 @@
 #include "screens/campaign/BtnSelectLevelDiff.h"
 #include "widgets/resources/ListRewardUi.h"
 #include "widgets/shell/UiTutorial.h"
+#include "screens/boosters/BtnSelectBooster.h"
 
-DESCRIBE(PopupSelectLevel, UIBase, txtLevel, btnSelectDiff, listReward, btnPlayGame, txtHint, spBgDeactive, spBgActive,
+DESCRIBE(PopupSelectLevel, UIBase, txtLevel, btnSelectDiff, btnBooster, boosterDes, listReward, btnPlayGame, txtHint, spBgDeactive, spBgActive,
          spIconDeactive, spIconActive, spStar, spBtnPlay)
 
 void PopupSelectLevel::Setup() {
@@ -42,6 +43,8 @@ void PopupSelectLevel::ShowLevel(int levelSelect) {
   Show();
   isPlay = false;
   level = levelSelect;
+  boosterDes->setText({});
+  for (const auto& booster : btnBooster) booster->Refresh();
   UIExtention::SetText(txtLevel, "level_x", StateCapText::AllCap, FormatText::F_Int, level);
   for (std::size_t d = 0; d < btnSelectDiff.size(); ++d) {
     BtnSelectLevelDiff& button = *btnSelectDiff[d];
@@ -89,6 +92,7 @@ void PopupSelectLevel::OnClickPlay() {
   if (isPlay || !IsPlayable()) return;
   isPlay = true;
   PlayClickBtnFx();
+  for (const auto& booster : btnBooster) booster->ApplyBooster();
   GameManager::Instance()->gameMode = GameMode::Campain;
   UIManager::Instance()->HideUiActive(UIName::Tutorial);  // its hand would be seen above the curtain
   UIManager::Instance()->ChangeScene(

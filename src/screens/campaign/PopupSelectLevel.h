@@ -9,6 +9,7 @@ namespace engine {
 class Image;
 class Label;
 }
+class BtnSelectBooster;
 class BtnSelectLevelDiff;
 class ListRewardUi;
 
@@ -18,6 +19,8 @@ class PopupSelectLevel : public UIBase {
 
   engine::Ref<engine::Label> txtLevel;
   std::vector<engine::Ref<BtnSelectLevelDiff>> btnSelectDiff;  // by ELevelDiff
+  std::vector<engine::Ref<BtnSelectBooster>> btnBooster;
+  engine::Ref<engine::Label> boosterDes;  // what the booster does that was last switched on
   engine::Ref<ListRewardUi> listReward;
   engine::Ref<engine::Button> btnPlayGame;
   engine::Ref<engine::Label> txtHint;  // why it can't be played

@@ -21,6 +21,7 @@
 #include "widgets/resources/VisualResUI.h"
 #include "widgets/shell/UITop.h"
 #include "widgets/stats/HoldStarUi.h"
+#include "screens/garage/UiMergeTank.h"
 
 DESCRIBE(HoldGrowUnit, engine::Component, btnUpgrade, iconPriceUpgrade, txtPriceUpgrade, objLevel, fillLevel, txtLevel,
          notiUpgrade, FxUpgrade, btnEvolution, objEvolution, holdStar1, holdStar2, visualCard, fillEvolution,
@@ -53,7 +54,7 @@ void HoldGrowUnit::Init(const ShownUnit& shown) {
   objLevel->setActive(state == State::Upgrade);
   btnEvolution->object().setActive(state == State::Evolution);
   objEvolution->setActive(state == State::Evolution);
-  if (btnMerge) btnMerge->object().setActive(state == State::Merge);
+  btnMerge->object().setActive(state == State::Merge);
   objMaxLevel->setActive(state == State::MaxLevel);
 
   ShowNoti();
@@ -70,7 +71,7 @@ void HoldGrowUnit::ShowNoti() {
 
 HoldGrowUnit::State HoldGrowUnit::NextStep() const {
   const auto targets = DataManager::Instance()->dbCharacter().GetTargetMerge(*unit);
-  if (btnMerge && ConfigStats::CheckCanMerge(*unit, targets)) return State::Merge;
+  if (ConfigStats::CheckCanMerge(*unit, targets)) return State::Merge;
   if (ConfigStats::CheckEvolution(*unit)) return State::Evolution;
   return unit->level < ConfigStats::MAX_LEVEL_PLAYER ? State::Upgrade : State::MaxLevel;
 }
@@ -149,5 +150,6 @@ void HoldGrowUnit::OnClickEvolution() {
 }
 
 void HoldGrowUnit::OnClickMerge() {
-  UIManager::Instance()->ShowUI(UIName::MergeTank);
+  const auto targets = DataManager::Instance()->dbCharacter().GetTargetMerge(*unit);
+  UIManager::Instance()->ShowUI<UiMergeTank>(UIName::MergeTank)->Init(targets.at(0));
 }

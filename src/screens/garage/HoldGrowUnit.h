@@ -37,7 +37,7 @@ class HoldGrowUnit : public engine::Component {
   engine::Ref<engine::Label> txtRequireEvolution, txtPriceEvolution;
   engine::Ref<engine::Object> notiEvolution;
 
-  engine::Ref<engine::Button> btnMerge;  // may be missing
+  engine::Ref<engine::Button> btnMerge;
   engine::Ref<engine::Object> objMaxLevel;
 
   void Init(const ShownUnit& shown);

@@ -20,6 +20,7 @@
 #include "sdk/analytics/LogEvent.h"
 #include "sdk/analytics/LogServer.h"
 #include "widgets/resources/BtnFillValue.h"
+#include "screens/garage/UiMergeTank.h"
 
 DESCRIBE(HoldUnlockUnit, engine::Component, btnUnlock, imgPriceUnlock, txtPriceUnlock, btnUnlockByEvolution,
          btnUnlockAds, txtCountAdsUnlock, btnAwakening, objUnlockElsewhere, txtUnlockElsewhere, FxUnlock)
@@ -52,7 +53,7 @@ void HoldUnlockUnit::Init(const ShownUnit& shown) {
   const auto isSold = [&](RES_type kind) { return elsewhere.empty() && !isMerged && price == kind; };
   objUnlockElsewhere->setActive(!elsewhere.empty());
   txtUnlockElsewhere->setText(elsewhere);
-  if (btnAwakening) btnAwakening->object().setActive(isMerged);
+  btnAwakening->object().setActive(isMerged);
   btnUnlock->object().setActive(isSold(RES_type::Gem));
   btnUnlockByEvolution->object().setActive(isSold(RES_type::Evolution_Player));
   btnUnlockAds->object().setActive(isSold(RES_type::AdsUnlockUnit));
@@ -72,11 +73,6 @@ std::string HoldUnlockUnit::Elsewhere() const {
       return text("unlock_in_pvp");
     default:
       break;
-  }
-  if (character->resMix.size() > 1 && !btnAwakening) {
-    const auto hub = DataManager::Instance();
-    const std::string parents = hub->GetName(character->resMix[0]) + " + " + hub->GetName(character->resMix[1]);
-    return text("merged_from_x", parents);
   }
   return "";
 }
@@ -130,7 +126,7 @@ void HoldUnlockUnit::OnAdsReward() {
 
 void HoldUnlockUnit::OnClickAwakening() {
   GameManager::LogEvent(LogEvent::ClickBtnInUiUpgrade(engine::format("awakening_{0}", unit->type.id)));
-  UIManager::Instance()->ShowUI(UIName::MergeTank);
+  UIManager::Instance()->ShowUI<UiMergeTank>(UIName::MergeTank)->Init(unit->type);
 }
 
 void HoldUnlockUnit::Grant() {

@@ -24,7 +24,7 @@ class HoldUnlockUnit : public engine::Component {
   engine::Ref<BtnFillValue> btnUnlockByEvolution;
   engine::Ref<engine::Button> btnUnlockAds;
   engine::Ref<engine::Label> txtCountAdsUnlock;
-  engine::Ref<engine::Button> btnAwakening;        // to the merger; may be missing
+  engine::Ref<engine::Button> btnAwakening;        // to the merge that makes it
   engine::Ref<engine::Object> objUnlockElsewhere;  // only says where
   engine::Ref<engine::Label> txtUnlockElsewhere;
   engine::Ref<engine::Particles> FxUnlock;  // may be missing

@@ -8,10 +8,10 @@
 
 DESCRIBE(TabUnit, engine::Component)
 
-ShownUnit ShownUnit::At(int index) {
+ShownUnit ShownUnit::Of(const DataBaseCharacter& tank) {
   const auto hub = DataManager::Instance();
   ShownUnit shown;
-  shown.character = &hub->dbCharacter().dataPlayer.at(static_cast<std::size_t>(index));
+  shown.character = &tank;
   const DataTypeResource& type = shown.character->resType;
   shown.isOwned = hub->IsOwned(type);
   shown.unit = CharacterManager::GetOwnedOrNew(type);
@@ -22,6 +22,14 @@ ShownUnit ShownUnit::At(int index) {
     shown.next = ConfigStats::GetPlayerStats(higher, false);
   }
   return shown;
+}
+
+int ShownUnit::Power() const {
+  return ConfigStats::GetPower(current);
+}
+
+bool ShownUnit::IsCurrent() const {
+  return isOwned && DataManager::Instance()->GetCurrentDataUnit()->type == unit->type;
 }
 
 std::string TabUnit::Gain(float difference, std::string_view pattern) {

@@ -14,7 +14,9 @@ struct ShownUnit {
   Stats current;
   Stats next;  // one level higher, or the same at the end of the road
 
-  static ShownUnit At(int index);  // among all tanks of the game
+  static ShownUnit Of(const DataBaseCharacter& tank);
+  int Power() const;
+  bool IsCurrent() const;  // it is the one that goes into battle
 };
 
 // A page of the workshop. It is opened anew whenever something has changed.

@@ -1,6 +1,5 @@
 #include "screens/garage/UiUpgrade.h"
 
-#include "data/ConfigStats.h"
 #include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
 #include "data/TutorialManager.h"
@@ -12,7 +11,6 @@
 #include "framework/NotiEventDispatcher.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
-#include "framework/ui/UIToast.h"
 #include "progression/items/ItemManager.h"
 #include "screens/garage/HoldGrowUnit.h"
 #include "screens/garage/TabUpgradeUnit.h"
@@ -26,16 +24,21 @@
 #include "screens/garage/TabWeaponUnit.h"
 #include "widgets/items/HoldSlotsItem.h"
 #include "widgets/items/ItemShelf.h"
+#include "engine/At.h"
+#include "framework/ui/BindClick.h"
+#include "progression/tanks/PowerToast.h"
+#include "screens/ranks/SkillTreeBtn.h"
+#include "widgets/tanks/DroneSlot.h"
 
 DESCRIBE(DataTabUnit, void, btnTab, tab, noti)
 DESCRIBE(UiUpgrade, UIBase, scrollUnit, holdTopInforUnit, iconRarity, holdSlots, btnNext, btnBack, btnSelect, txtSelect, objTick,
-         tabs, spTab, FxEvolution, btnAllTank)
+         tabs, spTab, FxEvolution, btnAllTank, btnSkillTree, droneSlot)
 
 namespace {
 
 constexpr std::array Dots{ENotiEvent::Noti_UpgradeItem,      ENotiEvent::Noti_CraftItem,
                           ENotiEvent::Noti_EquipItem,        ENotiEvent::Noti_ClaimStory,
-                          ENotiEvent::Noti_UpgradeCharacter, ENotiEvent::Noti_EvolutionCharacter};
+                          ENotiEvent::Noti_UpgradeCharacter, ENotiEvent::Noti_EvolutionCharacter, ENotiEvent::Noti_SkillTree};
 
 constexpr float DelayHand = 0.5f;  // seconds
 
@@ -54,13 +57,8 @@ void UiUpgrade::Setup() {
     tabs[i].btnTab->clicked.add(this, [this, i] { OnClickTab(static_cast<int>(i)); });
     tabs[i].tab->object().hide();
   }
-  if (btnAllTank) {
-    btnAllTank->clicked.add(this, [] {
-      GameManager::LogEvent(LogEvent::ClickBtnInUiUpgrade("view_all"));
-      PlayClickBtnFx();
-      UIManager::Instance()->ShowUI(UIName::AllTank);
-    });
-  }
+  const auto showAllTanks = [] { UIManager::Instance()->ShowUI(UIName::AllTank); };
+  BindClick(btnAllTank, this, showAllTanks, LogEvent::ClickBtnInUiUpgrade("view_all"));
   holdSlots->onClickSlot.add(this, &UiUpgrade::OnClickSlotItem);
   WeaponTab().btnCraftItem->clicked.add(this, &UiUpgrade::OnClickCraftItem);
   scrollUnit->Initialize(true);
@@ -89,11 +87,13 @@ void UiUpgrade::Hide(bool hasShowOutAnim) {
 
 void UiUpgrade::RefreshUI() {
   scrollUnit->ResetSelectUnit(true);
-  shown = ShownUnit::At(scrollUnit->CurIdx());
+  shown = ShownUnit::Of(engine::at(DataManager::Instance()->dbCharacter().dataPlayer, scrollUnit->CurIdx()));
   ShowHeader();
   btnNext->object().setActive(scrollUnit->CurIdx() + 1 < scrollUnit->MaxObj());
   btnBack->object().setActive(scrollUnit->CurIdx() > 0);
   holdSlots->Init(shown.unit->ListItem);
+  droneSlot->SetUpDrone(*shown.unit);
+  btnSkillTree->Init();
   SelectTab(curIdxTab);
   UIManager::Instance()->topUI->ResetDataEvo(shown.character->evoType);
   OnNoti(true);
@@ -102,12 +102,12 @@ void UiUpgrade::RefreshUI() {
 
 void UiUpgrade::ShowHeader() {
   const DatabaseCharacterSO& units = DataManager::Instance()->dbCharacter();
-  const int power = ConfigStats::GetPower(shown.current);
+  const int power = shown.Power();
   holdTopInforUnit->Init(*shown.character, *shown.unit, power);
   UIExtention::SetSprite(iconRarity, units.GetTankCardSpriteForRarity(shown.character->rarity).iconRarity);
   ShowPower(power);
 
-  const bool isCurrent = shown.isOwned && scrollUnit->CurIdx() == scrollUnit->SelectIdx;
+  const bool isCurrent = shown.IsCurrent();
   btnSelect->object().setActive(shown.isOwned);
   btnSelect->object().get<engine::Image>()->switchOn(!isCurrent);
   objTick->setActive(isCurrent);
@@ -160,8 +160,9 @@ void UiUpgrade::OnNoti(bool) {
   setNoti(Weapon, (hasItems && waits(ENotiEvent::Noti_UpgradeItem)) || waits(ENotiEvent::Noti_CraftItem) ||
                       waits(ENotiEvent::Noti_EquipItem));
   WeaponTab().ShowNoti();
+  btnSkillTree->noti->setActive(waits(ENotiEvent::Noti_SkillTree));
   setNoti(Story, shown.isOwned && shown.unit->stateStory == 0);
-  const bool isCurrent = shown.isOwned && scrollUnit->CurIdx() == scrollUnit->SelectIdx;
+  const bool isCurrent = shown.IsCurrent();
   setNoti(Upgrade,
           isCurrent && (waits(ENotiEvent::Noti_UpgradeCharacter) || waits(ENotiEvent::Noti_EvolutionCharacter)));
   tabs.at(Upgrade).tab.as<TabUpgradeUnit>()->holdGrow->ShowNoti();
@@ -215,16 +216,17 @@ void UiUpgrade::OnClickCraftItem() {
 
 void UiUpgrade::OnSelectUnit() {
   PlayClickBtnFx();
-  const auto hub = DataManager::Instance();
-  const int from = hub->GetCurrentPower();
-  hub->SaveCurrentDataTank(shown.unit->type);
+  SelectUnit(shown.unit->type);
+}
+
+void UiUpgrade::SelectUnit(const DataTypeResource& tank) {
+  WithPowerToast([&] { DataManager::Instance()->SaveCurrentDataTank(tank); });
   AudioManager::Instance()->PlaySFX(EAudioClip::pickItem);
-  UIManager::Instance()->toastUI->GetToastPower(from, hub->GetCurrentPower());
   UIManager::Instance()->RefreshUI();
   NotiEventDispatcher::Instance().PostEventNoti(ENotiEvent::Noti_EquipItem);
 }
 
-// ---- The guide
+// ---- The tutorial
 
 void UiUpgrade::ShowTutorial() {
   const auto tutorial = TutorialManager::Instance();

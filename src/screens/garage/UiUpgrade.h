@@ -15,9 +15,11 @@ class Image;
 class Label;
 class Particles;
 }
+class DroneSlot;
 class HoldSlotsItem;
 class HoldTopInforUnit;
 class ScrollUnitResource;
+class SkillTreeBtn;
 class TabWeaponUnit;
 
 // The way to one page, and the red dot on it.
@@ -47,7 +49,9 @@ class UiUpgrade : public UIBase, public HasUnits, public HasTabs {
   std::vector<DataTabUnit> tabs;
   std::vector<std::string> spTab;              // the picture of a tab, and that of the open one
   engine::Ref<engine::Particles> FxEvolution;  // may be missing
-  engine::Ref<engine::Button> btnAllTank;      // the collection; may be missing
+  engine::Ref<engine::Button> btnAllTank;      // the collection
+  engine::Ref<SkillTreeBtn> btnSkillTree;
+  engine::Ref<DroneSlot> droneSlot;
 
   void Setup() override;
   void Show(std::function<void()> onHideDone = {}) override;
@@ -59,6 +63,8 @@ class UiUpgrade : public UIBase, public HasUnits, public HasTabs {
   void ViewSkin(const DB_SkinUnit& skin) override;
   void SelectTab(int index) override;
   const ShownUnit& Shown() const { return shown; }
+  // Makes one of the player's tanks the one that goes into battle.
+  static void SelectUnit(const DataTypeResource& tank);
 
  private:
   TabWeaponUnit& WeaponTab() const;

@@ -5,7 +5,6 @@
 #include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
 #include "data/TutorialManager.h"
-#include "engine/animation/Skeleton.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "engine/Owned.h"
@@ -16,7 +15,7 @@
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "framework/ui/UIToast.h"
-#include "progression/drones/DroneManager.h"
+#include "progression/tanks/CharacterManager.h"
 #include "screens/packs/PackStrip.h"
 #include "screens/ranks/MilitaryBtn.h"
 #include "sdk/analytics/LogBuyPack.h"
@@ -27,10 +26,12 @@
 #include "widgets/tanks/HasUnits.h"
 #include "widgets/tanks/HoldTopInforUnit.h"
 #include "widgets/tanks/ScrollUnitResource.h"
+#include "screens/ranks/VipBtn.h"
+#include "widgets/tanks/DroneSlot.h"
 
 DESCRIBE(UiMain, UIBase, packStrip, scrollUnit2, holdTopInforUnit, btnNext, btnBack, btnSelect, txtSelect, tickSelect,
          btnPlay, btnUpgrade, btnSetting, notiUpgrade, btnMilitaryRank, btnFanpage, btnPlayPVP, btnPlayPVPLocked,
-         btDrone, skeGra, goDemodrone)
+         droneSlot, btnVip)
 
 namespace {
 
@@ -56,7 +57,6 @@ void UiMain::Setup() {
   if (btnFanpage) btnFanpage->clicked.add(this, &UiMain::OnClickFanpage);
   if (btnPlayPVP) btnPlayPVP->clicked.add(this, &UiMain::OnClickPlayPVP);
   if (btnPlayPVPLocked) btnPlayPVPLocked->clicked.add(this, &UiMain::NotifyPVPLocked);
-  if (btDrone) btDrone->clicked.add(this, &UiMain::OnClickDrone);
   scrollUnit2->Initialize(false);
 }
 
@@ -84,6 +84,7 @@ void UiMain::RefreshUI() {
   btnNext->object().setActive(scrollUnit2->CurIdx() + 1 < scrollUnit2->MaxObj());
   btnBack->object().setActive(scrollUnit2->CurIdx() > 0);
   if (btnMilitaryRank) btnMilitaryRank->Init();
+  btnVip->Init();
   ShowTutorial();
   ShowOffers();
 }
@@ -93,29 +94,14 @@ void UiMain::ShowUnit() {
   const DataBaseCharacter& tank = hub->dbCharacter().dataPlayer.at(static_cast<std::size_t>(scrollUnit2->CurIdx()));
   currentType = tank.resType;
   const bool isOwned = hub->IsOwned(currentType);
-  DataUnitRef unit;
-  if (isOwned) {
-    unit = hub->GetOwned(currentType);
-  } else {
-    unit = std::make_shared<DataUnit>(
-        DataUnit{currentType, tank.baseLevel, ConfigStats::ConvertLvToEvolution(tank.baseLevel)});
-  }
+  const DataUnitRef unit = CharacterManager::GetOwnedOrNew(currentType);
   const bool isCurrent = scrollUnit2->CurIdx() == scrollUnit2->SelectIdx;
   tickSelect->setActive(isOwned && isCurrent);
   btnSelect->object().setActive(isOwned);
   btnSelect->object().get<engine::Image>()->switchOn(!isCurrent);
   UIExtention::SetText(txtSelect, isCurrent ? "selected" : "select", StateCapText::AllCap);
-  if (btDrone) SetUpDrone(*unit, isOwned);
+  droneSlot->SetUpDrone(*unit);
   holdTopInforUnit->Init(tank, *unit);
-}
-
-void UiMain::SetUpDrone(const DataUnit& unit, bool isOwned) {
-  btDrone->setUsable(isOwned);
-  const DB_Drone* const drone =
-      unit.drones.empty() ? nullptr : DroneManager::Instance()->ReturnDBDrone(unit.drones.front()->id);
-  goDemodrone->setActive(!drone);
-  skeGra->object().setActive(drone);
-  if (drone) skeGra->setData(engine::SkeletonData::load("Rig/Drone/" + drone->pathLoadSke));
 }
 
 void UiMain::CheckNewModeUnlocked() {
@@ -227,11 +213,6 @@ void UiMain::OnClickFanpage() {
   Clicked("fanpage");
   GameHelper::openFanpage("kettlebrigade");
   GameManager::OnAddProgressTask(ETaskName::LikeFanpage, 1, false);
-}
-
-void UiMain::OnClickDrone() {
-  PlayClickBtnFx();
-  UIManager::Instance()->ShowUI(UIName::UISelectDrone);
 }
 
 // The workshop covers this page, which goes as soon as nobody can see it, and comes back with the workshop's end.

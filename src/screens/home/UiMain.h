@@ -6,13 +6,14 @@
 
 namespace engine {
 class Label;
-class Skeleton;
 }
+class DroneSlot;
 class HoldTopInforUnit;
 class MilitaryBtn;
 class PackStrip;
 class ScrollUnitResource;
 class UiTutorial;
+class VipBtn;
 
 // Home. The player's tank stands in the middle, the others beside it, and from here he goes into every battle. What
 // leads to a part of the game that isn't there yet may be missing.
@@ -32,9 +33,8 @@ class UiMain : public UIBase {
   engine::Ref<MilitaryBtn> btnMilitaryRank;                  // may be missing
   engine::Ref<engine::Button> btnFanpage;                    // may be missing
   engine::Ref<engine::Button> btnPlayPVP, btnPlayPVPLocked;  // may be missing
-  engine::Ref<engine::Button> btDrone;                       // may be missing
-  engine::Ref<engine::Skeleton> skeGra;                      // the drone of the tank
-  engine::Ref<engine::Object> goDemodrone;                   // in place of one
+  engine::Ref<DroneSlot> droneSlot;
+  engine::Ref<VipBtn> btnVip;
 
   void Setup() override;
   void Show(std::function<void()> onHideDone = {}) override;
@@ -57,12 +57,10 @@ class UiMain : public UIBase {
   void OnClickNext();
   void OnClickBack();
   void OnClickFanpage();
-  void OnClickDrone();
   void OnSelectUnit();
   void Come();
   void ShowUnit();
   void CheckNewModeUnlocked();
-  void SetUpDrone(const DataUnit& unit, bool isOwned);
   void ShowTutorial();
   void ShowOffers();
 

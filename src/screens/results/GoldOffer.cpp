@@ -19,12 +19,14 @@ std::string GoldOffer::CountLeft() {
 }
 
 void GoldOffer::Watch(engine::Handled* screen, const std::string& place, int goldCollected,
-                      std::function<void()> onDone) {
+                      std::function<void()> onDone, const std::vector<DataResource>& extras) {
   if (Left() == 0) return;
-  RewardedAd::Watch(screen, place, [goldCollected, onDone = std::move(onDone)] {
+  std::vector<DataResource> gifts = extras;
+  if (goldCollected > 0) gifts.insert(gifts.begin(), Wallet::Gold(goldCollected * Times));
+  RewardedAd::Watch(screen, place, [gifts, onDone = std::move(onDone)] {
     const auto data = DataManager::Instance();
     data->SetIntValue(Watched, data->GetIntValue(Watched) + 1);
     onDone();
-    data->ReceiveRes(ETypeReceiveGiftt::popup, "ads_bonus_level", {Wallet::Gold(goldCollected * Times)});
+    data->ReceiveRes(ETypeReceiveGiftt::popup, "ads_bonus_level", gifts);
   });
 }

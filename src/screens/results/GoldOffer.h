@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/Handle.h"
+#include "records/DataResource.h"
 
 // After a battle a film gives four times the collected gold, three times a day.
 struct GoldOffer {
@@ -11,6 +12,6 @@ struct GoldOffer {
 
   static int Left();  // today
   static std::string CountLeft();
-  // The callback runs when the gold has been given.
-  static void Watch(engine::Handled* screen, const std::string& place, int goldCollected, std::function<void()> onDone);
+  // The callback runs when the gold has been given, and with it the extras.
+  static void Watch(engine::Handled* screen, const std::string& place, int goldCollected, std::function<void()> onDone, const std::vector<DataResource>& extras = {});
 };

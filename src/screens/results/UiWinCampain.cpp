@@ -32,7 +32,7 @@
 #include "widgets/stats/HoldStarUi.h"
 
 DESCRIBE(UiWinCampain, UIBase, txtLevel, stars, txtGoldCollected, listRes, btnTapContinue, offer, btnAds, txtGoldDrop,
-         txtCountAds, blocker)
+         txtCountAds, itemAdsReward, blocker)
 
 namespace {
 constexpr int BalancesOfMainPages = 0;  // a group of the top bar
@@ -83,6 +83,8 @@ void UiWinCampain::GetRewardWin() {
     isNewest ? data->NextLevel() : data->NewtDiff(level);
     if (isNewest) AddTutorialGifts(reward);
   }
+  RandomDropItem();
+  if (item) reward.insert(reward.begin(), item->free);
 
   std::vector<DataResource> totalReward = DropResManager::Instance()->droppedDataResourceList;
   std::vector<DataResource> shown = reward;
@@ -92,6 +94,12 @@ void UiWinCampain::GetRewardWin() {
   totalReward.insert(totalReward.end(), reward.begin(), reward.end());
   prize.Win(LogServer::WinCampain, std::move(totalReward));
   listRes->Init(shown, true);
+}
+
+void UiWinCampain::RandomDropItem() {
+  item = WinItem::Draw(LevelManager::Instance()->Level, LevelManager::Instance()->LevelDiff, isPlayAgain);
+  itemAdsReward->object().parent()->setActive(item.has_value());
+  if (item) itemAdsReward->Init(item->forAd);
 }
 
 // The tutorial leads from the first win to the workshop, with enough to spend there, and from the second to a chest.
@@ -124,11 +132,13 @@ void UiWinCampain::ShowResult() {
 
 void UiWinCampain::RefreshUI() {
   txtCountAds->setText(GoldOffer::CountLeft());
-  offer->setActive(GoldOffer::Left() > 0 && !watchRwAds && goldCollected > 0);
+  offer->setActive(GoldOffer::Left() > 0 && !watchRwAds && (goldCollected > 0 || item));
 }
 
 void UiWinCampain::ClickX2Coin() {
-  GoldOffer::Watch(this, "click_x4_win", goldCollected, [this] { watchRwAds = true; });
+  std::vector<DataResource> extras;
+  if (item) extras.push_back(item->forAd);
+  GoldOffer::Watch(this, "click_x4_win", goldCollected, [this] { watchRwAds = true; }, extras);
 }
 
 // Once an advertisement, if there was one, is over.

@@ -6,9 +6,11 @@
 #include "framework/ui/UIBase.h"
 #include "records/DataResource.h"
 #include "records/enums/Progression.h"
+#include "progression/items/WinItem.h"
 
 class HoldStarUi;
 class ListResUi;
+class ResUi;
 
 namespace engine {
 class Label;
@@ -30,6 +32,7 @@ class UiWinCampain : public UIBase {
   engine::Ref<engine::Button> btnAds;
   engine::Ref<engine::Label> txtGoldDrop;
   engine::Ref<engine::Label> txtCountAds;
+  engine::Ref<ResUi> itemAdsReward;  // the better item that the ad adds
 
   void Setup() override;
   void Show(std::function<void()> onHideDone = {}) override;
@@ -41,6 +44,7 @@ class UiWinCampain : public UIBase {
  private:
   void GetRewardWin();
   static void AddTutorialGifts(std::vector<DataResource>& reward);
+  void RandomDropItem();
   void ShowResult();
   void CheckShowRate();
   static bool CheckShowNewMode(int level);
@@ -53,6 +57,7 @@ class UiWinCampain : public UIBase {
 
   EMilitaryRank currentRank = EMilitaryRank::NEWBIE;  // before this win
   Prize prize;                                        // the loot and the reward, handed over when this hides
+  std::optional<WinItem> item;
   int goldCollected = 0;
   bool isPlayAgain = false;  // it had been won before
   bool watchRwAds = false;

@@ -3,7 +3,7 @@
 #include "engine/interface/Label.h"
 #include "framework/MasterHelper.h"
 #include "progression/items/ItemManager.h"
-#include "sdk/app/MutilLanguage.h"
+#include "sdk/language/MutilLanguage.h"
 #include "widgets/items/HoldSlotsItem.h"
 
 DESCRIBE(SetItemUi, engine::Component, txtTitle, txtStatsPf, holdStats, holdSlots)

@@ -1,0 +1,34 @@
+#include "screens/collection/TankContainer.h"
+
+#include "data/ConfigStats.h"
+#include "data/DatabaseCharacterSO.h"
+#include "data/DataManager.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Label.h"
+#include "framework/ui/UIExtention.h"
+#include "screens/garage/TabUnit.h"
+#include "widgets/items/ListItemUi.h"
+#include "widgets/resources/VisualResUI.h"
+#include "widgets/tanks/FigureUi.h"
+#include "widgets/tanks/HoldTopInforUnit.h"
+
+DESCRIBE(TankContainer, engine::Component, infor, bgRarity, iconRarity, ske, listItem, visualCard, imgProgress, txtCard,
+         objSelect, objLock, btnDetail)
+
+void TankContainer::Init(const ShownUnit& tank) {
+  const auto hub = DataManager::Instance();
+  Database = tank.character;
+  infor->Init(*Database, *tank.unit, tank.Power());
+  const TankCardSpriteForRarity& sprites = hub->dbCharacter().GetTankCardSpriteForRarity(Database->rarity);
+  UIExtention::SetSprite(bgRarity, sprites.background1);
+  UIExtention::SetSprite(iconRarity, sprites.iconRarity);
+  ske->ShowTank(tank.unit->type, tank.unit->skin);
+  listItem->Init(tank.unit->ListItem);
+  objSelect->setActive(tank.IsCurrent());
+  objLock->setActive(!tank.isOwned);
+
+  const int cards = hub->GetRes(Database->evoType), price = ConfigStats::GetPriceEvolution(*tank.unit);
+  visualCard->Init(Database->evoType);
+  txtCard->setText(engine::format("{0}/{1}", cards, price));
+  imgProgress->setFill(price > 0 ? static_cast<float>(cards) / static_cast<float>(price) : 1);
+}

@@ -1,0 +1,73 @@
+#pragma once
+
+#include "framework/ui/UIBase.h"
+#include "widgets/tanks/DroneSlot.h"
+
+namespace engine {
+class Image;
+class Label;
+}
+class CardResUI;
+class DronePickUI;
+class HoldDroneStats;
+class HoldStarUi;
+struct DB_Drone;
+
+// All drones, for one tank: the chosen one is fitted, taken off or upgraded here, or it says how it can be had.
+class UISelectDrone : public UIBase, public DroneScreen {
+  DESCRIBED(UISelectDrone)
+
+  engine::Ref<DronePickUI> dronePickPf;  // the original, hidden
+  engine::Ref<engine::Object> hold;
+
+  engine::Ref<FigureUi> skeGra;
+  engine::Ref<engine::Image> imLighting, imLightingATK;  // take the colour of its rarity
+  engine::Ref<engine::Label> txNameDrone;
+  engine::Ref<HoldStarUi> holdStarUi;
+  engine::Ref<engine::Button> btSelect;
+  engine::Ref<engine::Label> txSelect;
+  engine::Ref<engine::Object> tickSelected;
+
+  engine::Ref<engine::Image> imIcon;
+  engine::Ref<engine::Label> txSkillName, txSkill;
+  engine::Ref<HoldDroneStats> holdTxUp;
+
+  engine::Ref<engine::Object> gobUnlock;                        // for a drone of the player's
+  engine::Ref<engine::Object> gobAllStarUpgrade, gobMaxUpgrade;  // below the top level, and at it
+  engine::Ref<HoldStarUi> holdCurStar, holdUpStar, holdMaxStar;
+  engine::Ref<engine::Label> txPercentUpgrade;
+  engine::Ref<CardResUI> pfCardRes;  // the original, hidden
+  engine::Ref<engine::Object> holdCardRes;
+  engine::Ref<engine::Button> btUpgrade;
+
+  engine::Ref<engine::Object> gobLock;  // for any other, with one of the next four
+  engine::Ref<engine::Object> gobText, gobUnlockAds, gobMoveTo, gobIAP;
+  engine::Ref<engine::Label> txGotIt, txAds;
+  engine::Ref<engine::Button> btDirection, btUnlockAds;
+
+  void Setup() override;
+  void RefreshUI() override;
+  void OnClickClose() override;
+  void Init(std::int16_t idTank, std::int16_t idCurrentDrone) override;
+  // Points the tutorial's hand at the select button.
+  void SetUpTutSelectDrone();
+  void MoveToDirection();
+
+ private:
+  void OnClickItem(const DB_Drone& drone);
+  void SetUpMiddle(const DataDrone* owned);
+  void SetUpTabUpgrade(const DataDrone* owned);
+  void SetUpUpgrade(int level, bool isMaxLevel);
+  void SpawnCardRes(int level);
+  void SelectUnlock();
+  void GrantIfEarned();
+  void UnlockDrone(bool isSelect);
+  void ClickAdsUnlock();
+  void ClickSelectItem();
+  void ClickUpgrade();
+
+  DataTypeResource tank;
+  const DB_Drone* currentDB = nullptr;
+  std::vector<engine::Ref<DronePickUI>> listDrone;
+  std::vector<engine::Ref<CardResUI>> listCardRes;
+};

@@ -1,0 +1,42 @@
+#include "screens/factions/SlotFactionContainer.h"
+
+#include "data/ConfigStats.h"
+#include "data/DatabaseCharacterSO.h"
+#include "data/DataManager.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/Label.h"
+#include "framework/MasterHelper.h"
+#include "framework/ui/UIExtention.h"
+#include "progression/tanks/CharacterManager.h"
+#include "progression/tanks/SpriteManager.h"
+#include "widgets/stats/HoldStarUi.h"
+
+DESCRIBE(SlotFactionContainer, engine::Component, imgStats, txtBuff, txtRequire, txtSlotName, holdStar, objLock,
+         objActive)
+
+void SlotFactionContainer::InitName(const DB_FactionStats& stats) {
+  UIExtention::SetSprite(imgStats, SpriteManager::GetIconStatsFaction(stats.iconID));
+  UIExtention::SetText(txtBuff, stats.name);
+}
+
+void SlotFactionContainer::Init(const DB_FactionStats& stats, std::string_view desStats, const DataUnit* dataUnit,
+                                bool isLock) {
+  InitName(stats);
+  objLock->setActive(isLock);
+  objActive->setActive(!isLock);
+  UIExtention::SetText(txtRequire, "faction_require_x", StateCapText::None, FormatText::F_Int, stats.require);
+  const std::string buff = MutilLanguage::getStringWithKey(desStats) + " " + txtBuff->text();
+  if (!dataUnit) {
+    UIExtention::SetText(txtSlotName, "faction_empty");
+    txtBuff->setText(buff);
+    return holdStar->InitStar(0, true);
+  }
+
+  const DataBaseCharacter& tank = DataManager::Instance()->dbCharacter().GetDatabaseCharacter(dataUnit->type);
+  const HiddenStatsRef bonus = stats.GetHiddenStats(ConfigStats::EffectiveEvolution(*dataUnit, tank));
+  const std::string amount = bonus->isPercent ? engine::format("{0:.##}%", bonus->amount * 100)
+                                              : engine::format("{0}", MasterHelper::Round(bonus->amount, 2));
+  txtSlotName->setText(tank.name);
+  txtBuff->setText(engine::format("{0} <color=#67E61B>+{1}</color>", buff, amount));
+  holdStar->InitStar(dataUnit->levelEvolution, true, tank.mix);
+}

@@ -1,0 +1,102 @@
+#include "screens/factions/UiFaction.h"
+
+#include "data/DatabaseCharacterSO.h"
+#include "data/DataManager.h"
+#include "engine/At.h"
+#include "engine/drawing/Particles.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Label.h"
+#include "framework/MasterHelper.h"
+#include "framework/ui/BindClick.h"
+#include "framework/ui/UIExtention.h"
+#include "progression/tanks/CharacterManager.h"
+#include "progression/tanks/SpriteManager.h"
+#include "screens/factions/PopupSelectTankFaction.h"
+#include "screens/factions/SlotFactionContainer.h"
+#include "widgets/tanks/FigureUi.h"
+
+DESCRIBE(SlotFaction, engine::Component, imgStats, txtRequire, objLock, objPlus, btnPlus, skeletonView, fxSlot)
+DESCRIBE(UiFaction, UIBase, txtName, imgBanner, imgEmblem, imgSkill, imgSkillProgress, txtSkillName, txtSkillDes,
+         txtSkillDesCD, txtSkillLevel, txtSkillProgress, objLockSkill, slot, slotPf, holdSlot, popupSelectTank)
+
+void SlotFaction::Init(const DB_FactionSO& faction, std::size_t slotIdx, const DataUnit* dataUnit, bool isLock) {
+  const DB_FactionStats& stats = faction.stats.at(slotIdx);
+  UIExtention::SetSprite(imgStats, SpriteManager::GetIconStatsFaction(stats.iconID));
+  txtRequire->setText(engine::format("{0} {1}", MutilLanguage::getStringWithKey(faction.desRequire), stats.require));
+  objLock->setActive(isLock);
+  objPlus->setActive(!isLock && !dataUnit);
+  btnPlus->object().setActive(!isLock);
+  skeletonView->object().setActive(dataUnit);
+  fxSlot->object().setActive(dataUnit);
+  if (!dataUnit) return;
+  skeletonView->ShowTank(dataUnit->type, dataUnit->skin);
+  fxSlot->setColor(faction.color);
+}
+
+void UiFaction::Setup() {
+  UIBase::Setup();
+  for (std::size_t i = 0; i < slot.size(); ++i) BindClick(slot[i]->btnPlus, this, [this, i] { OnClickPlus(i); });
+}
+
+void UiFaction::Show(std::function<void()> onHideDone) {
+  UIBase::Show(std::move(onHideDone));
+  popupSelectTank->Hide();
+}
+
+void UiFaction::Init(EFactionUnit faction) {
+  dbFaction = &CharacterManager::Instance()->GetDBFaction(faction);
+  const DB_FactionUnit& look = DataManager::Instance()->dbCharacter().GetDbFaction(faction);
+  UIExtention::SetText(txtName, look.name, StateCapText::AllCap);
+  UIExtention::SetSprite(imgEmblem, look.icon);
+  imgBanner->setColor(dbFaction->color);
+  RefreshUI();
+}
+
+void UiFaction::RefreshUI() {
+  if (!dbFaction) return;
+  initSlotFaction();
+  initSkill();
+}
+
+// The record says which slots are open, not the stars: a merge takes stars away, but closes no slot.
+void UiFaction::initSlotFaction() {
+  const auto hub = DataManager::Instance();
+  const DataFaction* const record = CharacterManager::Instance()->GetDataFaction(dbFaction->type);
+  const std::vector<DB_FactionStats>& stats = dbFaction->stats;
+  MasterHelper::InitListObj(stats.size(), slotPf, listSlot, holdSlot, [&](SlotFactionContainer& line, std::size_t i) {
+    const bool isLock = !record || i >= record->slot.size();
+    const DataTypeResource placed{RES_type::Char_Player, isLock ? CharacterManager::EmptySlot : record->slot[i]};
+    const DataUnit* const unit = hub->IsOwned(placed) ? hub->GetOwned(placed).get() : nullptr;
+    line.object().show();
+    line.Init(stats[i], dbFaction->desStats, unit, isLock);
+    if (i < slot.size()) slot[i]->Init(*dbFaction, i, unit, isLock);
+  });
+}
+
+void UiFaction::initSkill() {
+  const int totalStar = CharacterManager::Instance()->GetTotalStarFaction(dbFaction->type);
+  const int level = dbFaction->GetLevelFaction(totalStar);
+  std::vector<engine::FormatValue> amounts;
+  for (const HiddenStatsRef& effect : dbFaction->GetArrSkillFaction(level)) {
+    amounts.emplace_back(MasterHelper::Round(effect->isPercent ? effect->amount * 100 : effect->amount, 2));
+  }
+  UIExtention::SetSprite(imgSkill, SpriteManager::GetIconStatsFaction(dbFaction->iconSkillID));
+  UIExtention::SetText(txtSkillName, dbFaction->skillName);
+  UIExtention::SetText(txtSkillDesCD, dbFaction->skillDesCD);
+  txtSkillDes->setText(
+      MutilLanguage::getStringWithKey2(dbFaction->skillDes, StateCapText::None, FormatText::F_String, amounts));
+  txtSkillLevel->setText(std::to_string(level));
+  objLockSkill->setActive(level == 0);
+
+  if (!engine::hasIndex(dbFaction->requireLevel, level)) {
+    UIExtention::SetText(txtSkillProgress, "faction_max_level");
+    return imgSkillProgress->setFill(1);
+  }
+  const int next = engine::at(dbFaction->requireLevel, level);
+  txtSkillProgress->setText(engine::format("{0}/{1}", totalStar, next));
+  imgSkillProgress->setFill(static_cast<float>(totalStar) / static_cast<float>(next));
+}
+
+void UiFaction::OnClickPlus(std::size_t slotIdx) {
+  popupSelectTank->Show(*CharacterManager::Instance()->GetDataFaction(dbFaction->type), slotIdx);
+}

@@ -1,0 +1,18 @@
+#include "screens/garage/BuyOrVisitShop.h"
+
+#include "data/DataManager.h"
+#include "data/Wallet.h"
+#include "framework/ui/UIManager.h"
+
+void BuyOrVisitShop(UIBase& popup, const DataResource& price, std::string_view where, const DataResource& goods) {
+  if (!popup.object().active()) return;
+  if (!Wallet::CanPay(price)) {
+    UIManager::Instance()->HideAll();
+    UIManager::Instance()->ShowUI(UIName::Shop);
+    return;
+  }
+  Wallet::Pay(price, where, [&] {
+    DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::popup, where, {goods});
+    popup.Hide();
+  });
+}

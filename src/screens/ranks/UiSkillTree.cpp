@@ -1,0 +1,135 @@
+#include "screens/ranks/UiSkillTree.h"
+
+#include "data/DataManager.h"
+#include "data/Wallet.h"
+#include "engine/animation/Tween.h"
+#include "engine/At.h"
+#include "engine/drawing/Particles.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Label.h"
+#include "framework/audio/AudioManager.h"
+#include "framework/GameManager.h"
+#include "framework/MasterHelper.h"
+#include "framework/NotiEventDispatcher.h"
+#include "framework/ui/BindClick.h"
+#include "framework/ui/Toast.h"
+#include "framework/ui/UIExtention.h"
+#include "progression/ranks/MilitaryManager.h"
+#include "progression/ranks/SkillTreeManager.h"
+#include "screens/ranks/SkillTreeObj.h"
+#include "sdk/analytics/LogServer.h"
+#include "widgets/ButtonSprite.h"
+#include "widgets/stats/HoldHiddenStats.h"
+
+DESCRIBE(UiSkillTree, UIBase, pos, skillTreePf, holdAllSkill, txtNode, txtRank, imgIconRank, imgFill, btnNext, btnBack,
+         imgIconSkillTree, imgPriceUnlock, stats, btnUnlock, spUnlock, txtUnlock, txtPrice, holdPrice, noti, fxUnlock)
+
+namespace {
+
+SkillTreeManager& tree() {
+  return *SkillTreeManager::Instance();
+}
+
+int lastNode() {
+  return engine::countOf(tree()._dbSkillTree) - 1;
+}
+
+}
+
+void UiSkillTree::Setup() {
+  UIBase::Setup();
+  BindClick(btnUnlock, this, &UiSkillTree::OnClickUnlock);
+  BindClick(btnBack, this, [this] { GoToNode(curIdxSkillTree - 1); });
+  BindClick(btnNext, this, [this] { GoToNode(curIdxSkillTree + 1); });
+}
+
+void UiSkillTree::Show(std::function<void()> onHideDone) {
+  UIBase::Show(std::move(onHideDone));
+  AudioManager::Instance()->PlaySFX(EAudioClip::skillTreePopup);
+  GoToNode(tree().data->curIdx);
+  imgFill->setFill(Share());
+}
+
+void UiSkillTree::GoToNode(int node) {
+  curIdxSkillTree = std::clamp(node, 0, lastNode());
+  RefreshUI();
+}
+
+// ---- Where the player stands
+
+const DB_SkillTree& UiSkillTree::Node() const {
+  return engine::at(tree()._dbSkillTree, curIdxSkillTree);
+}
+
+UiSkillTree::State UiSkillTree::StateOf(int stage) const {
+  const auto order = std::pair(curIdxSkillTree, stage) <=> std::pair(tree().data->curIdx, tree().data->curState);
+  return order < 0 ? State::Unlocked : order == 0 ? State::Next : State::Locked;
+}
+
+int UiSkillTree::Reached() const {
+  int stage = engine::countOf(Node().stats) - 1;
+  while (stage > 0 && StateOf(stage) == State::Locked) --stage;
+  return stage;
+}
+
+float UiSkillTree::Share() const {
+  const int steps = engine::countOf(Node().stats) - 1;
+  return steps > 0 ? static_cast<float>(Reached()) / static_cast<float>(steps) : 1;
+}
+
+// ---- What is seen
+
+void UiSkillTree::RefreshUI() {
+  constexpr float Filling = 1, Delay = 0.1f;  // seconds
+  const DB_Military& rank = MilitaryManager::Instance()->GetDbMilitary(Node().require);
+  UIExtention::SetText(txtRank, rank.name);
+  UIExtention::SetSprite(imgIconRank, rank.iconRank);
+  txtNode->setText(engine::format("{0}/{1}", curIdxSkillTree + 1, lastNode() + 1));
+  engine::tween::stop(*imgFill);
+  engine::tween::fill(*imgFill, Share(), Filling).delay(Delay);
+  btnNext->object().setActive(curIdxSkillTree < lastNode());
+  btnBack->object().setActive(curIdxSkillTree > 0);
+
+  const std::vector<DB_SkillTreeStats>& stages = Node().stats;
+  MasterHelper::InitListObj(stages.size(), skillTreePf, listSkillTree, holdAllSkill, [&](SkillTreeObj& icon, std::size_t i) {
+    icon.object().show();
+    icon.Init(stages[i], StateOf(stages[i].id) != State::Locked);
+    icon.objDone->setActive(StateOf(stages[i].id) == State::Unlocked);
+    icon.rect->setPosition(pos.at(i)->position());
+    if (!std::exchange(icon.IsSetup, true)) BindClick(icon.btn, this, [this, &icon] { OnClickSkillTree(icon.data->id); });
+  });
+  OnClickSkillTree(Reached());
+}
+
+void UiSkillTree::OnClickSkillTree(int stage) {
+  constexpr std::array Texts{"locked", "unlock", "unlocked"};  // by State
+  const DB_SkillTreeStats& chosen = engine::at(Node().stats, stage);
+  const State state = StateOf(stage);
+  curIdxState = stage;
+  for (const auto& icon : listSkillTree) icon->objSelect->setActive(icon->data == &chosen);
+  stats->Init(chosen.stats);
+  UIExtention::SetSprite(imgIconSkillTree, chosen.iconActive);
+  UIExtention::SetSprite(imgPriceUnlock, DataManager::Instance()->GetSprite(chosen.typePrice));
+  txtPrice->setText(std::to_string(chosen.price));
+  SetButtonSprite(btnUnlock, spUnlock, static_cast<int>(state));
+  UIExtention::SetText(txtUnlock, engine::at(Texts, static_cast<int>(state)), StateCapText::AllCap);
+  holdPrice->setActive(state != State::Unlocked);
+  noti->setActive(state == State::Next && tree().HasNotiSkillTree());
+}
+
+// ---- Unlocking
+
+void UiSkillTree::OnClickUnlock() {
+  if (MilitaryManager::Instance()->GetCurRank() < Node().require) return ShowToast("not_enough_military_rank");
+  if (StateOf(curIdxState) != State::Next) return;
+  const DB_SkillTreeStats& stage = engine::at(Node().stats, curIdxState);
+  Wallet::Pay(DataResource{.type = stage.typePrice, .amount = stage.price}, LogServer::UnlockSkillTree, [this] {
+    tree().UnlockSkillTree();
+    GameManager::OnAddProgressTask(ETaskName::UpgradeSkillTree, 1, true);
+    NotiEventDispatcher::Instance().PostEventNoti(ENotiEvent::Noti_SkillTree);
+    AudioManager::Instance()->PlaySFX(EAudioClip::upgradeSkillTree);
+    fxUnlock->object().setPosition(engine::at(pos, curIdxState)->object().position());
+    fxUnlock->restart();
+    curIdxSkillTree = std::min(tree().data->curIdx, lastNode());
+  });
+}

@@ -1,0 +1,114 @@
+#include "screens/ranks/UiVip.h"
+
+#include "data/DataManager.h"
+#include "engine/animation/Tween.h"
+#include "engine/At.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Label.h"
+#include "framework/MasterHelper.h"
+#include "framework/store/SaveTogether.h"
+#include "framework/ui/BindClick.h"
+#include "framework/ui/UIExtention.h"
+#include "framework/ui/UIManager.h"
+#include "progression/ranks/VipManager.h"
+#include "records/Clamped.h"
+#include "sdk/analytics/LogServer.h"
+#include "widgets/ButtonSprite.h"
+#include "widgets/resources/ListResUi.h"
+
+DESCRIBE(VipDesObj, engine::Component, txtDes)
+DESCRIBE(UiVip, UIBase, imgVip, imgFill, txtVip, txtProgress, txtDes, btnBuyMore, txtVipPerk, vipDesPf, holdAllDes,
+         firstReceive, btnClaim, btnBack, btnNext, spBtnClaim, notiClaim)
+
+namespace {
+
+VipManager& vips() {
+  return *VipManager::Instance();
+}
+
+int level() {
+  return vips().dataVip->vip;
+}
+
+int pointsOfNextLevel() {
+  return Clamped(vips()._dbVip, level()).require;
+}
+
+}
+
+void VipDesObj::Init(const DB_VipBonus& perk) {
+  UIExtention::SetText(txtDes, perk.des, StateCapText::None, FormatText::F_String,
+                       engine::format("{0}{1}", perk.value, perk.isPercent ? "%" : ""));
+}
+
+void UiVip::Setup() {
+  UIBase::Setup();
+  BindClick(btnClaim, this, &UiVip::OnClickClaim);
+  BindClick(btnBack, this, [this] { GoToEntry(curVip - 1); });
+  BindClick(btnNext, this, [this] { GoToEntry(curVip + 1); });
+  BindClick(btnBuyMore, this, [] {
+    UIManager::Instance()->HideAll();
+    UIManager::Instance()->ShowUI(UIName::Shop);
+  });
+  SetProgressFill(vips().dataVip->pointVip, pointsOfNextLevel(), false);
+}
+
+void UiVip::Show(std::function<void()> onHideDone) {
+  UIBase::Show(std::move(onHideDone));
+  GoToEntry(level());
+}
+
+void UiVip::GoToEntry(int index) {
+  curVip = std::clamp(index, 0, engine::countOf(vips()._dbVip) - 1);
+  RefreshUI();
+}
+
+void UiVip::RefreshUI() {
+  txtVip->setText(engine::format("VIP {0}", level()));
+  UIExtention::SetSprite(imgVip, vips().GetIconVip(level()));
+  SetProgressFill(vips().dataVip->pointVip, pointsOfNextLevel(), true);
+  ShowEntry();
+}
+
+void UiVip::ShowEntry() {
+  const DB_Vip& entry = engine::at(vips()._dbVip, curVip);
+  UIExtention::SetText(txtVipPerk, "vip_perk_x", StateCapText::None, FormatText::F_Int, curVip + 1);
+  MasterHelper::InitListObj(entry.value.size(), vipDesPf, listDes, holdAllDes, [&](VipDesObj& line, std::size_t i) {
+    line.object().show();
+    line.Init(entry.value[i]);
+  });
+  firstReceive->Init(entry.firstGift);
+  btnClaim->object().setActive(!entry.firstGift.empty());
+  SetButtonSprite(btnClaim, spBtnClaim, IsClaimable());
+  UIExtention::SetText(btnClaim->object().get<engine::Label>(), vips().IsClaimFirst(curVip) ? "vip_claimed" : "claim",
+                       StateCapText::AllCap);
+  notiClaim->setActive(IsClaimable());
+  btnBack->object().setActive(curVip > 0);
+  btnNext->object().setActive(curVip + 1 < engine::countOf(vips()._dbVip));
+}
+
+// At the top level the bar is full, whatever points have come since.
+void UiVip::SetProgressFill(int cur, int max, bool isTween) {
+  constexpr float Filling = 1, Delay = 0.1f;  // seconds
+  if (level() >= engine::countOf(vips()._dbVip)) cur = max;
+  txtProgress->setText(engine::format("{0}/{1}", std::clamp(cur, 0, max), max));
+  UIExtention::SetText(txtDes, cur < max ? "need_x_point_vip" : "max_vip", StateCapText::None, FormatText::F_Int,
+                       max - cur);
+  const float share = max > 0 ? static_cast<float>(cur) / static_cast<float>(max) : 1;
+  engine::tween::stop(*imgFill);
+  if (!isTween) return imgFill->setFill(share);
+  engine::tween::fill(*imgFill, share, Filling).delay(Delay);
+}
+
+bool UiVip::IsClaimable() const {
+  return curVip < level() && !vips().IsClaimFirst(curVip);
+}
+
+void UiVip::OnClickClaim() {
+  if (!IsClaimable()) return;
+  const SaveTogether together;
+  vips().SetClaimFirst(curVip, true);
+  DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::fixed_ui, LogServer::Vip,
+                                      engine::at(vips()._dbVip, curVip).firstGift);
+  UIManager::Instance()->RefreshUI();
+}
