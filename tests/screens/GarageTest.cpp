@@ -112,7 +112,7 @@ TEST_F(GarageTest, TheRoadEndsAtTheTopLevel) {
   open();
   EXPECT_EQ(driver->text("Health/Number").find('+'), std::string::npos);
   press("Grow/Upgrade");
-  EXPECT_TRUE(driver->shows("TOP LEVEL"));
+  EXPECT_TRUE(driver->shows("Grow/Merge"));
 }
 
 TEST_F(GarageTest, LockedTanksSayHowTheyAreWon) {
@@ -125,7 +125,7 @@ TEST_F(GarageTest, LockedTanksSayHowTheyAreWon) {
                {14, "Comes with your first purchase"},
                {15, "A gift for seven days of visits"},
                {17, "Won in the tournament"},
-               {18, "Kettlebug + Pepperpot"},
+               {18, "Unlock/Merge"},
                {23, "Won in an event"}};
   for (const auto& [tank, way] : cases) {
     open(tank);

@@ -4,6 +4,7 @@
 #include "data/DataManager.h"
 #include "data/TutorialManager.h"
 #include "framework/ui/UIManager.h"
+#include "progression/items/ItemManager.h"
 
 namespace shortcuts {
 
@@ -65,11 +66,28 @@ void makeRich() {
   DataManager::Instance()->AddRes("shortcut", riches);
 }
 
+void collectItems(int count) {
+  using enum RES_type;
+  using enum ERarity;
+  constexpr std::array Sets{Item_Tank, Item_Heal, Item_Dame, Item_TankDame};
+  constexpr std::array Rarities{Common, Common, Green, Blue, Purple};
+  constexpr std::size_t Slots = 6;
+  const auto manager = ItemManager::Instance();
+  std::vector<DataItem> items;
+  for (std::size_t i = 0; std::cmp_less(i, count); ++i) {
+    const auto slot = static_cast<EItemPosition>(i / Sets.size() % Slots);
+    const auto type = manager->GetTypeItem(Sets[i % Sets.size()], Rarities[i % Rarities.size()], slot, 0);
+    items.push_back({.type = type, .level = 1});
+  }
+  manager->AddItem(items);
+}
+
 void becomeVeteran() {
   skipTutorial();
   reachLevel(120);
   growTank(70);
   makeRich();
+  collectItems(1000);
 }
 
 }

@@ -22,6 +22,7 @@ void chooseTank(int id);
 void growTank(int level);
 // Plenty of every currency, ticket and material.
 void makeRich();
+void collectItems(int count);  // of all sets and slots, up to purple
 // All of these at once: far in the campaign, where every mode is open.
 void becomeVeteran();
 

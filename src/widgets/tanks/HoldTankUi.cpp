@@ -5,17 +5,16 @@
 #include "engine/interface/Button.h"
 #include "engine/Template.h"
 #include "records/tables/DataBaseCharacter.h"
+#include "widgets/tanks/IVFXTankUI.h"
 
-DESCRIBE(HoldTankUi, engine::Component, ske, btnSelect, lockOb, emotionName, fx_intro)
+DESCRIBE(HoldTankUi, engine::Component, ske, btnSelect, lockOb, vfxTank, emotionName, fx_intro)
 
 namespace {
 constexpr float Mix = 0.2f;  // seconds between two animations
 }
 
 engine::Ref<HoldTankUi> HoldTankUi::Spawn(const DB_SkinUnit& skin, engine::Object& hold) {
-  const auto original = engine::Template::load(skin.loadPathUI, engine::Missing::IsFine);
-  const auto tank =
-      engine::instantiate<HoldTankUi>(original ? original : engine::Template::load("UI/Tanks/Covered"), &hold);
+  const auto tank = engine::instantiate<HoldTankUi>(engine::Template::load(skin.loadPathUI), &hold);
   tank->FitFrame();
   return tank;
 }
@@ -27,8 +26,20 @@ void HoldTankUi::FitFrame() {
   object().setLocalScale({share, share});
 }
 
+void HoldTankUi::Init(DataUnitRef dataUnit) {
+  data = std::move(dataUnit);
+  ShowEquipment();
+}
+
+// Only while it breathes.
+void HoldTankUi::ShowEquipment() {
+  if (vfxTank) vfxTank.as<IVFXTankUI>()->InitVFXTankUI(isIntro && data ? data->ListItem : std::vector<DataItemRef>{});
+}
+
 void HoldTankUi::Intro(bool hasGreeting) {
   tw.stop();
+  isIntro = false;
+  ShowEquipment();
   const auto greeting = hasGreeting ? ske->play(0, emotionName, false) : nullptr;
   if (!greeting) return Idle();
   greeting->mix = Mix;
@@ -47,6 +58,8 @@ void HoldTankUi::PlayFxIntro() {
 
 void HoldTankUi::Idle() {
   if (const auto idle = ske->play(0, "Idle", true)) idle->mix = Mix;
+  isIntro = true;
+  ShowEquipment();
 }
 
 void HoldTankUi::SetLockSate(bool isLocked) {

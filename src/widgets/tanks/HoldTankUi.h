@@ -21,14 +21,14 @@ class HoldTankUi : public engine::Component {
   engine::Ref<engine::Skeleton> ske;
   engine::Ref<engine::Button> btnSelect;  // may be missing
   engine::Ref<engine::Object> lockOb;     // seen while it isn't the player's; may be missing
+  engine::Ref<engine::Component> vfxTank;  // an IVFXTankUI, which shows its items on it; may be missing
   std::string emotionName = "Emotion";
   std::vector<engine::Ref<engine::Particles>> fx_intro;  // with the greeting
 
   int Idx = 0;       // among all tanks of the game
   DataUnitRef data;  // nothing when it isn't the player's
 
-  void Init(DataUnitRef dataUnit) { data = std::move(dataUnit); }
-  // A tank that has no picture yet waits under a cloth.
+  void Init(DataUnitRef dataUnit);
   static engine::Ref<HoldTankUi> Spawn(const DB_SkinUnit& skin, engine::Object& hold);
   // Without a greeting it breathes at once.
   void Intro(bool hasGreeting = true);
@@ -39,6 +39,8 @@ class HoldTankUi : public engine::Component {
   void FitFrame();
   void Idle();
   void PlayFxIntro();
+  void ShowEquipment();
 
+  bool isIntro = false;  // the greeting is over
   engine::Tween tw;  // the end of the greeting
 };

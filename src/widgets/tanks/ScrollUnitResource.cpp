@@ -56,6 +56,7 @@ void ScrollUnitResource::ResetSelectUnit(bool isGotoObj) {
   } else if (SelectSkinIdx != skin) {
     GoToObj(SelectIdx, true);
   } else {
+    curUnit->Init(ownedAt(curUnit->Idx));
     curUnit->SetLockSate(!ownedAt(curUnit->Idx));
   }
 }
