@@ -102,9 +102,9 @@ void ReusedList::update() {
 
 void ReusedList::put(Object& object, int index) {
   Frame& frame = *Frame::of(object);
-  const Vec2 corner = this->corner(index), size = frame.size(), pivot = frame.pivot();
   const bool wide = frame.anchor().min.x != frame.anchor().max.x;
   if (!wide) frame.setAnchor(Anchor::point({0, 1}));
+  const Vec2 corner = this->corner(index), size = frame.size(), pivot = frame.pivot();
   frame.setPosition({wide ? 0 : corner.x + size.x * pivot.x, -corner.y - size.y * (1 - pivot.y)});
   object.show();
   guarded(this, "row", [&] { fill_(object, index); });

@@ -1,16 +1,16 @@
 #include "progression/drones/DroneManager.h"
 
 #include "data/DataManager.h"
+#include "data/TutorialManager.h"
+#include "data/Wallet.h"
+#include "engine/animation/SkeletonData.h"
 #include "engine/Random.h"
 #include "framework/GameManager.h"
 #include "framework/store/LoadOrNew.h"
+#include "framework/store/SaveTogether.h"
 #include "records/Clamped.h"
 #include "records/saved/DataOther.h"
 #include "records/saved/DataUser.h"
-#include "data/Wallet.h"
-#include "data/TutorialManager.h"
-#include "engine/animation/SkeletonData.h"
-#include "framework/store/SaveTogether.h"
 
 DESCRIBE(DroneManager, engine::Component, dbDrone, configDrone)
 

@@ -46,7 +46,7 @@ class DroneManager : public Singleton<DroneManager> {
   void SaveDataDroneOwner() const;
   const std::shared_ptr<DataDroneSystem>& ReturnDataToSync() const { return dataSystemDrone; }
 
-  float ReturnPercent(std::int16_t id) const;  // the chance of the next try
+  float ReturnPercent(std::int16_t id) const;                  // the chance of the next try
   std::vector<DataResource> GetPriceUpgrade(int level) const;  // of one try
   bool CheckUpgradeDrone(std::int16_t id) const;
   static int ReturnDamageDrone(const DB_Drone& drone, int level);

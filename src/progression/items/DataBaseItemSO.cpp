@@ -5,8 +5,8 @@
 
 DESCRIBE(DB_BonusAtribute, void, type, value)
 DESCRIBE(DB_RateItemByRarity, void, rarity, rate)
-DESCRIBE(DataBaseItemSO, void, _dbSetItem, rowsOfSets, hiddenStatsOfSets, iconPosition, bgSlotItem, rateByRarity, bonusAtributes,
-         spriteItems)
+DESCRIBE(DataBaseItemSO, void, _dbSetItem, rowsOfSets, hiddenStatsOfSets, iconPosition, bgSlotItem, rateByRarity,
+         bonusAtributes, spriteItems)
 
 namespace {
 

@@ -23,7 +23,7 @@ class DataBaseItemSO {
   std::vector<DataRarityItem> rowsOfSets;  // for each set that has none of its own
   std::vector<HiddenStatsItem> hiddenStatsOfSets;
   std::vector<std::string> iconPosition;  // by place on the tank
-  std::vector<std::string> bgSlotItem;  // of an empty slot
+  std::vector<std::string> bgSlotItem;    // of an empty slot
   std::vector<DB_RateItemByRarity> rateByRarity;
   std::vector<DB_BonusAtribute> bonusAtributes;  // those that an item's military rank raises
   std::vector<DB_SpriteItem> spriteItems;

@@ -1,17 +1,17 @@
 #include "progression/items/ItemManager.h"
 
 #include "data/DataManager.h"
+#include "engine/At.h"
+#include "engine/Random.h"
 #include "framework/GameManager.h"
 #include "framework/NotiEventDispatcher.h"
 #include "framework/store/SaveLoadUtil.h"
+#include "framework/store/SaveTogether.h"
 #include "progression/ranks/MilitaryManager.h"
+#include "records/Clamped.h"
 #include "records/saved/DataOther.h"
 #include "records/saved/DataUser.h"
 #include "sdk/language/MutilLanguage.h"
-#include "engine/At.h"
-#include "engine/Random.h"
-#include "framework/store/SaveTogether.h"
-#include "records/Clamped.h"
 
 DESCRIBE(ItemManager, engine::Component, dbItem, _dbResUpgradeItem, dbCraftItem)
 

@@ -6,8 +6,8 @@
 #include "framework/Singleton.h"
 #include "progression/items/DataBaseItemSO.h"
 #include "progression/items/ItemTables.h"
-#include "records/saved/DataUnit.h"
 #include "records/enums/Progression.h"
+#include "records/saved/DataUnit.h"
 
 struct DataUser;
 

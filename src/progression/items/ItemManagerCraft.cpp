@@ -74,7 +74,8 @@ bool ItemManager::CanCraftTogether(const std::vector<DataItemRef>& items) const 
   const DB_Item& main = GetDbItem(items.front()->type);
   bool canCraft = false;
   const std::vector<DataItemRef> allowed = GetListCraftItem(GetArrayCheckCraftItem(ListItemOwn), main, canCraft);
-  const auto different = std::ranges::count_if(allowed, [&](const auto& one) { return std::ranges::count(items, one); });
+  const auto different =
+      std::ranges::count_if(allowed, [&](const auto& one) { return std::ranges::count(items, one); });
   return different == engine::countOf(items) && different == dbCraftItem->GetStep(main.rarity, main.star).require;
 }
 

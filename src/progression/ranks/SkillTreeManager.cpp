@@ -2,13 +2,13 @@
 
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
+#include "engine/Text.h"
 #include "framework/GameManager.h"
 #include "framework/NotiEventDispatcher.h"
 #include "framework/store/LoadOrNew.h"
 #include "progression/ranks/MilitaryManager.h"
-#include "records/saved/DataUser.h"
-#include "engine/Text.h"
 #include "progression/tanks/PowerToast.h"
+#include "records/saved/DataUser.h"
 
 DESCRIBE(DB_SkillTreeStats, void, name, id, iconActive, iconDeactive, price, typePrice, stats)
 DESCRIBE(DB_SkillTree, void, require, stats)

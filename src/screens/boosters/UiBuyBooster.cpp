@@ -65,12 +65,14 @@ void UiBuyBooster::Init(EBoostType type) {
   boosterType = type;
   UIExtention::SetText(title, engine::nameOf(type));
   UIExtention::SetText(txtDes, BtnSelectBooster::BoosterDes(type));
-  MasterHelper::InitListObj(currentPacks.size(), boosterPack, listObj, hold, [&](BoosterItemInPopup& item, std::size_t i) {
-    item.object().show();
-    item.Init(currentPacks[i]);
-    if (std::exchange(item.IsSetup, true)) return;
-    for (const auto& button : {item.btnBuy, item.btnAds}) BindClick(button, this, [this, &item] { OnClickBuy(*item.data); });
-  });
+  MasterHelper::InitListObj(currentPacks.size(), boosterPack, listObj, hold,
+                            [&](BoosterItemInPopup& item, std::size_t i) {
+                              item.object().show();
+                              item.Init(currentPacks[i]);
+                              if (std::exchange(item.IsSetup, true)) return;
+                              for (const auto& button : {item.btnBuy, item.btnAds})
+                                BindClick(button, this, [this, &item] { OnClickBuy(*item.data); });
+                            });
 }
 
 void UiBuyBooster::OnClickBuy(const BoosterPack& pack) {

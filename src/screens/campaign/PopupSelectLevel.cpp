@@ -10,13 +10,13 @@
 #include "framework/ui/BindClick.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
+#include "screens/boosters/BtnSelectBooster.h"
 #include "screens/campaign/BtnSelectLevelDiff.h"
 #include "widgets/resources/ListRewardUi.h"
 #include "widgets/shell/UiTutorial.h"
-#include "screens/boosters/BtnSelectBooster.h"
 
-DESCRIBE(PopupSelectLevel, UIBase, txtLevel, btnSelectDiff, btnBooster, boosterDes, listReward, btnPlayGame, txtHint, spBgDeactive, spBgActive,
-         spIconDeactive, spIconActive, spStar, spBtnPlay)
+DESCRIBE(PopupSelectLevel, UIBase, txtLevel, btnSelectDiff, btnBooster, boosterDes, listReward, btnPlayGame, txtHint,
+         spBgDeactive, spBgActive, spIconDeactive, spIconActive, spStar, spBtnPlay)
 
 void PopupSelectLevel::Setup() {
   UIBase::Setup();

@@ -18,13 +18,15 @@ void TextUpgradeUI::Init(const std::string& detail, const std::string& strCur, b
 }
 
 void HoldDroneStats::Init(const DB_Drone& drone, int level, int nextLevel) {
-  const auto show = [](TextUpgradeUI& line, const std::string& detail, const std::string& now, const std::string& next) {
+  const auto show = [](TextUpgradeUI& line, const std::string& detail, const std::string& now,
+                       const std::string& next) {
     line.object().show();
     line.Init(detail, now, now == next, next);
   };
   show(*txATK, {}, DroneLook::Damage(drone, level), DroneLook::Damage(drone, nextLevel));
-  MasterHelper::InitListObj(drone.hiddenStats.size(), pfTxUp, listTxUp, &object(), [&](TextUpgradeUI& line, std::size_t i) {
-    show(line, DroneLook::HiddenStatName(drone, i), DroneLook::HiddenStat(drone, i, level),
-         DroneLook::HiddenStat(drone, i, nextLevel));
-  });
+  MasterHelper::InitListObj(drone.hiddenStats.size(), pfTxUp, listTxUp, &object(),
+                            [&](TextUpgradeUI& line, std::size_t i) {
+                              show(line, DroneLook::HiddenStatName(drone, i), DroneLook::HiddenStat(drone, i, level),
+                                   DroneLook::HiddenStat(drone, i, nextLevel));
+                            });
 }

@@ -12,8 +12,8 @@
 #include "widgets/stats/HoldStarUi.h"
 #include "widgets/tanks/FigureUi.h"
 
-DESCRIBE(UIPopUpUpgradeDrone, UIBase, anim, skeGra, txName, txProgress, txUpgrade, holdStar, success, imLighting, holdTx,
-         ptcSuccess, ptcFailed, PlaySFXInUpgrade, SetUpAll, SetEmotionSke)
+DESCRIBE(UIPopUpUpgradeDrone, UIBase, anim, skeGra, txName, txProgress, txUpgrade, holdStar, success, imLighting,
+         holdTx, ptcSuccess, ptcFailed, PlaySFXInUpgrade, SetUpAll, SetEmotionSke)
 
 void UIPopUpUpgradeDrone::Init(const DB_Drone& db, bool isSuccess) {
   currentDB = &db;

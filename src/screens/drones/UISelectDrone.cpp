@@ -155,7 +155,8 @@ void UISelectDrone::SpawnCardRes(int level) {
   const std::vector<DataResource> price = drones().GetPriceUpgrade(level);
   MasterHelper::InitListObj(price.size(), pfCardRes, listCardRes, holdCardRes, [&](CardResUI& card, std::size_t i) {
     card.object().setActive(price[i].amount >= 0);
-    card.Init(price[i].type, engine::format(Wallet::CanPay(price[i]) ? "{0}" : "<color=#FF0000>{0}</color>", price[i].amount));
+    card.Init(price[i].type,
+              engine::format(Wallet::CanPay(price[i]) ? "{0}" : "<color=#FF0000>{0}</color>", price[i].amount));
   });
 }
 
@@ -182,7 +183,8 @@ void UISelectDrone::GrantIfEarned() {
 
 void UISelectDrone::UnlockDrone(bool isSelect) {
   const std::int16_t id = currentDB->id;
-  const Receipt receipt = DataManager::Instance()->Grant(LogServer::UnlockDrone, {DataResource::Init(RES_type::Drone, id, 1)});
+  const Receipt receipt =
+      DataManager::Instance()->Grant(LogServer::UnlockDrone, {DataResource::Init(RES_type::Drone, id, 1)});
   const auto cheer = [this, id] {
     skeGra->ShowDrone(id);
     skeGra->ske->play(0, "Emotion", true);

@@ -32,7 +32,7 @@ class UISelectDrone : public UIBase, public DroneScreen {
   engine::Ref<engine::Label> txSkillName, txSkill;
   engine::Ref<HoldDroneStats> holdTxUp;
 
-  engine::Ref<engine::Object> gobUnlock;                        // for a drone of the player's
+  engine::Ref<engine::Object> gobUnlock;                         // for a drone of the player's
   engine::Ref<engine::Object> gobAllStarUpgrade, gobMaxUpgrade;  // below the top level, and at it
   engine::Ref<HoldStarUi> holdCurStar, holdUpStar, holdMaxStar;
   engine::Ref<engine::Label> txPercentUpgrade;

@@ -16,12 +16,12 @@
 #include "framework/ui/UIToast.h"
 #include "screens/garage/TabUnit.h"
 #include "screens/garage/UiEvolution.h"
+#include "screens/garage/UiMergeTank.h"
 #include "sdk/analytics/LogEvent.h"
 #include "sdk/analytics/LogServer.h"
 #include "widgets/resources/VisualResUI.h"
 #include "widgets/shell/UITop.h"
 #include "widgets/stats/HoldStarUi.h"
-#include "screens/garage/UiMergeTank.h"
 
 DESCRIBE(HoldGrowUnit, engine::Component, btnUpgrade, iconPriceUpgrade, txtPriceUpgrade, objLevel, fillLevel, txtLevel,
          notiUpgrade, FxUpgrade, btnEvolution, objEvolution, holdStar1, holdStar2, visualCard, fillEvolution,

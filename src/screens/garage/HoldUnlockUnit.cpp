@@ -17,10 +17,10 @@
 #include "framework/ui/UIManager.h"
 #include "framework/ui/UIToast.h"
 #include "screens/garage/TabUnit.h"
+#include "screens/garage/UiMergeTank.h"
 #include "sdk/analytics/LogEvent.h"
 #include "sdk/analytics/LogServer.h"
 #include "widgets/resources/BtnFillValue.h"
-#include "screens/garage/UiMergeTank.h"
 
 DESCRIBE(HoldUnlockUnit, engine::Component, btnUnlock, imgPriceUnlock, txtPriceUnlock, btnUnlockByEvolution,
          btnUnlockAds, txtCountAdsUnlock, btnAwakening, objUnlockElsewhere, txtUnlockElsewhere, FxUnlock)

@@ -4,14 +4,15 @@
 #include "engine/Text.h"
 #include "framework/MasterHelper.h"
 #include "framework/ui/UIExtention.h"
+#include "progression/items/ItemManager.h"
 #include "progression/ranks/SkillTreeManager.h"
 #include "progression/ranks/VipManager.h"
+#include "widgets/items/SetItemUi.h"
 #include "widgets/stats/HoldHiddenStats.h"
 #include "widgets/stats/RowStatsUi.h"
-#include "progression/items/ItemManager.h"
-#include "widgets/items/SetItemUi.h"
 
-DESCRIBE(TabStatsUnit, TabUnit, rowStatsPf, holdStats, setItemPf, holdSets, statsSkillTree, objVip, txtVip, txtVipDame, txtVipHp)
+DESCRIBE(TabStatsUnit, TabUnit, rowStatsPf, holdStats, setItemPf, holdSets, statsSkillTree, objVip, txtVip, txtVipDame,
+         txtVipHp)
 
 namespace {
 
@@ -58,7 +59,8 @@ void TabStatsUnit::Open(const ShownUnit& shown) {
 void TabStatsUnit::ShowSets(const DataUnit& unit) {
   ItemManager::ItemsBySet sets = ItemManager::GroupBySet(unit.ListItem);
   std::erase_if(sets, [](const auto& set) {
-    return std::cmp_less(set.second.size(), ItemManager::Instance()->GetDbSetItem(set.first).buffSetStats.at(0).require);
+    return std::cmp_less(set.second.size(),
+                         ItemManager::Instance()->GetDbSetItem(set.first).buffSetStats.at(0).require);
   });
   holdSets->setActive(!sets.empty());
   auto set = sets.begin();

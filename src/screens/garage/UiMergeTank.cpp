@@ -90,7 +90,8 @@ void UiMergeTank::RefreshUI() {
 
 void UiMergeTank::OnClickMerge() {
   if (panelMerge->active()) return;
-  if (const auto obstacle = TankMerge::FindObstacle(*target)) return ShowToast(obstacle->reason, obstacle->source->name);
+  if (const auto obstacle = TankMerge::FindObstacle(*target))
+    return ShowToast(obstacle->reason, obstacle->source->name);
   if (!Wallet::CanPay(Wallet::Gems(priceMerge))) return ShowToast("not_enought_resources");
   if (DataManager::IsDontAskAgainToday(MergeQuestion)) return StartMerge();
   popupWarning->show();
@@ -123,7 +124,7 @@ void UiMergeTank::StartMerge() {
 void UiMergeTank::setupInforTankMerge() {
   const ShownUnit merged = ShownUnit::Of(*target);
   infor->Init(*target, *merged.unit, merged.Power());
-  const auto show = [&](engine::Label& label, int Stats::*value) {
+  const auto show = [&](engine::Label& label, int Stats::* value) {
     const int now = merged.current.*value;
     label.setText(std::to_string(now) + TabUnit::Gain(static_cast<float>(merged.next.*value - now)));
   };

@@ -3,42 +3,43 @@
 #include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
 #include "data/TutorialManager.h"
+#include "engine/At.h"
 #include "engine/drawing/Particles.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
+#include "engine/Owned.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/GameManager.h"
 #include "framework/NotiEventDispatcher.h"
+#include "framework/ui/BindClick.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "progression/items/ItemManager.h"
+#include "progression/tanks/PowerToast.h"
 #include "screens/garage/HoldGrowUnit.h"
 #include "screens/garage/TabUpgradeUnit.h"
+#include "screens/garage/TabWeaponUnit.h"
+#include "screens/ranks/SkillTreeBtn.h"
 #include "sdk/analytics/LogEvent.h"
+#include "widgets/items/HoldSlotsItem.h"
+#include "widgets/items/ItemShelf.h"
 #include "widgets/shell/UITop.h"
 #include "widgets/shell/UiTutorial.h"
 #include "widgets/stats/HoldStarUi.h"
+#include "widgets/tanks/DroneSlot.h"
 #include "widgets/tanks/HoldTopInforUnit.h"
 #include "widgets/tanks/ScrollUnitResource.h"
-#include "engine/Owned.h"
-#include "screens/garage/TabWeaponUnit.h"
-#include "widgets/items/HoldSlotsItem.h"
-#include "widgets/items/ItemShelf.h"
-#include "engine/At.h"
-#include "framework/ui/BindClick.h"
-#include "progression/tanks/PowerToast.h"
-#include "screens/ranks/SkillTreeBtn.h"
-#include "widgets/tanks/DroneSlot.h"
 
 DESCRIBE(DataTabUnit, void, btnTab, tab, noti)
-DESCRIBE(UiUpgrade, UIBase, scrollUnit, holdTopInforUnit, iconRarity, holdSlots, btnNext, btnBack, btnSelect, txtSelect, objTick,
-         tabs, spTab, FxEvolution, btnAllTank, btnSkillTree, droneSlot)
+DESCRIBE(UiUpgrade, UIBase, scrollUnit, holdTopInforUnit, iconRarity, holdSlots, btnNext, btnBack, btnSelect, txtSelect,
+         objTick, tabs, spTab, FxEvolution, btnAllTank, btnSkillTree, droneSlot)
 
 namespace {
 
 constexpr std::array Dots{ENotiEvent::Noti_UpgradeItem,      ENotiEvent::Noti_CraftItem,
                           ENotiEvent::Noti_EquipItem,        ENotiEvent::Noti_ClaimStory,
-                          ENotiEvent::Noti_UpgradeCharacter, ENotiEvent::Noti_EvolutionCharacter, ENotiEvent::Noti_SkillTree};
+                          ENotiEvent::Noti_UpgradeCharacter, ENotiEvent::Noti_EvolutionCharacter,
+                          ENotiEvent::Noti_SkillTree};
 
 constexpr float DelayHand = 0.5f;  // seconds
 

@@ -5,10 +5,10 @@
 #include "engine/animation/Tween.h"
 #include "framework/ui/HasTabs.h"
 #include "framework/ui/UIBase.h"
+#include "records/enums/Equipment.h"
 #include "records/StoreKeys.h"
 #include "screens/garage/TabUnit.h"
 #include "widgets/tanks/HasUnits.h"
-#include "records/enums/Equipment.h"
 
 namespace engine {
 class Image;
@@ -41,7 +41,7 @@ class UiUpgrade : public UIBase, public HasUnits, public HasTabs {
   engine::Ref<ScrollUnitResource> scrollUnit;
   engine::Ref<HoldTopInforUnit> holdTopInforUnit;
   engine::Ref<engine::Image> iconRarity;  // may be missing
-  engine::Ref<HoldSlotsItem> holdSlots;  // what the tank wears
+  engine::Ref<HoldSlotsItem> holdSlots;   // what the tank wears
   engine::Ref<engine::Button> btnNext, btnBack;
   engine::Ref<engine::Button> btnSelect;  // takes the tank into battle
   engine::Ref<engine::Label> txtSelect;

@@ -18,16 +18,16 @@
 #include "progression/tanks/CharacterManager.h"
 #include "screens/packs/PackStrip.h"
 #include "screens/ranks/MilitaryBtn.h"
+#include "screens/ranks/VipBtn.h"
 #include "sdk/analytics/LogBuyPack.h"
 #include "sdk/analytics/LogEvent.h"
 #include "sdk/app/GameHelper.h"
 #include "shop/packs/AbsIAPManager.h"
 #include "widgets/shell/UiTutorial.h"
+#include "widgets/tanks/DroneSlot.h"
 #include "widgets/tanks/HasUnits.h"
 #include "widgets/tanks/HoldTopInforUnit.h"
 #include "widgets/tanks/ScrollUnitResource.h"
-#include "screens/ranks/VipBtn.h"
-#include "widgets/tanks/DroneSlot.h"
 
 DESCRIBE(UiMain, UIBase, packStrip, scrollUnit2, holdTopInforUnit, btnNext, btnBack, btnSelect, txtSelect, tickSelect,
          btnPlay, btnUpgrade, btnSetting, notiUpgrade, btnMilitaryRank, btnFanpage, btnPlayPVP, btnPlayPVPLocked,

@@ -31,7 +31,8 @@ const DB_StatsItemRarity& stepOf(const DataItem& item) {
 }
 
 void offerPack() {
-  if (const auto packs = AbsIAPManager::Find()) packs->ShowPopupPromo(PackType::SupperSale2, LogBuyPack::CraftItemDone, false);
+  if (const auto packs = AbsIAPManager::Find())
+    packs->ShowPopupPromo(PackType::SupperSale2, LogBuyPack::CraftItemDone, false);
 }
 
 }

@@ -69,7 +69,8 @@ void UiItemInforUpgrade::Hide(bool hasShowOutAnim) {
 void UiItemInforUpgrade::RefreshUI() {
   if (!data) return;
   const DataUnitRef wearer = ItemManager::Instance()->GetWearer(data->id);
-  infor->Init(*data, wearer ? ItemManager::GroupBySet(wearer->ListItem)[data->type.resType] : std::vector<DataItemRef>{});
+  infor->Init(*data,
+              wearer ? ItemManager::GroupBySet(wearer->ListItem)[data->type.resType] : std::vector<DataItemRef>{});
   btnUnEquipItem->object().setActive(wearer != nullptr);
   btnEquipItem->object().setActive(!wearer);
   SetButtonSprite(btnEquipItem, spBtnEquip, targetTank() != nullptr);

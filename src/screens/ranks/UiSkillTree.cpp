@@ -91,13 +91,15 @@ void UiSkillTree::RefreshUI() {
   btnBack->object().setActive(curIdxSkillTree > 0);
 
   const std::vector<DB_SkillTreeStats>& stages = Node().stats;
-  MasterHelper::InitListObj(stages.size(), skillTreePf, listSkillTree, holdAllSkill, [&](SkillTreeObj& icon, std::size_t i) {
-    icon.object().show();
-    icon.Init(stages[i], StateOf(stages[i].id) != State::Locked);
-    icon.objDone->setActive(StateOf(stages[i].id) == State::Unlocked);
-    icon.rect->setPosition(pos.at(i)->position());
-    if (!std::exchange(icon.IsSetup, true)) BindClick(icon.btn, this, [this, &icon] { OnClickSkillTree(icon.data->id); });
-  });
+  MasterHelper::InitListObj(stages.size(), skillTreePf, listSkillTree, holdAllSkill,
+                            [&](SkillTreeObj& icon, std::size_t i) {
+                              icon.object().show();
+                              icon.Init(stages[i], StateOf(stages[i].id) != State::Locked);
+                              icon.objDone->setActive(StateOf(stages[i].id) == State::Unlocked);
+                              icon.rect->setPosition(pos.at(i)->position());
+                              if (!std::exchange(icon.IsSetup, true))
+                                BindClick(icon.btn, this, [this, &icon] { OnClickSkillTree(icon.data->id); });
+                            });
   OnClickSkillTree(Reached());
 }
 

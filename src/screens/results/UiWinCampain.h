@@ -4,9 +4,9 @@
 
 #include "data/Prize.h"
 #include "framework/ui/UIBase.h"
+#include "progression/items/WinItem.h"
 #include "records/DataResource.h"
 #include "records/enums/Progression.h"
-#include "progression/items/WinItem.h"
 
 class HoldStarUi;
 class ListResUi;

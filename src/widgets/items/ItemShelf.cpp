@@ -3,8 +3,8 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/ReusedList.h"
 #include "framework/MasterHelper.h"
-#include "widgets/ButtonSprite.h"
 #include "progression/items/ItemManager.h"
+#include "widgets/ButtonSprite.h"
 
 DESCRIBE(ItemShelf, engine::Component, allBtnTabWeapons, spBtnTabWeapon, scrollItem, subTabWeaponSet, holdSetWeapon,
          setItem2Pf, objEmpty)

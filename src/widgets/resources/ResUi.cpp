@@ -5,9 +5,9 @@
 #include "engine/Text.h"
 #include "framework/ui/UIManager.h"
 #include "widgets/info/UiResInfor.h"
+#include "widgets/items/ItemUi.h"
 #include "widgets/resources/VisualResUI.h"
 #include "widgets/shell/UITop.h"
-#include "widgets/items/ItemUi.h"
 
 DESCRIBE(ResUi, engine::Component, visual, txtValue, txtDesc, btnShowInfor, itemUI, xValue, isConvertValue)
 

@@ -20,7 +20,7 @@ class ResUi : public engine::Component {
   engine::Ref<engine::Label> txtValue;       // the amount, or the level of an item; may be missing
   engine::Ref<engine::Label> txtDesc;        // its authored description; may be missing
   engine::Ref<engine::Button> btnShowInfor;  // may be missing
-  engine::Ref<ItemUi> itemUI;  // locks an item that asks for a higher rank; may be missing
+  engine::Ref<ItemUi> itemUI;                // locks an item that asks for a higher rank; may be missing
   std::string xValue;                        // before the amount
   bool isConvertValue = true;                // 2k, not 2000
 

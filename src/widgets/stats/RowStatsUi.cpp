@@ -2,8 +2,8 @@
 
 #include "data/StatsManager.h"
 #include "engine/interface/Label.h"
-#include "framework/ui/UIExtention.h"
 #include "framework/MasterHelper.h"
+#include "framework/ui/UIExtention.h"
 
 DESCRIBE(RowStatsUi, engine::Component, txtTitle, txtValue)
 
@@ -13,5 +13,6 @@ void RowStatsUi::Init(const DataItemAttributes& data, float sizeTitle, float siz
 }
 
 std::string RowStatsUi::ValueText(const DataItemAttributes& data) {
-  return data.isPercent ? engine::format("{0:#.0}%", data.value * 100) : engine::format("{0}", MasterHelper::Round(data.value, 2));
+  return data.isPercent ? engine::format("{0:#.0}%", data.value * 100)
+                        : engine::format("{0}", MasterHelper::Round(data.value, 2));
 }

@@ -19,8 +19,8 @@ class HoldTankUi : public engine::Component {
   DESCRIBED(HoldTankUi)
 
   engine::Ref<engine::Skeleton> ske;
-  engine::Ref<engine::Button> btnSelect;  // may be missing
-  engine::Ref<engine::Object> lockOb;     // seen while it isn't the player's; may be missing
+  engine::Ref<engine::Button> btnSelect;   // may be missing
+  engine::Ref<engine::Object> lockOb;      // seen while it isn't the player's; may be missing
   engine::Ref<engine::Component> vfxTank;  // an IVFXTankUI, which shows its items on it; may be missing
   std::string emotionName = "Emotion";
   std::vector<engine::Ref<engine::Particles>> fx_intro;  // with the greeting
@@ -42,5 +42,5 @@ class HoldTankUi : public engine::Component {
   void ShowEquipment();
 
   bool isIntro = false;  // the greeting is over
-  engine::Tween tw;  // the end of the greeting
+  engine::Tween tw;      // the end of the greeting
 };
