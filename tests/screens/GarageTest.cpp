@@ -76,9 +76,12 @@ TEST_F(GarageTest, AnEvolutionTakesOwnCardsFirst) {
   driver->run(0.2f);
   EXPECT_TRUE(driver->shows("You haven't got enough for that."));
   EXPECT_EQ(hub().GetOwned(Kettlebug)->level, 10);
+  ASSERT_TRUE(UIManager::Instance()->GetUiActive(UIName::GachaTab));  // where there are cards
 
+  UIManager::Instance()->HideAllUiActive();
   give(AnyCard, 4);
-  UIManager::Instance()->RefreshUI();
+  open();
+  press("Grow/Evolve");
   press("Window/Evolve");
   EXPECT_TRUE(driver->shows("A NEW SKILL!"));
   EXPECT_TRUE(driver->shows("A teaspoon flies off"));
