@@ -12,6 +12,7 @@
 #include "data/TutorialManager.h"
 #include "driver/BattlePlayer.h"
 #include "driver/Driver.h"
+#include "driver/Shortcuts.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Display.h"
 #include "engine/drawing/GraphicsDevice.h"
@@ -27,14 +28,15 @@ namespace {
 
 using namespace engine;
 
-constexpr int Level = 5, TankLevel = 12;  // as a player has it by then
+// The heaviest fight: the last land, and a merged tank with full gear and a drone.
+constexpr int Level = 296, GrandSamovar = 18, TankLevel = 34;
 constexpr int Tanks = 20, Bullets = 40;
 
 void startLevel() {
   TutorialManager::Instance()->EndTutCampain();
-  DataUnit& unit = *DataManager::Instance()->GetCurrentDataUnit();
-  unit.level = TankLevel;
-  unit.levelEvolution = ConfigStats::ConvertLvToEvolution(TankLevel);
+  shortcuts::chooseTank(GrandSamovar);
+  shortcuts::growTank(TankLevel);
+  shortcuts::armTank();
   LevelManager::Instance()->StartLevel(Level, ELevelDiff::Easy);
 }
 
@@ -52,7 +54,8 @@ class Stopwatch : public Component {
   Clock::time_point start;
 };
 
-// The player's tank among nineteen others that nothing can beat, under a hail of bullets.
+// The player's tank with all its weapons, against nineteen of every kind that nothing can beat, under a hail of
+// bullets.
 class Fight {
  public:
   Fight() : stopwatch_(&World::create("Stopwatch").add<Stopwatch>()) {
@@ -70,6 +73,10 @@ class Fight {
   // With all bullets in the air, and nothing new in the last step.
   void frame() {
     for (auto flying = World::findAll<Projectile>().size(); flying < Bullets; ++flying) shoot(static_cast<int>(flying));
+    player_->OnHoldAttack();
+    player_->SpecialSkill();
+    player_->DroneShoot();
+    player_->InstanceHiddenStatsSkillClass();
     driver_.frame();
     driver_.frame();
   }
@@ -82,9 +89,9 @@ class Fight {
   }
 
   void addEnemy(int number) const {
-    constexpr int Kinds = 3;  // the fourth blows itself up
-    const auto data = std::make_shared<DataUnit>(
-        DataUnit{.type = {RES_type::Char_Enemy, static_cast<std::int16_t>(number % Kinds)}, .level = Level});
+    constexpr std::int16_t Kinds[] = {0, 1, 2, 4, 5, 7, 9, 10, 12, 13, 14};  // those that drive, and don't blow up
+    const auto data = std::make_shared<DataUnit>(DataUnit{
+        .type = {RES_type::Char_Enemy, Kinds[static_cast<std::size_t>(number) % std::size(Kinds)]}, .level = Level});
     const Vec2 place = player_->object().position() + Vec2{10 + 2.5f * static_cast<float>(number), 8};
     const auto object =
         DataManager::Instance()->SpawnCharacter(*data, &LevelManager::Instance()->currentLevel->object(), place);

@@ -13,7 +13,7 @@ using engine::Vec2;
 
 namespace {
 // In world units.
-constexpr float Sight = 60, HalfATank = 3, SkillRange = 40, Far = 30, Near = 16, Touching = 9;
+constexpr float Sight = 60, HalfATank = 3, Margin = 5, SkillRange = 40, Far = 30, Near = 16, Touching = 9;
 constexpr float SurelyInRange = 0.75f;  // the part of its range at which the special is fired
 // In seconds.
 constexpr double Reaction = 0.25, Patience = 2.5;
@@ -40,7 +40,7 @@ void BattlePlayer::look(BaseTank& tank) {
   const Vec2 target = enemy->PointTarget->position();
   const float distance = target.x - tank.object().position().x;
   const bool goesNearer = misses(*enemy);
-  const float far = std::min(goesNearer ? Near : Far, tank.maxRangeMove + HalfATank);
+  const float far = std::min(goesNearer ? Near : Far, tank.maxRangeMove + Margin);
   const float near = std::min(goesNearer ? Touching : Near, tank.minRangeMove);
   if (distance > far) {
     tank.MoveRight();

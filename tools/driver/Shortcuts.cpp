@@ -4,6 +4,7 @@
 #include "data/DataManager.h"
 #include "data/TutorialManager.h"
 #include "framework/ui/UIManager.h"
+#include "progression/drones/DroneManager.h"
 #include "progression/items/ItemManager.h"
 
 namespace shortcuts {
@@ -52,6 +53,19 @@ void growTank(int level) {
   while (tank->level < std::min<int>(level, ConfigStats::MAX_LEVEL_PLAYER)) {
     ConfigStats::CheckEvolution(*tank) ? hub->EvolutionUnit(tank->type) : hub->UpgradeUnit(tank->type);
   }
+}
+
+void armTank() {
+  constexpr std::int16_t PocketComet = 3;
+  const DataTypeResource tank = DataManager::Instance()->GetCurrentDataUnit()->type;
+  ItemManager& items = *ItemManager::Instance();
+  using enum EItemPosition;
+  for (const EItemPosition place : {MainWeapon, SubWeapon, Motor, Bullet, Shield, Gear})
+    items.AddItem({{.type = items.GetTypeItem(RES_type::Item_Dame, ERarity::Red, place, 0), .level = 1}});
+  items.AutoEquipItem(tank);
+  DroneManager& drones = *DroneManager::Instance();
+  drones.BuyDrone(PocketComet);
+  drones.ChangeDroneEquip(*drones.ReturnDataDrone(PocketComet), tank);
 }
 
 void makeRich() {

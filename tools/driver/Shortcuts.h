@@ -20,6 +20,8 @@ void reachLevel(int level);
 void chooseTank(int id);
 // The current tank is upgraded and evolved for nothing.
 void growTank(int level);
+// The current tank wears the best items of one set, with all their effects, and has a drone.
+void armTank();
 // Plenty of every currency, ticket and material.
 void makeRich();
 void collectItems(int count);  // of all sets and slots, up to purple

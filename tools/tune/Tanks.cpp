@@ -8,6 +8,7 @@
 #include <cstdio>
 #include <optional>
 
+#include "battle/attacks/BaseAttack.h"
 #include "battle/drops/DropResManager.h"
 #include "battle/levels/LevelManager.h"
 #include "battle/units/BaseCharacter.h"
@@ -25,7 +26,7 @@ namespace {
 
 constexpr int TankLevel = 55;           // at which every skill is open
 constexpr int Levels[] = {65, 68, 70};  // a march, a mini-boss and a boss
-constexpr int Hopeless[] = {161, 241};  // for the skills that wait until the tank is nearly beaten
+constexpr int Hopeless[] = {161, 299};  // for the skills that wait until the tank is nearly beaten
 
 struct Tank {
   int id;
@@ -67,13 +68,15 @@ Outcome fight(const Tank& tank, const Battle& battle) {
     for (DataBaseCharacter& row : CharacterManager::Instance()->databaseCharacter->dataPlayer) {
       if (battle.without && row.resType.id == tank.id) row.skillInfor.at(*battle.without).requireLevel = TankLevel + 1;
     }
-    LevelManager::Instance()->StartLevel(battle.level, ELevelDiff::Easy);
+    LevelManager::Instance()->StartLevel(battle.level,
+                                         battle.level == Hopeless[1] ? ELevelDiff::Hard : ELevelDiff::Easy);
   };
-  // The first two skills fire whether they are open or not, so they are taken away.
+  // Some skills act whether they are open or not, so the one that is left out is also taken away.
   const auto play = [&, player = BattlePlayer()]() mutable {
     const auto unit = LevelManager::Instance()->currentLevel->player;
     if (unit && battle.without == 0u) unit->skillCf.clear();
     if (unit && battle.without == 1u) unit->specialSkillConfig.clear();
+    if (unit && battle.without >= 2u) unit->autoSkillCf.at(*battle.without - 2)->object().hide();
     outcome.goldRate = DropResManager::Instance()->dropRateGold;
     player.play();
   };
@@ -112,8 +115,9 @@ void run(const Arguments& given) {
       }
     }
     times[tank.rarity].push_back(median(seconds));
+    const std::string skills = given.text("pictures").empty() ? idleSkills(tank) : "";
     std::printf("%2d %-14s %-7s %s  %s\n", tank.id, tank.name.c_str(), std::string(engine::nameOf(tank.rarity)).c_str(),
-                summary(results).c_str(), idleSkills(tank).c_str());
+                summary(results).c_str(), skills.c_str());
     std::fflush(stdout);
   }
   for (const auto& [rarity, seconds] : times) {

@@ -101,7 +101,8 @@ void Collider::build(const Matrix& pose) {
 void Collider::clear() {
   if (!holder_) return;
   b2Body* const holder = std::exchange(holder_, nullptr);
-  for (b2Fixture* fixture : std::exchange(fixtures_, {})) holder->DestroyFixture(fixture);
+  for (b2Fixture* fixture : fixtures_) holder->DestroyFixture(fixture);
+  fixtures_.clear();
   if (body_) {
     body_->weighLater();
   } else {

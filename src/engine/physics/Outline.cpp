@@ -1,5 +1,7 @@
 #include "engine/physics/Outline.h"
 
+#include <memory_resource>
+
 #include "engine/physics/Collider.h"
 #include "engine/physics/Simulation.h"
 
@@ -82,7 +84,10 @@ void Outline::convex(std::span<const Vec2> points) {
 }
 
 void Outline::polygon(std::span<const Vec2> points) {
-  std::vector<Vec2> left;
+  // A box that grows is outlined anew at every step, and its corners fit in here.
+  std::array<std::byte, 256> room;
+  std::pmr::monotonic_buffer_resource memory(room.data(), room.size());
+  std::pmr::vector<Vec2> left(&memory);
   for (const Vec2 point : points) left.push_back(pose_.point(point));
   if (left.size() < 3) return;
   if (areaOf(left) < 0) std::reverse(left.begin(), left.end());

@@ -4,8 +4,18 @@
 #include "data/DatabaseCharacterSO.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/drawing/Line.h"
+#include "support/Allocations.h"
 
 namespace {
+
+// Counts what physics steps allocate. It is older than all units, so it has the first turn in a step and after it.
+class StepProbe : public engine::Component {
+  DESCRIBED(StepProbe)
+  void onStep() override { before = allocations(); }
+  void onFrame() override { allocated = allocations() - before; }
+
+  std::size_t before = 0, allocated = 0;
+};
 
 // Every tank of the brigade, on either side, against a dummy that stands still and can't be beaten.
 class RosterTest : public BattleTest, public testing::WithParamInterface<ETeam> {
@@ -82,6 +92,41 @@ TEST_P(RosterTest, EachSkillStandsInItsRowAndEachWeaponHurtsAlone) {
   });
 }
 
+TEST_P(RosterTest, TheComputerFightsWithEachFromAfar) {
+  forEveryTank([&](const DataBaseCharacter& row) {
+    begin(row);
+    dummy->object().setPosition({70.f * static_cast<float>(tank->DicMove), 2.1f});
+    tank->InitController(nullptr);
+    seconds(20);
+    EXPECT_GT(tank->lastTimeSkill, 0);
+    EXPECT_GT(dealt(), 600);  // of 2000 that a gun would do which never missed
+  });
+}
+
+TEST_P(RosterTest, AStepInWhichNothingBeginsAllocatesNothing) {
+  const StepProbe& probe = engine::World::create("Probe").add<StepProbe>();
+  // Something begins when an object is made or goes, a unit's health changes, or a skill is fired.
+  const auto state = [this] {
+    std::vector<double> all{double(dealt()), double(tank->CurrentHealth()), tank->DmgTaken(),
+                            double(engine::World::findAll<engine::Component>().size())};
+    for (const BaseAttack* const skill : engine::World::findAll<BaseAttack>()) all.push_back(skill->lastTimeAutoSkill);
+    return all;
+  };
+  forEveryTank([&](const DataBaseCharacter& row) {
+    begin(row);
+    fireEverything(16);  // lists have their size afterwards
+    tank->SpecialSkill();
+    int inARow = 0;
+    for (int frame = 0; frame < 240; ++frame) {
+      tank->Attack(0);
+      const std::vector<double> before = state();
+      frames(1);
+      inARow = probe.allocated > 0 && state() == before ? inARow + 1 : 0;
+      ASSERT_LE(inARow, 3);  // a bullet that lands or meets somebody begins something too, in a step or two
+    }
+  });
+}
+
 TEST_P(RosterTest, WhoDiesOrLeavesInTheMiddleOfItsSkillsLeavesNothingBehind) {
   const std::function<void()> ends[] = {[this] { tank->reincarnation = false, tank->SetHealth(0); },
                                         [this] { tank->OnDeathImmediatly(true); },
@@ -145,3 +190,5 @@ TEST_P(RosterTest, WhoIsSetUpAgainInTheMiddleOfItsSkillsIsAsNew) {
 }
 
 }
+
+DESCRIBE(StepProbe, engine::Component)

@@ -1,0 +1,109 @@
+#include "battle/attacks/strikes/FlameBreathAttack.h"
+#include "battle/bullets/Projectile.h"
+#include "battle/levels/LevelBase.h"
+#include "battle/levels/LevelManager.h"
+#include "battle/units/BaseCharacter.h"
+#include "data/DatabaseCharacterSO.h"
+#include "driver/BattlePlayer.h"
+#include "framework/GameManager.h"
+#include "support/GameTest.h"
+
+namespace {
+
+// The tanks in levels of the campaign, with the real pad.
+class TanksInBattleTest : public GameTest {
+ protected:
+  static constexpr int Cinderstove = 2, Longwick = 5, Emberhen = 16, Hushwolf = 28;
+
+  void begin(int tank, int level = 3) {
+    LevelManager& levels = *LevelManager::Instance();
+    levels.ClearCurrentLevel();
+    shortcuts::chooseTank(tank);
+    shortcuts::growTank(55);
+    levels.StartLevel(level, ELevelDiff::Easy);
+    ASSERT_TRUE(runUntil([] { return GameManager::Instance()->gameState == GameState::PLAYING; }, 10));
+    run(2);
+  }
+  static BaseCharacter& tank() { return *LevelManager::Instance()->currentLevel->player; }
+
+  bool playsToItsEnd() {
+    int ends = 0;
+    engine::Object& listener = engine::World::create("Listener");
+    GameManager::OnEndGameplay->add(&listener, [&ends](auto&&...) { ++ends; });
+    BattlePlayer player;
+    runUntil([&] { return player.play(), ends > 0; }, 120);
+    run(0.5f);
+    listener.destroy();
+    return ends == 1;
+  }
+};
+
+TEST_F(TanksInBattleTest, AFlameBurnsWhileItsButtonIsHeldButNotForEver) {
+  begin(Cinderstove);
+  const auto flame = tank().skillCf.front().as<FlameBreathAttack>();
+  hold("Shoot");
+  run(1);
+  EXPECT_TRUE(flame->IsOpen());
+  release("Shoot");
+  run(0.1f);
+  EXPECT_FALSE(flame->IsOpen());
+
+  run(1);
+  hold("Shoot");
+  run(2.8f);
+  EXPECT_TRUE(flame->IsOpen());
+  run(0.4f);
+  EXPECT_FALSE(flame->IsOpen());
+}
+
+TEST_F(TanksInBattleTest, ARayLeavesWhenItsButtonIsLetGoAndTheNextTankFiresAtOnce) {
+  const auto fired = [] {
+    const auto shots = engine::World::findAll<Projectile>();
+    const auto own = std::ranges::find_if(shots, [](auto* shot) { return shot->Infor().Owner == &tank(); });
+    return own == shots.end() ? 0 : (*own)->Infor().damage;
+  };
+  const auto heldFor = [&](float seconds) {
+    hold("Shoot");
+    run(seconds);
+    EXPECT_EQ(fired(), 0);
+    release("Shoot");
+    run(0.1f);
+    const int damage = fired();
+    run(2);
+    return static_cast<float>(damage);
+  };
+  begin(Longwick);
+  const float tap = heldFor(0.1f);
+  EXPECT_NEAR(heldFor(1.8f) / tap, 2.4f / 0.7f, 0.05f);
+
+  ASSERT_TRUE(playsToItsEnd());
+  begin(0);
+  hold("Shoot");
+  run(0.3f);
+  EXPECT_GT(fired(), 0);
+}
+
+TEST_F(TanksInBattleTest, ALevelEndsThoughTheTankDiesInTheMiddleOfItsSpecial) {
+  for (const DataBaseCharacter& row : hub().dbCharacter().dataPlayer) {
+    SCOPED_TRACE(row.name);
+    begin(row.resType.id);
+    tank().SpecialSkill();
+    run(0.6f);
+    tank().SetHealth(0);
+    EXPECT_TRUE(playsToItsEnd());
+  }
+}
+
+TEST_F(TanksInBattleTest, AHenRisesAndAWolfComesOutInTheMiddleOfASpecialAndBothWin) {
+  for (const auto& [id, share, after] : {std::tuple{Emberhen, 0.f, "Emberhen"}, {Hushwolf, 0.4f, "HushwolfWild"}}) {
+    begin(id);
+    tank().SpecialSkill();
+    run(0.3f);
+    tank().SetHealth(static_cast<int>(share * static_cast<float>(tank().stats->health)));
+    EXPECT_TRUE(playsToItsEnd());
+    EXPECT_EQ(tank().object().name, after);
+    EXPECT_EQ(LevelManager::Instance()->TotalEnemyKill, LevelManager::Instance()->TotalEnemy);
+  }
+}
+
+}
