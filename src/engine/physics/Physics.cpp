@@ -141,6 +141,8 @@ void searchRay(Vec2 from, Vec2 direction, LayerMask layers, float length, const 
   const Vec2 way = direction.normalized();
   if (way == Vec2{} || length <= 0) return;
   length = std::min(length, Farthest);
+  // So far out that the way is lost in rounding, or at no number at all, Box2D would end the program.
+  if (!((toBox2d(from + way * length) - toBox2d(from)).LengthSquared() > 0)) return;
   Simulation& simulation = Simulation::now();
   simulation.catchUp();
   const b2BroadPhase& shapes = simulation.world.GetContactManager().m_broadPhase;
