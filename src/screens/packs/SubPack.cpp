@@ -27,6 +27,8 @@ void SubPack::Setup() {
   BasePack::Setup();
   BindClick(btnPolicy, this, InappHelper::onclickPolicy);
   BindClick(btnTermOfUs, this, InappHelper::onclickTermsofuse);
+  btnPolicy->object().setActive(!InappHelper::linkPolicy().empty());
+  btnTermOfUs->object().setActive(!InappHelper::linkTermsofuse().empty());
 }
 
 void SubPack::InitContent() {

@@ -92,10 +92,18 @@ void InappHelper::onOwnedPurchases(const std::vector<Store::Purchase>& owned) {
   handleSub.checkHasSubContainRemoveAds();
 }
 
+std::string InappHelper::linkPolicy() {
+  return PrefsBase::getString("url_policy", "");
+}
+
+std::string InappHelper::linkTermsofuse() {
+  return PrefsBase::getString("url_terms", "");
+}
+
 void InappHelper::onclickPolicy() {
-  GameHelper::gotoLink(PrefsBase::getString("url_policy", ""));
+  GameHelper::gotoLink(linkPolicy());
 }
 
 void InappHelper::onclickTermsofuse() {
-  GameHelper::gotoLink(PrefsBase::getString("url_terms", ""));
+  GameHelper::gotoLink(linkTermsofuse());
 }

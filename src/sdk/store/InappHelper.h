@@ -57,6 +57,9 @@ class InappHelper : public Singleton<InappHelper> {
   void RestorePurchases();
   void handlePurchaseSuc(const engine::Store::Purchase& p);
 
+  // The addresses of the privacy policy and the terms of use; empty while there are none.
+  static std::string linkPolicy();
+  static std::string linkTermsofuse();
   static void onclickPolicy();
   static void onclickTermsofuse();
 
