@@ -20,12 +20,12 @@ class TutorialTest : public ShoppingTest {
     run(0.3f);
   }
 
-  // Until the step that is due has ended.
-  void followTheHand() {
+  void followTheHand(const std::function<bool()>& isThere) {
     constexpr std::int64_t Patience = 240'000;  // milliseconds
-    const int due = step();
-    for (const std::int64_t start = now(); step() == due; frame()) {
-      ASSERT_LT(now() - start, Patience) << "step " << due << " is stuck at " << testing::PrintToString(texts());
+    for (const std::int64_t start = now(); !isThere(); frame()) {
+      if (now() - start > Patience) {
+        throw CantDo(engine::format("step {0} is stuck at {1}", step(), testing::PrintToString(texts())));
+      }
       if (GameManager::Instance()->gameState == GameState::PLAYING) {
         fighter.play();
       } else if (shows("Hand")) {
@@ -36,11 +36,9 @@ class TutorialTest : public ShoppingTest {
     }
   }
 
-  // What the player does after each step is up to the test.
-  void followToTheEnd(const std::function<void()>& afterStep) {
+  void followToTheEnd(const std::function<void()>& afterStep = [] {}) {
     while (step() <= static_cast<int>(ETutorialStep::StarterOffer)) {
-      ASSERT_NO_FATAL_FAILURE(followTheHand());
-      if (shows("Starter Pack")) ++starterOffers;
+      followTheHand([due = step()] { return step() != due; });
       afterStep();
     }
   }
@@ -50,29 +48,31 @@ class TutorialTest : public ShoppingTest {
     EXPECT_EQ(tank.levelEvolution, 2);
     EXPECT_EQ(hub().GetRes(RES_type::Evolution_Player, 0), 20);
     EXPECT_EQ(hub().GetRes(RES_type::Chest, 2), 0);
-    EXPECT_GE(ItemManager::Instance()->ListItemOwn.size(), 2u);  // from the chest and the free pull
+    EXPECT_EQ(tank.ListItem.size(), 1u);
+    EXPECT_EQ(ItemManager::Instance()->ListItemOwn.size(), 1u);  // the chest and the free pull gave one each
     EXPECT_TRUE(packs().IsActive(PackType::StarterPack));
   }
 
   BattlePlayer fighter;
-  int starterOffers = 0;
 };
 
 TEST_F(TutorialTest, TheHandLeadsFromTheFirstBattleToTheStarterOffer) {
-  ASSERT_NO_FATAL_FAILURE(followToTheEnd([] {}));
+  followToTheEnd();
+  followTheHand([this] { return shows("Starter Pack"); });
   expectAllTaught();
   EXPECT_EQ(hub().DbCampain->Level, 4);
-  EXPECT_EQ(starterOffers, 1);
 
   run(1);
   go({"PackPopups//Close"});
+  run(3);
+  EXPECT_FALSE(shows("Hand"));
   restartNextDay();
   run(3);
   EXPECT_FALSE(showsOffer() || shows("Hand"));
 }
 
 TEST_F(TutorialTest, ItGoesOnWhenTheGameIsKilledAfterEveryStep) {
-  ASSERT_NO_FATAL_FAILURE(followToTheEnd([this] { killAndRestart(); }));
+  followToTheEnd([this] { killAndRestart(); });
   expectAllTaught();
 }
 
@@ -82,7 +82,7 @@ TEST_F(TutorialTest, APlayerWhoHasRunAheadIsTaughtTheRestWithoutFightingAgain) {
   shortcuts::growTank(10);
   give(Gold, 5000);
   restart();
-  ASSERT_NO_FATAL_FAILURE(followToTheEnd([] {}));
+  followToTheEnd();
   expectAllTaught();
   EXPECT_EQ(hub().DbCampain->Level, 9);
 }

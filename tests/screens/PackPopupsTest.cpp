@@ -1,3 +1,4 @@
+#include "driver/BattlePlayer.h"
 #include "gacha/minigames/MinigameDataManager.h"
 #include "progression/drones/DroneManager.h"
 #include "progression/ranks/VipManager.h"
@@ -31,6 +32,31 @@ TEST_F(PackPopupsTest, TheStarterPackIsBoughtOnceFromHome) {
   EXPECT_EQ(gems(), 100);
   EXPECT_EQ(VipManager::Instance()->dataVip->vip, 1);
   EXPECT_FALSE(shows("Offers//Starter"));
+}
+
+TEST_F(PackPopupsTest, TheFirstBossBringsItsOfferOnceTheWinHasBeenLeft) {
+  shortcuts::reachLevel(10);
+  shortcuts::growTank(60);
+  go({"UiMain/Play", "UiSelectLevel/Newest", "FIGHT!"});
+  BattlePlayer fighter;
+  ASSERT_TRUE(
+      runUntil([&] { return fighter.play(), UIManager::Instance()->GetUiActive(UIName::WinCampain) != nullptr; }, 200));
+  EXPECT_FALSE(showsOffer());
+  UIManager::Instance()->HideAbove(UIName::WinCampain);  // the new rank, a new mode
+  go({"Ways/Continue"});
+  run(2);
+  EXPECT_TRUE(shows("Bounty I"));
+}
+
+TEST_F(PackPopupsTest, AnEvolutionOffersMoreCardsAfterItsNewSkill) {
+  shortcuts::growTank(10);
+  shortcuts::makeRich();
+  go({"UiMain/Upgrade", "Grow/Evolve", "Window/Evolve"});
+  EXPECT_FALSE(showsOffer());
+  go({"UIUnlockedSkill//Continue"});
+  buy("EvolutionPack//Price");
+  EXPECT_EQ(hub().GetRes(RES_type::Evolution_Player, 0), 40);
+  EXPECT_FALSE(showsOffer());
 }
 
 TEST_F(PackPopupsTest, APurchaseThatCompletesAfterItsPopupHasClosedPaysOnce) {

@@ -23,7 +23,7 @@ void PackItemUi::Init(const DB_PackItem& data) {
   const auto hub = DataManager::Instance();
   object().show();
   UIExtention::SetSprite(iconPreview, data.iconPreview);
-  txtName->setText(hub->GetName(data.typeGift));
+  UIExtention::SetText(txtName, "shop_" + DataTypeResource::GetKeyRes(data.typeGift));
   txtValue->setText(
       engine::format(data.minAmount == data.maxAmount ? "{0}" : "{0}-{1}", data.minAmount, data.maxAmount));
   holdAds->setActive(data.isWatchAds);

@@ -26,6 +26,15 @@ bool canPress(const Ref<Button>& button) {
   return engine::Hands::at(frameOf(*button).worldRect().center()).target == &button->object();
 }
 
+bool isFinished() {
+  return TutorialManager::Instance()->StepTutorial() > static_cast<int>(ETutorialStep::StarterOffer);
+}
+
+bool isAtHome() {
+  const auto top = UIManager::Instance()->GetLastUiActive();
+  return top && top->uiName == UIName::Main;
+}
+
 bool isOverlayPointing() {
   const auto overlay = UIManager::Instance()->GetUiActive<UiTutorial>(UIName::Tutorial);
   return overlay && overlay->hand->object().active();
@@ -34,12 +43,14 @@ bool isOverlayPointing() {
 }
 
 void TutorialGuide::onStarted() {
+  if (isFinished()) return object().hide();
   start(Watch());
 }
 
+// The last step may end in the workshop. The hand still leads home then, where the starter offer waits.
 engine::Routine TutorialGuide::Watch() {
   constexpr float Glance = 0.1f;  // seconds
-  while (TutorialManager::Instance()->StepTutorial() <= static_cast<int>(ETutorialStep::StarterOffer)) {
+  while (!isFinished() || !isAtHome()) {
     if (const auto way = FindWay(); way != target) {
       target = way;
       since = engine::Time::real();
@@ -52,7 +63,10 @@ engine::Routine TutorialGuide::Watch() {
 Ref<Button> TutorialGuide::FindWay() const {
   const GameState state = GameManager::Instance()->gameState;
   if (state == GameState::PLAYING || state == GameState::PAUSE || isOverlayPointing()) return nullptr;
-  const auto isDue = [](ETutorialStep step) { return TutorialManager::Instance()->IsTut(step); };
+  const auto isDue = [](ETutorialStep step) {
+    return step == ETutorialStep::StarterOffer ? TutorialManager::Instance()->IsEndTut()
+                                               : TutorialManager::Instance()->IsTut(step);
+  };
   for (const TutorialWay& way : ways) {
     const auto control = UIManager::Instance()->object().child(way.button);
     if (control && std::ranges::any_of(way.steps, isDue) && canPress(control->get<Button>()))
