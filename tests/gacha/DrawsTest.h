@@ -3,6 +3,7 @@
 #include "framework/ui/UIManager.h"
 #include "platform/local/LocalAds.h"
 #include "progression/items/ItemManager.h"
+#include "quests/events/EventManager.h"
 #include "support/GameTest.h"
 
 // A player at the games of luck: all of them are open to him, he owns next to nothing, and he sits through every ad.
@@ -35,6 +36,20 @@ class DrawsTest : public GameTest {
     const auto all = ItemManager::Instance();
     return all->GetDbItem(
         std::ranges::max(all->ListItemOwn, {}, [](const DataItemRef& item) { return item->id; })->type);
+  }
+
+  // An event that runs for a week from now. Halloween's has the prizes of its board: cell i gives i + 1 gems.
+  void startEvent(EEventName name, EEventPosition position) {
+    constexpr std::int64_t Week = 7 * 86'400'000;
+    DB_Event event{.id = "test", .name = name, .position = position, .startTime = now() - 1000};
+    event.endActiveTime = event.endPreviewTime = Week;
+    std::vector<DB_EventGift>& prizes = event.gifts.emplace_back(GroupEventGift{EEventGiftName::Vip}).data;
+    for (int cell = 0; cell < 16; ++cell) {
+      prizes.push_back({.require = cell == 4 ? 6 : cell == 0 ? 7 : cell % 3, .data = {{Gems, cell + 1}}});
+    }
+    EventManager::Instance()->AddEventData({event});
+    EventManager::Instance()->SaveDataEvent();
+    UIManager::Instance()->RefreshUI();
   }
 
   // Waits for the reward screen and leaves it, past any new tank.

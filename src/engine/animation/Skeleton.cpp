@@ -54,7 +54,7 @@ void Skeleton::onCreated() {
 
 // It may be told what to do before it is shown for the first time.
 void Skeleton::prepare() {
-  if (data_ && poses_.empty()) setData(data_);
+  if (data_ && poses_.size() != data_->bones().size()) setData(data_);
 }
 
 void Skeleton::onEnabled() {

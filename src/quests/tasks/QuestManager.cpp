@@ -5,7 +5,7 @@
 #include "records/saved/DataOther.h"
 #include "records/saved/DataUser.h"
 
-DESCRIBE(QuestManager, engine::Component)
+DESCRIBE(QuestManager, engine::Component, _minigameRollDiceQuest, _minigameSlotMachineQuest)
 
 namespace {
 
@@ -21,11 +21,56 @@ void QuestManager::onCreated() {
     const DataQuest fresh{.questType = type};
     dicDataQuest[type] = LoadOrNew(fileOf(type), fresh);
   }
+  _minigameRollDiceQuest->Init();
+  _minigameSlotMachineQuest->Init();
   GameManager::OnSyncData->add(this, &QuestManager::OnSynchData);
 }
 
 void QuestManager::SaveDataQuest(EQuestType type) const {
   SaveLoadUtil::SaveData(*dicDataQuest.at(type), fileOf(type));
+}
+
+DataStateTask& QuestManager::DefaultDataTask(EQuestType type, ETaskName task) {
+  std::vector<DataStateTask>& counters = dicDataQuest.at(type)->stateTask;
+  const auto known = std::ranges::find(counters, task, &DataStateTask::task);
+  return known != counters.end() ? *known : counters.emplace_back(DataStateTask{.task = task});
+}
+
+int QuestManager::GetProgressTask(EQuestType type, ETaskName task) {
+  return DefaultDataTask(type, task).progress;
+}
+
+bool QuestManager::IsClaimTask(EQuestType type, ETaskName task, std::int16_t id) {
+  const DataStateTask& counter = DefaultDataTask(type, task);
+  return id == 0 ? counter.state == 1 : std::ranges::count(counter.states, id) > 0;
+}
+
+void QuestManager::SetClaimTask(EQuestType type, ETaskName task, std::int16_t id, bool isClaim) {
+  DataStateTask& counter = DefaultDataTask(type, task);
+  if (id == 0) {
+    counter.state = isClaim;
+  } else if (isClaim) {
+    counter.states.push_back(id);
+  } else {
+    std::erase(counter.states, id);
+  }
+  SaveDataQuest(type);
+}
+
+void QuestManager::AddMileStone(EQuestType type, int value, bool isAdd) {
+  int& points = dicDataQuest.at(type)->milestone;
+  points = isAdd ? points + value : value;
+  SaveDataQuest(type);
+}
+
+const DB_Quest& QuestManager::MinigameQuest(EQuestType type) const {
+  return type == EQuestType::MinigameRollDice ? *_minigameRollDiceQuest : *_minigameSlotMachineQuest;
+}
+
+bool QuestManager::HasNotiMinigame(const DB_Quest& list) {
+  return std::ranges::any_of(list.tasks, [this](const DB_Task& task) {
+    return GetProgressTask(task.type, task.name) >= task.require && !IsClaimTask(task.type, task.name, 0);
+  });
 }
 
 void QuestManager::OnSynchData(DataUser& newData) {

@@ -50,6 +50,8 @@ void UiGacha::Hide(bool hasShowOutAnim) {
   UIBase::Hide(hasShowOutAnim);
   HandOver();
   Gacha::Save();
+  const auto packs = AbsIAPManager::Find();
+  if (packs && HasRareTank()) packs->ShowPopupPromo(PackType::SupperSale1, LogBuyPack::GachaTank, false);
 }
 
 bool UiGacha::HasRareTank() const {

@@ -16,6 +16,7 @@
 #include "framework/ui/UIManager.h"
 #include "framework/ui/UIToast.h"
 #include "progression/tanks/CharacterManager.h"
+#include "screens/minigames/MinigameButton.h"
 #include "screens/packs/PackStrip.h"
 #include "screens/ranks/MilitaryBtn.h"
 #include "screens/ranks/VipBtn.h"
@@ -109,6 +110,7 @@ void UiMain::CheckNewModeUnlocked() {
   const bool isOpen = levels >= ConfigStats::cfRpMilitaryRankUnlockPVP;
   if (btnPlayPVP) btnPlayPVP->object().setActive(isOpen);
   if (btnPlayPVPLocked) btnPlayPVPLocked->object().setActive(!isOpen);
+  for (MinigameButton* const game : object().allBelow<MinigameButton>(engine::Inactive::Include)) game->Refresh();
 }
 
 // The guide points at what comes next, unless another screen has been opened above this one.

@@ -26,8 +26,7 @@ class GachaScreensTest : public DrawsTest {
 };
 
 TEST_F(GachaScreensTest, TanksArePulledInEveryWayOfPaying) {
-  open();
-  go({"TankTab/Terms/Buttons/Free"});
+  go({"UiMain/Gacha", "TankTab/Terms/Buttons/Free"});
   skip();
   EXPECT_EQ(pullsOf(EGacha::Tank), 1);
   EXPECT_FALSE(usable("Offer/Buttons/GemsX1"));

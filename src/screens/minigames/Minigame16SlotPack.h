@@ -1,0 +1,14 @@
+#pragma once
+
+#include "screens/packs/BasePack.h"
+
+// Sells tickets for the Halloween board, without VIP points. The event remembers the purchase, which brings the
+// board's best item at the next spin.
+class Minigame16SlotPack : public BasePack {
+  DESCRIBED(Minigame16SlotPack)
+
+ protected:
+  void InitContent() override;
+  PackOrder OrderOf(int index) const override;
+  void OnBuySuccess(const PackOrder& order) override;
+};

@@ -1,0 +1,100 @@
+#include "screens/minigames/MinigameButton.h"
+
+#include "data/ConfigStats.h"
+#include "data/DataManager.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Label.h"
+#include "engine/Owned.h"
+#include "framework/MGTime.h"
+#include "framework/ui/BindClick.h"
+#include "framework/ui/TimeLeft.h"
+#include "framework/ui/UIManager.h"
+#include "gacha/minigames/EventMinigame.h"
+#include "gacha/minigames/LuckyBoard.h"
+#include "gacha/minigames/MinigameDataManager.h"
+#include "gacha/pulls/GachaManager.h"
+#include "progression/ranks/MilitaryManager.h"
+#include "quests/tasks/QuestManager.h"
+#include "sdk/analytics/LogEvent.h"
+
+DESCRIBE(MinigameButton, engine::Component, button, noti, screen, logName)
+DESCRIBE(MinigameCooldownButton, MinigameButton, txtTime)
+DESCRIBE(MinigameDrawCardButton, MinigameCooldownButton)
+DESCRIBE(MinigameOpenChestButton, MinigameCooldownButton)
+DESCRIBE(MinigameRollDiceButton, MinigameButton)
+DESCRIBE(MinigameSlotMachineButton, MinigameButton)
+DESCRIBE(Minigame12SlotButton, MinigameButton)
+DESCRIBE(GachaButton, MinigameButton)
+
+namespace {
+
+bool isOpen(const EventMinigame& game, EMilitaryRank fromRank) {
+  return game.Event() && MilitaryManager::Instance()->GetCurRank() >= fromRank;
+}
+
+}
+
+void MinigameButton::onCreated() {
+  const auto open = [this] {
+    UIManager::Instance()->ShowUI(screen, engine::owned(this, &MinigameButton::OnGameClosed));
+  };
+  BindClick(button, this, open, LogEvent::ClickBtnInUiMain(logName));
+}
+
+// ---- Games with a cooldown
+
+void MinigameCooldownButton::Refresh() {
+  object().setActive(DataManager::Instance()->DbCampain->Level >= GetTerms().openAtLevel);
+  onStep();
+}
+
+void MinigameCooldownButton::onStep() {
+  const Terms terms = GetTerms();
+  const std::int64_t left = terms.lastTime + terms.interval - MGTime::GetUtcTime();
+  const bool isReady = left <= 0;
+  txtTime->object().setActive(!isReady);
+  if (!isReady) txtTime->setText(TimeLeft::Brief(left));
+  button->setUsable(isReady);
+  noti->setActive(isReady);
+}
+
+void MinigameCooldownButton::OnGameClosed() {
+  GetTerms().lastTime = MGTime::GetUtcTime();
+  MinigameDataManager::Save();
+}
+
+MinigameCooldownButton::Terms MinigameDrawCardButton::GetTerms() const {
+  const MinigameConfig& config = MinigameConfig::Get();
+  return {config.minigameDrawCardOpenAtLevel, config.drawCardInterval, MinigameDataManager::Record().lastTimeDrawCard};
+}
+
+MinigameCooldownButton::Terms MinigameOpenChestButton::GetTerms() const {
+  const MinigameConfig& config = MinigameConfig::Get();
+  return {config.minigameOpenChestOpenAtLevel, config.openChestInterval,
+          MinigameDataManager::Record().lastTimeOpenChest};
+}
+
+// ---- The others
+
+void MinigameRollDiceButton::Refresh() {
+  const EventMinigame& game = EventMinigame::RollDice;
+  object().setActive(isOpen(game, ConfigStats::cfRpMilitaryRankUnlockRollDice));
+  noti->setActive(game.Tickets() > 0 || QuestManager::Instance()->HasNotiQuestMinigameRollDice());
+}
+
+void MinigameSlotMachineButton::Refresh() {
+  const EventMinigame& game = EventMinigame::SlotMachine;
+  object().setActive(isOpen(game, ConfigStats::cfRpMilitaryRankUnlockSlotMachine));
+  noti->setActive(game.Tickets() > 0 || game.AdsLeft() > 0 ||
+                  QuestManager::Instance()->HasNotiQuestMinigameSlotMachine());
+}
+
+void Minigame12SlotButton::Refresh() {
+  object().setActive(LuckyBoard::Find().has_value());
+  noti->hide();
+}
+
+void GachaButton::Refresh() {
+  object().setActive(DataManager::Instance()->IsEndTut() && !Gacha(EGacha::Tank).IsLocked());
+  noti->setActive(GachaManager::Instance()->HasNoti());
+}

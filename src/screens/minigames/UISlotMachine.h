@@ -1,0 +1,34 @@
+#pragma once
+
+#include "gacha/SlotMachineCtrl.h"
+#include "screens/minigames/UiEventMinigame.h"
+
+class SlotMachineBoard;
+
+// The slot machine of its event. Every spin pays, by the pattern of its middle row.
+class UISlotMachine : public UiEventMinigame {
+  DESCRIBED(UISlotMachine)
+
+  engine::Ref<SlotMachineBoard> slotMachine;
+  float timeDelayShowHighLight = 0;  // seconds that three of a kind stay lit
+  engine::Ref<engine::Button> btnTicketSpin, btnTicketSpinOnMachine, btnAdsSpin, btnAdsSpinOnMachine;
+  engine::Ref<engine::Label> ticketSpinText, adsSpinText;
+  std::vector<std::string> adsSpinSprite;  // no ad is left today, one is
+  engine::Ref<engine::Object> notiSpinTicket, notiSpinAds;
+  engine::Ref<engine::Object> ruleBoard;
+  engine::Ref<engine::Button> btnRuleBoard, btnCloseRuleBoard;
+
+  void Setup() override;
+  // Refused while the reels turn.
+  void Hide(bool hasShowOutAnim = false) override;
+
+ protected:
+  const EventMinigame& Game() const override;
+  void ValidateTicket() override;
+  void PlayTurn() override;
+
+ private:
+  void ShowRuleBoard(bool isShown);
+  void OnReelsStopped(bool isWinningLine);
+  void OnEndSpin();
+};

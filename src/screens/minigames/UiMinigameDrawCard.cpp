@@ -1,0 +1,216 @@
+#include "screens/minigames/UiMinigameDrawCard.h"
+
+#include "data/DataManager.h"
+#include "engine/animation/ClipPlayer.h"
+#include "engine/At.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Label.h"
+#include "framework/audio/AudioManager.h"
+#include "framework/store/SaveTogether.h"
+#include "framework/ui/BindClick.h"
+#include "framework/ui/RewardedAd.h"
+#include "framework/ui/UIExtention.h"
+#include "framework/ui/UIManager.h"
+#include "gacha/minigames/MinigameConfig.h"
+#include "gacha/minigames/MinigameDataManager.h"
+#include "gacha/Odds.h"
+#include "sdk/analytics/LogServer.h"
+#include "widgets/resources/ListResUi.h"
+#include "widgets/resources/ResUi.h"
+#include "widgets/shell/UITop.h"
+
+DESCRIBE(MinigameCardBehavior, engine::Component, resUi, voidImage, btnOpen, animation, animationName,
+         OnAnimationShowDone)
+DESCRIBE(UiMinigameDrawCard, UIBase, cards, listResUi, btnLeave, voidFx, popupRetrieve, popupRetrieveListRes,
+         btnRetrieve, btnQuit, rewardVisual, rewardVisualHolder, mileStoneRectArea, mileStoneIndicatorTransform,
+         mileStoneSprite)
+
+namespace {
+
+void play(EAudioClip sound, float delay = 0) {
+  AudioManager::Instance()->PlaySFX(sound, delay);
+}
+
+}
+
+void MinigameCardBehavior::Init(const CardLadder::Card& card) {
+  resUi->object().setActive(card.has_value());
+  voidImage->setActive(!card);
+  if (card) resUi->Init(*card);
+  btnOpen->setUsable(false);
+}
+
+void MinigameCardBehavior::ShowCard() {
+  btnOpen->setUsable(false);
+  animation->play(animationName.at(0));
+}
+void MinigameCardBehavior::CleanUpCard() {
+  animation->play(animationName.at(1));
+}
+void MinigameCardBehavior::OpenCard() {
+  animation->play(animationName.at(2));
+  play(EAudioClip::drawCardMiniGame);
+}
+void MinigameCardBehavior::OnAnimationShowDone() {
+  btnOpen->setUsable(true);
+}
+
+// ---- A visit
+
+void UiMinigameDrawCard::Setup() {
+  UIBase::Setup();
+  BindClick(btnLeave, this, [this] { Leave(LogServer::ClickLeaveMinigameDrawCard); });
+  BindClick(btnRetrieve, this, &UiMinigameDrawCard::RetrieveReward);
+  BindClick(btnQuit, this, [this] { Hide(); });
+  for (int idx = 0; idx < engine::countOf(cards); ++idx) {
+    cards[idx]->btnOpen->clicked.add(this, [this, idx] { OnOpenCard(idx); });
+  }
+}
+
+void UiMinigameDrawCard::Show(std::function<void()> onHideDone) {
+  UIBase::Show(std::move(onHideDone));
+  UIManager::Instance()->HideUiActive(UIName::Tutorial);
+  UIManager::Instance()->IsAction = true;  // a way to the shop would cost the winnings
+  MinigameDataManager::Record().showTutDrawCard = true;
+  MinigameDataManager::Save();
+
+  ladder.emplace(engine::countOf(cards));
+  ShowWinnings();
+  voidFx->hide();
+  popupRetrieve->hide();
+  btnLeave->object().hide();
+  closeBtn->object().show();
+  for (int step = 0; step < engine::countOf(mileStoneRectArea); ++step) ShowMarker(step, step == 0);
+  engine::tween::stop(*mileStoneIndicatorTransform);
+  mileStoneIndicatorTransform->setX(mileStoneRectArea.at(0)->object().get<engine::Frame>()->position().x);
+  stopRoutines();
+  start(FirstDeal());
+}
+
+void UiMinigameDrawCard::Hide(bool hasShowOutAnim) {
+  UIManager::Instance()->IsAction = false;
+  UIBase::Hide(hasShowOutAnim);
+}
+
+// The cooldown, which begins when the screen hides, is saved together with the winnings.
+void UiMinigameDrawCard::Leave(std::string_view where) {
+  const SaveTogether together;
+  const std::vector<DataResource> won = Won();
+  Hide();
+  DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::fixed_ui, where, won);
+}
+
+// ---- A step
+
+engine::Routine UiMinigameDrawCard::FirstDeal() {
+  for (const auto& card : cards) card->object().hide();
+  co_await engine::Seconds(0.1f);
+  InitNewCardDraw(-1);
+}
+
+void UiMinigameDrawCard::InitNewCardDraw(int ignoreCard) {
+  const int step = ladder->Step();
+  btnLeave->object().setActive(step > 0);
+  const float markerX = engine::at(mileStoneRectArea, step)->object().get<engine::Frame>()->position().x;
+  engine::tween::moveX(*mileStoneIndicatorTransform, markerX, 0.7f).onComplete([=, this] { ShowMarker(step, true); });
+  for (int idx = 0; idx < engine::countOf(cards); ++idx) {
+    cards[idx]->object().setActive(idx != ignoreCard);
+    cards[idx]->ShowCard();
+  }
+  play(EAudioClip::cardDeal, 0.5f);
+}
+
+// The markers before the two steps that always hold an empty card keep a look of their own.
+void UiMinigameDrawCard::ShowMarker(int step, bool isReached) {
+  if (step != 4 && step != 8) UIExtention::SetSprite(mileStoneRectArea[step], mileStoneSprite.at(isReached));
+}
+
+void UiMinigameDrawCard::OnOpenCard(int idx) {
+  btnLeave->object().hide();
+  closeBtn->object().hide();
+  const std::vector<CardLadder::Card>& row = ladder->Pick(idx);
+  for (std::size_t i = 0; i < cards.size(); ++i) cards[i]->Init(row.at(i));
+  start(TurnCards(idx, row.at(idx)));
+}
+
+engine::Routine UiMinigameDrawCard::TurnCards(int idx, CardLadder::Card picked) {
+  cards[idx]->OpenCard();
+  co_await engine::Seconds(1);
+  for (const auto& card : cards) {
+    if (card != cards[idx] && card->enabled()) card->OpenCard();
+  }
+  co_await engine::Seconds(1);
+  start(picked ? Collect(idx, *picked) : Swallow(idx));
+}
+
+engine::Routine UiMinigameDrawCard::Collect(int idx, DataResource prize) {
+  ladder->Take(prize);
+  if (ladder->IsWon()) co_return Leave(LogServer::WinMinigameDrawCard);
+  ShowWinnings();
+  FlyIcons(prize, cards[idx]->object(), CellOf(prize.type).object(), 0.1f);
+  for (const auto& card : cards) card->CleanUpCard();
+  play(EAudioClip::cardCollect);
+  play(EAudioClip::receive, 0.5f);
+  co_await engine::Seconds(1.5f);
+  InitNewCardDraw(-1);
+}
+
+engine::Routine UiMinigameDrawCard::Swallow(int idx) {
+  _ignoredCard = idx;
+  voidFx->show();
+  play(EAudioClip::blackhole);
+  co_await engine::Seconds(1);
+  for (const DataResource& won : Won()) {
+    FlyIcons(won, CellOf(won.type).object(), *voidFx, 0.05f);
+    CellOf(won.type).txtValue->setText("0");
+  }
+  co_await engine::Seconds(3);
+  popupRetrieve->show();
+  popupRetrieveListRes->Init(Won());
+}
+
+void UiMinigameDrawCard::RetrieveReward() {
+  RewardedAd::Watch(this, LogServer::ClickRetrieveRewardMinigameDrawCard, [this] {
+    popupRetrieve->hide();
+    voidFx->hide();
+    ShowWinnings();
+    InitNewCardDraw(_ignoredCard);
+  });
+}
+
+// ---- The winnings
+
+void UiMinigameDrawCard::ShowWinnings() {
+  listResUi->Init(ladder->Winnings());
+  for (const DataResource& won : ladder->Winnings())
+    CellOf(won.type).txtValue->setText(UITop::ConvertValue(won.amount));
+}
+
+std::vector<DataResource> UiMinigameDrawCard::Won() const {
+  std::vector<DataResource> won = ladder->Winnings();
+  std::erase_if(won, [](const DataResource& entry) { return entry.amount < 1; });
+  return won;
+}
+
+ResUi& UiMinigameDrawCard::CellOf(const DataTypeResource& type) const {
+  const std::vector<DataResource>& winnings = ladder->Winnings();
+  return *engine::at(listResUi->ListRes(), std::ranges::find(winnings, type, &DataResource::type) - winnings.begin());
+}
+
+// Each icon goes a way of its own, because its two directions follow different curves.
+void UiMinigameDrawCard::FlyIcons(const DataResource& what, const engine::Object& from, const engine::Object& to,
+                                  float apart) {
+  constexpr int Icons = 8;
+  constexpr float Seconds = 0.5f;
+  const MinigameConfig& config = MinigameConfig::Get();
+  UIExtention::SetSprite(rewardVisual, DataManager::Instance()->GetSprite(what));
+  for (int i = 0; i < Icons; ++i) {
+    const auto icon = engine::World::copy(rewardVisual->object(), rewardVisualHolder.get());
+    icon->show();
+    icon->setPosition(from.position());
+    const float wait = Odds::Roll() * apart * static_cast<float>(i);
+    engine::tween::moveX(*icon, to.position().x, Seconds).delay(wait).ease(config.GetRandomCurveForUIEffect());
+    engine::tween::moveY(*icon, to.position().y, Seconds).delay(wait).ease(config.GetRandomCurveForUIEffect());
+    icon->destroyAfter(wait + Seconds);
+  }
+}

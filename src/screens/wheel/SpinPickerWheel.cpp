@@ -1,0 +1,170 @@
+#include "screens/wheel/SpinPickerWheel.h"
+
+#include "data/DataManager.h"
+#include "engine/animation/Skeleton.h"
+#include "engine/animation/Tween.h"
+#include "engine/At.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/Label.h"
+#include "engine/Random.h"
+#include "engine/sound/SoundSource.h"
+#include "framework/audio/AudioManager.h"
+#include "framework/ui/UIExtention.h"
+#include "gacha/Odds.h"
+#include "gacha/wheel/SpinManager.h"
+#include "widgets/resources/AmountRange.h"
+
+DESCRIBE(SpinPiece, engine::Component, bg, icon, txtValue)
+DESCRIBE(SpinPickerWheel, engine::Component, wheelCircle, lineTemplate, linesParent, wheelPiecesParent,
+         wheelPieceTemplate, claimedSp, spinDuration, defaultRotation, skeSpin, imgGlow, pointer, tick)
+
+namespace {
+constexpr float Breath = 0.05f;  // seconds between two animations of the stand
+engine::PerRun<bool> hasPlayedIntro;
+}
+
+void SpinPiece::Init(const WheelPiece& piece) {
+  const DataTypeResource type{piece.resType, piece.id};
+  bg->object().setActive(!piece.bg.empty());
+  UIExtention::SetSprite(bg, piece.bg);
+  UIExtention::SetSprite(icon, piece.icon.empty() ? DataManager::Instance()->GetSprite(type) : piece.icon);
+  txtValue->setText(AmountRange(piece.minAmount, piece.maxAmount));
+  txtValue->object().show();
+}
+
+void SpinPiece::ShowWon(std::string_view mark) {
+  UIExtention::SetSprite(icon, mark);
+  bg->object().hide();
+  txtValue->object().hide();
+}
+
+// ---- The pieces
+
+void SpinPickerWheel::Init(const std::vector<WheelPiece>& pieces) {
+  data = &pieces;
+  wheelCircle->setLocalRotation(defaultRotation);
+  for (int index = engine::countOf(listSpinPiece); index < engine::countOf(pieces); ++index) InstantiatePiece(index);
+  RedrawPieces();
+  if (std::ranges::none_of(pieces, [](const WheelPiece& piece) { return piece.Chance > 0; })) {
+    engine::Log::error("You can't set all pieces chance to zero");
+  }
+}
+
+float SpinPickerWheel::PieceAngle() const {
+  return 360.f / static_cast<float>(data->size());
+}
+
+void SpinPickerWheel::InstantiatePiece(int index) {
+  const auto place = [](const engine::Object& original, engine::Object& parent, float clockwise) {
+    const auto copy = engine::World::copy(original, &parent);
+    copy->setLocalRotation(-clockwise);
+    copy->show();
+    return copy;
+  };
+  const float angle = PieceAngle() * static_cast<float>(index);
+  place(*lineTemplate, *linesParent, defaultRotation + angle + PieceAngle() / 2);
+  listSpinPiece.push_back(place(wheelPieceTemplate->object(), *wheelPiecesParent, angle)->get<SpinPiece>());
+}
+
+void SpinPickerWheel::RedrawPieces() {
+  const auto rules = SpinManager::Instance();
+  const bool isNormal = data == &rules->_dbNormal->data;
+  for (int index = 0; index < engine::countOf(*data); ++index) {
+    listSpinPiece[index]->Init((*data)[index]);
+    if (isNormal && rules->IsWon(index)) listSpinPiece[index]->ShowWon(claimedSp);
+  }
+}
+
+// ---- A turn
+
+void SpinPickerWheel::Spin(int fixedIndex) {
+  constexpr float OffCentre = 0.75f;  // how far from the middle of its piece it may stop, in half pieces
+  constexpr float DegreesASecond = 720;
+  if (std::exchange(_isSpinning, true)) return;
+  onSpinStartEvent();
+  Animate(IESpin());
+
+  const float off = engine::Random::shared().fraction(-OffCentre, OffCentre) / 2;
+  const float rest = PieceAngle() * (static_cast<float>(StoppingPiece(fixedIndex)) + off);
+  const float seconds = static_cast<float>(spinDuration);
+  engine::tween::rotate(*wheelCircle, rest + 360 - DegreesASecond * seconds, seconds)
+      .ease(engine::Easing::InOutQuart)
+      .onStep([this] { FlickPointer(); })
+      .onComplete([this] {
+        _isSpinning = false;
+        onSpinEndEvent();
+      });
+}
+
+// The wheel never rests on a piece without a chance.
+int SpinPickerWheel::StoppingPiece(int fixedIndex) const {
+  const int wanted = fixedIndex == -1 ? SpinManager::GetRandomPieceIndex(*data) : fixedIndex;
+  std::vector<int> possible;
+  for (int index = 0; index < engine::countOf(*data); ++index) {
+    if ((*data)[index].Chance > 0) possible.push_back(index);
+  }
+  if (engine::at(*data, wanted).Chance > 0 || possible.empty()) return wanted;
+  return possible[Odds::AnyOf(engine::countOf(possible))];
+}
+
+void SpinPickerWheel::FlickPointer() {
+  constexpr float Flick = 24, SwingBack = 0.25f;  // degrees, seconds
+  const int piece = static_cast<int>(std::lround(wheelCircle->localRotation() / PieceAngle())) % engine::countOf(*data);
+  if (std::exchange(pieceAtPointer, piece) == piece) return;
+  if (AudioManager::soundEnable()) tick->play();
+  engine::tween::stop(*pointer);
+  pointer->setLocalRotation(Flick);
+  engine::tween::rotate(*pointer, 0, SwingBack).ease(engine::Easing::OutBack);
+}
+
+// ---- The stand
+
+void SpinPickerWheel::Animate(engine::Routine routine) {
+  animation.stop();
+  wheelPiecesParent->show();
+  animation = start(std::move(routine));
+}
+
+engine::Routine SpinPickerWheel::IESpin() {
+  const float starting = skeSpin->play(0, "Start_spin", false)->length() + Breath;
+  const float ending = skeSpin->length("End_spin") + Breath;
+  co_await engine::Seconds(starting);
+  skeSpin->play(0, "Idle_spin", true);
+  co_await engine::Seconds(static_cast<float>(spinDuration) - starting - ending);
+  skeSpin->play(0, "End_spin", false);
+  skeSpin->queue(0, "Idle", true);
+}
+
+void SpinPickerWheel::IntroSpin() {
+  Animate(IEIntroSpin());
+}
+
+engine::Routine SpinPickerWheel::IEIntroSpin() {
+  wheelPiecesParent->hide();
+  co_await engine::Seconds(0.1f);
+  if (!std::exchange(*hasPlayedIntro, true)) {
+    co_await engine::Seconds(skeSpin->play(0, "Intro", false)->length() + Breath);
+  }
+  skeSpin->play(0, "Idle", true);
+  wheelPiecesParent->show();
+}
+
+void SpinPickerWheel::ChangeSkin(int idxChange, std::function<void()> cb) {
+  Animate(IEChangeSkin(idxChange, std::move(cb)));
+}
+
+engine::Routine SpinPickerWheel::IEChangeSkin(int idxChange, std::function<void()> cb) {
+  co_await engine::Seconds(skeSpin->play(0, idxChange != 0 ? "Change_Skin" : "Privious_Skin", false)->length());
+  SetSkinSpin(idxChange);
+  skeSpin->play(0, "Idle", true);
+  cb();
+}
+
+void SpinPickerWheel::SetSkinSpin(int indexSkin) {
+  constexpr float FadeSeconds = 2;
+  skeSpin->setSkin(indexSkin != 0 ? "Skin_1" : "Skin_0");
+  for (const auto& glow : imgGlow) {
+    engine::tween::stop(*glow);
+    engine::tween::fade(*glow, indexSkin != 0 ? 1 : 0, FadeSeconds);
+  }
+}

@@ -1,0 +1,84 @@
+#include "screens/wheel/UiBuyNormalSpinTicket.h"
+
+#include "data/DataManager.h"
+#include "data/Wallet.h"
+#include "engine/At.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Label.h"
+#include "framework/MasterHelper.h"
+#include "framework/ui/BindClick.h"
+#include "framework/ui/Localized.h"
+#include "framework/ui/RewardedAd.h"
+#include "framework/ui/UIExtention.h"
+#include "framework/ui/UIManager.h"
+#include "gacha/wheel/SpinManager.h"
+#include "sdk/analytics/LogServer.h"
+
+DESCRIBE(SpinTicketNormalObj, engine::Component, btnBuy, btnAds, imgIconPreview, txtValue, txtPrice, txtAds)
+DESCRIBE(UiBuyNormalSpinTicket, UIBase, spinNormalObjPf, hold)
+
+namespace {
+
+void grant(const DataPackNormalSpinTicket& offer, std::string_view where) {
+  DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::popup, where, {{offer.typeValue, offer.value}});
+}
+
+}
+
+void SpinTicketNormalObj::onCreated() {
+  BindClick(btnAds, this, &SpinTicketNormalObj::OnClickAds);
+  BindClick(btnBuy, this, &SpinTicketNormalObj::OnClickBuy);
+}
+
+const DataPackNormalSpinTicket& SpinTicketNormalObj::Offer() const {
+  return engine::at(SpinManager::Instance()->_dbSpinPack->data, idx);
+}
+
+int SpinTicketNormalObj::AdsLeft() const {
+  return Offer().limitAdsDaily - SpinManager::Instance()->GetCountAdsNormalTicketPack(idx);
+}
+
+void SpinTicketNormalObj::Init(int idx) {
+  this->idx = idx;
+  txtValue->setText(engine::format("x{0}", Offer().value));
+  btnAds->object().setActive(AdsLeft() > 0);
+  txtAds->setText(Localized("watch_x", engine::format("{0}/{1}", AdsLeft(), Offer().limitAdsDaily)));
+  btnBuy->object().setActive(AdsLeft() <= 0);
+  txtPrice->setText(std::to_string(Offer().price));
+  UIExtention::SetSprite(imgIconPreview, Offer().icon);
+}
+
+void SpinTicketNormalObj::OnClickAds() {
+  if (AdsLeft() <= 0) return;
+  RewardedAd::Watch(this, LogServer::AdsNormalSpinTicket, [this] {
+    SpinManager::Instance()->SetCountAdsNormalTicketPack(idx, 1, true);
+    grant(Offer(), LogServer::AdsNormalSpinTicket);
+  });
+}
+
+void SpinTicketNormalObj::OnClickBuy() {
+  const auto screens = UIManager::Instance();
+  const DataResource price{Offer().typePrice, Offer().price};
+  if (!Wallet::CanPay(price)) {
+    screens->HideAll();
+    screens->ShowUI(UIName::Shop);
+    return;
+  }
+  Wallet::Pay(price, LogServer::BuyNormalSpinTicket, [&] {
+    grant(Offer(), LogServer::BuyNormalSpinTicket);
+    screens->HideUiActive(UIName::BuyNormalSpinTicket);
+  });
+}
+
+void UiBuyNormalSpinTicket::Show(std::function<void()> onHideDone) {
+  UIBase::Show(std::move(onHideDone));
+  RefreshUI();
+}
+
+void UiBuyNormalSpinTicket::RefreshUI() {
+  MasterHelper::InitListObj(SpinManager::Instance()->_dbSpinPack->data.size(), spinNormalObjPf, listObj, hold,
+                            [](SpinTicketNormalObj& row, std::size_t i) {
+                              row.object().show();
+                              row.Init(static_cast<int>(i));
+                            });
+}

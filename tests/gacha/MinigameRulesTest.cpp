@@ -1,0 +1,112 @@
+#include "gacha/DrawsTest.h"
+#include "gacha/minigames/CardLadder.h"
+#include "gacha/minigames/DiceBoard.h"
+#include "gacha/minigames/LuckyBoard.h"
+#include "gacha/minigames/MinigameDataManager.h"
+#include "gacha/minigames/ThreeChests.h"
+
+namespace {
+
+constexpr int Many = 100'000;
+
+class MinigameRulesTest : public DrawsTest {
+ protected:
+  static MinigameConfig& config() { return MinigameConfig::Get(); }
+  static DataMinigame& record() { return MinigameDataManager::Record(); }
+};
+
+TEST_F(MinigameRulesTest, TheLadderGrowsRiskierAndAStepThatIsBoughtBackIsSafe) {
+  constexpr int Visits = 10'000;
+  std::array<int, CardLadder::Steps> empty{};
+  for (int visit = 0; visit < Visits; ++visit) {
+    CardLadder ladder(4);
+    int gemsAtFirst = 0, amounts = 0;
+    while (!ladder.IsWon()) {
+      CardLadder::Card card = ladder.Pick(3)[3];
+      if (!card) {
+        ++empty[ladder.Step()];
+        card = ladder.Pick(visit % 3)[visit % 3];
+      }
+      ASSERT_TRUE(card);
+      gemsAtFirst += ladder.Step() < 2 && card->type == Gems;
+      amounts += ladder.Step() < 9 ? card->amount : 0;
+      ladder.Take(*card);
+    }
+    ASSERT_GE(gemsAtFirst, 1);
+    for (const DataResource& won : ladder.Winnings()) amounts -= won.amount;
+    ASSERT_EQ(amounts, 0);
+  }
+  // Chance alone never lays an empty card last, so these are the forced ones.
+  for (int step = 0; const double risk : {0.0, 0.0, 0.0, 0.0, 0.4, 1.0, 0.6, 0.7, 0.8, 1.0}) {
+    EXPECT_NEAR(empty[step++] / double{Visits}, risk, 0.015);
+  }
+}
+
+TEST_F(MinigameRulesTest, TheOpenedChestIsNeverTheBest) {
+  std::map<int, int> byBooks;
+  for (int i = 0; i < Many; ++i) {
+    auto chests = ThreeChests::Deal();
+    chests->Open(i % 3);
+    ++byBooks[chests->Content(i % 3).at(0).amount];
+  }
+  EXPECT_NEAR(byBooks[1], 0.75 * Many, 500);
+  EXPECT_EQ(byBooks[3], 0);
+
+  record().SessionOpenChestCount = 3;
+  EXPECT_EQ(ThreeChests::Deal()->Content(0).at(0).type, Gems);
+  config().minigameOpenChestReward.resize(2);
+  EXPECT_FALSE(ThreeChests::Deal());
+}
+
+TEST_F(MinigameRulesTest, TheSlotMachineKeepsItsRatesAndPaysTheFirstPatternThatFits) {
+  std::map<std::size_t, int> byKinds;
+  for (int i = 0; i < Many; ++i) {
+    const SlotRow row = config().GetPseudoRandomMatchResult();
+    ++byKinds[std::set(row.begin(), row.end()).size()];
+    ASSERT_FALSE(config().GetSlotMachineReward(row).empty());
+  }
+  for (int kinds = 3; const float rate : config().matchRate) EXPECT_NEAR(byKinds[kinds--], rate * Many, 500);
+  EXPECT_EQ(config().GetSlotMachineReward({0, 0, 0}).at(0).type.resType, RES_type::RandomItem_Blue);
+  EXPECT_EQ(config().GetSlotMachineReward({0, 3, 0}).at(0).type.resType, RES_type::RandomItem_Common);
+  config().minigameSlotMachineReward.pop_back();
+  EXPECT_TRUE(config().GetSlotMachineReward({1, 2, 3}).empty());
+}
+
+TEST_F(MinigameRulesTest, ARoundIsCompletedOnTheStartAndPastIt) {
+  const struct {
+    int from, pips, rounds;
+    int to, roundsAfter;
+    std::size_t gifts;
+  } cases[] = {{0, 1, 0, 1, 0, 1}, {0, 4, 0, 4, 0, 0}, {15, 3, 0, 0, 1, 1}, {17, 6, 2, 5, 3, 2}, {17, 2, 50, 1, 51, 2}};
+  for (const auto& c : cases) {
+    record().currentRollDiceIndex = c.from;
+    record().completedRoundMinigameRollDice = c.rounds;
+    EXPECT_EQ(DiceBoard::Move(c.pips, 18).gifts.size(), c.gifts);
+    EXPECT_EQ(record().currentRollDiceIndex, c.to);
+    EXPECT_EQ(record().completedRoundMinigameRollDice, c.roundsAfter);
+  }
+}
+
+TEST_F(MinigameRulesTest, TheBoardIsWonTierByTierAndBeginsAnewWithTheNextEvent) {
+  startEvent(EEventName::Halloween, EEventPosition::Halloween);
+  give(LuckyBoard::Ticket, 100);
+  const LuckyBoard board = *LuckyBoard::Find();
+  std::vector<int> tiers;
+  int cost = 0;
+  while (board.CanSpin()) {
+    const int cell = board.GetRandomGiftIdx();
+    tiers.push_back(board.Event().gifts[0].data[cell].require);
+    cost += board.Price().amount;
+    LuckyBoard::Claim(cell);
+  }
+  EXPECT_EQ(tiers.size(), 16u);
+  EXPECT_TRUE(std::ranges::is_sorted(tiers));
+  EXPECT_EQ(cost, 45);
+
+  sleep(8 * 86'400'000LL);
+  frame();
+  EXPECT_FALSE(LuckyBoard::Find());
+  EXPECT_THAT(record().claimedMinigame12Slot, testing::IsEmpty());
+}
+
+}

@@ -1,0 +1,187 @@
+#include "engine/interface/Image.h"
+#include "gacha/DrawsTest.h"
+#include "gacha/minigames/LuckyBoard.h"
+#include "gacha/minigames/MinigameConfig.h"
+#include "gacha/minigames/MinigameDataManager.h"
+#include "quests/tasks/QuestManager.h"
+#include "screens/gacha/SlotMachineBoard.h"
+#include "screens/gacha/SlotMachineLine.h"
+
+namespace {
+
+using Viewer = engine::LocalAds::Viewer;
+constexpr std::int64_t Hour = 3'600'000;
+
+class MinigamesTest : public DrawsTest {
+ protected:
+  static MinigameConfig& config() { return MinigameConfig::Get(); }
+  static DataMinigame& record() { return MinigameDataManager::Record(); }
+  static DataResourceRdAmount gems(int amount) { return {{Gems, amount}, amount, amount}; }
+
+  void openDice() {
+    for (ListRdReward& tile : config().minigameRollDiceReward) tile.rewards = {gems(1)};
+    startEvent(EEventName::RollDice, EEventPosition::SecondWeekly);
+    go({"UiMain/RollDice", "PackPopups//Close"});
+  }
+  void openSlots() {
+    startEvent(EEventName::SlotMachine, EEventPosition::ForthWeekly);
+    go({"UiMain/SlotMachine", "PackPopups//Close"});
+  }
+};
+
+TEST_F(MinigamesTest, TheLadderPaysOnLeavingAndThenRests) {
+  for (ListRdReward& step : config().minigameDrawCardReward) step.rewards.assign(4, gems(5));
+  go({"UiMain/DrawCard", "Card1", "Card4", "Leave"});
+  takeReward();
+  EXPECT_EQ(held(Gems), 10);
+  EXPECT_FALSE(usable("UiMain/DrawCard"));
+  EXPECT_TRUE(shows("19h:59m"));
+  sleep(20 * Hour);
+
+  go({"UiMain/DrawCard"});
+  for (int step = 0; step < 10; ++step) go({"Card2"});
+  takeReward();
+  EXPECT_EQ(held(Gems), 10 + 9 * 5);
+}
+
+TEST_F(MinigamesTest, WinningsAreBoughtBackAlsoAfterAnAdThatFailed) {
+  for (ListRdReward& step : config().minigameDrawCardReward) step.rewards.assign(4, gems(5));
+  config().minigameDrawCardReward[5].rewards.pop_back();
+  for (const bool buysBack : {false, true}) {
+    go({"UiMain/DrawCard", "Card1", "Card1", "Card1", "Card1", "Card1", "Card1"});
+    ads(Viewer::Hasty);
+    go({"BuyBack"});
+    ads();
+    if (buysBack) {
+      go({"BuyBack", "Card2", "Leave"});
+      takeReward();
+    } else {
+      go({"Quit"});
+    }
+    EXPECT_EQ(held(Gems), buysBack ? 30 : 0);
+    sleep(20 * Hour);
+  }
+}
+
+TEST_F(MinigamesTest, AnOpenedChestIsGrantedOnceAndAnAdBringsAllThree) {
+  const std::pair<std::function<void()>, int> endings[]{{[&] { go({"Take"}); }, 10},
+                                                        {[&] { go({"Top/Gems/Plus"}); }, 10},
+                                                        {[&] { killAndRestart(); }, 10},
+                                                        {[&] {
+                                                           ads().hasRewarded = false;
+                                                           go({"TakeAll"});
+                                                           ads();
+                                                           go({"TakeAll"});
+                                                         },
+                                                         120}};
+  for (const auto& [end, worth] : endings) {
+    config().minigameOpenChestReward = {{{gems(100)}}, {{gems(10)}}, {{gems(10)}}};
+    setHeld(Gems, 0);
+    go({"UiMain/OpenChest", "Middle"});
+    EXPECT_FALSE(usable("UiMinigameOpenChest/Left"));
+    end();
+    restart();
+    EXPECT_EQ(held(Gems), worth);
+    if (isOpen(UIName::ReceiveGift)) takeReward();
+    EXPECT_FALSE(usable("UiMain/OpenChest"));
+    sleep(20 * Hour);
+  }
+}
+
+TEST_F(MinigamesTest, TheDieIsRolledForTicketsAndThenForAds) {
+  EXPECT_FALSE(shows("UiMain/RollDice"));
+  UIManager::Instance()->ShowUI(UIName::MinigameRollDice);
+  EXPECT_FALSE(isOpen(UIName::MinigameRollDice));
+
+  give(ticket(5), 1);
+  openDice();
+  for (const char* button : {"Side/Roll", "Roll 3/3", "Roll 2/3", "Roll 1/3"}) {
+    go({button});
+    takeReward();
+    const auto tile = find(engine::format("Ring/Tile{0}", record().currentRollDiceIndex));
+    EXPECT_LT((find("Ring/Piece")->position() - tile->position()).length(), 1);
+  }
+  EXPECT_GE(held(Gems), 4);
+  EXPECT_FALSE(usable("Side/Roll"));
+}
+
+TEST_F(MinigamesTest, ARollIsPaidHoweverItsShowEnds) {
+  give(ticket(5), 3);
+  openDice();
+  go({"Side/Roll"});
+  UIManager::Instance()->HideUiActive(UIName::MinigameRollDice);
+  takeReward();
+  EXPECT_EQ(held(Gems), 1);
+
+  go({"UiMain/RollDice", "Side/Roll"});
+  sleep(8 * 24 * Hour);
+  takeReward();
+  EXPECT_EQ(held(Gems), 2);
+  go({"Side/Roll"});
+  EXPECT_FALSE(isOpen(UIName::MinigameRollDice));
+  EXPECT_EQ(held(ticket(5)), 1);
+
+  openDice();
+  go({"Side/Roll"});
+  killAndRestart();
+  EXPECT_EQ(held(Gems), 3);
+}
+
+TEST_F(MinigamesTest, AQuestBesideAGameIsClaimedOnce) {
+  QuestManager::Instance()->dicDataQuest.at(EQuestType::MinigameSlotMachine)->stateTask = {
+      {.task = ETaskName::KillEnemies, .progress = 40}};
+  openSlots();
+  const auto rows = find("Side/Quests")->children();
+  rows.at(2)->name = "Done";
+  go({"Done/Claim"});
+  takeReward();
+  EXPECT_EQ(held(ticket(4)), 1);
+  EXPECT_FALSE(QuestManager::Instance()->HasNotiQuestMinigameSlotMachine());
+}
+
+TEST_F(MinigamesTest, TheMachinePaysForTheRowThatItShows) {
+  config().minigameSlotMachineReward.clear();
+  for (int symbol = 0; symbol < 5; ++symbol) {
+    config().minigameSlotMachineReward.push_back({{-1, -1, symbol}, {{Gems, symbol + 1}}});
+  }
+  give(ticket(4), 2);
+  openSlots();
+  const auto machine = find("Game/Machine")->get<SlotMachineBoard>();
+  for (const char* button : {"Side/Spin", "Machine/Lever", "Watch 3/3", "Machine/LeverForAd", "Watch 1/3"}) {
+    setHeld(Gems, 0);
+    go({button});
+    UIManager::Instance()->HideUiActive(UIName::MinigameSlotMachine);
+    takeReward();
+    EXPECT_EQ(machine->MiddleCell(2).icon->picture(), machine->spriteGrid.at(held(Gems) - 1));
+  }
+  EXPECT_FALSE(usable("Watch 0/3"));
+}
+
+TEST_F(MinigamesTest, TheBoardsLightStopsOnThePrizeWhichIsSafeFromTheStart) {
+  startEvent(EEventName::Halloween, EEventPosition::Halloween);
+  const std::vector<int>* cells = &record().claimedMinigame12Slot;
+  go({"UiMain/Halloween", "Extras/Daily"});
+  takeReward();
+  EXPECT_FALSE(shows("Extras/Daily"));
+  go({"Ring/Spin"});
+  ASSERT_TRUE(runUntil([] { return isOpen(UIName::ReceiveGift); }, 20));
+  EXPECT_EQ(held(Gems), cells->at(0) + 1);
+  EXPECT_TRUE(find("Ring/Cells")->child(1 + cells->at(0))->child("Light")->active());
+  takeReward();
+
+  go({"Extras/Tickets", "Option1/Buy/Price", "Store/Window/Yes"});
+  takeReward();
+  setHeld(Gems, 0);
+  go({"PackPopups//Close", "Ring/Spin"});
+  UIManager::Instance()->HideUiActive(UIName::Minigame12Slot);
+  EXPECT_EQ(held(Gems), 5);  // the pack brings the only prize of its tier
+  takeReward();
+
+  go({"UiMain/Halloween", "Ring/Spin"});
+  killAndRestart();
+  cells = &record().claimedMinigame12Slot;
+  EXPECT_EQ(held(Gems), 5 + cells->at(2) + 1);
+  EXPECT_EQ(held(LuckyBoard::Ticket), 7);
+}
+
+}

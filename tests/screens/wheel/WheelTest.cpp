@@ -1,0 +1,199 @@
+#include "data/TutorialManager.h"
+#include "gacha/DrawsTest.h"
+#include "gacha/FreeRewardManager.h"
+#include "gacha/wheel/SpinManager.h"
+#include "screens/wheel/SpinPickerWheel.h"
+
+namespace {
+
+constexpr auto Normal = SpinManager::NormalTicket, Golden = SpinManager::SpecialTicket;
+constexpr std::int64_t Minute = 60'000;
+
+class WheelTest : public DrawsTest {
+ protected:
+  static SpinManager& rules() { return *SpinManager::Instance(); }
+  static std::vector<int>& won() { return rules().dataSpin->listIndexSpinnedInDay; }
+
+  void open() {
+    go({"Tabs/FreeReward", "ToWheel"});
+    run(1);
+  }
+  SpinPickerWheel& wheel() { return *find("UiSpin/Wheel")->get<SpinPickerWheel>(); }
+  int pieceAtPointer() { return static_cast<int>(std::lround(wheel().wheelCircle->localRotation() / 45)) % 8; }
+  // Every piece of the normal wheel but the special one, which is the first, gives one gem.
+  static void payInGems() {
+    for (WheelPiece& piece : std::span(rules()._dbNormal->data).subspan(1)) piece = {.resType = RES_type::Gem};
+  }
+  void reachGoldenWheel() {
+    won() = {1, 2, 3, 4, 5, 6, 7};
+    go({"Ones/Free"});
+    run(7);
+    ASSERT_NE(rules().IndexSpin(), 0);
+  }
+};
+
+TEST_F(WheelTest, ARoundDealsEachPieceOnceAndTheBestTwoLast) {
+  won() = {0, 1, 2, 3, 4, 5, 6, 7};  // a damaged record
+  for (int round = 0; round < 20; ++round) {
+    std::vector<int> pieces;
+    for (int turn = 0; turn < 8; ++turn) pieces.push_back(rules().TurnNormalWheel().index);
+    EXPECT_THAT(std::span(pieces).first(6), testing::UnorderedElementsAre(1, 2, 3, 5, 6, 7));
+    EXPECT_THAT(std::span(pieces).last(2), testing::UnorderedElementsAre(0, 4));
+    EXPECT_EQ(rules().IndexSpin(), 1 + round % 2);
+    EXPECT_EQ(rules().CountSpin(), (round + 1) * 8 % 11);
+  }
+}
+
+TEST_F(WheelTest, GoldenWheelsPickByWeight) {
+  for (const auto& table : {rules()._dbSpecial1, rules()._dbSpecial2}) {
+    ASSERT_EQ(table->data.size(), rules()._dbNormal->data.size());
+    std::map<int, int> picks;
+    for (int i = 0; i < 100'000; ++i) ++picks[SpinManager::GetRandomPieceIndex(table->data)];
+    for (int i = 0; i < 8; ++i) EXPECT_NEAR(picks[i] / 1000.0, table->data[i].Chance, 0.5);
+  }
+}
+
+TEST_F(WheelTest, ItIsSpunInEveryWayOfPayingAndStopsOnItsPrize) {
+  payInGems();
+  open();
+  for (const char* button : {"Ones/Free", "Ones/Ad", "Ones/TicketX1"}) {
+    if (won().size() == 2) give(Normal, 1);
+    go({button});
+    EXPECT_EQ(held(Gems), won().size() - 1);
+    takeReward();
+    EXPECT_EQ(pieceAtPointer(), won().back());
+  }
+  EXPECT_EQ(held(Normal), 0);
+  EXPECT_TRUE(shows("Left today: 4/5"));
+  go({"Series/Reward"});
+  takeReward();
+  EXPECT_EQ(held(Gems), 53);
+
+  ads(engine::LocalAds::Viewer::Hasty);
+  go({"Ones/Ad"});
+  EXPECT_EQ(won().size(), 3u);
+  for (int ad = 0; ad < 4; ++ad) rules().WatchAdsForTicket();
+  EXPECT_EQ(held(Normal), 1);
+  EXPECT_EQ(rules().CountAds(), 0);
+}
+
+TEST_F(WheelTest, TenTurnsSurviveAutomaticSpinningAndAGoldenPeriod) {
+  payInGems();
+  give(Normal, 12);
+  give(Golden, 1);
+  open();
+  go({"Auto", "TicketX10"});
+  EXPECT_EQ(held(Normal), 2);
+  ASSERT_TRUE(runUntil([&] { return shows("Special/Skip"); }, 60));
+  go({"Special/Skip"});
+  run(30);
+  EXPECT_EQ(held(Gems), 9);
+  EXPECT_EQ(held(Normal), 2);  // the special piece has switched automatic spinning off
+
+  takeReward();
+  go({"Auto", "Ones/Free"});
+  run(20);
+  EXPECT_EQ(held(Gems), 12);
+  EXPECT_EQ(held(Normal), 0);
+}
+
+TEST_F(WheelTest, TurnsThatAreNotPlayedComeBackAsTickets) {
+  for (const bool isKilled : {false, true}) {
+    payInGems();
+    won().clear();
+    setHeld(Gems, 0);
+    setHeld(Normal, 10);
+    open();
+    go({"TicketX10"});
+    UIManager::Instance()->HideAllUiActive();
+    EXPECT_TRUE(isOpen(UIName::Spin));
+    ASSERT_TRUE(runUntil([] { return won().size() == 3; }, 20));
+    if (!isKilled) {
+      ASSERT_TRUE(runUntil([] { return held(Gems) == 3; }, 5));
+      UIManager::Instance()->HideAllUiActive();
+      EXPECT_EQ(held(Normal), 7);
+    }
+    killAndRestart();
+    EXPECT_EQ(held(Gems), 3);
+    EXPECT_EQ(held(Normal), 7);
+  }
+}
+
+TEST_F(WheelTest, AGoldenSpinIsPaidAndGrantedThoughItsPeriodEndsUnderIt) {
+  for (WheelPiece& piece : rules()._dbSpecial1->data)
+    piece = {.resType = RES_type::Gem, .minAmount = 2, .maxAmount = 2};
+  give(Golden, 10);
+  open();
+  reachGoldenWheel();
+  go({"GoldenX10"});
+  sleep(31 * Minute);
+  takeReward();
+  EXPECT_EQ(held(Golden), 0);
+  EXPECT_EQ(held(Gems), 20);
+  run(3);
+  EXPECT_TRUE(usable("Ones/Ad"));
+}
+
+TEST_F(WheelTest, TheGoldenPackDoublesItsLargerOptionsOnceADayAndThePeriodRunsOut) {
+  open();
+  reachGoldenWheel();
+  int tickets = 0;
+  for (const auto& [option, gives] : {std::pair{2, 14}, {2, 7}, {3, 30}, {3, 15}, {1, 3}}) {
+    go({engine::format("Option{0}/Buy/Price", option), "Store/Window/Yes"});
+    takeReward();
+    EXPECT_EQ(held(Golden), tickets += gives);
+  }
+  go({"PackPopups//Close"});
+  sleep(31 * Minute);
+  run(3);
+  EXPECT_EQ(rules().IndexSpin(), 0);
+  EXPECT_TRUE(usable("Ones/Ad"));
+}
+
+TEST_F(WheelTest, TicketsAreSoldForAnAdAndThenForGems) {
+  give(Gems, 79);
+  open();
+  go({"MoreTickets", "Watch 1/1"});
+  takeReward();
+  go({"40"});
+  takeReward();
+  EXPECT_EQ(held(Normal), 2);
+  go({"MoreTickets", "40"});
+  EXPECT_TRUE(isOpen(UIName::Shop));
+  EXPECT_EQ(held(Gems), 39);
+}
+
+TEST_F(WheelTest, TheTutorialsTurnGivesAMainWeapon) {
+  TutorialManager::Instance()->SetStepTutorial(static_cast<int>(ETutorialStep::FreeDraw));
+  UIManager::Instance()->ShowUI(UIName::Spin);
+  EXPECT_TRUE(isOpen(UIName::Tutorial));
+  go({"Ones/Free"});
+  takeReward();
+  EXPECT_EQ(newestItem().position, EItemPosition::MainWeapon);
+  EXPECT_TRUE(TutorialManager::Instance()->IsTut(ETutorialStep::EquipFirstItem));
+}
+
+TEST_F(WheelTest, FreeRewardsTakeTheirAdsAndComeAgainAfterADay) {
+  const auto rewards = FreeRewardManager::Instance();
+  go({"Tabs/FreeReward", "3/3"});
+  takeReward();
+  EXPECT_THAT(held(Gold), testing::AllOf(testing::Ge(600), testing::Le(1000)));
+  go({"1/1"});
+  EXPECT_FALSE(isOpen(UIName::ReceiveGift));
+  EXPECT_TRUE(shows("1/2"));
+  go({"1/1"});
+  takeReward();
+  EXPECT_FALSE(rewards->HasNoti(3));
+  sleep(24 * 60 * Minute);
+  run(0.1f);
+  EXPECT_TRUE(shows("3/3"));
+  EXPECT_TRUE(rewards->HasNoti(3));
+
+  std::map<int, int> byRarity;
+  for (int i = 0; i < 100'000; ++i) ++byRarity[rewards->dbFreeReward->GetGift(3).at(0).type.id];
+  for (int rarity = 0; const float rate : rewards->dbFreeReward->freeEvolutionPlayerRarityRate) {
+    EXPECT_NEAR(byRarity[rarity++] / 100'000.0, rate, 0.005);
+  }
+}
+
+}
