@@ -18,6 +18,7 @@ class TutorialTest : public ShoppingTest {
     run(0.05f);
     engine::Touches::release(0);
     run(0.3f);
+    ++touches;
   }
 
   void followTheHand(const std::function<bool()>& isThere) {
@@ -54,6 +55,7 @@ class TutorialTest : public ShoppingTest {
   }
 
   BattlePlayer fighter;
+  int touches = 0;
 };
 
 TEST_F(TutorialTest, TheHandLeadsFromTheFirstBattleToTheStarterOffer) {
@@ -75,6 +77,20 @@ TEST_F(TutorialTest, ItGoesOnWhenTheGameIsKilledAfterEveryStep) {
   followToTheEnd([this] { killAndRestart(); });
   expectAllTaught();
 }
+
+// The parameter is the number of touches into each step after which the game is killed.
+class InterruptedTutorialTest : public TutorialTest, public testing::WithParamInterface<int> {};
+
+TEST_P(InterruptedTutorialTest, ItGoesOnWhenTheGameIsKilledInTheMiddleOfEveryStep) {
+  while (step() <= static_cast<int>(ETutorialStep::StarterOffer)) {
+    const int due = step();
+    followTheHand([&, last = touches + GetParam()] { return touches == last || step() != due; });
+    if (step() == due) killAndRestart();
+    followTheHand([&] { return step() != due; });
+  }
+  expectAllTaught();
+}
+INSTANTIATE_TEST_SUITE_P(, InterruptedTutorialTest, testing::Values(1, 2, 4));
 
 TEST_F(TutorialTest, APlayerWhoHasRunAheadIsTaughtTheRestWithoutFightingAgain) {
   TutorialManager::Instance()->SetStepTutorial(static_cast<int>(ETutorialStep::WinLevel2));
