@@ -87,7 +87,6 @@ void UiBuyBooster::GetBoosterByAds(const BoosterPack& pack) {
     hub->ReceiveRes(ETypeReceiveGiftt::popup, LogServer::AdsBooster(pack.boostType), {pack.value});
     hub->dataShop->ConsumeFreeBoosterDaily(pack.boostType);
     hub->SaveDataShop();
-    hub->SaveDataShop();
     Hide();
   });
 }

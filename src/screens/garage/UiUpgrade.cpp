@@ -23,6 +23,7 @@
 #include "sdk/analytics/LogEvent.h"
 #include "widgets/items/HoldSlotsItem.h"
 #include "widgets/items/ItemShelf.h"
+#include "widgets/shell/DataTopUi.h"
 #include "widgets/shell/UITop.h"
 #include "widgets/shell/UiTutorial.h"
 #include "widgets/stats/HoldStarUi.h"
@@ -96,7 +97,7 @@ void UiUpgrade::RefreshUI() {
   droneSlot->SetUpDrone(*shown.unit);
   btnSkillTree->Init();
   SelectTab(curIdxTab);
-  UIManager::Instance()->topUI->ResetDataEvo(shown.character->evoType);
+  ShowCards();
   OnNoti(true);
   ShowTutorial();
 }
@@ -113,6 +114,15 @@ void UiUpgrade::ShowHeader() {
   btnSelect->object().get<engine::Image>()->switchOn(!isCurrent);
   objTick->setActive(isCurrent);
   UIExtention::SetText(txtSelect, isCurrent ? "selected" : "select", StateCapText::AllCap);
+}
+
+// A screen above the workshop may have other counters in the top bar, and the tank's cards don't join those.
+void UiUpgrade::ShowCards() {
+  const auto screens = UIManager::Instance();
+  engine::Object& counter = screens->topUI->dataEvoUnit->object();
+  const bool isSeen = counter.active() || screens->GetLastUiActive().get() == this;
+  screens->topUI->ResetDataEvo(shown.character->evoType);
+  counter.setActive(isSeen);
 }
 
 // It runs up when the same tank has become stronger.

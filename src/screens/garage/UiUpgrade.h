@@ -78,6 +78,7 @@ class UiUpgrade : public UIBase, public HasUnits, public HasTabs {
   void OnClickCraftItem();
   void OnSelectUnit();
   void ShowHeader();
+  void ShowCards();
   void ShowPower(int power);
   void ShowTutorial();
   void PointAtFirstItem();

@@ -24,8 +24,8 @@
 #include "widgets/shell/UiTutorial.h"
 
 DESCRIBE(UiItemInforUpgrade, UIBase, infor, groupRank, btnEquipItem, btnUnEquipItem, btnUpgrade, btnQuickUpgrade,
-         btnRecycling, spBtnEquip, spUpgrade, spQuickUpgrade, txtGoldUpgrade, objBook, imgBook, txtBookName,
-         txtBookConsume, fx_Upgrade, tabRecyclingItem)
+         objMaxLevel, btnRecycling, spBtnEquip, spUpgrade, spQuickUpgrade, txtGoldUpgrade, objBook, imgBook,
+         txtBookName, txtBookConsume, fx_Upgrade, tabRecyclingItem)
 
 namespace {
 
@@ -84,6 +84,7 @@ void UiItemInforUpgrade::InitUpgrade() {
   SetButtonSprite(btnUpgrade, spUpgrade, canPay);
   SetButtonSprite(btnQuickUpgrade, spQuickUpgrade, canPay);
   objBook->setActive(upgrade.has_value());
+  objMaxLevel->setActive(!upgrade);
   txtGoldUpgrade->object().parent()->setActive(upgrade.has_value());
   if (!upgrade) return;
   for (const DataResource& part : upgrade->price) {

@@ -28,6 +28,7 @@ class UiItemInforUpgrade : public UIBase, public ItemScreen {
   std::vector<std::string> spBtnEquip, spUpgrade, spQuickUpgrade;  // what can't be done, and what can
   engine::Ref<engine::Label> txtGoldUpgrade;
   engine::Ref<engine::Object> objBook;
+  engine::Ref<engine::Object> objMaxLevel;  // in place of the price
   engine::Ref<engine::Image> imgBook;
   engine::Ref<engine::Label> txtBookName, txtBookConsume;
   std::vector<engine::Ref<engine::Particles>> fx_Upgrade;

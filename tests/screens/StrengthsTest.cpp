@@ -1,0 +1,169 @@
+#include "data/ConfigStats.h"
+#include "progression/BoosterManager.h"
+#include "progression/drones/DroneManager.h"
+#include "progression/ranks/SkillTreeManager.h"
+#include "progression/ranks/VipManager.h"
+#include "progression/tanks/CharacterManager.h"
+#include "support/WorkshopTest.h"
+
+namespace {
+
+constexpr DataTypeResource Samovar{RES_type::Char_Player, 18};
+constexpr DataTypeResource Crystal{RES_type::Crystal, 0}, Pebble{RES_type::RockDrone, 0};
+constexpr DataTypeResource DamageBooster{RES_type::Booster, 0};
+constexpr std::int16_t Thimble = 0, Puffball = 1, Copperflit = 2;
+
+class StrengthsTest : public WorkshopTest {
+ protected:
+  static DroneManager& drones() { return *DroneManager::Instance(); }
+  static void giveTank(const DataTypeResource& type) { hub().Grant("test", {{type, 1}}); }
+  static void grow(const DataTypeResource& type, int level) {
+    hub().SaveCurrentDataTank(type);
+    shortcuts::growTank(level);
+  }
+  static void takeAll(const DataTypeResource& type) { give(type, -held(type)); }
+};
+
+TEST_F(StrengthsTest, AMergeIsPaidOnceAndTakesOnlyLevelsAndStars) {
+  giveTank(Pepperpot);
+  grow(Pepperpot, 109);
+  grow(Kettlebug, 110);
+  hub().UnlockSkin(Kettlebug, 1);
+  items().EQuipItem(Kettlebug, giveItem(RES_type::Item_Tank, ERarity::Blue, EItemPosition::Motor)->id);
+  drones().BuyDrone(Thimble);
+  drones().FitDrone(Thimble, Kettlebug);
+  const int gems = held(Gem);
+  go({"UiMain/Upgrade", "Grow/Merge", "Window/Merge"});
+  EXPECT_FALSE(shows("Question"));  // the other one lacks a level
+
+  hub().UpgradeUnit(Pepperpot);
+  go({"Window/Merge"});
+  pressTwice("Panel/Yes");
+  killAndRestart();
+  EXPECT_EQ(held(Gem), gems - 3000);
+  EXPECT_EQ(tank().type, Samovar);
+  const DataUnit& source = *hub().GetOwned(Kettlebug);
+  EXPECT_EQ(source.level, 1);
+  EXPECT_EQ(source.levelEvolution, 1);
+  EXPECT_THAT(source.listSkin, testing::Contains(1));
+  EXPECT_EQ(source.ListItem.size(), 1u);
+  EXPECT_EQ(source.drones.size(), 1u);
+  EXPECT_EQ(hub().GetOwned(Pepperpot)->level, 1);
+}
+
+TEST_F(StrengthsTest, TheCollectionFiltersByFactionAndSelectsATank) {
+  giveTank(Pepperpot);
+  go({"UiMain/Upgrade", "Rooms/Collection", "Options/Tinkers"});
+  EXPECT_EQ(text("UiAllTank").find("Kettlebug"), std::string::npos);
+  pressCell("List/Content", 0);
+  go({"Ways/Select"});
+  EXPECT_EQ(tank().type, Pepperpot);
+}
+
+TEST_F(StrengthsTest, TwoTanksSwapTheirDrones) {
+  giveTank(Pepperpot);
+  for (const auto& [drone, carrier] : {std::pair{Thimble, Kettlebug}, {Puffball, Pepperpot}}) {
+    drones().BuyDrone(drone);
+    drones().FitDrone(drone, carrier);
+  }
+  go({"UiMain/Drone"});
+  pressCell("Drones", Puffball);
+  go({"Switch"});
+  killAndRestart();
+  for (const auto& [drone, carrier] : {std::pair{Puffball, Kettlebug}, {Thimble, Pepperpot}}) {
+    EXPECT_EQ(drones().ReturnDataDrone(drone)->equip, carrier);
+    ASSERT_EQ(hub().GetOwned(carrier)->drones.size(), 1u);
+    EXPECT_EQ(hub().GetOwned(carrier)->drones[0]->id, drone);
+  }
+}
+
+TEST_F(StrengthsTest, AdsForADroneStayCountedAndTheLastOneFitsIt) {
+  for (int ad = 0; ad < 3; ++ad) {
+    killAndRestart();
+    watchAds();
+    EXPECT_FALSE(drones().IsHasDroneOwner(Puffball));
+    go({"UiMain/Drone"});
+    pressCell("Drones", Puffball);
+    go({"Locked/Watch"});
+    run(1);
+  }
+  go({"CONTINUE"});
+  EXPECT_EQ(drones().ReturnDataDrone(Puffball)->equip, Kettlebug);
+}
+
+TEST_F(StrengthsTest, ATryAtADronesLevelIsPaidOnceAndKeptBeforeItsShow) {
+  const int pebbles = held(Pebble);
+  go({"UiMain/Drone"});
+  pressTwice("Growing/Upgrade");
+  killAndRestart();
+  EXPECT_EQ(drones().ReturnDataDrone(Thimble)->lv, 2);
+  EXPECT_EQ(held(Pebble), pebbles - 3);
+}
+
+TEST_F(StrengthsTest, TheTreeTakesOneStageAPressAndNoneWithoutCrystals) {
+  const int crystals = held(Crystal);
+  go({"UiMain/Upgrade", "Rooms/SkillTree"});
+  pressTwice("Page/Unlock");
+  EXPECT_EQ(held(Crystal), crystals - 10);
+  EXPECT_FALSE(shows("EvolutionCards"));
+  takeAll(Crystal);
+  go({"Page/Unlock"});
+  killAndRestart();
+  EXPECT_EQ(SkillTreeManager::Instance()->data->curState, 1);
+}
+
+TEST_F(StrengthsTest, CrystalsComeForAdsAFewTimesADayAndThenForGems) {
+  takeAll(Crystal);
+  const int gems = held(Gem);
+  go({"BlueCrystals/Plus"});
+  for (int ad = 0; ad < 3; ++ad) {
+    go({"Offer/Watch", "CONTINUE"});
+  }
+  EXPECT_EQ(held(Gem), gems);
+  const int forAds = held(Crystal);
+  EXPECT_GT(forAds, 0);
+  go({"Offer/Buy"});
+  EXPECT_GT(held(Crystal), forAds);
+  EXPECT_LT(held(Gem), gems);
+}
+
+TEST_F(StrengthsTest, AVipGiftIsGivenOnceAndNotBeforeItsLevel) {
+  const int gems = held(Gem);
+  go({"Me/Vip", "Entry/Claim", "UiVip/Window/Close"});
+  EXPECT_EQ(held(Gem), gems);
+  hub().ReceiveRes(ETypeReceiveGiftt::none, "test", {{{RES_type::VipPoint, 0}, 250}});
+  UIManager::Instance()->RefreshUI();
+  EXPECT_TRUE(shows("Vip/Dot"));
+  go({"Me/Vip", "Window/Back"});
+  pressTwice("Entry/Claim");
+  killAndRestart();
+  EXPECT_EQ(held(Gem), gems + 100);
+  EXPECT_TRUE(drones().IsHasDroneOwner(Copperflit));
+  EXPECT_FALSE(shows("Vip/Dot"));
+}
+
+TEST_F(StrengthsTest, AnEmptyBoosterLeadsToItsShopWhoseAdsComeBackTheNextDay) {
+  takeAll(DamageBooster);
+  go({"UiMain/Play", "UiSelectLevel/Newest", "Boosters/Damage", "Offer/Watch", "CONTINUE"});
+  EXPECT_EQ(text("Damage/Count"), "1");
+  go({"Damage/More", "Offer/Watch", "CONTINUE"});
+  killAndRestart();
+  go({"UiMain/Play", "UiSelectLevel/Newest", "Damage/More"});
+  EXPECT_FALSE(usable("Offer/Watch"));
+  restartNextDay();
+  EXPECT_EQ(hub().dataShop->GetFreeBoosterUsedDaily(EBoostType::BoostDmg), 0);
+  EXPECT_EQ(held(DamageBooster), 2);
+}
+
+TEST_F(StrengthsTest, ABoosterIsSpentOnlyOnABattleThatBegins) {
+  const int boosters = held(DamageBooster);
+  go({"UiMain/Play", "UiSelectLevel/Newest", "Boosters/Damage", "Hard", "Window/Fight"});
+  EXPECT_EQ(held(DamageBooster), boosters);
+  go({"Easy"});
+  pressTwice("Window/Fight");
+  run(3);
+  EXPECT_EQ(held(DamageBooster), boosters - 1);
+  EXPECT_TRUE(BoosterManager::Instance()->OneTimeBoosterDatas.empty());
+}
+
+}
