@@ -24,9 +24,14 @@
 
 namespace {
 
-constexpr int TankLevel = 55;           // at which every skill is open
-constexpr int Levels[] = {65, 68, 70};  // a march, a mini-boss and a boss
-constexpr int Hopeless[] = {161, 299};  // for the skills that wait until the tank is nearly beaten
+constexpr int TankLevel = 55;  // at which every skill is open
+
+// A march, a mini-boss and a boss. A merged tank has the growth of both its parents behind it, so it meets the same
+// three in the last land.
+constexpr std::array Levels{65, 68, 70}, MergedLevels{289, 292, 300};
+
+// For the skills that wait until the tank is nearly beaten.
+constexpr int Hopeless = 161, HopelessOnHard = 299;
 
 struct Tank {
   int id;
@@ -69,7 +74,7 @@ Outcome fight(const Tank& tank, const Battle& battle) {
       if (battle.without && row.resType.id == tank.id) row.skillInfor.at(*battle.without).requireLevel = TankLevel + 1;
     }
     LevelManager::Instance()->StartLevel(battle.level,
-                                         battle.level == Hopeless[1] ? ELevelDiff::Hard : ELevelDiff::Easy);
+                                         battle.level == HopelessOnHard ? ELevelDiff::Hard : ELevelDiff::Easy);
   };
   // Some skills act whether they are open or not, so the one that is left out is also taken away.
   const auto play = [&, player = BattlePlayer()]() mutable {
@@ -88,7 +93,7 @@ Outcome fight(const Tank& tank, const Battle& battle) {
 std::string idleSkills(const Tank& tank) {
   std::vector<std::size_t> idle(tank.skills);
   std::iota(idle.begin(), idle.end(), 0);
-  for (const int level : {Hopeless[0], Levels[2], Hopeless[1]}) {
+  for (const int level : {Hopeless, Levels.back(), HopelessOnHard}) {
     if (idle.empty()) break;
     const Outcome whole = fight(tank, {level});
     std::erase_if(idle, [&](std::size_t row) { return fight(tank, {.level = level, .without = row}) != whole; });
@@ -104,7 +109,7 @@ void run(const Arguments& given) {
     if (given.number("id", tank.id) != tank.id) continue;
     std::vector<Fight::Result> results;
     std::vector<double> seconds;
-    for (const int level : Levels) {
+    for (const int level : tank.rarity == ERarityUnit::Mix ? MergedLevels : Levels) {
       const std::string folder = given.text("pictures");
       for (int seed = 1; seed <= given.number(0, 3); ++seed) {
         results.push_back(fight(tank, {.level = level,

@@ -69,6 +69,10 @@ int bulletLayer(engine::LayerMask targets) {
   return Const::GetLayerProjectile(targets.has(Const::Layer_Enemies) ? ETeam::Friendly : ETeam::Enemy);
 }
 
+void showSide(const engine::Object& look, engine::LayerMask targets) {
+  if (const auto hostile = look.child("Hostile")) hostile->setActive(targets.has(Const::Layer_Player));
+}
+
 bool isTournament() {
   return GameManager::Instance()->gameMode == GameMode::Commander;
 }

@@ -41,6 +41,9 @@ engine::Object& aimOf(const BaseCharacter& unit);
 engine::Object& aimOf(const engine::Collider& collider);
 // The layer of bullets that hit these targets.
 int bulletLayer(engine::LayerMask targets);
+// Both sides may field the same tank, so its shots and marks have a red child "Hostile". That is shown on those which
+// are meant for the player.
+void showSide(const engine::Object& look, engine::LayerMask targets);
 
 bool isTournament();
 bool isOver();

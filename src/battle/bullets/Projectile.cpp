@@ -53,9 +53,7 @@ void Projectile::Load(Vec2 direction, float bulletSpeed, engine::LayerMask targe
   currentRadius = 0;
   if (sprExplosion) sprExplosion->setLocalScale({});
   if (LifeTime != 0) _cor = engine::Delay::call(*this, LifeTime, [this] { object().destroy(); });
-  // Both sides may field the same tank, so a glow behind the picture tells the shots that are meant for the player.
-  if (const auto glow = sprBullet ? sprBullet->object().child("Hostile") : nullptr)
-    glow->setActive(targets.has(Const::Layer_Player));
+  if (sprBullet) battlefield::showSide(sprBullet->object(), targets);
 }
 
 void Projectile::JoinItsSide() {

@@ -51,7 +51,8 @@ Vec2 GlobleAttack::Target() {
 
 void GlobleAttack::ActiveWarning(Vec2 start) const {
   constexpr float Reach = 1000;
-  battlefield::warn(WarningPref, battlefield::groundBelow(start, Reach).value_or(start) + Vec2{0, 1});
+  const auto mark = battlefield::warn(WarningPref, battlefield::groundBelow(start, Reach).value_or(start) + Vec2{0, 1});
+  if (mark) battlefield::showSide(*mark, layerTarget);
 }
 
 void GlobleAttack::SpawnBulletCannon(Vec2 start, const ProjectileInfor& infor) {
