@@ -1,44 +1,99 @@
 #include "Campaign.h"
 
+#include "CampaignCast.h"
 #include "Tools.h"
 
 namespace {
 using Json = Campaign::Json;
 
-// Places along the road, in world units. A trigger is where the player sets off a wave.
+// Places along the road, in world units. A trigger is where the player sets off a wave; he sees 52 ahead.
 constexpr double FirstTrigger = 60, TriggerDistance = 85, AfterLastTrigger = 120;
-constexpr double FirstEnemy = 50, EnemyDistance = 8, FirstHelper = 82;  // past the trigger
-constexpr double AboveGround = 3;
+constexpr double FirstObstacle = 56, FirstEnemy = 60, FirstHelper = 92;  // past the trigger
+constexpr double Spacing = 8, AboveGround = 3, CrateHeight = 3.7;
 
-double heightAt(const auto& ground, double x) {
-  for (std::size_t i = 1; i < ground.size(); ++i) {
-    const auto &a = ground[i - 1], &b = ground[i];
-    if (x <= b.x) return b.x > a.x ? a.y + (b.y - a.y) * (x - a.x) / (b.x - a.x) : b.y;
+// The ground of one level.
+class Road {
+ public:
+  struct Gap {
+    double from, to;
+    const Json* bridge;
+  };
+
+  // No piece lies beside another of its kind. From the third on, every other one is that of a bridge while any is left.
+  Road(const Campaign& campaign, const Json& grounds, Cast::Units bridges, double length, Cast& cast) {
+    std::string path = grounds[0];
+    for (lay(campaign.piece(path)); _surface.back().x < length; lay(campaign.piece(path))) {
+      if (!bridges.empty() && moduls.size() % 2 == 0) {
+        const Json& bridge = *bridges.back();
+        bridges.pop_back();
+        path = bridge["ground"];
+        const double start = _surface.back().x;
+        gaps.push_back({start + bridge["gap"][0].get<double>(), start + bridge["gap"][1].get<double>(), &bridge});
+        continue;
+      }
+      for (const std::string before = path; path == before;) path = grounds[cast.roll(grounds.size())];
+    }
   }
-  return ground.back().y;
-}
 
-double rounded(double value) {
-  return std::round(value * 10) / 10;
-}
+  // Puts a unit there, or behind the gap that is there, and answers where the next one can stand.
+  double place(Json& list, double x, const Json& unit) const {
+    for (const Gap& gap : gaps) {
+      if (!unit.contains("gap") && x > gap.from - Spacing && x < gap.to + Spacing) x = gap.to + Spacing;
+    }
+    for (int storey = 0; storey < unit.value("pile", 1); ++storey) {
+      const double y = heightAt(x) + unit.value("height", AboveGround) + storey * CrateHeight;
+      list.push_back({{"pos", {x, std::round(y * 10) / 10}}, {"type", unit["type"]}});
+    }
+    return x + Spacing;
+  }
 
-const Json& anyElement(const Json& list, std::mt19937& chance) {
-  return list[chance() % list.size()];
+  Json moduls = Json::array();
+  std::vector<Gap> gaps;
+
+ private:
+  void lay(const Campaign::Piece& piece) {
+    const Campaign::Point joint = _surface.empty() ? Campaign::Point{} : _surface.back();
+    for (const Campaign::Point& point : piece.surface) _surface.push_back({joint.x + point.x, joint.y + point.y});
+    moduls.push_back(piece.id);
+  }
+
+  double heightAt(double x) const {
+    for (std::size_t i = 1; i < _surface.size(); ++i) {
+      const Campaign::Point &a = _surface[i - 1], &b = _surface[i];
+      if (x <= b.x) return b.x > a.x ? a.y + (b.y - a.y) * (x - a.x) / (b.x - a.x) : b.y;
+    }
+    return _surface.back().y;
+  }
+
+  std::vector<Campaign::Point> _surface;
+};
+
+// Puts the units one behind the other from `x` on, and answers where the row ends.
+double lineUp(Json& list, const Cast::Units& units, double x, const Road& road) {
+  list = Json::array();
+  for (const Json* const unit : units) x = road.place(list, x, *unit);
+  return x;
 }
 }
 
 Campaign::Campaign(const Path& content) : _content(content) {
   _rules = read("DataLevel/Campaign.json");
-  const Json places = read("DataLevel/Places.json");
-  for (const Json& module : places["pathAllModul"]) {
-    const Json piece = read(Path("Level/Modul") / (module.get<std::string>() + ".json"));
-    const Json& points = piece["change"]["Ground"]["components"]["Ground"]["points"];
-    Ground ground;
-    for (std::size_t i = 1; i + 1 < points.size(); ++i)
-      ground.push_back({points[i][0].get<double>() - points[1][0].get<double>(),
-                        points[i][1].get<double>() - points[1][1].get<double>()});
-    _modules.push_back(std::move(ground));
+  const Json allPaths = read("DataLevel/Places.json")["pathAllModul"];
+  for (const Json& path : _rules["grounds"]) readPiece(path, allPaths);
+  for (const Json& land : _rules["lands"]) {
+    for (const Json& path : land.value("grounds", Json::array())) readPiece(path, allPaths);
   }
+  for (const Json& unit : _rules["units"]) {
+    if (unit.contains("ground")) readPiece(unit["ground"], allPaths);
+  }
+  // Units without a template are left out.
+  Json units;
+  for (const Json& unit : _rules["units"]) {
+    const Path file = content / "Tanks" / (unit["name"].get<std::string>() + ".json");
+    if (std::filesystem::exists(file)) _ingredients.push_back(file);
+    if (std::filesystem::exists(file) || unit.contains("pile")) units.push_back(unit);
+  }
+  _rules["units"] = units;
 }
 
 Json Campaign::read(const Path& file) {
@@ -46,93 +101,38 @@ Json Campaign::read(const Path& file) {
   return Json::parse(readFile(_content / file), nullptr, true, true);
 }
 
-// ---- Who comes
-
-const Json* Campaign::known(const std::string& name, int level) const {
-  for (const Json& enemy : _rules["enemies"])
-    if (enemy["name"] == name && enemy["from"] <= level) return &enemy;
-  return nullptr;
+void Campaign::readPiece(const std::string& path, const Json& allPaths) {
+  if (_pieces.contains(path)) return;
+  const auto listed = std::find(allPaths.begin(), allPaths.end(), path);
+  if (listed == allPaths.end()) throw std::runtime_error(path + " isn't among the modules of Places.json");
+  const Json points = read("Level/Modul/" + path + ".json")["change"]["Ground"]["components"]["Ground"]["points"];
+  Piece& piece = _pieces[path] = {static_cast<int>(listed - allPaths.begin()), {}};
+  for (std::size_t i = 1; i + 1 < points.size(); ++i)
+    piece.surface.push_back({points[i][0].get<double>() - points[1][0].get<double>(),
+                             points[i][1].get<double>() - points[1][1].get<double>()});
 }
-
-// Who hasn't been met yet is replaced by the one that was met last.
-const Json& Campaign::anyOf(const Json& names, int level, Chance& chance) const {
-  if (const Json* const enemy = known(anyElement(names, chance), level)) return *enemy;
-  const Json* newest = nullptr;
-  for (const Json& one : _rules["enemies"])
-    if (one["from"] <= level) newest = &one;
-  return *newest;
-}
-
-const Json& Campaign::anyEnemy(int level, Chance& chance) const {
-  Json names;
-  for (const Json& enemy : _rules["enemies"])
-    if (enemy["from"] <= level) names.push_back(enemy["name"]);
-  const Json& lands = _rules["lands"];
-  for (const Json& liked : lands[static_cast<std::size_t>((level - 1) / 32) % lands.size()]["likes"])
-    if (known(liked, level)) names.push_back(liked);
-  return anyOf(names, level, chance);
-}
-
-// ---- Where
-
-// No piece lies beside another of its kind.
-Json Campaign::layGround(double length, Chance& chance, Ground& ground) const {
-  const Json& pieces = _rules["moduls"];
-  Json laid = Json::array({pieces[0]});
-  ground = _modules[pieces[0]];
-  while (ground.back().x < length) {
-    const Json& next = anyElement(pieces, chance);
-    if (next == laid.back()) continue;
-    laid.push_back(next);
-    const Point joint = ground.back();
-    for (const Point& point : _modules[next]) ground.push_back({joint.x + point.x, joint.y + point.y});
-  }
-  return laid;
-}
-
-// ---- A level
 
 Json Campaign::level(int number) const {
-  Chance chance(static_cast<unsigned>(number));
-  const Json& face = _rules["faces"][number % 8];
-  const bool endsWithBoss = number % 10 == 0;
-  const int waves = number < 24 ? 4 : 5;
-  const int helpers = number <= 32 ? 1 + number / 10 : std::min(5, 2 + (number - 33) / 25);
-  const double distance = face.value("distance", TriggerDistance);
-
-  int miniBosses = face.value("miniBoss", false) && !endsWithBoss ? 1 : 0;
-  if (miniBosses > 0 && number >= (number % 8 == 0 ? 150 : 200)) miniBosses = 2;
-  // What all main enemies weigh together.
-  const double strength =
-      std::min(16.0, 10 + (number - 12) / 12.0) + face.value("more", 0) - helpers * 0.5 - (endsWithBoss ? 7 : 0);
-
-  Ground ground;
-  const double lastTrigger = FirstTrigger + distance * (waves - 1);
-  const Json moduls = layGround(lastTrigger + AfterLastTrigger, chance, ground);
-  const auto place = [&](Json& list, double x, const Json& enemy) -> double {
-    list.push_back({{"pos", {rounded(x), rounded(heightAt(ground, x) + AboveGround)}}, {"type", enemy["type"]}});
-    return enemy["weight"];
-  };
+  Cast cast(_rules, number);
+  const double distance = cast.face.value("distance", TriggerDistance) + cast.land.value("farther", 0);
+  const double length = FirstTrigger + distance * static_cast<double>(cast.waves.size() - 1) + AfterLastTrigger;
+  const Road road(*this, cast.land.value("grounds", _rules["grounds"]), cast.bridges, length, cast);
 
   Json listWave, triggers;
-  double sent = 0;
-  for (int wave = 0; wave < waves; ++wave) {
-    const double trigger = FirstTrigger + distance * wave;
+  double trigger = FirstTrigger;
+  for (const Cast::Wave& wave : cast.waves) {
+    Json main, helpers, obstacles;
+    lineUp(obstacles, wave.obstacles, trigger + FirstObstacle, road);
+    const double end = lineUp(main, wave.main, trigger + FirstEnemy, road);
+    lineUp(helpers, wave.helpers, std::max(end, trigger + FirstHelper), road);
+    // A bridge comes with the last wave that is set off before the player can see it.
+    for (const Road::Gap& gap : road.gaps) {
+      const double ahead = gap.from - trigger - FirstObstacle;
+      if (ahead >= 0 && ahead < distance) road.place(obstacles, gap.to, *gap.bridge);
+    }
+    listWave.push_back({{"listEnemy", main}, {"listSubEnemy", helpers}, {"listObs", obstacles}});
     triggers.push_back({trigger, 0});
-    Json main = Json::array(), sub = Json::array();
-    double x = trigger + FirstEnemy;
-    const bool isLast = wave == waves - 1;
-    for (int left = isLast ? miniBosses : 0; left > 0; --left, x += EnemyDistance)
-      sent += place(main, x, anyElement(_rules["miniBosses"], chance));
-    for (const double share = strength * (wave + 1) / waves; main.empty() || sent + 0.5 < share; x += EnemyDistance)
-      sent += place(main, x, chance() % 10 < 7 ? anyOf(face["mostly"], number, chance) : anyEnemy(number, chance));
-    // From the second wave on, most of them in the last.
-    const int others = std::min(waves - 2, helpers - 1);
-    const int here = isLast ? helpers - others : wave > 0 && wave <= others ? 1 : 0;
-    x = trigger + FirstHelper;
-    for (int left = here; left > 0; --left, x += EnemyDistance)
-      place(sub, x, face.contains("helpers") ? anyOf(face["helpers"], number, chance) : anyEnemy(number, chance));
-    listWave.push_back({{"listEnemy", main}, {"listSubEnemy", sub}});
+    trigger += distance;
   }
-  return {{"themeId", (number - 1) / 32}, {"listWave", listWave}, {"listPointSpawn", triggers}, {"moduls", moduls}};
+  return {{"themeId", cast.landNumber}, {"listWave", listWave}, {"listPointSpawn", triggers}, {"moduls", road.moduls}};
 }

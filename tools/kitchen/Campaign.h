@@ -2,8 +2,8 @@
 // number always gives the same level.
 #pragma once
 #include <filesystem>
+#include <map>
 #include <nlohmann/json.hpp>
-#include <random>
 #include <string>
 #include <vector>
 
@@ -11,6 +11,15 @@ class Campaign {
  public:
   using Json = nlohmann::ordered_json;
   using Path = std::filesystem::path;
+
+  struct Point {
+    double x, y;
+  };
+  // A piece of ground.
+  struct Piece {
+    int id;                      // its place in Places.json
+    std::vector<Point> surface;  // from joint to joint, beginning at (0, 0)
+  };
 
   explicit Campaign(const Path& content);
 
@@ -20,21 +29,14 @@ class Campaign {
   int last() const { return _rules["last"]; }
   Json level(int number) const;
 
- private:
-  using Chance = std::mt19937;
-  struct Point {
-    double x, y;
-  };
-  using Ground = std::vector<Point>;
+  const Piece& piece(const std::string& path) const { return _pieces.at(path); }
 
+ private:
   Json read(const Path& file);
-  Json layGround(double length, Chance& chance, Ground& ground) const;
-  const Json& anyOf(const Json& names, int level, Chance& chance) const;
-  const Json& anyEnemy(int level, Chance& chance) const;
-  const Json* known(const std::string& name, int level) const;
+  void readPiece(const std::string& path, const Json& allPaths);
 
   Path _content;
   std::vector<Path> _ingredients;
   Json _rules;
-  std::vector<Ground> _modules;  // from joint to joint, each beginning at (0, 0)
+  std::map<std::string, Piece> _pieces;
 };

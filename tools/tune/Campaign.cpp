@@ -1,4 +1,4 @@
-// Levels of the campaign, with the tank that an eager player has by then:
+// Levels of the campaign, with the tank and the gear that an eager player has by then:
 //
 //   tune 1 12                          levels 1 to 12, ten battles each, played with simple sense
 //   tune 12 12 20 --tank 5             level 12, twenty battles, with a tank of level 5
@@ -7,19 +7,51 @@
 #include <cstdio>
 
 #include "battle/levels/LevelManager.h"
+#include "data/DataManager.h"
 #include "data/TutorialManager.h"
 #include "driver/BattlePlayer.h"
 #include "driver/ClumsyPlayer.h"
+#include "driver/Shortcuts.h"
+#include "progression/items/ItemManager.h"
+#include "progression/ranks/SkillTreeManager.h"
 #include "tune/Command.h"
 #include "tune/Fight.h"
 
 namespace {
 
+// From this level on he has a merged tank, which is of level 34 at the campaign's end.
+constexpr int MergedFrom = 244, GrandSamovar = 18;
+
+int usualTankLevel(int level) {
+  return level < MergedFrom ? tankLevelAt(level) : 1 + 33 * (level - MergedFrom) / 60;
+}
+
+// One item more with each chapter until he has six, of the colour that the chapter chests hold by then, and upgraded by
+// a level for every eight of the campaign. A stage of the skill tree for every six.
+void fitOut(int level) {
+  using enum EItemPosition;
+  constexpr EItemPosition Places[] = {MainWeapon, Gear, Shield, SubWeapon, Motor, Bullet};
+  const int chapter = (level - 1) / 8;
+  const ERarity colour = chapter <= 4    ? ERarity::Common
+                         : chapter <= 10 ? ERarity::Green
+                         : chapter <= 20 ? ERarity::Blue
+                                         : ERarity::Purple;
+  ItemManager& items = *ItemManager::Instance();
+  for (const EItemPosition place : std::span(Places).first(static_cast<std::size_t>(std::min(6, chapter)))) {
+    const DataTypeResource type = items.GetTypeItem(RES_type::Item_TankDame, colour, place, 0);
+    items.AddItem({{.type = type, .level = static_cast<std::int16_t>(std::min(30, chapter))}});
+  }
+  items.AutoEquipItem(DataManager::Instance()->GetCurrentDataUnit()->type);
+  for (int stage = 0; stage < (level - 8) / 6; ++stage) SkillTreeManager::Instance()->UnlockSkillTree();
+}
+
 Fight::Result fight(int level, int tankLevel, std::uint64_t seed, const Arguments& given) {
   const std::optional<Clumsiness> clumsiness = engine::fromName<Clumsiness>(given.text("clumsy"));
   const auto start = [&] {
     if (!clumsiness || level > 1) TutorialManager::Instance()->EndTutCampain();
+    if (level >= MergedFrom) shortcuts::chooseTank(GrandSamovar);
     raiseTank(tankLevel);
+    fitOut(level);
     LevelManager::Instance()->StartLevel(level, ELevelDiff::Easy);
   };
   std::function<void()> play = [player = BattlePlayer()]() mutable { player.play(); };
@@ -30,7 +62,7 @@ Fight::Result fight(int level, int tankLevel, std::uint64_t seed, const Argument
 void run(const Arguments& given) {
   const int first = given.number(0, 1), firstSeed = given.number("seed", 1);
   for (int level = first; level <= given.number(1, first); ++level) {
-    const int tankLevel = given.number("tank", tankLevelAt(level));
+    const int tankLevel = given.number("tank", usualTankLevel(level));
     std::vector<Fight::Result> results;
     for (int battle = 0; battle < given.number(2, 10); ++battle)
       results.push_back(fight(level, tankLevel, static_cast<std::uint64_t>(firstSeed + battle), given));

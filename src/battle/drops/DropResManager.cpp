@@ -184,6 +184,7 @@ engine::Routine DropResManager::IE_SpawnIcon(Lot lot, engine::Vec2 posDrop) {
     if (piece.type.resType == RES_type::None || piece.amount == 0) continue;
     const std::string key = DataTypeResource::GetKeyRes(piece.type);
     dicDropResValue[key] += piece.amount;
+    if (!dropResourceUI || !dropResourceUI->CounterOf(key)) continue;
     Collect(piece);
     Launch(piece, key, posDrop);
     co_await engine::Seconds(0.05f);
@@ -201,12 +202,9 @@ void DropResManager::Collect(const DataResource& resource) {
 
 // The counter rises when the piece arrives, or at once when there is none to fly.
 void DropResManager::Launch(const DataResource& resource, const std::string& key, engine::Vec2 posDrop) {
-  const auto counter = dropResourceUI ? dropResourceUI->CounterOf(key) : nullptr;
+  const auto counter = dropResourceUI->CounterOf(key);
   const auto icon = GetIcon();
-  if (!icon) {
-    if (counter) dropResourceUI->UpdateTextDrop(key, resource.amount);
-    return;
-  }
+  if (!icon) return dropResourceUI->UpdateTextDrop(key, resource.amount);
   listActive.push_back(icon);
   const auto arrive = [this, icon, key, amount = resource.amount] {
     std::erase(listActive, icon);

@@ -26,6 +26,7 @@ class DropResManager : public Singleton<DropResManager> {
   float dropRateGold = 1;                   // what a tank's skill makes of the gold; 1 again at each start
 
   std::vector<DataResource> droppedDataResourceList;  // collected, one for each kind
+  engine::Ref<IDropResourceUI> dropResourceUI;  // the counters of the running battle; what has none isn't collected
 
   void onCreated() override;
 
@@ -60,7 +61,6 @@ class DropResManager : public Singleton<DropResManager> {
   std::deque<Lot> listDrop;
   std::vector<engine::Ref<::DropRes>> listActive;
   std::vector<engine::Ref<::DropRes>> poolIcon;
-  engine::Ref<IDropResourceUI> dropResourceUI;
   engine::OrderedMap<std::string, int> dicDropResValue;
   engine::RoutineHandle fillIconPool;
 };

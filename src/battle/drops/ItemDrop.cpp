@@ -47,8 +47,9 @@ void ItemResDrop::InitItem() {
 }
 
 void ItemStatsDrop::TakeItem(BaseCharacter& owner) {
-  const auto effects =
-      HiddenStatsManager::Instance()->SpawnHiddenStats(std::make_shared<HiddenStats>(hiddenStats), owner, object());
+  // The effect lives on the taker, so that it isn't cut short when the pickup's time is up.
+  const auto effects = HiddenStatsManager::Instance()->SpawnHiddenStats(std::make_shared<HiddenStats>(hiddenStats),
+                                                                        owner, *owner.ContainHiddenStats);
   for (const auto& effect : effects) effect->OnActionHiddenStats();
   if (!VFX_TakeItem) return;
   const auto shown = engine::instantiate(VFX_TakeItem, &owner.object(), {.position = owner.object().position()});

@@ -163,18 +163,18 @@ void LevelManager::SetDbLevelCampain(std::shared_ptr<LevelSO> levels) {
 // ---- Announcements
 
 void LevelManager::SpawnWarning() {
-  Announce(warningPref, {4, 0}, 2.25f, 2);
+  Announce(warningPref, {4, 1 / 3.0f}, 2.25f, 2);
 }
 void LevelManager::GoAhead() {
-  Announce(goAheadPref, {10, 0}, 1, 2.25f);
+  Announce(goAheadPref, {10, 0.25f}, 1, 2.25f);
 }
 
-// At the right edge, where the road leads, and somewhat above the middle.
-void LevelManager::Announce(const engine::TemplateRef& original, Vec2 fromCorner, float scale, float seconds) {
+// Where the road leads: `spot.x` units from the right edge, and `spot.y` of the way from the middle to the top.
+void LevelManager::Announce(const engine::TemplateRef& original, Vec2 spot, float scale, float seconds) {
   const auto camera = CameraController::Instance();
   if (!camera || !original) return;
   const engine::Rect screen = camera->cameraMain->visible();
-  const Vec2 place = {screen.max.x - fromCorner.x, engine::lerp(screen.center().y, screen.max.y, 0.33f)};
+  const Vec2 place = {screen.max.x - spot.x, engine::lerp(screen.center().y, screen.max.y, spot.y)};
   const auto sign = engine::instantiate(original, &camera->cameraMain->object(), {.position = place});
   sign->setLocalScale({scale, scale});
   sign->destroyAfter(seconds);

@@ -92,7 +92,7 @@ class LevelManager : public Singleton<LevelManager> {
   void Begin();
   void TellStart(std::string_view mode);
   void InitLevel(UIName display, std::string_view path);
-  void Announce(const engine::TemplateRef& original, engine::Vec2 fromCorner, float scale, float seconds);
+  void Announce(const engine::TemplateRef& original, engine::Vec2 spot, float scale, float seconds);
   engine::Ref<Module> SpawnModule(const engine::TemplateRef& original, const GroundProfileRef& profile);
 
   engine::Ref<engine::Object> background;

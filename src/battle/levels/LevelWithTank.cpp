@@ -98,12 +98,17 @@ void LevelWithTank::FollowPlayer() const {
 
 void LevelWithTank::HoldPlayer() const {
   if (uiGameplay) uiGameplay->playerController->object().hide();
-  if (player) player->FreezeMove();
+  if (!player) return;
+  player->FreezeMove();
+  player->spawnTime = std::numeric_limits<float>::infinity();  // nothing hurts a tank that can't get away
 }
 
 void LevelWithTank::ReleasePlayer() const {
+  constexpr float TimeToReact = 0.5f;  // seconds
   if (uiGameplay) uiGameplay->playerController->object().show();
-  if (player) player->UnFreezeMove();
+  if (!player) return;
+  player->UnFreezeMove();
+  player->spawnTime = TimeToReact;
 }
 
 // ---- The enemy

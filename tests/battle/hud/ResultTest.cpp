@@ -15,6 +15,7 @@ class ResultTest : public DisplayTest {
     auto made = std::make_unique<engine::LocalAds>();
     made->viewer = engine::LocalAds::Viewer::Patient;
     engine::Ads::use(std::move(made));
+    DropResManager::Instance()->Init(0);
     display->InitDropRes({{RES_type::Gold, 0}, {RES_type::Evolution_Player, 0}});
     DropResManager::Instance()->SpawnDropRes(
         {DataResource::Init(RES_type::Gold, 0, 50), DataResource::Init(RES_type::Evolution_Player, 0, 2)}, {5, 5});

@@ -133,6 +133,21 @@ TEST_F(CampaignTest, ABossThatFallsBeforeItIsIntroducedLeavesThePlayerFree) {
   EXPECT_GT(tank().object().position().x, x + 5);
 }
 
+TEST_F(CampaignTest, NothingHurtsTheTankWhileABossIsIntroduced) {
+  start(4);
+  const auto level = levels().currentLevel.as<LevelCampain1>();
+  level->dbLevel.listWave = {level->dbLevel.listWave.back()};
+  level->dbLevel.listPointSpawn = {{-100, 0}};
+  ASSERT_TRUE(driver.runUntil([&] { return driver.shows("Warning"); }, 1));
+  const auto isHurt = [] {
+    tank().TakeDamage(10, {}, 0, false, 0, 0);
+    return tank().CurrentHealth() < tank().stats->health;
+  };
+  EXPECT_TRUE(driver.runUntil([&] { return isHurt() || driver.shows("MoveRight"); }, 15));
+  EXPECT_FALSE(isHurt());
+  EXPECT_TRUE(driver.runUntil(isHurt, 1));
+}
+
 TEST_F(CampaignTest, FromTheFourthLevelOnTimeRunsOut) {
   start(4);
   driver.run(170);

@@ -1,9 +1,23 @@
 #include "battle/BattleTest.h"
 #include "battle/drops/DropResManager.h"
+#include "battle/drops/IDropResourceUI.h"
 #include "battle/effects/TextDamage.h"
 #include "battle/effects/TextDamageManager.h"
 
 namespace {
+
+// A display that counts gold and nothing else.
+class GoldCounter final : public engine::Component, public IDropResourceUI {
+  DESCRIBED(GoldCounter)
+  int shown = 0;
+
+  engine::Ref<engine::Object> CounterOf(const std::string& key) const override {
+    return key == "gold_0" ? &object() : nullptr;
+  }
+  void InitDropRes(const std::vector<DataTypeResource>&) override {}
+  void UpdateTextDrop(const std::string&, int value) override { shown += value; }
+};
+DESCRIBE(GoldCounter, engine::Component)
 
 class LootTest : public BattleTest {
  protected:
@@ -38,12 +52,17 @@ TEST_F(LootTest, PiecesFlyAsFarAsTheDeviceCanShowThem) {
   for (const int most : {0, 3}) {
     loot().maxSpawnGold = most;
     loot().Init(3);
+    GoldCounter& counter = engine::World::create("Counter").add<GoldCounter>();
+    loot().dropResourceUI = &counter;
+    loot().SpawnDropRes({DataResource::Init(RES_type::Gem, 0, 1)}, {0, 5});
+    EXPECT_TRUE(loot().droppedDataResourceList.empty()) << "what has no counter isn't collected";
     loot().SpawnDropRes(std::vector(8, DataResource::Init(RES_type::Gold, 0, 5)), {0, 5});
     frames(40);
     EXPECT_EQ(loot().GetDropGold(), 40);
     EXPECT_EQ(static_cast<int>(levels().currentLevel->object().children().size()), most);
     frames(300);
     EXPECT_TRUE(levels().currentLevel->object().children().empty()) << "they are used again";
+    EXPECT_EQ(counter.shown, 40);
   }
 }
 

@@ -1,0 +1,69 @@
+#include "battle/ground/Scenery.h"
+
+#include <nlohmann/json.hpp>
+
+#include "battle/BattleTest.h"
+#include "battle/effects/TextDamage.h"
+#include "battle/effects/TextDamageManager.h"
+#include "engine/animation/Skeleton.h"
+#include "engine/interface/Label.h"
+
+namespace {
+
+using SceneryTest = BattleTest;
+
+engine::Ref<engine::Object> made(const char* json) {
+  return engine::instantiate(engine::Template::fromJson(engine::Json::parse(json), "test"));
+}
+
+TEST_F(SceneryTest, APictureRunsEitherWayAndStartsAgain) {
+  const auto clouds = made(R"({ "components": { "Sprite": {}, "MoveOffset": { "direction": -1 } } })");
+  frames(150);
+  EXPECT_NEAR(clouds->get<engine::Graphic>()->material->offset.x, -2.5, 0.1);
+}
+
+TEST_F(SceneryTest, AGroupSortsAsOneOnlyInTheCommanderMode) {
+  for (const GameMode mode : {GameMode::Commander, GameMode::Campain}) {
+    GameManager::Instance()->gameMode = mode;
+    const auto unit = made(R"({ "components": { "Group": {}, "ActiveSortingGroup": { "sortingGroup": "." } } })");
+    frames(1);
+    EXPECT_EQ(unit->get<engine::Group>()->enabled(), mode == GameMode::Commander);
+  }
+}
+
+TEST_F(SceneryTest, AnAnimationsEventMakesTheCallsOfItsName) {
+  const auto figure = made(R"({
+    "components": {
+      "Skeleton": { "data": "Rig/Tinpot" },
+      "TestFxEvent": { "skeletonAnimation": ".", "datRig": [
+        { "eventName": "shoot", "boundEvent": [{ "of": "Smoke", "call": "hide" }] },
+        { "eventName": "special", "boundEvent": [{ "of": "Fire", "call": "hide" }] } ] } },
+    "children": [{ "name": "Smoke" }, { "name": "Fire" }] })");
+  figure->get<engine::Skeleton>()->play(1, "Shoot", false);
+  frames(30);
+  EXPECT_FALSE(figure->child("Smoke")->active());
+  EXPECT_TRUE(figure->child("Fire")->active());
+}
+
+TEST_F(SceneryTest, ATankShowsItsEvolutionInTheCommanderMode) {
+  for (const GameMode mode : {GameMode::Campain, GameMode::Commander}) {
+    GameManager::Instance()->gameMode = mode;
+    const auto count = spawn({.type = {RES_type::Char_Player, 0}}).ObjHPBar->getBelow<engine::Label>();
+    EXPECT_EQ(count ? count->text() : "", mode == GameMode::Commander ? "1x" : "");
+  }
+}
+
+TEST_F(SceneryTest, TextsAtOnePlaceMakeRoomForEachOther) {
+  engine::instantiate(engine::Template::load("Managers/Battle"));
+  for (const TextType type : {TextType::DAMAGE, TextType::CRIT, TextType::DAMAGE, TextType::MISS, TextType::DAMAGE}) {
+    TextDamageManager::Instance()->SpawnText({0, 3}, type == TextType::CRIT ? "  CRIT\n-2217" : "-171", type);
+    frames(2);
+  }
+  frames(20);
+  auto texts = engine::World::findAll<TextDamage>();
+  std::ranges::sort(texts, {}, [](const TextDamage* text) { return text->Area().min.y; });
+  EXPECT_GT(texts.front()->Area().min.y, 6) << "above the health bar";
+  for (std::size_t i = 1; i < texts.size(); ++i) EXPECT_GT(texts[i]->Area().min.y + 0.05f, texts[i - 1]->Area().max.y);
+}
+
+}
