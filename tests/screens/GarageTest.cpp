@@ -168,7 +168,7 @@ TEST_F(GarageTest, FilmsAreCountedUntilTheTankIsThere) {
   open(3);
   driver->press("Films");
   driver->run(0.2f);
-  EXPECT_TRUE(driver->shows("No film is ready."));
+  EXPECT_TRUE(driver->shows("No ad is ready."));
   service.hasRewarded = true;
   press("Films");
   EXPECT_EQ(driver->text("Films/Price"), "1/2");
