@@ -1,5 +1,7 @@
 #include "engine/Engine.h"
 
+#include <malloc.h>
+
 #include <chrono>
 #include <thread>
 
@@ -39,12 +41,19 @@ std::filesystem::path besideProgram() {
   return std::filesystem::read_symlink("/proc/self/exe").parent_path();
 }
 
+// Left to itself, the allocator soon takes blocks the size of a picture sheet from the heap, where the holes that they
+// leave are never given back. Two hours of play cost 250 MB that way.
+void giveLargeBlocksBack() {
+  mallopt(M_MMAP_THRESHOLD, 512 << 10);
+}
+
 void savePreferences() {
   guarded(nullptr, "saving the preferences", [] { Preferences::shared().flush(); });
 }
 }
 
 void Engine::start(const Options& options) {
+  giveLargeBlocksBack();
   current->options = options;
   Content::setFolder(options.content.empty() ? besideProgram() / "content" : options.content);
   Layers::load();

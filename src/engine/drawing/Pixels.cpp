@@ -42,9 +42,10 @@ struct Growing {
 std::optional<Pixels> Pixels::fromBytes(std::string_view file) {
   SDL_RWops* const stream = SDL_RWFromConstMem(file.data(), static_cast<int>(file.size()));
   if (!stream) return std::nullopt;
-  const Surface loaded(IMG_Load_RW(stream, 1));
-  if (!loaded) return std::nullopt;
-  const Surface surface(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0));
+  Surface surface(IMG_Load_RW(stream, 1));
+  if (surface && surface->format->format != SDL_PIXELFORMAT_RGBA32) {
+    surface.reset(SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_RGBA32, 0));
+  }
   if (!surface) return std::nullopt;
   Pixels pixels(surface->w, surface->h);
   const std::size_t row = static_cast<std::size_t>(surface->w) * 4;

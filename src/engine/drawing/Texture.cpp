@@ -42,8 +42,7 @@ std::shared_ptr<Texture> Texture::load(std::string_view file) {
     texture->width_ = width;
     texture->height_ = height;
     if (width == 0) texture->read();
-    const auto device = Display::deviceIfOpen();
-    if (device && texture->makeRoom(IdleForALoad)) texture->onDevice(device);
+    texture->sendAhead();
     return texture;
   }));
 }
@@ -58,6 +57,14 @@ std::shared_ptr<Texture> Texture::make(Pixels pixels) {
 
 Texture::~Texture() {
   leaveDevice();
+}
+
+// So that its first drawing doesn't cost a frame. Until then it counts as idle for those that are being drawn.
+void Texture::sendAhead() {
+  const auto device = Display::deviceIfOpen();
+  if (!device || !makeRoom(IdleForALoad)) return;
+  onDevice(device);
+  lastUse_ -= std::min(lastUse_, IdleForADrawing + 1);
 }
 
 void Texture::leaveDevice() {

@@ -46,6 +46,7 @@ class Texture {
   std::size_t bytes() const;
   // Takes others off the device that have been idle for so many frames. False when there still is no room.
   bool makeRoom(std::uint64_t idleFrames) const;
+  void sendAhead();
   void leaveDevice();
 
   std::string file_;

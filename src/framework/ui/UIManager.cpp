@@ -30,6 +30,22 @@ std::string PathOf(UIName uIScreen) {
 void UIManager::onCreated() {
   Singleton::onCreated();
   for (const Ref<UIBase>& screen : listSceneCache) cacheScreen.try_emplace(screen->uiName, screen);
+  WeighCanvas();
+}
+
+void UIManager::onStarted() {
+  start(FollowWindow());
+}
+
+// At a desk the player can give the window a tablet's shape at any time.
+engine::Routine UIManager::FollowWindow() {
+  for (;;) {
+    co_await engine::Until([wasTablet = SdkUtil::isiPad()] { return SdkUtil::isiPad() != wasTablet; });
+    WeighCanvas();
+  }
+}
+
+void UIManager::WeighCanvas() {
   if (const auto canvas = object().get<engine::Canvas>()) {
     canvas->setWeight(SdkUtil::isiPad() ? WeightOnTablets : WeightOnPhones);
   }

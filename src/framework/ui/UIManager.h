@@ -67,11 +67,14 @@ class UIManager : public Singleton<UIManager> {
   void ChangeScene(std::function<void()> cb);
 
   void onCreated() override;
+  void onStarted() override;
 
  private:
   friend class UIBase;
   engine::Ref<UIBase> FindOrLoadUI(UIName uIScreen);
   engine::Ref<UIBase> LoadUI(UIName uIScreen);
+  void WeighCanvas();
+  engine::Routine FollowWindow();
   void ShowController(UIName uIScreen);
   void HideEach(const std::function<bool(UIName)>& isWanted);
   void RemoveActiveUI(UIName uiName);

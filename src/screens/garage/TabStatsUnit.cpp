@@ -23,18 +23,18 @@ struct Row {
   const char* gain;
 };
 
-constexpr char Points[] = " +{0}", Percent[] = " +{0:#.00}%";
+constexpr char Points[] = "+{0}", Percent[] = "+{0:#.00}%";
 
 const std::array rows{
     Row{"hp", [](const Stats& s) { return static_cast<float>(s.health); }, "", Points},
     Row{"atk", [](const Stats& s) { return static_cast<float>(s.damage); }, "", Points},
     Row{"defense", [](const Stats& s) { return static_cast<float>(s.armor); }, "", Points},
-    Row{"attack_speed", [](const Stats& s) { return s.attackSpeed; }, "", " +{0:#.000}"},
+    Row{"attack_speed", [](const Stats& s) { return s.attackSpeed; }, "", "+{0:#.000}"},
     Row{"armor_reduction", [](const Stats& s) { return static_cast<float>(s.amorReduction); }, "", Points},
     Row{"accuracy", [](const Stats& s) { return s.accurate; }, "%", Percent},
     Row{"dodge", [](const Stats& s) { return s.dodge; }, "%", Percent},
     Row{"crit_rate", [](const Stats& s) { return s.critRate * 100; }, "%", Percent},
-    Row{"crit_dame", [](const Stats& s) { return s.critDamage; }, "%", " +{0}%"},
+    Row{"crit_dame", [](const Stats& s) { return s.critDamage; }, "%", "+{0}%"},
 };
 
 }

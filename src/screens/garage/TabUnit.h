@@ -24,6 +24,6 @@ class TabUnit : public engine::Component {
   DESCRIBED(TabUnit)
   virtual void Open(const ShownUnit& shown) = 0;
 
-  // " +12", green, when there is something to gain.
-  static std::string Gain(float difference, std::string_view pattern = " +{0}");
+  // "+12", green, when there is something to gain.
+  static std::string Gain(float difference, std::string_view pattern = "+{0}");
 };

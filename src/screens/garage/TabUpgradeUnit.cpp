@@ -1,15 +1,18 @@
 #include "screens/garage/TabUpgradeUnit.h"
 
 #include "data/ConfigStats.h"
+#include "data/DataManager.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
+#include "engine/Numbers.h"
 #include "records/tables/DataBaseCharacter.h"
 #include "screens/garage/HoldGrowUnit.h"
 #include "screens/garage/HoldSkillsUnit.h"
 #include "screens/garage/HoldUnlockUnit.h"
+#include "widgets/resources/VisualResUI.h"
 
-DESCRIBE(TabUpgradeUnit, TabUnit, objMain, tabAllStats, btnInfor1, btnInfor2, txtHp, txtAtk, txtArmor, holdSkills,
-         holdGrow, holdUnlock)
+DESCRIBE(TabUpgradeUnit, TabUnit, objMain, tabAllStats, btnInfor1, btnInfor2, txtHp, txtAtk, txtArmor, txtEvoCount,
+         visualIconFill, holdSkills, holdGrow, holdUnlock)
 
 void TabUpgradeUnit::onCreated() {
   btnInfor1->clicked.add(this, [this] { ShowSubTab(1); });
@@ -27,11 +30,19 @@ void TabUpgradeUnit::ShowSubTab(int index) {
   tabAllStats->object().setActive(index == 1);
   if (index == 1) return tabAllStats->Open(shown);
 
+  ShowCards();
   ShowStats();
   holdSkills->Init(*shown.character, *shown.unit);
   holdGrow->object().setActive(shown.isOwned);
   holdUnlock->object().setActive(!shown.isOwned);
   shown.isOwned ? holdGrow->Init(shown) : holdUnlock->Init(shown);
+}
+
+void TabUpgradeUnit::ShowCards() {
+  const auto hub = DataManager::Instance();
+  const int cards = engine::addSaturated(hub->GetRes(RES_type::Evolution), hub->GetRes(shown.character->evoType));
+  txtEvoCount->setText(engine::format("{0}/{1}", cards, ConfigStats::GetPriceEvolution(*shown.unit)));
+  visualIconFill->Init(shown.character->evoType);
 }
 
 // The numbers run up when the same tank has become stronger.

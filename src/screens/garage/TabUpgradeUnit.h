@@ -10,6 +10,7 @@ class Label;
 class HoldGrowUnit;
 class HoldSkillsUnit;
 class HoldUnlockUnit;
+class VisualResUI;
 
 // The first page: what the tank can do, and its next step. Behind it lie all its values.
 class TabUpgradeUnit : public TabUnit {
@@ -20,6 +21,8 @@ class TabUpgradeUnit : public TabUnit {
   engine::Ref<engine::Button> btnInfor1, btnInfor2;  // to all values, and back
 
   engine::Ref<engine::Label> txtHp, txtAtk, txtArmor;
+  engine::Ref<engine::Label> txtEvoCount;  // cards held, and those that the next evolution takes
+  engine::Ref<VisualResUI> visualIconFill;
   engine::Ref<HoldSkillsUnit> holdSkills;
   engine::Ref<HoldGrowUnit> holdGrow;      // for the player's own tanks
   engine::Ref<HoldUnlockUnit> holdUnlock;  // for all others
@@ -29,6 +32,7 @@ class TabUpgradeUnit : public TabUnit {
 
  private:
   void ShowSubTab(int index);
+  void ShowCards();
   void ShowStats();
 
   ShownUnit shown;

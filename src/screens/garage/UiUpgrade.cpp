@@ -1,8 +1,10 @@
 #include "screens/garage/UiUpgrade.h"
 
+#include "data/ConfigStats.h"
 #include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
 #include "data/TutorialManager.h"
+#include "data/Wallet.h"
 #include "engine/At.h"
 #include "engine/drawing/Particles.h"
 #include "engine/interface/Button.h"
@@ -249,8 +251,10 @@ void UiUpgrade::ShowTutorial() {
   const bool isFirstTank = DataManager::Instance()->GetCurrentDataUnit()->type.id == 0;
 
   if (tutorial->IsTut(ETutorialStep::UpgradeTank)) {
-    const bool canUpgrade = isFirstTank && grow->IsUpgrade() && grow->CanUpgrade();
-    canUpgrade ? PointAt(grow->btnUpgrade->object()) : EndTutorial(ETutorialStep::UpgradeTank);
+    const bool canUpgrade = isFirstTank && !ConfigStats::CheckEvolution(*shown.unit) &&
+                            Wallet::CanPay(ConfigStats::GetPriceUpgrade(*shown.unit));
+    if (!canUpgrade) return EndTutorial(ETutorialStep::UpgradeTank);
+    if (grow->IsUpgrade()) PointAt(grow->btnUpgrade->object());
   } else if (tutorial->IsTut(ETutorialStep::EvolveTank)) {
     if (isFirstTank && grow->IsUpgrade() && grow->CanUpgrade()) {
       PointAt(grow->btnUpgrade->object());

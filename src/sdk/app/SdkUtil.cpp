@@ -1,5 +1,6 @@
 #include "sdk/app/SdkUtil.h"
 
+#include "engine/drawing/Display.h"
 #include "engine/Log.h"
 #include "engine/Random.h"
 #include "engine/Text.h"
@@ -15,11 +16,13 @@ constexpr int TabletBannerHeight = 90;
 constexpr float DpiIfUnknown = 264;
 constexpr int StrongMemory = 3999;  // in MB
 
-// 0 if the device doesn't know its screen.
+// The window stands for the screen of a device that doesn't know its own.
 float screenRatio() {
   const auto& facts = Device::current().facts;
-  const auto [shorter, longer] = std::minmax(facts.screenWidth, facts.screenHeight);
-  return shorter > 0 ? static_cast<float>(longer) / static_cast<float>(shorter) : 0;
+  const Vec2 screen{static_cast<float>(facts.screenWidth), static_cast<float>(facts.screenHeight)};
+  const Vec2 size = screen.x > 0 ? screen : Display::size();
+  const auto [shorter, longer] = std::minmax(size.x, size.y);
+  return shorter > 0 ? longer / shorter : 0;
 }
 
 bool squarerThan(float ratio) {

@@ -3,6 +3,7 @@
 #include <cstdlib>
 #include <nlohmann/json.hpp>
 
+#include <SDL_mixer.h>
 #include "engine/animation/Tween.h"
 #include "engine/Content.h"
 #include "engine/sound/Sound.h"
@@ -84,6 +85,22 @@ TEST(SpeakerTest, PlaysLongAndShortOnesAtAnyRate) {
   Engine::end();
   unsetenv("SDL_AUDIODRIVER");
   EXPECT_TRUE(writtenLines().empty());
+}
+
+TEST(SpeakerTest, ASoundThatIsReleasedPlaysToItsEndAndDecodingMayOutlastTheDevice) {
+  setenv("SDL_AUDIODRIVER", "dummy", 1);
+  Engine::start({.window = false, .sound = true, .seed = 1});
+  {
+    const auto jingle = Sound::load("Audio/SFX/SFX_ReceiveBigReward");
+    Speaker::prepare(*jingle);
+    while (Speaker::isPreparing(*jingle)) Engine::frame();
+    const Speaker::Voice voice = Speaker::start(*jingle, true, 1);
+    Speaker::release(*jingle);
+    EXPECT_TRUE(Mix_Playing(voice.channel));
+    Speaker::prepare(*jingle);
+  }
+  Engine::end();
+  unsetenv("SDL_AUDIODRIVER");
 }
 
 TEST(SpeakerTest, WithoutADeviceThereIsOneLine) {
