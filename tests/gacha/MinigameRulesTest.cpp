@@ -15,6 +15,19 @@ class MinigameRulesTest : public DrawsTest {
   static DataMinigame& record() { return MinigameDataManager::Record(); }
 };
 
+TEST_F(MinigameRulesTest, TheTablesAreAsTheGamesExpectThem) {
+  EXPECT_EQ(config().minigameOpenChestReward.size() % ThreeChests::Count, 0u);
+  ASSERT_EQ(config().minigameDrawCardReward.size(), std::size_t{CardLadder::Steps});
+  for (const ListRdReward& step : config().minigameDrawCardReward) {
+    EXPECT_TRUE(
+        std::ranges::none_of(step.Gifts(), [](const auto& gift) { return gift.IsItem() || gift.IsTankCard(); }));
+  }
+  for (const ListRdReward& tile : config().minigameRollDiceReward) {
+    EXPECT_TRUE(std::ranges::all_of(tile.Gifts(), [](const DataResource& gift) { return gift.amount > 0; }));
+  }
+  EXPECT_TRUE(std::ranges::is_sorted(config().specialCompleteRoundReward));
+}
+
 TEST_F(MinigameRulesTest, TheLadderGrowsRiskierAndAStepThatIsBoughtBackIsSafe) {
   constexpr int Visits = 10'000;
   std::array<int, CardLadder::Steps> empty{};

@@ -36,12 +36,18 @@ DataStateTask& QuestManager::DefaultDataTask(EQuestType type, ETaskName task) {
   return known != counters.end() ? *known : counters.emplace_back(DataStateTask{.task = task});
 }
 
-int QuestManager::GetProgressTask(EQuestType type, ETaskName task) {
-  return DefaultDataTask(type, task).progress;
+DataStateTask QuestManager::StateOf(EQuestType type, ETaskName task) const {
+  const std::vector<DataStateTask>& counters = dicDataQuest.at(type)->stateTask;
+  const auto known = std::ranges::find(counters, task, &DataStateTask::task);
+  return known != counters.end() ? *known : DataStateTask{.task = task};
 }
 
-bool QuestManager::IsClaimTask(EQuestType type, ETaskName task, std::int16_t id) {
-  const DataStateTask& counter = DefaultDataTask(type, task);
+int QuestManager::GetProgressTask(EQuestType type, ETaskName task) const {
+  return StateOf(type, task).progress;
+}
+
+bool QuestManager::IsClaimTask(EQuestType type, ETaskName task, std::int16_t id) const {
+  const DataStateTask counter = StateOf(type, task);
   return id == 0 ? counter.state == 1 : std::ranges::count(counter.states, id) > 0;
 }
 
@@ -67,7 +73,7 @@ const DB_Quest& QuestManager::MinigameQuest(EQuestType type) const {
   return type == EQuestType::MinigameRollDice ? *_minigameRollDiceQuest : *_minigameSlotMachineQuest;
 }
 
-bool QuestManager::HasNotiMinigame(const DB_Quest& list) {
+bool QuestManager::HasNotiMinigame(const DB_Quest& list) const {
   return std::ranges::any_of(list.tasks, [this](const DB_Task& task) {
     return GetProgressTask(task.type, task.name) >= task.require && !IsClaimTask(task.type, task.name, 0);
   });

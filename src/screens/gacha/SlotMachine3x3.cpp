@@ -1,40 +1,46 @@
 #include "screens/gacha/SlotMachine3x3.h"
 
-#include "engine/At.h"
 #include "framework/audio/AudioManager.h"
 #include "screens/gacha/SlotMachineBoard.h"
 #include "screens/gacha/SlotMachineLine.h"
 
 DESCRIBE(SlotMachine3x3, engine::Component, board)
 
-void SlotMachine3x3::Spin(int bingo, int bingoId, std::function<void()> onEndSpin) {
+void SlotMachine3x3::Spin(const Matches& bingo, std::function<void()> onEndSpin) {
+  const SlotMachineCtrl::Match shown = bingo.empty() ? SlotMachineCtrl::Match{.line = -1} : bingo.back();
+  PseudoResult = SlotMachineCtrl::WithLine(shown.line, shown.symbol, board->Symbols());
   lit.cancel();
-  board->Spin(SlotMachineCtrl::WithLine(bingo, bingoId, board->Symbols()),
-              [this, bingo, onEndSpin] { EndSpin(bingo, onEndSpin); });
+  board->Spin(PseudoResult, [this, onEndSpin] { EndSpin(onEndSpin); });
 }
 
-void SlotMachine3x3::EndSpin(int bingo, std::function<void()> onEndSpin) {
+SlotMachine3x3::Matches SlotMachine3x3::FindBingo() const {
+  return SlotMachineCtrl::findMatch(SlotMachineCtrl::Match3x3, PseudoResult);
+}
+
+void SlotMachine3x3::EndSpin(std::function<void()> onEndSpin) {
   constexpr int BigBingo = 0;  // the straight line
   constexpr float SecondsLit = 1.8f;
   board->PlayIdle();
-  if (!engine::hasIndex(SlotMachineCtrl::Match3x3, bingo)) return onEndSpin();
+  const Matches bingo = FindBingo();
+  if (bingo.empty()) return onEndSpin();
 
-  Light(bingo, bingo == BigBingo ? Highlight::BigWin : Highlight::Win);
-  if (bingo == BigBingo) {
+  const int line = bingo.front().line;
+  Light(line, line == BigBingo ? Highlight::BigWin : Highlight::Win);
+  if (line == BigBingo) {
     AudioManager::Instance()->PlaySFX(EAudioClip::slotMachineWin);
     board->PlayBigBingo();
   }
-  const auto end = [this, bingo, onEndSpin] {
-    Light(bingo, Highlight::None);
+  const auto end = [this, line, onEndSpin] {
+    Light(line, Highlight::None);
     onEndSpin();
   };
   lit = engine::Delay::call(*this, SecondsLit, end, engine::Clock::Real);
 }
 
 // Of a line, only the cells of the middle row light up.
-void SlotMachine3x3::Light(int bingo, Highlight highlight) {
+void SlotMachine3x3::Light(int line, Highlight highlight) {
   using namespace SlotMachineCtrl;
   for (int reel = 0; reel < LINE; ++reel) {
-    if (Match3x3[bingo][reel] == MiddleRow) board->MiddleCell(reel).SetVisualBingo(highlight);
+    if (Match3x3[line][reel] == MiddleRow) board->MiddleCell(reel).SetVisualBingo(highlight);
   }
 }

@@ -16,6 +16,7 @@
 DESCRIBE(TabGachaBase, engine::Component, buttons, milestone, lockGacha, gachaRate)
 DESCRIBE(TabGachaTank, TabGachaBase)
 DESCRIBE(TabGachaItem, TabGachaBase)
+DESCRIBE(TabItemEpics, TabGachaItem)
 
 void TabGachaBase::onCreated() {
   buttons->onPaid.add(this, &TabGachaBase::Pull);
@@ -73,4 +74,9 @@ void TabGachaTank::Pull(EPayment, int count) {
 
 void TabGachaItem::Pull(EPayment, int count) {
   UiGachaShort::Draw(Kind(), count);
+}
+
+void TabItemEpics::onCreated() {
+  TabGachaItem::onCreated();
+  buttons->layout = EPullLayout::WithoutGems;
 }

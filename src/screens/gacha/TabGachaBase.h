@@ -47,3 +47,9 @@ class TabGachaItem : public TabGachaBase {
  protected:
   void Pull(EPayment payment, int count) override;
 };
+
+// An equipment tab that takes no gems.
+class TabItemEpics : public TabGachaItem {
+  DESCRIBED(TabItemEpics)
+  void onCreated() override;
+};

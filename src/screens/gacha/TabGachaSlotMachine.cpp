@@ -7,19 +7,20 @@
 #include "screens/gacha/UiGachaShort.h"
 
 DESCRIBE(TabGachaSlotMachine, TabGachaBase, SlotMachine, objInteractable, table)
+DESCRIBE(TabGachaTank2, TabGachaSlotMachine)
+DESCRIBE(TabGachaItem2, TabGachaSlotMachine)
 
 void TabGachaSlotMachine::Show() {
   Block(prize.IsWaiting());
   TabGachaBase::Show();
 }
 
-void TabGachaSlotMachine::Pull(EPayment payment, int count) {
-  if (Kind() == EGacha::Item && payment == EPayment::Ad) return UiGachaShort::Draw(Kind(), count);
+void TabGachaSlotMachine::Pull(EPayment, int count) {
   UIManager::Instance()->HideUiActive(UIName::Tutorial);
   const SlotPulls pulls = GachaManager::Instance()->GetRewardSlotMachineGacha(Kind(), count, *table);
   prize.Win(Gacha(Kind()).Tag(), pulls.gifts);
   Block(true);
-  SlotMachine->Spin(pulls.bingo, pulls.bingoId, engine::owned(this, &TabGachaSlotMachine::onEndSpin));
+  SlotMachine->Spin({{pulls.bingo, pulls.bingoId}}, engine::owned(this, &TabGachaSlotMachine::onEndSpin));
 }
 
 void TabGachaSlotMachine::onEndSpin() {
@@ -31,4 +32,9 @@ void TabGachaSlotMachine::onEndSpin() {
 void TabGachaSlotMachine::Block(bool isBlocked) {
   objInteractable->setActive(isBlocked);
   UIManager::Instance()->IsAction = isBlocked;
+}
+
+void TabGachaItem2::Pull(EPayment payment, int count) {
+  if (payment == EPayment::Ad) return UiGachaShort::Draw(Kind(), count);
+  TabGachaSlotMachine::Pull(payment, count);
 }

@@ -6,7 +6,7 @@
 class SlotMachine3x3;
 struct SlotMachineGachaTable;
 
-// A tab whose pulls, of tanks or of equipment, are shown on a slot machine.
+// A tab whose pulls are shown on a slot machine.
 class TabGachaSlotMachine : public TabGachaBase {
   DESCRIBED(TabGachaSlotMachine)
 
@@ -24,4 +24,15 @@ class TabGachaSlotMachine : public TabGachaBase {
   void Block(bool isBlocked);
 
   Prize prize;
+};
+
+class TabGachaTank2 : public TabGachaSlotMachine {
+  DESCRIBED(TabGachaTank2)
+};
+
+// Its pull for a rewarded ad is drawn as a card.
+class TabGachaItem2 : public TabGachaSlotMachine {
+  DESCRIBED(TabGachaItem2)
+ protected:
+  void Pull(EPayment payment, int count) override;
 };

@@ -20,9 +20,12 @@ namespace {
 
 // Only the middle row is a line here. The two special symbols count on a machine that has so many.
 bool hasWinningLine(const SlotMachineCtrl::Grid& grid) {
-  constexpr int WildIndexX3 = 19, ScatterIndexX3 = 20;
+  constexpr int WildIndexX3 = 19, ScatterIndexX3 = 20, PayingSymbols = 13;
   const auto middleRow = std::span(SlotMachineCtrl::Match3x3).first(1);
-  return !SlotMachineCtrl::findMatch(middleRow, grid, WildIndexX3, ScatterIndexX3).empty();
+  const auto lines = SlotMachineCtrl::findMatch(middleRow, grid, WildIndexX3, ScatterIndexX3);
+  if (lines.empty()) return false;
+  if (lines.front().symbol >= PayingSymbols) engine::Log::error("out range");
+  return lines.front().symbol < PayingSymbols;
 }
 
 void lightMiddleRow(const SlotMachineBoard& machine, Highlight highlight) {

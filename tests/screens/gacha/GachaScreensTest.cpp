@@ -97,6 +97,17 @@ TEST_F(GachaScreensTest, APaidPullIsGrantedOnceHoweverItsShowEnds) {
   }
 }
 
+TEST_F(GachaScreensTest, LeavingAfterARareTankBringsAnOffer) {
+  shortcuts::reachLevel(40);
+  restart();
+  Gacha::Record().tankGachaCountToGetEpic = 100;
+  go({"UiMain/Gacha", "TankTab/Terms/Buttons/Free"});
+  skip();
+  EXPECT_FALSE(shows("PackPopups//Close"));
+  go({"UiGacha/Close"});
+  EXPECT_TRUE(shows("PackPopups//Close"));
+}
+
 TEST_F(GachaScreensTest, TheReelsStopOnWhatIsGranted) {
   ConfigStats::cfTypeGacha = 1;
   Gacha::Record().totalGachaItemCount = 1;

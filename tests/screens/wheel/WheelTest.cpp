@@ -174,9 +174,12 @@ TEST_F(WheelTest, TheTutorialsTurnGivesAMainWeapon) {
 }
 
 TEST_F(WheelTest, FreeRewardsTakeTheirAdsAndComeAgainAfterADay) {
-  const auto rewards = FreeRewardManager::Instance();
   go({"Tabs/FreeReward", "3/3"});
-  takeReward();
+  killAndRestart();
+  const auto rewards = FreeRewardManager::Instance();
+  EXPECT_EQ(rewards->GetRemainAmountAds(0), 2);
+  ads();
+  go({"Tabs/FreeReward"});
   EXPECT_THAT(held(Gold), testing::AllOf(testing::Ge(600), testing::Le(1000)));
   go({"1/1"});
   EXPECT_FALSE(isOpen(UIName::ReceiveGift));

@@ -1,0 +1,119 @@
+#include "screens/gacha/GachaTankComponent.h"
+
+#include "data/DatabaseCharacterSO.h"
+#include "data/DataManager.h"
+#include "engine/interface/Button.h"
+#include "framework/audio/AudioManager.h"
+#include "framework/ui/BindClick.h"
+#include "framework/ui/UIManager.h"
+#include "gacha/pulls/GachaManager.h"
+#include "screens/gacha/GachaButtons.h"
+#include "screens/gacha/GachaCard.h"
+#include "screens/gacha/GachaMainComponent.h"
+#include "sdk/analytics/LogBuyPack.h"
+#include "shop/packs/AbsIAPManager.h"
+
+DESCRIBE(GachaTankComponent, engine::Component, buttons, buttonGroup, buttonBack, buttonSkip, idle, gachaCard,
+         gachaTankCard, gachaCardPf, gachaTankCardPf, holdCards, gridScale, Hide)
+
+namespace {
+
+bool isTankCards(const DataResource& reward) {
+  return reward.type.resType == RES_type::Evolution_Player;
+}
+
+}
+
+void GachaTankComponent::onCreated() {
+  buttons->onPaid.add(this, [this](EPayment, int count) { InitDrawXCard(count); });
+  BindClick(buttonSkip, this, &GachaTankComponent::SummonCards);
+}
+
+void GachaTankComponent::Show() {
+  UIManager::Instance()->HideUiActive(UIName::Tutorial);
+  object().show();
+  ClearSummonedCard();
+  idle->show();
+  ToggleButtonGroup(true);
+  ParkButtons(*buttonGroup, BelowScreen);
+  SlideButtons(*buttonGroup, {0, 0}, 1);
+  buttons->Refresh();
+}
+
+void GachaTankComponent::Hide() {
+  SlideButtons(*buttonGroup, BelowScreen, 0).onComplete([this] { object().hide(); });
+}
+
+// When the whole scene ends, the prize waits on disk for the next start.
+void GachaTankComponent::onDisabled() {
+  if (!alive()) return;
+  ClearSummonedCard();
+  HandOver();
+  const auto packs = AbsIAPManager::Find();
+  if (packs && HasRareTank()) packs->ShowPopupPromo(PackType::SupperSale1, LogBuyPack::GachaTank, false);
+}
+
+bool GachaTankComponent::HasRareTank() const {
+  const DatabaseCharacterSO& units = DataManager::Instance()->dbCharacter();
+  return std::ranges::any_of(_rewards, [&](const DataResource& reward) {
+    return isTankCards(reward) &&
+           units.GetDatabaseCharacter({RES_type::Char_Player, reward.type.id}).rarity > ERarityUnit::Common;
+  });
+}
+
+void GachaTankComponent::InitDrawXCard(int count) {
+  _rewards = GachaManager::Instance()->GetXGachaReward(EGacha::Tank, count);
+  prize.Win(Gacha(EGacha::Tank).Tag(), _rewards);
+  UIManager::Instance()->IsAction = true;
+  ToggleButtonGroup(false);
+  idle->hide();
+  Reveal(0);
+}
+
+void GachaTankComponent::Reveal(std::size_t index) {
+  if (index == _rewards.size()) return SummonCards();
+  ClearSummonedCard();
+  IGachaCard& card = isTankCards(_rewards[index]) ? static_cast<IGachaCard&>(*gachaTankCard) : *gachaCard;
+  card.RenderResource(_rewards[index]);
+  card.ShowAnimated([this, index] { Reveal(index + 1); });
+}
+
+void GachaTankComponent::SummonCards() {
+  constexpr float Apart = 0.15f;  // seconds
+  ClearSummonedCard();
+  buttonSkip->object().hide();
+  for (std::size_t i = 0; i < _rewards.size(); ++i) {
+    const auto card =
+        engine::instantiate<IGachaCard>(isTankCards(_rewards[i]) ? gachaTankCardPf : gachaCardPf, holdCards.get());
+    card->object().setLocalScale({gridScale, gridScale});
+    card->object().child(0)->setLocalScale({0, 0});  // it holds its place, unseen until its turn
+    card->object().show();
+    card->RenderResource(_rewards[i]);
+    const auto turn = [this, card, isLast = i + 1 == _rewards.size()] {
+      card->ShowOnEnd();
+      AudioManager::Instance()->PlaySFX(EAudioClip::drawCardMiniGame);
+      if (isLast) HandOver();
+    };
+    engine::Delay::call(*card, Apart * static_cast<float>(i), turn, engine::Clock::Real);
+  }
+}
+
+void GachaTankComponent::HandOver() {
+  if (!prize.IsWaiting()) return;
+  UIManager::Instance()->IsAction = false;
+  ToggleButtonGroup(true);
+  prize.HandOver().Show(ETypeReceiveGiftt::none);
+  UIManager::Instance()->RefreshUI();
+}
+
+void GachaTankComponent::ClearSummonedCard() {
+  gachaCard->ClearCard();
+  gachaTankCard->ClearCard();
+  for (engine::Object* const card : holdCards->children()) card->destroy();
+}
+
+void GachaTankComponent::ToggleButtonGroup(bool toggle) {
+  buttonGroup->object().setActive(toggle);
+  buttonBack->setActive(toggle);
+  buttonSkip->object().setActive(!toggle);
+}
