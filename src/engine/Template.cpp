@@ -176,16 +176,16 @@ class TemplateReader final : public Content::AuthoredReader {
     trail.pop_back();
   }
 
-  // A component of a derived type takes its place, with all that the include has said about it.
+  // A component of a related type takes its place, with all that the include has said about their common fields.
   static Component& specialise(Component& general, const std::string& name) {
     const TypeInfo* const type = TypeInfo::find(name);
-    if (!type || !type->isA(general.type()))
-      throw JsonError(name + " is no kind of " + std::string(general.type().name));
+    if (!type) throw JsonError("there is no component type " + name);
     Object& object = general.object();
     Component& special = object.add(*type);
     for (const Field& field : general.type().fields) {
-      if (field.readOnly) continue;
-      field.type->assign(static_cast<char*>(dynamic_cast<void*>(&special)) + type->field(field.name)->offset,
+      const Field* const same = type->field(field.name);
+      if (field.readOnly || !same || same->type != field.type) continue;
+      field.type->assign(static_cast<char*>(dynamic_cast<void*>(&special)) + same->offset,
                          static_cast<const char*>(dynamic_cast<const void*>(&general)) + field.offset);
     }
     object.remove(general);
@@ -213,7 +213,7 @@ class TemplateReader final : public Content::AuthoredReader {
 
   Object& find(std::string_view path, Object& from) {
     if (path.empty() || path == ".") return from;
-    if (path == "/") return *root_;
+    if (path == "/") return root_ ? *root_ : from;
     const auto walk = [&](Object& start, std::string_view rest) -> Object& {
       const Ref<Object> found = start.child(rest);
       if (!found) throw JsonError("\"" + std::string(path) + "\" names no object");

@@ -20,7 +20,7 @@ namespace engine {
 //                 "Hull/Barrel:Sprite": { "fill": 0.5 } }, // or those of a component
 //     "remove": [ "Hull/Flag" ] }
 //
-// "components": { "BaseTank": "BaseCharLeg" } turns what the include brought into a derived type, and keeps its fields.
+// "components": { "BaseTank": "BaseCharLeg" } turns what the include brought into another type; shared fields stay.
 //
 // A reference names an object, "Hull/Barrel", whose first name may stand anywhere in the tree if there is only one of
 // it; "/" is the top and "." the object itself. "Hull:BaseGun#2" picks a component; without, the field's type does.

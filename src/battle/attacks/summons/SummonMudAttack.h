@@ -16,6 +16,7 @@ class SummonMudAttack : public BaseAttack {
 
   std::vector<engine::Ref<engine::Object>> listBaseCharSpawn;  // the creatures of the last row
 
+  void SetQualityVFX(EQuality) override {}  // its `bullet` is no projectile
   void CallSpaceAttack();
   void CallCharacter(engine::Vec2 from);
   static engine::Vec2 GetPointGround(engine::Vec2 position);
