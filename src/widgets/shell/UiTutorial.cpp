@@ -2,6 +2,7 @@
 
 #include "engine/drawing/Display.h"
 #include "engine/interface/Canvas.h"
+#include "engine/interface/Control.h"
 #include "engine/interface/Image.h"
 #include "engine/Time.h"
 
@@ -19,6 +20,11 @@ void UiTutorial::SetupTouch(engine::Frame& target, float alpha, float delayShowH
   targetObject = &target;
   lift = &target.object().add<engine::Canvas>();
   lift->order = AboveTheDimmer;
+  // At a desk, Return presses what the hand points at, unless that has keys of its own.
+  if (const auto control = target.object().get<engine::Control>(); control && control->keys.empty()) {
+    control->keys = {"Return"};
+    lentReturn = control;
+  }
   handTime = engine::Time::now() + static_cast<double>(delayShowHand);
   onAfterFrame();
 }
@@ -26,6 +32,8 @@ void UiTutorial::SetupTouch(engine::Frame& target, float alpha, float delayShowH
 void UiTutorial::RemoveTutorial() {
   if (lift) lift->object().remove(*lift);
   lift = nullptr;
+  if (lentReturn) lentReturn->keys.clear();
+  lentReturn = nullptr;
   targetObject = nullptr;
   hand->object().hide();
 }

@@ -4,6 +4,7 @@
 
 namespace engine {
 class Canvas;
+class Control;
 class Frame;
 class Image;
 }
@@ -31,5 +32,6 @@ class UiTutorial : public UIBase {
 
   engine::Ref<engine::Frame> targetObject;
   engine::Ref<engine::Canvas> lift;  // what draws the target above the dimmer
-  double handTime = 0;               // from when on the hand is seen, in game time
+  engine::Ref<engine::Control> lentReturn;
+  double handTime = 0;  // from when on the hand is seen, in game time
 };
