@@ -14,9 +14,9 @@
 #include "engine/physics/Physics.h"
 #include "engine/Time.h"
 #include "framework/GameManager.h"
+#include "framework/ui/Toast.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
-#include "framework/ui/UIToast.h"
 #include "progression/tanks/CharacterManager.h"
 #include "progression/tanks/SpriteManager.h"
 #include "sdk/language/TextMutil.h"
@@ -85,7 +85,7 @@ void Controller::OnClickSpecialDrone() {
 
 void Controller::OnClickSkillClass() {
   if (!baseCharacter) return;
-  if (objSkillClass->objLock->active()) return UIManager::Instance()->toastUI->GetToastNoti("feature_not_unlock");
+  if (objSkillClass->objLock->active()) return ShowToast("feature_not_unlock");
   baseCharacter->InstanceHiddenStatsSkillClass();
 }
 

@@ -10,6 +10,7 @@
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
 #include "engine/Delay.h"
+#include "engine/Owned.h"
 #include "engine/physics/Physics.h"
 #include "engine/Text.h"
 #include "framework/audio/AudioManager.h"
@@ -133,9 +134,8 @@ void LevelWithTank::IntroBoss(BaseCharacter& boss) {
   engine::Delay::call(*this, Duration, [this, camera, boss = engine::Ref(&boss)] {
     if (uiGameplay) uiGameplay->ActiveWarning(false);
     if (!boss || boss->IsDeath) return EndIntroBoss();
-    camera->IntroBoss(&boss->object(), ViewSize, Duration, boss->GetIntroDuration(), [level = engine::Ref(this)] {
-      if (level) level->EndIntroBoss();
-    });
+    camera->IntroBoss(&boss->object(), ViewSize, Duration, boss->GetIntroDuration(),
+                      engine::owned(this, &LevelWithTank::EndIntroBoss));
   });
 }
 

@@ -11,6 +11,7 @@
 #include "data/DatabaseCharacterSO.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/Numbers.h"
+#include "engine/Owned.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "engine/Time.h"
@@ -172,9 +173,7 @@ void BaseCharacter::SetLayerOnDeath() {
 
 void BaseCharacter::InitCBAttack() {
   for (const auto& skill : skillCf) {
-    skill->InitCB([unit = engine::Ref(this)](const std::optional<DataCBAttack>& result) {
-      if (unit) unit->OnCBProjectile(result);
-    });
+    skill->InitCB(engine::owned(this, &BaseCharacter::OnCBProjectile));
   }
 }
 

@@ -7,6 +7,7 @@
 #include "framework/GameManager.h"
 #include "framework/NotiEventDispatcher.h"
 #include "framework/store/SaveTogether.h"
+#include "framework/ui/BindClick.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "sdk/analytics/LogEvent.h"
@@ -16,7 +17,7 @@
 DESCRIBE(TabStoryUnit, TabUnit, txtTitleStory, txtDesStory, giftStory, btnClaimStory)
 
 void TabStoryUnit::onCreated() {
-  btnClaimStory->clicked.add(this, &TabStoryUnit::OnClaimGiftStory);
+  BindClick(btnClaimStory, this, &TabStoryUnit::OnClaimGiftStory, LogEvent::ClickBtnInUiUpgrade("claim_story"));
 }
 
 void TabStoryUnit::Open(const ShownUnit& shown) {
@@ -28,8 +29,6 @@ void TabStoryUnit::Open(const ShownUnit& shown) {
 }
 
 void TabStoryUnit::OnClaimGiftStory() {
-  GameManager::LogEvent(LogEvent::ClickBtnInUiUpgrade("claim_story"));
-  UIBase::PlayClickBtnFx();
   if (!shown.isOwned || shown.unit->stateStory != 0) return;
   const auto hub = DataManager::Instance();
   const SaveTogether together;

@@ -54,11 +54,11 @@ bool waits(ENotiEvent dot) {
 
 void UiUpgrade::Setup() {
   UIBase::Setup();
-  btnNext->clicked.add(this, [this] { ChangeUnit(true); });
-  btnBack->clicked.add(this, [this] { ChangeUnit(false); });
-  btnSelect->clicked.add(this, &UiUpgrade::OnSelectUnit);
+  BindClick(btnNext, this, [this] { ChangeUnit(true); });
+  BindClick(btnBack, this, [this] { ChangeUnit(false); });
+  BindClick(btnSelect, this, &UiUpgrade::OnSelectUnit);
   for (std::size_t i = 0; i < tabs.size(); ++i) {
-    tabs[i].btnTab->clicked.add(this, [this, i] { OnClickTab(static_cast<int>(i)); });
+    BindClick(tabs[i].btnTab, this, [this, i] { OnClickTab(static_cast<int>(i)); });
     tabs[i].tab->object().hide();
   }
   const auto showAllTanks = [] { UIManager::Instance()->ShowUI(UIName::AllTank); };
@@ -200,14 +200,12 @@ void UiUpgrade::ViewSkin(const DB_SkinUnit& skin) {
 }
 
 void UiUpgrade::ChangeUnit(bool isRight) {
-  PlayClickBtnFx();
   scrollUnit->TakeOffSkin();
   scrollUnit->ChangeObj(isRight);
   RefreshUI();
 }
 
 void UiUpgrade::OnClickTab(int index) {
-  PlayClickBtnFx();
   SelectTab(index);
   if (index == Weapon && TutorialManager::Instance()->IsTut(ETutorialStep::EquipFirstItem)) PointAtFirstItem();
 }
@@ -228,7 +226,6 @@ void UiUpgrade::OnClickCraftItem() {
 }
 
 void UiUpgrade::OnSelectUnit() {
-  PlayClickBtnFx();
   SelectUnit(shown.unit->type);
 }
 

@@ -11,6 +11,8 @@
 #include "framework/audio/AudioManager.h"
 #include "framework/GameManager.h"
 #include "framework/NotiEventDispatcher.h"
+#include "framework/ui/BindClick.h"
+#include "framework/ui/Toast.h"
 #include "framework/ui/ToastPower.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
@@ -46,18 +48,15 @@ constexpr std::array UpgradeDots{ENotiEvent::Noti_UpgradeCharacter, ENotiEvent::
 
 void UiMain::Setup() {
   UIBase::Setup();
-  btnPlay->clicked.add(this, &UiMain::OnClickPlay);
-  btnUpgrade->clicked.add(this, [this] {
-    Clicked("upgrade");
-    OnClickUpgrade();
-  });
-  btnNext->clicked.add(this, &UiMain::OnClickNext);
-  btnBack->clicked.add(this, &UiMain::OnClickBack);
-  btnSelect->clicked.add(this, &UiMain::OnSelectUnit);
-  btnSetting->clicked.add(this, &UiMain::OnClickSetting);
-  if (btnFanpage) btnFanpage->clicked.add(this, &UiMain::OnClickFanpage);
-  if (btnPlayPVP) btnPlayPVP->clicked.add(this, &UiMain::OnClickPlayPVP);
-  if (btnPlayPVPLocked) btnPlayPVPLocked->clicked.add(this, &UiMain::NotifyPVPLocked);
+  BindClick(btnPlay, this, &UiMain::OnClickPlay, LogEvent::ClickBtnInUiMain("play"));
+  BindClick(btnUpgrade, this, [this] { OnClickUpgrade(); }, LogEvent::ClickBtnInUiMain("upgrade"));
+  BindClick(btnNext, this, &UiMain::OnClickNext);
+  BindClick(btnBack, this, &UiMain::OnClickBack);
+  BindClick(btnSelect, this, &UiMain::OnSelectUnit, LogEvent::ClickBtnInUiMain("select_tank"));
+  BindClick(btnSetting, this, &UiMain::OnClickSetting);
+  BindClick(btnFanpage, this, &UiMain::OnClickFanpage, LogEvent::ClickBtnInUiMain("fanpage"));
+  BindClick(btnPlayPVP, this, &UiMain::OnClickPlayPVP, LogEvent::ClickBtnInUiMain("pvp"));
+  BindClick(btnPlayPVPLocked, this, &UiMain::NotifyPVPLocked);
   scrollUnit2->Initialize(false);
 }
 
@@ -166,53 +165,38 @@ void UiMain::OnHasNotiUpgrade(bool) {
 
 // ---- What is pressed
 
-void UiMain::Clicked(std::string_view what) {
-  GameManager::LogEvent(LogEvent::ClickBtnInUiMain(what));
-  PlayClickBtnFx();
-}
-
 void UiMain::OnClickPlay() {
-  Clicked("play");
   UIManager::Instance()->ShowUI(UIName::SelectMode);
 }
 
 void UiMain::OnClickPlayPVP() {
-  Clicked("pvp");
   UIManager::Instance()->ShowUI(UIName::SelectLevelCommander);
 }
 
 void UiMain::NotifyPVPLocked() {
-  PlayClickBtnFx();
-  const int level = ConfigStats::cfRpMilitaryRankUnlockPVP;
-  UIManager::Instance()->toastUI->GetToastNoti("pass_level_x", 1, true, StateCapText::None, FormatText::F_String,
-                                               level);
+  ShowToast("pass_level_x", ConfigStats::cfRpMilitaryRankUnlockPVP());
 }
 
 void UiMain::OnClickSetting() {
-  PlayClickBtnFx();
   UIManager::Instance()->ShowUI(UIName::SettingMain);
 }
 
 void UiMain::OnClickNext() {
-  PlayClickBtnFx();
   scrollUnit2->ChangeObj(true);
   RefreshUI();
 }
 void UiMain::OnClickBack() {
-  PlayClickBtnFx();
   scrollUnit2->ChangeObj(false);
   RefreshUI();
 }
 
 void UiMain::OnSelectUnit() {
-  Clicked("select_tank");
   DataManager::Instance()->SaveCurrentDataTank(currentType);
   AudioManager::Instance()->PlaySFX(EAudioClip::pickItem);
   UIManager::Instance()->RefreshUI();
 }
 
 void UiMain::OnClickFanpage() {
-  Clicked("fanpage");
   GameHelper::openFanpage("kettlebrigade");
   GameManager::OnAddProgressTask(ETaskName::LikeFanpage, 1, false);
 }

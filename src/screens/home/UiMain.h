@@ -49,7 +49,6 @@ class UiMain : public UIBase {
   void RegisterListener();
   void RemoveListener();
   void OnHasNotiUpgrade(bool);
-  static void Clicked(std::string_view what);
   void OnClickPlay();
   void OnClickPlayPVP();
   void NotifyPVPLocked();

@@ -2,6 +2,7 @@
 
 #include "battle/bullets/StaticBullet.h"
 #include "battle/units/BaseCharacter.h"
+#include "engine/Owned.h"
 #include "engine/Time.h"
 
 DESCRIBE(StaticAttack, BaseAttack, maxBullet)
@@ -29,9 +30,8 @@ void StaticAttack::SpawnStaticBullet() {
   waiting->object().show();
   listStaticBullet.push_back(waiting);
   waiting->Init(DirectionBullet(), speedBullet, layerTarget, projectileInfor, cbProjectile);
-  waiting->InitOnDone([skill = engine::Ref(this), waiting] {
-    if (!skill) return;
-    skill->currentDelay = skill->delay;
-    std::erase(skill->listStaticBullet, waiting);
-  });
+  waiting->InitOnDone(engine::owned(this, [this, waiting] {
+    currentDelay = delay;
+    std::erase(listStaticBullet, waiting);
+  }));
 }
