@@ -39,7 +39,7 @@ TEST_F(AudioManagerTest, BattleMusicStepsBackAndMenusBringItForward) {
   audio.PlayGameplayBg(20);
   EXPECT_FALSE(music.playing());  // it is still being loaded
   frames(1);
-  EXPECT_EQ(music.clip(), load("Music/boss_comming"));
+  EXPECT_EQ(music.clip(), load(AudioPaths::Ingame.back()));
   EXPECT_NEAR(music.volume(), 0.75f, 0.01f);
   frames(7 * 60);
   EXPECT_FLOAT_EQ(music.volume(), 0.3f);

@@ -22,6 +22,8 @@ class UILevelBossSecret : public UIGamePlay {
   void Setup() override;
   void Show(std::function<void()> onHideDone = {}) override;
   void InitHealBar(BaseCharacter& boss);
+  // A ticket jumps from a place in the world to its counter, which then shows the count.
+  void FlyTicket(engine::Vec2 posDrop, int count);
   void UpdateTextDropTicket(int value);  // all that were found
   void StartDropChest(engine::Vec2 dropWorldPosition, std::function<void()> onComplete);
 

@@ -8,6 +8,15 @@
 
 DESCRIBE(UiDungeonGameplay, UIGamePlay, levelAnnoucementText, portalChanneling, cutScene, dropChest)
 
+// The last descent may have been given up between two floors.
+void UiDungeonGameplay::Show(std::function<void()> onHideDone) {
+  UIGamePlay::Show(std::move(onHideDone));
+  engine::Delay::cancelAll(*this);
+  engine::tween::stop(*portalChanneling);
+  portalChanneling->UnShow();
+  cutScene->hide();
+}
+
 void UiDungeonGameplay::Annouce(const std::string& text) {
   engine::Label& label = *levelAnnoucementText;
   engine::tween::stop(label.object());

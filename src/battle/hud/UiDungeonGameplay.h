@@ -14,6 +14,7 @@ class UiDungeonGameplay : public UIGamePlay {
   engine::Ref<engine::Object> cutScene;  // covers the change of floors
   engine::Ref<DropChest> dropChest;
 
+  void Show(std::function<void()> onHideDone = {}) override;
   void Annouce(const std::string& text);
   void ShowPortal(std::function<void()> onComplete);
   void StartDropChest(engine::Vec2 dropWorldPosition, std::function<void()> onComplete);

@@ -2,8 +2,12 @@
 
 #include "battle/camera/CameraController.h"
 #include "battle/levels/LevelSO.h"
+#include "battle/levels/modes/LevelBossSecret.h"
+#include "battle/levels/modes/LevelGuildBoss.h"
+#include "battle/levels/modes/LevelTowerOfTrials.h"
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
+#include "data/modes/BossSecretDataManager.h"
 #include "engine/Delay.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/GroundProfile.h"
@@ -25,21 +29,13 @@ GameManager& game() {
   return *GameManager::Instance();
 }
 
-std::string_view levelOf(GameMode mode) {
-  switch (mode) {
-    case GameMode::Dungeon:
-      return "Level/Dungeon/Level_Empty";
-    case GameMode::SecretTreasure:
-      return "Level/SecretTreasure/Level_Empty";
-    case GameMode::TowerOfTrials:
-      return "Level/TowerOfTrials/Level_Empty";
-    case GameMode::Commander:
-      return "Level/Commander/Level_Empty";
-    case GameMode::GuildBoss:
-      return "Level/GuildBoss/Level_Empty";
-    default:
-      return "Level/Campain/Level_Empty_1";
-  }
+const DataUnit& currentTank() {
+  return *DataManager::Instance()->GetCurrentDataUnit();
+}
+
+const DataThemeLevel& existing(const DataThemeLevel* theme) {
+  if (!theme) throw std::out_of_range("The mode has no theme");
+  return *theme;
 }
 
 }
@@ -58,30 +54,62 @@ void LevelManager::StartLevel(int level, ELevelDiff difficulty) {
   Begin();
   IsIntroTut = ConfigStats::cfTutorial == 1;
   const GameMode mode = game().gameMode;
-  if (mode == GameMode::Campain) {
-    IsLevelIntroTut() ? InitLevel(UIName::None, "Level/IntroTutorial/Level_Empty")
-                      : InitLevel(UIName::GameplayCampain, levelOf(mode));
+  if (mode == GameMode::Campain && IsLevelIntroTut()) {
+    GenLevel(UIName::None, "Level/IntroTutorial/Level_Empty")->InitLevel();
+  } else if (mode == GameMode::Campain) {
+    GenLevel(UIName::GameplayCampain, "Level/Campain/Level_Empty_1")->InitLevel();
   } else if (mode == GameMode::Dungeon) {
-    InitLevel(UIName::GameplayDungeon, levelOf(mode));
+    GenLevel(UIName::GameplayDungeon, "Level/Dungeon/Level_Empty")->InitLevel();
   } else if (mode == GameMode::SecretTreasure) {
-    InitLevel(UIName::GameplaySecretTreasure, levelOf(mode));
+    GenLevel(UIName::GameplaySecretTreasure, "Level/SecretTreasure/Level_Empty")->InitLevel();
   }
-  TellStart(engine::nameOf(mode));
+  TellStart(currentTank(), LevelDiff);
 }
 
 void LevelManager::StartCommanderLevel() {
-  Begin();
   MoveForwardRate = 1;
   MoveBackwardRate = 0.9f;
-  InitLevel(UIName::GameplayCommander, levelOf(game().gameMode));
-  TellStart(engine::nameOf(game().gameMode));
+  GameManager::OnStartGameplay();
+  GenLevel(UIName::GameplayCommander, "Level/Commander/Level_Empty")->InitLevel();
+  TellStart(currentTank(), LevelDiff);
 }
 
 void LevelManager::StartBattleship() {
   game().gameMode = GameMode::Battleship;
   Begin();
-  InitLevel(UIName::GameplayBattleship, "Level/Battleship/Level_Empty");
-  TellStart(engine::nameOf(game().gameMode));
+  GenLevel(UIName::GameplayBattleship, "Level/Battleship/Level_Empty")->InitLevel();
+  TellStart(currentTank(), LevelDiff);
+}
+
+void LevelManager::StartGuildBossLevel(std::int16_t bossId, int level, ELevelDiff difficulty) {
+  Level = level;
+  LevelDiff = difficulty;
+  Begin();
+  const auto battle = GenLevel(UIName::GameplayGuildBoss, "Level/GuildBoss/Level_Empty").as<LevelGuildBoss>();
+  battle->SetBossId(bossId);
+  battle->InitLevel();
+  TellStart(currentTank(), LevelDiff);
+}
+
+void LevelManager::StartTowerOfTrialsLevel(int level, ETowerType towerOfTrialsType) {
+  Level = level;
+  LevelDiff = ELevelDiff::Easy;
+  Begin();
+  const auto battle =
+      GenLevel(UIName::GameplayTowerOfTrials, "Level/TowerOfTrials/Level_Empty").as<LevelTowerOfTrials>();
+  battle->towerOfTrialsType = towerOfTrialsType;
+  battle->InitLevel();
+  TellStart(*battle->dataUnit, LevelDiff);
+}
+
+void LevelManager::StartEventBossSecret(EEventName eventLevel, const std::string& idEvent) {
+  game().gameMode = GameMode::EventBossSecret;
+  Begin();
+  const auto battle =
+      GenLevel(UIName::UIGamePlayBossSecret, "Level/LevelEvent/BossSecret/Level_BossSecret").as<LevelBossSecret>();
+  battle->SetLevelEvent(eventLevel, idEvent, BossSecretDataManager::Instance()->DbBossSecret(idEvent).level);
+  battle->InitLevel();
+  TellStart(currentTank(), ELevelDiff::Normal);
 }
 
 bool LevelManager::IsLevelIntroTut() const {
@@ -95,25 +123,58 @@ void LevelManager::Begin() {
   MoveForwardRate = config.MoveForwardRate;
   CfShowBanner = config.CfShowBanner;
   CfLevelShowAdsFull = config.CfLevelShowAdsFull;
-  stateBeforePause.reset();
   GameManager::OnStartGameplay();
 }
 
-void LevelManager::InitLevel(UIName display, std::string_view path) {
+// The mode's display and its empty level.
+engine::Ref<LevelBase> LevelManager::GenLevel(UIName display, std::string_view path) {
+  stateBeforePause.reset();
   if (const auto screens = UIManager::Instance()) {
     screens->HideAll();
     if (display != UIName::None) screens->ShowUI(display);
   }
   currentLevel = engine::instantiate<LevelBase>(engine::Template::load(path));
   SetOffsetSpawnModule();
-  currentLevel->InitLevel();
+  return currentLevel;
 }
 
-void LevelManager::TellStart(std::string_view mode) {
-  const int tank = DataManager::Instance()->GetCurrentDataUnit()->type.id;
-  if (game().gameMode != GameMode::Commander) GameManager::LogEvent(LogEvent::PlayTank(game().gameMode, tank));
-  if (const auto sdk = SDKManager::Instance())
-    sdk->onPlayGame(Level, LevelPassStatus::Play, engine::format("tank_{0}", tank), engine::lowerCase(mode), LevelDiff);
+void LevelManager::TellStart(const DataUnit& tank, ELevelDiff difficulty) const {
+  const GameMode mode = game().gameMode;
+  if (mode != GameMode::Commander) GameManager::LogEvent(LogEvent::PlayTank(mode, tank.type.id));
+  if (const auto sdk = SDKManager::Instance()) {
+    sdk->onPlayGame(Level, LevelPassStatus::Play, engine::format("tank_{0}", tank.type.id),
+                    engine::lowerCase(engine::nameOf(mode)), difficulty);
+  }
+}
+
+// ---- Themes and waves
+
+const DataThemeLevel& LevelManager::GetThemeData() const {
+  return existing(_dataLevel->GetDataThemeLevel(Level, game().gameMode));
+}
+
+const DataThemeLevel& LevelManager::GetTowerOfTrialsThemeData(ETowerType type) const {
+  return existing(_dataLevel->GetTowerOfTrialsDataThemeLevel(type));
+}
+
+const DataThemeLevel& LevelManager::GetCommanderThemeData() const {
+  return _dataLevel->GetCommanderDataThemeLevel();
+}
+
+DataWaveLevel LevelManager::GenDungeonWaveData(int step, const DataThemeLevel& currentTheme) const {
+  return LevelSO::GetWaveDungeon(Level, step, currentTheme);
+}
+
+DataWaveLevel LevelManager::GenSecretTreasureWaveData(const DataThemeLevel& currentTheme) const {
+  return LevelSO::GetWaveSecretTreasure(Level, currentTheme);
+}
+
+DataWaveLevel LevelManager::GenTowerOfTrialsWaveData(const DataThemeLevel& currentTheme) const {
+  return LevelSO::GetWaveTowerOfTrials(Level, currentTheme);
+}
+
+DataWaveLevel LevelManager::GenGuildBossWaveData(std::int16_t bossId) const {
+  return DbLevelGuildBossSO::GetWaveData(bossId, Level);
 }
 
 // ---- During and after a battle

@@ -9,6 +9,7 @@
 #include "engine/Template.h"
 #include "framework/Singleton.h"
 #include "records/enums/Battle.h"
+#include "records/enums/Events.h"
 #include "records/enums/Screens.h"
 #include "records/saved/DataUnit.h"
 
@@ -58,6 +59,9 @@ class LevelManager : public Singleton<LevelManager> {
   void StartLevel(int level, ELevelDiff difficulty);
   void StartCommanderLevel();
   void StartBattleship();
+  void StartGuildBossLevel(std::int16_t bossId, int level, ELevelDiff difficulty);
+  void StartTowerOfTrialsLevel(int level, ETowerType towerOfTrialsType);
+  void StartEventBossSecret(EEventName eventLevel, const std::string& idEvent);
   bool IsLevelIntroTut() const;
 
   // ---- During and after a battle
@@ -74,11 +78,21 @@ class LevelManager : public Singleton<LevelManager> {
   GroundProfileRef GetGroundProfile(int id) const;
   void SetDbLevelCampain(std::shared_ptr<LevelSO> levels);
 
+  // ---- Themes and waves of the level that is played. A mode without a theme throws.
+  const DataThemeLevel& GetThemeData() const;
+  const DataThemeLevel& GetTowerOfTrialsThemeData(ETowerType type) const;
+  const DataThemeLevel& GetCommanderThemeData() const;
+  DataWaveLevel GenDungeonWaveData(int step, const DataThemeLevel& currentTheme) const;
+  DataWaveLevel GenSecretTreasureWaveData(const DataThemeLevel& currentTheme) const;
+  DataWaveLevel GenTowerOfTrialsWaveData(const DataThemeLevel& currentTheme) const;
+  DataWaveLevel GenGuildBossWaveData(std::int16_t bossId) const;
+
   // ---- Ground that goes on for ever, for the modes that fight in waves
   void SetOffsetSpawnModule();
   void GenerateModule(const GroundProfileRef& profile, const DataThemeLevel& theme);
   void CheckSpawnModule(engine::Vec2 player, const GroundProfileRef& profile);
   void SpawnLastModule(const GroundProfileRef& profile);
+  std::pair<engine::Vec2, engine::Vec2> GroundEnds() const;  // left and right
 
   // ---- Numbers of ground modules, for the levels that lay their ground by a file
   std::string GetPathModule(int id) const;
@@ -90,8 +104,8 @@ class LevelManager : public Singleton<LevelManager> {
 
  private:
   void Begin();
-  void TellStart(std::string_view mode);
-  void InitLevel(UIName display, std::string_view path);
+  engine::Ref<LevelBase> GenLevel(UIName display, std::string_view path);
+  void TellStart(const DataUnit& tank, ELevelDiff difficulty) const;
   void Announce(const engine::TemplateRef& original, engine::Vec2 spot, float scale, float seconds);
   engine::Ref<Module> SpawnModule(const engine::TemplateRef& original, const GroundProfileRef& profile);
 

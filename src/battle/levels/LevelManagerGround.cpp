@@ -82,6 +82,10 @@ void LevelManager::SpawnLastModule(const GroundProfileRef& profile) {
   activeModule.push_back(last);
 }
 
+std::pair<Vec2, Vec2> LevelManager::GroundEnds() const {
+  return {activeModule.front()->Left(), activeModule.back()->Right()};
+}
+
 // ---- Modules by number
 
 std::string LevelManager::GetPathModule(int id) const {

@@ -1,5 +1,6 @@
 #include "battle/levels/LevelSO.h"
 
+#include "battle/levels/modes/DBLevelBossSecretSO.h"
 #include "data/ConfigStats.h"
 #include "engine/Log.h"
 #include "engine/Random.h"
@@ -16,7 +17,7 @@ DESCRIBE(DB_LevelSO, void, pathBackground, pathGroundProfile, pathAllModul, idMo
          idModuleLimitRight)
 DESCRIBE(LevelSO, void, bossPerLevel, ListIgnorSpawnModuleBossCampaign, dataThemeDungeonLevel,
          dataThemeSecretTreasureLevel, dataThemeDarkTowerLevel, dataThemeNeutralTowerLevel, dataThemeLightTowerLevel,
-         dataThemeAllTowerLevel, dataThemeCommanderLevel, dataThemGuildBoss)
+         dataThemeAllTowerLevel, dataThemeCommanderLevel, dataThemGuildBoss, dataThemeBossSecret)
 
 namespace {
 

@@ -8,6 +8,8 @@
 #include "records/enums/Battle.h"
 #include "records/Stats.h"
 
+struct DBLevelBossSecretSO;
+
 // A group of enemies that enter one after the other. Authored, it says what to draw from; made for a battle, it holds
 // the units and their numbers.
 struct DataOneWave {
@@ -85,6 +87,7 @@ struct LevelSO {
   std::vector<DataThemeLevel> dataThemeAllTowerLevel;
   std::vector<DataThemeLevel> dataThemeCommanderLevel;
   std::shared_ptr<DbLevelGuildBossSO> dataThemGuildBoss;
+  std::shared_ptr<DBLevelBossSecretSO> dataThemeBossSecret;
 
   // Nothing for a mode or tower without themes.
   const DataThemeLevel* GetDataThemeLevel(int level, GameMode gameMode) const;

@@ -55,6 +55,16 @@ void TowerOfTrialsDataManager::NextTowerOfTrialsLevel(ETowerType tower) {
   SaveDataTowerOfTrials();
 }
 
+std::optional<DataTypeResource> TowerOfTrialsDataManager::SelectedTank(ETowerType tower) const {
+  const Tower* const kept = find(tower);
+  return kept ? (*DbTowerOfTrials).*kept->tank : std::nullopt;
+}
+
+bool TowerOfTrialsDataManager::IsRemembered(ETowerType tower) const {
+  const Tower* const kept = find(tower);
+  return kept && (*DbTowerOfTrials).*kept->isRemembered;
+}
+
 void TowerOfTrialsDataManager::SelectTowerTank(const DataTypeResource& tank, ETowerType tower, bool isRemembered) {
   if (const Tower* const kept = find(tower)) {
     (*DbTowerOfTrials).*kept->tank = tank;

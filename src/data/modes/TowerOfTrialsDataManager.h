@@ -16,6 +16,8 @@ class TowerOfTrialsDataManager {
 
   int CurrentTowerOfTrialsLevel(ETowerType tower) const;  // 1 for no tower
   void NextTowerOfTrialsLevel(ETowerType tower);
+  std::optional<DataTypeResource> SelectedTank(ETowerType tower) const;
+  bool IsRemembered(ETowerType tower) const;
   void SelectTowerTank(const DataTypeResource& tank, ETowerType tower, bool isRemembered);
   void CompleteTutorial();
 };

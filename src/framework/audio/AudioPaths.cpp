@@ -41,10 +41,10 @@ const std::array<std::string_view, 11> AudioPaths::ImpactOther{"SFX/impact 0_Bas
                                                                "SFX/impact 8_fire_work_explode",
                                                                "SFX/impact 9",
                                                                "SFX/impact 10_nuclear_bom"};
-const std::array<std::string_view, 9> AudioPaths::Ingame{
-    "Music/Music_CampainMode",   "Music/Music_CampainMode 1", "Music/Music_CampainMode 2",
-    "Music/Music_CampainMode 3", "Music/Music_DungeonMode",   "Music/Music_TreasureMode",
-    "Music/Music_TowerMode",     "Music/Music_PvPMode",       "Music/boss_comming"};
+const std::array<std::string_view, 10> AudioPaths::Ingame{
+    "Music/Music_CampainMode", "Music/Music_CampainMode 1", "Music/Music_CampainMode 2", "Music/Music_CampainMode 3",
+    "Music/Music_DungeonMode", "Music/Music_TreasureMode",  "Music/Music_TowerMode",     "Music/Music_PvPMode",
+    "Music/boss_comming",      "Music/Music_ShipMode"};
 
 std::string_view AudioPaths::Of(EAudioClip clip) {
   // By the clips' numbers.

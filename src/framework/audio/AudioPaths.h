@@ -13,5 +13,5 @@ struct AudioPaths {
   static const std::array<std::string_view, 6> ImpactRifleLand;
   static const std::array<std::string_view, 5> ImpactRifleMetal;
   static const std::array<std::string_view, 11> ImpactOther;
-  static const std::array<std::string_view, 9> Ingame;  // the music of battles
+  static const std::array<std::string_view, 10> Ingame;  // the music of battles
 };

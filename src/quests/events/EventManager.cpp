@@ -179,6 +179,27 @@ bool EventManager::GetNotiGuildBoss() {
   return false;
 }
 
+DataEventGuildBoss& EventManager::GuildBossOf(const std::string& idEvent) {
+  DataEventUserRef& record = dicDataEventUser[idEvent];
+  if (!record) record = std::make_shared<DataEventUser>(DataEventUser{.id = idEvent});
+  if (!record->guildBoss) record->guildBoss = std::make_shared<DataEventGuildBoss>();
+  return *record->guildBoss;
+}
+
+void EventManager::SetCountAttackBossGuild(const std::string& idEvent, std::int16_t bossId, int v, bool isAdd) {
+  auto& attacks = GuildBossOf(idEvent).countAttackBossDaily;
+  if (!FindValue(attacks, bossId)) attacks.push_back({.Key = bossId});
+  int& count = *FindValue(attacks, bossId);
+  count = isAdd ? count + v : v;
+  SaveDataEventUser(idEvent);
+}
+
+void EventManager::SetDameDealBossGuild(const std::string& idEvent, int v, bool isAdd) {
+  int& damage = GuildBossOf(idEvent).dameAttack;
+  damage = isAdd ? engine::addSaturated(damage, v) : v;
+  SaveDataEventUser(idEvent);
+}
+
 void EventManager::OnNewDay() {
   for (const auto& [id, record] : dicDataEventUser) {
     record->collectDaily = 0;

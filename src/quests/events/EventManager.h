@@ -45,8 +45,12 @@ class EventManager : public master::Singleton<EventManager> {
   bool HasNotiTabEvent() const;
   // The guild's boss can be attacked, or a gift for the damage done to it can be taken.
   bool GetNotiGuildBoss();
+  // Today's attacks on one of the guild's bosses, and the damage done in the whole event: added to, or set.
+  void SetCountAttackBossGuild(const std::string& idEvent, std::int16_t bossId, int v, bool isAdd);
+  void SetDameDealBossGuild(const std::string& idEvent, int v, bool isAdd);
 
  private:
+  DataEventGuildBoss& GuildBossOf(const std::string& idEvent);
   void OnNewDay();
   void OnSynchData(DataUser& newData);
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "records/DataTypeResource.h"
+#include "records/enums/Battle.h"
 #include "records/enums/Progression.h"
 #include "records/KeyValue.h"
 
@@ -17,6 +18,10 @@ struct DataShop {
   void ConsumeFreeBoosterDaily(EBoostType type);  // whoever calls it saves the record
   bool shouldAskBuyChest = true;
   int adsDungeonTicketDaily = 0;
+
+  // Only the dungeon's tickets are counted. Whoever consumes one saves the record.
+  int GetFreeTicketUsedDaily(GameMode mode) const { return mode == GameMode::Dungeon ? adsDungeonTicketDaily : 0; }
+  void ConsumeFreeTicketDaily(GameMode mode) { adsDungeonTicketDaily += mode == GameMode::Dungeon ? 1 : 0; }
 };
 
 // Tank prices that a server may send.

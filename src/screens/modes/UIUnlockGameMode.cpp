@@ -1,35 +1,111 @@
 #include "screens/modes/UIUnlockGameMode.h"
 
-#include "battle/levels/LevelManager.h"
+#include "commander/CommanderDataManager.h"
+#include "data/ConfigStats.h"
+#include "data/DataManager.h"
+#include "data/modes/DungeonDataManager.h"
+#include "data/TutorialManager.h"
+#include "engine/At.h"
 #include "engine/interface/Button.h"
+#include "framework/ui/BindClick.h"
 #include "framework/ui/UIManager.h"
-#include "screens/modes/UiSelectMode.h"
+#include "gacha/minigames/MinigameConfig.h"
+#include "gacha/minigames/MinigameDataManager.h"
+#include "progression/drones/DroneManager.h"
+#include "progression/ranks/MilitaryManager.h"
+#include "screens/drones/UISelectDrone.h"
+#include "screens/results/LeaveBattle.h"
+#include "widgets/shell/UiTutorial.h"
 
-DESCRIBE(UIUnlockGameMode, UIBase, gameModeTab, btnDungeon, btnSecretTreasure, btnPVP)
+DESCRIBE(UIUnlockGameMode, UIBase, gameModeTab, btnDungeon, btnSecretTreasure, btnPVP, btnGachaTank, btnGachaItem,
+         btnDrawCard, btnOpenChest, btnBattleship, btnSelectDrone)
+
+namespace {
+
+UIUnlockGameMode& notice() {
+  return *UIManager::Instance()->ShowUI<UIUnlockGameMode>(UIName::UnlockGameMode);
+}
+
+// Home, where a hand shows the entry of a minigame if that can be played now.
+void pointAtHome(std::string_view entry) {
+  LeaveBattle();
+  for (engine::Button* const button :
+       UIManager::Instance()->GetUiActive(UIName::Main)->object().allBelow<engine::Button>()) {
+    if (button->object().name != entry || !button->usable()) continue;
+    UIManager::Instance()
+        ->ShowUI<UiTutorial>(UIName::Tutorial)
+        ->SetupTouch(*button->object().get<engine::Frame>(), -1, 0.5f);
+  }
+}
+
+void openDrones() {
+  LeaveBattle();
+  const auto picker = UIManager::Instance()->ShowUI<UISelectDrone>(UIName::UISelectDrone);
+  picker->Init(DataManager::Instance()->GetCurrentDataUnit()->type.id, 0);
+  picker->SetUpTutSelectDrone();
+}
+
+void openCommander() {
+  LeaveBattle();
+  UIManager::Instance()->ShowUI(UIName::SelectLevelCommander);
+}
+
+}
+
+bool UIUnlockGameMode::CheckShowNewMode(int level) {
+  const DataManager& hub = *DataManager::Instance();
+  TutorialManager& tutorial = *TutorialManager::Instance();
+  const MinigameConfig& minigames = *ConfigStats::Instance()->minigameConfig;
+  DataMinigame& played = *hub.minigameDataManager->DbMinigame;
+  const int next = level + 1;
+  if (!tutorial.IsShowTutDrone() && level >= DroneManager::LevelOpenTut) {
+    tutorial.SetShowTutDrone(true);
+    notice().InitSelectDrone();
+  } else if (next >= ConfigStats::cfRpMilitaryRankUnlockPVP &&
+             !hub.commanderDataManager->DbCommander->hasCompletedRedirectToMode &&
+             UIManager::HasUI(UIName::SelectLevelCommander)) {
+    hub.commanderDataManager->CompleteRedirectToMode();
+    notice().Init(GameMode::Commander);
+  } else if (MilitaryManager::Instance()->GetCurRank() >= ConfigStats::cfRpMilitaryRankUnlockDungeon() &&
+             !hub.dungeonDataManager->DbDungeon->hasCompletedRedirectToMode) {
+    hub.dungeonDataManager->CompleteRedirectToMode();
+    notice().Init(GameMode::Dungeon);
+  } else if (next >= minigames.minigameDrawCardOpenAtLevel && !std::exchange(played.showTutDrawCard, true)) {
+    hub.minigameDataManager->SaveDataMinigame();
+    notice().InitDrawCardFeature();
+  } else if (next >= minigames.minigameOpenChestOpenAtLevel && !std::exchange(played.showTutOpenChest, true)) {
+    hub.minigameDataManager->SaveDataMinigame();
+    notice().InitOpenChestFeature();
+  } else if (tutorial.IsTutBattleship(next)) {
+    tutorial.SetTutorialBattleship(true);
+    notice().InitBattleship();
+  } else {
+    return false;
+  }
+  return true;
+}
 
 void UIUnlockGameMode::Setup() {
   UIBase::Setup();
-  btnDungeon->clicked.add(this, [this] { GoTo(GameMode::Dungeon); });
-  btnSecretTreasure->clicked.add(this, [this] { GoTo(GameMode::SecretTreasure); });
-  btnPVP->clicked.add(this, [this] {
-    GoHome();
-    UIManager::Instance()->ShowUI(UIName::SelectLevelCommander);
-  });
+  BindClick(btnDungeon, this, [] { LeaveBattleFor(GameMode::Dungeon); });
+  BindClick(btnSecretTreasure, this, [] { LeaveBattleFor(GameMode::SecretTreasure); });
+  BindClick(btnPVP, this, openCommander);
+  BindClick(btnGachaTank, this, [] { LeaveBattle(UIName::GachaTab); });
+  BindClick(btnGachaItem, this, [] { LeaveBattle(UIName::GachaTab); });
+  BindClick(btnDrawCard, this, [] { pointAtHome("DrawCard"); });
+  BindClick(btnOpenChest, this, [] { pointAtHome("OpenChest"); });
+  BindClick(btnBattleship, this, [] { LeaveBattleFor(GameMode::Battleship); });
+  BindClick(btnSelectDrone, this, openDrones);
 }
 
 void UIUnlockGameMode::Init(GameMode mode) {
-  constexpr GameMode Pages[] = {GameMode::Dungeon, GameMode::SecretTreasure, GameMode::Commander};
-  for (std::size_t i = 0; i < gameModeTab.size(); ++i) gameModeTab[i]->setActive(Pages[i] == mode);
+  constexpr int NoPage = -1;
+  ShowPage(mode == GameMode::Dungeon          ? 0
+           : mode == GameMode::SecretTreasure ? 1
+           : mode == GameMode::Commander      ? 2
+                                              : NoPage);
 }
 
-void UIUnlockGameMode::GoHome() {
-  PlayClickBtnFx();
-  UIManager::Instance()->HideAll();
-  LevelManager::Instance()->ClearCurrentLevel();
-  UIManager::Instance()->ShowUI(UIName::Main);
-}
-
-void UIUnlockGameMode::GoTo(GameMode mode) {
-  GoHome();
-  UIManager::Instance()->ShowUI<UiSelectMode>(UIName::SelectMode)->SelectMode(mode);
+void UIUnlockGameMode::ShowPage(int page) {
+  for (int i = 0; i < engine::countOf(gameModeTab); ++i) engine::at(gameModeTab, i)->setActive(i == page);
 }

@@ -2,8 +2,7 @@
 
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
-#include "data/modes/DungeonDataManager.h"
-#include "data/modes/SecretTreasureDataManager.h"
+#include "data/modes/ModeEntry.h"
 #include "data/modes/TowerOfTrialsDataManager.h"
 #include "data/TutorialManager.h"
 #include "engine/interface/Button.h"
@@ -11,7 +10,6 @@
 #include "framework/ui/BindClick.h"
 #include "framework/ui/UIExtention.h"
 #include "progression/drones/DroneManager.h"
-#include "progression/ranks/MilitaryManager.h"
 #include "screens/campaign/UiSelectLevel.h"
 
 DESCRIBE(SelectModeUIComponent, void, gameMode, button, selectLevelUI, background, notis)
@@ -20,21 +18,18 @@ DESCRIBE(UiSelectMode, UIBase, modeComponents, selectModeButtonState)
 namespace {
 
 // A first visit is always worth a dot, a later one if the player can enter.
-template <class Mode>
-bool CanEnter(const Mode& mode, std::int16_t ticket) {
-  if (MilitaryManager::Instance()->GetCurRank() < EMilitaryRank::PRIVATE) return false;
-  if (mode.freeEntrance < 1 && DataManager::Instance()->GetRes(RES_type::TicketPlayMode, ticket) < 1) return false;
-  return !mode.hasCompletedTutorial || ConfigStats::NotiGameMode;
+bool CanEnter(const ModeEntry& mode) {
+  return ModeEntry::IsOpen() && mode.CanEnter() && (!mode.HasCompletedTutorial() || ConfigStats::NotiGameMode);
 }
 
 bool HasNoti(GameMode mode) {
-  constexpr std::int16_t DungeonTicket = 0, TreasureTicket = 1;
   const auto hub = DataManager::Instance();
   switch (mode) {
     case GameMode::Dungeon:
-      return CanEnter(*hub->dungeonDataManager->DbDungeon, DungeonTicket);
     case GameMode::SecretTreasure:
-      return CanEnter(*hub->secretTreasureDataManager->DbSecretTreasure, TreasureTicket);
+      return CanEnter(ModeEntry(mode));
+    case GameMode::Battleship:
+      return DroneManager::Instance()->HasNotiBattleship();
     case GameMode::TowerOfTrials:
       return !hub->towerOfTrialsDataManager->DbTowerOfTrials->hasCompletedTutorial &&
              !TutorialManager::Instance()->IsTut(ETutorialStep::FirstBattle);
@@ -56,7 +51,6 @@ void UiSelectMode::Show(std::function<void()> onHideDone) {
   UIBase::Show(std::move(onHideDone));
   SelectMode(GameMode::Campain);
   AudioManager::Instance()->PlayMusicUISelectMode();
-  CheckNoti();
 }
 
 void UiSelectMode::RefreshUI() {
@@ -74,10 +68,6 @@ void UiSelectMode::CheckNoti() {
   }
 }
 
-bool UiSelectMode::HasMode(GameMode mode) const {
-  return std::ranges::find(modeComponents, mode, &SelectModeUIComponent::gameMode) != modeComponents.end();
-}
-
 engine::Ref<UIBase> UiSelectMode::SelectMode(GameMode mode) {
   engine::Ref<UIBase> page;
   for (const SelectModeUIComponent& tab : modeComponents) {
@@ -88,6 +78,7 @@ engine::Ref<UIBase> UiSelectMode::SelectMode(GameMode mode) {
     if (isChosen) page = tab.selectLevelUI;
   }
   if (page) page->Show();
+  CheckNoti();  // a page may have opened its mode
   return page;
 }
 

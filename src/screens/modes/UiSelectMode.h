@@ -27,7 +27,6 @@ class UiSelectMode : public UIBase {
   void RefreshUI() override;
   void OnClickClose() override;
 
-  bool HasMode(GameMode mode) const;
   // The page of the mode; empty when there is none.
   engine::Ref<UIBase> SelectMode(GameMode mode);
   template <class T>

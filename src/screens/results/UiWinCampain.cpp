@@ -2,10 +2,8 @@
 
 #include "battle/drops/DropResManager.h"
 #include "battle/levels/LevelManager.h"
-#include "commander/CommanderDataManager.h"
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
-#include "data/modes/DungeonDataManager.h"
 #include "data/TutorialManager.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
@@ -17,7 +15,6 @@
 #include "framework/ui/UIManager.h"
 #include "platform/GameAccount.h"
 #include "progression/ranks/MilitaryManager.h"
-#include "screens/modes/UiSelectMode.h"
 #include "screens/modes/UIUnlockGameMode.h"
 #include "screens/results/GoldOffer.h"
 #include "sdk/analytics/LogBuyPack.h"
@@ -144,35 +141,13 @@ void UiWinCampain::ClickX2Coin() {
 // Once an advertisement, if there was one, is over.
 void UiWinCampain::CheckShowRate() {
   const int level = LevelManager::Instance()->Level;
-  const bool isModeNew = CheckShowNewMode(level);
+  const bool isModeNew = UIUnlockGameMode::CheckShowNewMode(level);
   if ((!IsRatingDue(level) || AskForRating(level)) && !isModeNew) OfferSignIn(level);
   // Offers wait in their queue until the player is back in the menus, so they never meet the prompts of this screen.
   if (const auto packs = AbsIAPManager::Find()) {
     packs->ShowPack(level, LevelManager::Instance()->LevelDiff, LogBuyPack::WinCampain, UIName::WinCampain);
   }
   if (currentRank != MilitaryManager::Instance()->GetCurRank()) UIManager::Instance()->ShowUI(UIName::RankUpMilitary);
-}
-
-// Each mode is announced once, and one at a time.
-bool UiWinCampain::CheckShowNewMode(int level) {
-  const auto screens = UIManager::Instance();
-  const auto announce = [&screens](GameMode mode, auto& owner) {
-    screens->ShowUI<UIUnlockGameMode>(UIName::UnlockGameMode)->Init(mode);
-    owner.CompleteRedirectToMode();
-    return true;
-  };
-  CommanderDataManager& tournament = *DataManager::Instance()->commanderDataManager;
-  if (level + 1 >= ConfigStats::cfRpMilitaryRankUnlockPVP && !tournament.DbCommander->hasCompletedRedirectToMode &&
-      UIManager::HasUI(UIName::SelectLevelCommander)) {
-    return announce(GameMode::Commander, tournament);
-  }
-  DungeonDataManager& dungeon = *DataManager::Instance()->dungeonDataManager;
-  if (MilitaryManager::Instance()->GetCurRank() >= ConfigStats::cfRpMilitaryRankUnlockDungeon() &&
-      !dungeon.DbDungeon->hasCompletedRedirectToMode &&
-      screens->GetUI<UiSelectMode>(UIName::SelectMode)->HasMode(GameMode::Dungeon)) {
-    return announce(GameMode::Dungeon, dungeon);
-  }
-  return false;
 }
 
 bool UiWinCampain::IsRatingDue(int level) {

@@ -47,7 +47,6 @@ class UiWinCampain : public UIBase {
   void RandomDropItem();
   void ShowResult();
   void CheckShowRate();
-  static bool CheckShowNewMode(int level);
   static bool IsRatingDue(int level);
   static bool AskForRating(int level);
   static bool HasShowRate(int level);

@@ -1,6 +1,7 @@
 #include "social/guild/GuildManager.h"
 
 #include "data/DataManager.h"
+#include "engine/Random.h"
 #include "framework/GameManager.h"
 #include "framework/store/SaveLoadUtil.h"
 #include "quests/events/EventManager.h"
@@ -44,4 +45,11 @@ void GuildManager::OnSynchData(DataUser& newData) {
   if (!dataGuild || dataGuild->id == newData.guildId) return;
   dataGuild = nullptr;
   SaveLoadUtil::DeleteFile(FILE_DATA_GUILD);
+}
+
+std::vector<DataResource> GuildManager::GetRewardGuildBoss() {
+  engine::Random& chance = engine::Random::shared();
+  return {DataResource::Init(RES_type::Gold, 0, 100 * chance.whole(5, 11)),
+          DataResource::Init(RES_type::Gem, 0, chance.whole(1, 5)),
+          DataResource::Init(RES_type::RandomEvolution, 0, chance.whole(5, 11))};
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "framework/Singleton.h"
+#include "records/DataResource.h"
 #include "records/saved/DataGuild.h"
 
 // The player's guild as it was last seen.
@@ -16,6 +17,8 @@ class GuildManager : public master::Singleton<GuildManager> {
   bool GetNotiGuild() const;
   static bool GetNotiGuild(int state);  // 0: a request to join
   static void SetNotiGuild(int state, bool value);
+  // What a fight against the guild's boss gives, drawn anew each time.
+  static std::vector<DataResource> GetRewardGuildBoss();
 
  private:
   void OnSynchData(DataUser& newData);

@@ -2,7 +2,6 @@
 #include "data/modes/DungeonDataManager.h"
 #include "DisplayTest.h"
 #include "platform/local/LocalAds.h"
-#include "screens/modes/UiSelectMode.h"
 #include "screens/results/UiLoseCampain.h"
 #include "screens/results/UiWinCampain.h"
 
@@ -94,14 +93,6 @@ TEST_F(ResultTest, AModeThatHasOpenedIsAnnouncedOnceAndLedTo) {
   hub().DbCampain->TotalStars = 880;
   const bool& isAnnounced = hub().dungeonDataManager->DbDungeon->hasCompletedRedirectToMode;
   win(1);
-  EXPECT_FALSE(isAnnounced);  // there is no way to it yet
-  EXPECT_FALSE(driver.shows("UiSelectMode"));
-  screens().HideUiActive(UIName::WinCampain);
-
-  const auto modes = screens().GetUI<UiSelectMode>(UIName::SelectMode);
-  modes->modeComponents.push_back(modes->modeComponents.front());
-  modes->modeComponents.back().gameMode = GameMode::Dungeon;
-  win(1);
   EXPECT_TRUE(isAnnounced);
   EXPECT_TRUE(driver.shows("The cellar"));
   EXPECT_FALSE(driver.shows("The tournament"));
@@ -110,11 +101,11 @@ TEST_F(ResultTest, AModeThatHasOpenedIsAnnouncedOnceAndLedTo) {
   driver.run(1);
   EXPECT_GT(gold(), before);
   EXPECT_FALSE(LevelManager::Instance()->currentLevel);
-  EXPECT_TRUE(driver.shows("UiSelectLevel"));
-  EXPECT_FALSE(driver.shows("The cellar"));
+  EXPECT_TRUE(driver.shows("Dungeon//Enter"));
+  EXPECT_FALSE(driver.shows("TAKE ME THERE"));
 
   win(1);
-  EXPECT_FALSE(driver.shows("The cellar"));
+  EXPECT_FALSE(driver.shows("TAKE ME THERE"));
 }
 
 TEST_F(ResultTest, ALossSaysHowCloseItWas) {

@@ -52,6 +52,7 @@ TEST_F(GroundTest, GoesOnForEverAndIsForgottenBehindThePlayer) {
 
 TEST_F(GroundTest, PiecesFitEachOther) {
   for (const std::string& path : levels()._db->pathAllModul) {
+    if (path.starts_with("Ship")) continue;  // the quay lies alone
     const auto module = engine::instantiate<Module>(engine::Template::load("Level/Modul/" + path));
     module->Initialized();
     module->SetGroundProfile(profile);

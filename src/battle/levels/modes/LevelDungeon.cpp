@@ -1,0 +1,96 @@
+#include "battle/levels/modes/LevelDungeon.h"
+
+#include "battle/camera/CameraController.h"
+#include "battle/drops/DropResManager.h"
+#include "battle/hud/UiDungeonGameplay.h"
+#include "battle/levels/LevelManager.h"
+#include "engine/Text.h"
+
+DESCRIBE(LevelDungeon, LevelOfWaves)
+
+namespace {
+
+void stopFollowing() {
+  CameraController::Instance()->SetTargetFollow(nullptr, -1, {});
+}
+
+}
+
+UiDungeonGameplay& LevelDungeon::display() const {
+  return *uiGameplay.as<UiDungeonGameplay>();
+}
+
+void LevelDungeon::InitLevel() {
+  constexpr int Music = 4;
+  const LevelManager& manager = *LevelManager::Instance();
+  const DataThemeLevel& currentTheme = manager.GetThemeData();
+  Begin(currentTheme, Music, UIName::GameplayDungeon);
+  for (int step = 0; DataWaveLevel & floor : _dataWaves) floor = manager.GenDungeonWaveData(++step, currentTheme);
+  backgroundId = currentTheme.backgroundId;
+  GenBackgroundDungeonLevel(currentStep);
+  TakeWaves(_dataWaves.front());
+  DropResManager::Instance()->Init(EnemiesOnAllFloors());
+  LevelBase::InitLevel();
+}
+
+int LevelDungeon::EnemiesOnAllFloors() const {
+  int enemies = 0;
+  for (const DataWaveLevel& floor : _dataWaves) enemies += CountEnemies(floor);
+  return enemies;
+}
+
+void LevelDungeon::InitPlayer() {
+  LevelOfWaves::InitPlayer();
+  AnnounceFloor();
+}
+
+// Floors count from 1, and so do their backgrounds.
+void LevelDungeon::GenBackgroundDungeonLevel(int step) {
+  const int id = backgroundId.at(std::min(static_cast<std::size_t>(step), backgroundId.size() - 1));
+  if (std::exchange(curIdBg, id) != id) LevelManager::Instance()->SpawnBackground(id);
+}
+
+void LevelDungeon::AnnounceFloor() const {
+  constexpr std::array<const char*, Floors> Names{"Floor {0}: Into the darkness", "Floor {0}: Deep down the mountain",
+                                                  "Floor {0}: Secret door", "Floor {0}: Nightmare begin"};
+  display().Annouce(engine::format(Names.at(static_cast<std::size_t>(currentStep - 1)), currentStep));
+}
+
+int LevelDungeon::BossLevel() const {
+  return LevelManager::Instance()->Level;
+}
+
+void LevelDungeon::OnWavesBeaten() {
+  HasMoreWaves() ? OpenPortal() : DropChest();
+}
+
+void LevelDungeon::OpenPortal() {
+  isChangeingStep = true;
+  HoldPlayer();
+  stopFollowing();
+  display().ShowPortal([level = engine::Ref(this)] {
+    if (level) level->GenerateNextStep();
+  });
+}
+
+void LevelDungeon::GenerateNextStep() {
+  TakeWaves(_dataWaves.at(static_cast<std::size_t>(currentStep++)));
+  CheckBossWave();
+  GenBackgroundDungeonLevel(currentStep);
+  isChangeingStep = false;
+  ReleasePlayer();
+  FollowPlayer();
+  AnnounceFloor();
+}
+
+// The battle is won from here on: the pause keeps a stray shot from taking it back.
+void LevelDungeon::DropChest() {
+  if (gameState() == GameState::GAMEOVER) return;
+  gameState() = GameState::PAUSE;
+  WithdrawRevive();
+  display().StartDropChest(bossDeadPosition, [level = engine::Ref(this)] {
+    if (!level) return;
+    stopFollowing();
+    level->Win();
+  });
+}

@@ -1,0 +1,37 @@
+#include "battle/levels/modes/LevelSecretTreasure.h"
+
+#include "battle/drops/DropResManager.h"
+#include "battle/hud/CountDown.h"
+#include "battle/hud/UiSecretTreasureGameplay.h"
+#include "battle/levels/LevelManager.h"
+#include "engine/Delay.h"
+
+DESCRIBE(LevelSecretTreasure, LevelOnTheClock)
+
+void LevelSecretTreasure::InitLevel() {
+  constexpr int Music = 5;
+  LevelManager& manager = *LevelManager::Instance();
+  const DataThemeLevel& currentTheme = manager.GetThemeData();
+  manager.SpawnBackground(currentTheme.bgId);
+  Begin(currentTheme, Music, UIName::GameplaySecretTreasure);
+  TakeWaves(manager.GenSecretTreasureWaveData(currentTheme));
+  DropResManager::Instance()->Init(manager.TotalEnemy);
+  LevelBase::InitLevel();
+}
+
+engine::Ref<CountDown> LevelSecretTreasure::Clock() const {
+  return uiGameplay.as<UiSecretTreasureGameplay>()->countDown;
+}
+
+// After a loss the display stays for a second, so that "TIME UP!" can be read.
+void LevelSecretTreasure::CloseBattle(bool isWinGame) {
+  if (isWinGame) return LevelOnTheClock::CloseBattle(true);
+  HoldPlayer();
+  const auto hideDisplay = [this] { uiGameplay->Hide(true); };
+  engine::Delay::call(*this, 1, hideDisplay, engine::Clock::Real);
+  ShowResultLater(false);
+}
+
+void LevelSecretTreasure::ShowResult(bool isWinGame) {
+  ShowWinOrLose(isWinGame, UIName::WinSecretTreasure, UIName::LoseSecretTreasure);
+}

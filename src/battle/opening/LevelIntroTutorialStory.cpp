@@ -1,0 +1,259 @@
+// The steps of the opening's story. The level's template calls them by name.
+#include "battle/opening/LevelIntroTutorial.h"
+
+#include "battle/camera/CameraController.h"
+#include "battle/opening/UIIntroTutorial.h"
+#include "battle/units/BaseTank.h"
+#include "engine/animation/Skeleton.h"
+#include "engine/Delay.h"
+#include "engine/drawing/Particles.h"
+#include "engine/Owned.h"
+#include "framework/audio/AudioManager.h"
+#include "framework/ui/SequenceAppend.h"
+
+namespace {
+
+CameraController& camera() {
+  return *CameraController::Instance();
+}
+
+AudioManager& audio() {
+  return *AudioManager::Instance();
+}
+
+}
+
+// ---- What the steps are made of
+
+void LevelIntroTutorial::MoveToTarget(const Tank& tank, float x) {
+  if (!tank) return;
+  tank->UnFreezeMove();
+  audio().PlayMove(true);
+  start(Drive(tank, x));
+}
+
+// Forward or backward, whichever leads there.
+engine::Routine LevelIntroTutorial::Drive(Tank tank, float x) {
+  const float way = x > tank->object().position().x ? 1 : -1;
+  while (tank->object().activeInTree() && (x - tank->object().position().x) * way > 0) {
+    way == static_cast<float>(tank->DicMove) ? tank->MoveRight() : tank->MoveLeft();
+    co_await engine::NextFrame();
+  }
+  tank->FreezeMove();
+  audio().StopMove(true);
+}
+
+void LevelIntroTutorial::PlayTalk(const Tank& tank) {
+  tank->PlayAnimation("Attack_1", true, 1, 0);
+}
+
+void LevelIntroTutorial::StartChat(const Portrait& portrait, std::function<void()> onDone) {
+  uiIntroTutorial->StartChat(portrait, engine::owned(this, std::move(onDone)));
+}
+
+// With `isStopTalk` a button lets the player go on to the stage's next step without waiting for it.
+void LevelIntroTutorial::SetEndInSequend(const engine::Ref<SequenceAppend>& stage, bool isStopTalk) {
+  const auto goOn = [stage] {
+    audio().StopSFXTalk();
+    stage->NextStepDelay();
+  };
+  uiIntroTutorial->SetPauseStep(engine::owned(this, goOn), isStopTalk);
+}
+
+void LevelIntroTutorial::Say(const Tank& speaker, const Portrait& portrait) {
+  PlayTalk(speaker);
+  StartChat(portrait, [speaker] { speaker->PlayAnimation("Idle", true, 1, 0); });
+}
+
+void LevelIntroTutorial::Sound_PlaySound(int number) {
+  audio().PlaySFXTalk(static_cast<EAudioClip>(static_cast<int>(EAudioClip::intut_sound1) + number - 1));
+}
+
+// ---- Stage 0: the armies
+
+void LevelIntroTutorial::S0_InitCharacter() {
+  for (const Tank& tank : tankLeftDemos) InitActor(tank, Side::Left, 500, 100);
+  InitActor(tankHero, Side::Left);
+  comLeft->play(1, "Idle", true);
+  for (const Tank& tank : tankRightDemos) InitActor(tank, Side::Right);
+}
+
+void LevelIntroTutorial::S0_FocusMainGame() {
+  camera().FocusOnPlayerBaseTween(tankLeftDemos.at(0)->object().position(), 1.8f, 6);
+}
+
+void LevelIntroTutorial::S0_FollowAllyLeader() {
+  camera().SetIntro(false);
+  camera().SetTargetFollow(&tankLeftDemos.at(0)->object(), 5, {1, 3});
+}
+
+void LevelIntroTutorial::S0_ZoomOutToTeamLeft() {
+  camera().SetIntro(true);
+  camera().FocusOnPlayerBaseTween(point1->position(), 2, 15);
+}
+
+void LevelIntroTutorial::S0_ZoomOutToTeamRight() {
+  camera().FocusOnPlayerBaseTween(point2->position(), 2, 15);
+}
+
+void LevelIntroTutorial::S0_ZoomInHero() {
+  camera().FocusOnPlayerBaseTween(PointSpawn->position(), 2, 25);
+}
+
+void LevelIntroTutorial::S0_AllyLeaderMoveRight() {
+  MoveToTarget(tankLeftDemos.at(0), -9);
+}
+
+void LevelIntroTutorial::S0_AllyLeaderMoveLeft() {
+  MoveToTarget(tankLeftDemos.at(0), -100);
+}
+
+void LevelIntroTutorial::S0_TeamLeftMoveRight() {
+  MoveToTarget(tankHero, -25);
+  MoveToTarget(tankLeftDemos.at(1), -37);
+}
+
+void LevelIntroTutorial::S0_SetActiveAllyLeader() {
+  tankLeftDemos.at(0)->object().show();
+}
+
+void LevelIntroTutorial::S0_SetActiveTeamLeft() {
+  tankHero->object().show();
+  tankLeftDemos.at(1)->object().show();
+}
+
+void LevelIntroTutorial::S0_SetActiveTeamRight() {
+  for (const Tank& tank : tankRightDemos) tank->object().show();
+}
+
+void LevelIntroTutorial::S0_NextToState1() {
+  obAction1->object().show();
+}
+
+// ---- Stage 1: the leaders talk
+
+void LevelIntroTutorial::S1_AllyLeaderTalk() {
+  PlayTalk(tankLeftDemos.at(0));
+  S1_ShowPopUpChatAllyLeader();
+}
+
+void LevelIntroTutorial::S1_ShowPopUpChatAllyLeader() {
+  StartChat(spAllyLeader, [this] { S1_StopTalkAllyLeader(); });
+  SetEndInSequend(obAction1, true);
+}
+
+void LevelIntroTutorial::S1_StopTalkAllyLeader() {
+  tankLeftDemos.at(0)->OnIdle();
+}
+
+void LevelIntroTutorial::S1_EnemyLeaderTalk() {
+  PlayTalk(tankRightDemos.at(0));
+  S1_ShowChatEnemyLeader();
+}
+
+void LevelIntroTutorial::S1_ShowChatEnemyLeader() {
+  StartChat(spEnemy, [this] { S1_StopTalkEnemyLeader(); });
+  SetEndInSequend(obAction1, true);
+}
+
+void LevelIntroTutorial::S1_StopTalkEnemyLeader() {
+  tankRightDemos.at(0)->OnIdle();
+}
+
+void LevelIntroTutorial::S1_HeroTalk() {
+  PlayTalk(tankHero);
+  engine::Delay::call(*this, 4, [this] { tankHero->OnIdle(); });
+}
+
+void LevelIntroTutorial::S1_SoundHaha() {
+  audio().PlaySFX(EAudioClip::laughHaha);
+}
+
+void LevelIntroTutorial::S1_SoundHeroTalk() {
+  audio().PlaySFXTalk(EAudioClip::HeroTalkBack);
+}
+
+void LevelIntroTutorial::S1_SoundAllyLeaderTalk() {
+  audio().PlaySFXTalk(EAudioClip::AllyLeaderTalk);
+}
+
+void LevelIntroTutorial::S1_ShowTitle() {
+  uiIntroTutorial->ShowTitle("intut_ti_1");
+}
+
+void LevelIntroTutorial::S1_HidePopUpChat() {
+  uiIntroTutorial->HideChat();
+}
+
+void LevelIntroTutorial::S1_HidePopupTitle() {
+  uiIntroTutorial->HideTitle();
+}
+
+void LevelIntroTutorial::S1_TeamAllyLeaderMoveLeft() {
+  for (const Tank& tank : tankLeftDemos) MoveToTarget(tank, -40);
+}
+
+void LevelIntroTutorial::S1_TeamEnemyLeaderMoveRight() {
+  for (const Tank& tank : tankRightDemos) MoveToTarget(tank, 100);
+}
+
+void LevelIntroTutorial::S1_HideChar() {
+  for (const Tank& tank : tankLeftDemos) tank->object().hide();
+  for (const Tank& tank : tankRightDemos) tank->object().hide();
+}
+
+void LevelIntroTutorial::S1_OpenDoor() {
+  comLeft->play(2, "Open_Door", false);
+}
+
+void LevelIntroTutorial::S1_CloseDoor() {
+  comLeft->play(2, "Close_Door", false);
+}
+
+void LevelIntroTutorial::S1_FocusMe() {
+  camera().FocusOnPlayerBaseTween(tankHero->object().position(), 3, -1);
+}
+
+// ---- Stage 2: the closing scene
+
+void LevelIntroTutorial::S2_CallSeaBoss() {
+  S2_StatusPtc(true);
+  seaBoss->object().show();
+  InitActor(seaBoss, Side::Right);
+  S2_OffChain(seaBoss);
+  MoveToTarget(seaBoss, static_cast<float>(valueEnemyLeaderMove + 10));
+}
+
+void LevelIntroTutorial::S2_StatusPtc(bool status) {
+  if (!ptcWave) return;
+  ptcWave->object().setActive(status);
+  status ? ptcWave->play() : ptcWave->stop();
+}
+
+void LevelIntroTutorial::S2_EnemyLeaderTalk() {
+  Say(enemyLeader, spEnemy);
+  SetEndInSequend(obAction2, true);
+}
+
+// Nobody interrupts the Duchess.
+void LevelIntroTutorial::S2_SeaBossTalk() {
+  Say(seaBoss, spSeaBoss);
+  SetEndInSequend(obAction2, false);
+}
+
+void LevelIntroTutorial::S2_HeroTalk() {
+  Say(tankHero, spHero);
+  SetEndInSequend(obAction2, true);
+}
+
+void LevelIntroTutorial::S2_EnemyLeaderMoveRight() {
+  MoveToTarget(enemyLeader, static_cast<float>(valueReturn));
+}
+
+void LevelIntroTutorial::S2_SeaBossMoveRight() {
+  MoveToTarget(seaBoss, static_cast<float>(valueReturn));
+}
+
+void LevelIntroTutorial::S2_SoundSeaBossLaught() {
+  audio().PlaySFXTalk(EAudioClip::SeaBossLaugh);
+}

@@ -1,0 +1,100 @@
+#include "screens/modes/SelectTowerOfTrialsComponent.h"
+
+#include "battle/levels/LevelManager.h"
+#include "battle/levels/LevelSO.h"
+#include "data/ConfigStats.h"
+#include "data/DataManager.h"
+#include "data/modes/ModeConfigs.h"
+#include "data/modes/TowerOfTrialsDataManager.h"
+#include "data/modes/Towers.h"
+#include "engine/At.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Label.h"
+#include "engine/Owned.h"
+#include "framework/GameManager.h"
+#include "framework/ui/BindClick.h"
+#include "framework/ui/Toast.h"
+#include "framework/ui/UIExtention.h"
+#include "framework/ui/UIManager.h"
+#include "screens/modes/UiSelectTank.h"
+#include "widgets/resources/ListResUi.h"
+#include "widgets/tanks/FigureUi.h"
+
+DESCRIBE(SelectTowerOfTrialsComponent, engine::Component, towerType, listRes, levelText, bossPreview, lockScreen,
+         stagePanel, nextLevelButton, previousLevelButton, playButton, selectTankButton, lockButton, imgTank, lockText,
+         lockDesNotOpened, lockDesNoTankCompatible)
+
+namespace {
+
+TowerOfTrialsDataManager& progress() {
+  return *DataManager::Instance()->towerOfTrialsDataManager;
+}
+
+}
+
+void SelectTowerOfTrialsComponent::onCreated() {
+  BindClick(nextLevelButton, this, [this] { SelectLevel(currentSelectedLevel + 1); });
+  BindClick(previousLevelButton, this, [this] { SelectLevel(currentSelectedLevel - 1); });
+  BindClick(playButton, this, &SelectTowerOfTrialsComponent::PlayTowerOfTrials);
+  BindClick(selectTankButton, this, &SelectTowerOfTrialsComponent::OnSelectTankButtonClicked);
+  BindClick(lockButton, this, [this] { ShowToast(lockKey); });
+}
+
+void SelectTowerOfTrialsComponent::Init() {
+  isPlay = false;
+  const bool isModeOpened = Towers::IsOpenOn(towerType, MGTime::TimestampToWeekDays(MGTime::GetUtcTime()));
+  const bool hasTankCompatible = !Towers::TanksFor(towerType).empty();
+  const bool canEnter = isModeOpened && hasTankCompatible;
+  lockKey = hasTankCompatible ? lockDesNotOpened : lockDesNoTankCompatible;
+  UIExtention::SetText(lockText, lockKey);
+  lockScreen->setActive(!canEnter);
+  stagePanel->setActive(canEnter);
+  if (canEnter) SetInitialTankForTower();
+  SelectLevel(progress().CurrentTowerOfTrialsLevel(towerType));
+}
+
+// Also when the tank that was chosen is gone, as it can be after another device's account has been taken over.
+void SelectTowerOfTrialsComponent::SetInitialTankForTower() const {
+  const DataManager& hub = *DataManager::Instance();
+  const auto chosen = progress().SelectedTank(towerType);
+  if (!chosen || !hub.IsOwned(*chosen)) progress().SelectTowerTank(Towers::TanksFor(towerType).at(0), towerType, false);
+  UIExtention::SetSprite(imgTank, hub.GetSprite(*progress().SelectedTank(towerType)));
+}
+
+void SelectTowerOfTrialsComponent::SelectLevel(int level) {
+  constexpr std::size_t MostRewards = 6;
+  currentSelectedLevel = level;
+  UIExtention::SetText(levelText, "stage_x", StateCapText::None, FormatText::F_Int, level);
+  auto rewards = ConfigStats::Instance()->towerOfTrialsLevelConfig->PossibleDropResourceList(level, towerType);
+  rewards.resize(std::min(rewards.size(), MostRewards));
+  listRes->Init(rewards);
+  const float scale = 0.5f + 0.15f * static_cast<float>(5 - engine::countOf(rewards));
+  listRes->object().setLocalScale({scale, scale});
+
+  const DataWaveLevel& floor = *LevelManager::Instance()->_dataLevel->GetTowerOfTrialsDataWaveLevel(level, towerType);
+  bossPreview->ShowTank(floor.waves.back().mainWave.idEnemy.at(0), 0);
+  bossPreview->Cheer();
+  nextLevelButton->setUsable(level < progress().CurrentTowerOfTrialsLevel(towerType));
+  previousLevelButton->setUsable(level > 1);
+}
+
+void SelectTowerOfTrialsComponent::OnSelectTankButtonClicked() {
+  if (isPlay) return;
+  const auto picker = UIManager::Instance()->ShowUI<UiSelectTank>(UIName::SelectTank);
+  picker->SelectTankByFaction(towerType);
+  picker->OnConfirmTankCallback(engine::owned(this, &SelectTowerOfTrialsComponent::OnSelectTankAndEnterGame));
+}
+
+void SelectTowerOfTrialsComponent::OnSelectTankAndEnterGame(const DataTypeResource& tank, bool isRemembered) {
+  progress().SelectTowerTank(tank, towerType, isRemembered);
+  PlayTowerOfTrials();
+}
+
+void SelectTowerOfTrialsComponent::PlayTowerOfTrials() {
+  if (std::exchange(isPlay, true)) return;
+  if (!progress().DbTowerOfTrials->hasCompletedTutorial) progress().CompleteTutorial();
+  GameManager::Instance()->gameMode = GameMode::TowerOfTrials;
+  UIManager::Instance()->ChangeScene([level = currentSelectedLevel, tower = towerType] {
+    LevelManager::Instance()->StartTowerOfTrialsLevel(level, tower);
+  });
+}

@@ -1,0 +1,16 @@
+#include "screens/results/LeaveBattle.h"
+
+#include "battle/levels/LevelManager.h"
+#include "framework/ui/UIManager.h"
+#include "screens/modes/UiSelectMode.h"
+
+void LeaveBattle(UIName page) {
+  UIManager::Instance()->HideAll();
+  LevelManager::Instance()->ClearCurrentLevel();
+  UIManager::Instance()->ShowUI(UIManager::HasUI(page) ? page : UIName::Main);
+}
+
+void LeaveBattleFor(GameMode mode) {
+  LeaveBattle();
+  UIManager::Instance()->ShowUI<UiSelectMode>(UIName::SelectMode)->SelectMode(mode);
+}

@@ -1,0 +1,26 @@
+#include "screens/results/ResultScreen.h"
+
+#include "engine/Text.h"
+#include "framework/GameManager.h"
+#include "framework/MGTime.h"
+#include "framework/ui/TimeLeft.h"
+#include "framework/ui/UIBase.h"
+
+namespace {
+
+engine::Routine showFull(std::string placement, int level) {
+  co_await engine::RealSeconds(2);
+  GameManager::ShowFull(placement, level, {});
+}
+
+}
+
+void ResultScreen::ShowFullLater(UIBase& screen, std::string placement, int level) {
+  screen.start(showFull(std::move(placement), level));
+}
+
+std::string ResultScreen::FightTime(std::int64_t milliseconds) {
+  if (milliseconds >= MGTime::Day) return Colored("67E61B", TimeLeft::Clock(milliseconds));
+  const auto seconds = static_cast<int>(std::max<std::int64_t>(0, milliseconds) / 1000);
+  return Colored("0AFF00", engine::format("{0:00}:{1:00}", seconds / 60 % 60, seconds % 60));
+}

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <string>
+
+#include "framework/ui/UIBase.h"
+
+namespace engine {
+class Image;
+class Label;
+}
+
+// A battle is lost. It shows how close it was, and where to go from here.
+class UiLoseBattle : public UIBase {
+  DESCRIBED(UiLoseBattle)
+
+  engine::Ref<engine::Image> beaten;  // how much of the enemy
+  engine::Ref<engine::Label> txtBeaten;
+  engine::Ref<engine::Label> txtHint;  // what to do about it
+  engine::Ref<engine::Button> btnTapToHome, btnUpgrade, btnSpin, btnShop;
+  engine::Ref<engine::Button> btnReplay;  // may be missing
+
+  void Setup() override;
+  void Show(std::function<void()> onHideDone = {}) override;
+
+ protected:
+  virtual std::string ModeInLog() const = 0;
+  virtual std::string Placement() const = 0;  // of the interstitial
+  virtual int EnemiesInAll() const;
+  virtual void Replay();
+  void AnimationBtnTap();  // the way home comes late
+
+ private:
+  void ShowHowClose();
+  void OnClickUpgrade();
+};
+
+class UiLoseDungeon : public UiLoseBattle {
+  DESCRIBED(UiLoseDungeon)
+
+  std::string ModeInLog() const override { return "dungeon"; }
+  int EnemiesInAll() const override;
+  std::string Placement() const override;
+};
+
+class UiLoseSecretTreasure : public UiLoseBattle {
+  DESCRIBED(UiLoseSecretTreasure)
+
+  void Show(std::function<void()> onHideDone = {}) override;
+  std::string ModeInLog() const override { return "secret_treasure"; }
+  std::string Placement() const override;
+};
+
+class UiLoseTowerOfTrials : public UiLoseBattle {
+  DESCRIBED(UiLoseTowerOfTrials)
+
+  std::string ModeInLog() const override { return "tower_of_trials"; }
+  std::string Placement() const override;
+};

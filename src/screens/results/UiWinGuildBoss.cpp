@@ -1,0 +1,50 @@
+#include "screens/results/UiWinGuildBoss.h"
+
+#include "battle/levels/LevelManager.h"
+#include "battle/levels/modes/LevelGuildBoss.h"
+#include "data/DataManager.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Label.h"
+#include "framework/store/SaveTogether.h"
+#include "framework/ui/BindClick.h"
+#include "framework/ui/UIManager.h"
+#include "quests/events/EventManager.h"
+#include "screens/results/LeaveBattle.h"
+#include "screens/results/ResultScreen.h"
+#include "sdk/analytics/LogServer.h"
+#include "social/guild/GuildManager.h"
+#include "widgets/resources/ListResUi.h"
+
+DESCRIBE(UiWinGuildBoss, UIBase, listRes, btnTapContinue, txtDamageDeal, txtTimeplay)
+
+void UiWinGuildBoss::Setup() {
+  UIBase::Setup();
+  BindClick(btnTapContinue, this, [] { LeaveBattle(UIName::Guild); });
+}
+
+void UiWinGuildBoss::Show(std::function<void()> onHideDone) {
+  UIBase::Show(std::move(onHideDone));
+  if (const auto battle = LevelManager::Instance()->currentLevel.as<LevelGuildBoss>())
+    Init(battle->bossId, battle->dameDeal, battle->timeHasPassed);
+}
+
+void UiWinGuildBoss::Init(std::int16_t bossId, int dameDeal, int timePlay) {
+  txtDamageDeal->setText(std::to_string(dameDeal));
+  txtTimeplay->setText(ResultScreen::FightTime(std::int64_t{timePlay} * 1000));
+  ResultScreen::ShowFullLater(*this, LogServer::WinGameMode(GameMode::GuildBoss), LevelManager::Instance()->Level);
+  GetRewardWin(bossId, dameDeal);
+}
+
+void UiWinGuildBoss::GetRewardWin(std::int16_t bossId, int dameDeal) {
+  const SaveTogether together;
+  const std::string reason = LogServer::WinGameMode(GameMode::GuildBoss);
+  listRes->Init(
+      DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::none, reason, GuildManager::GetRewardGuildBoss()), true);
+  EventManager& events = *EventManager::Instance();
+  if (const DB_Event* const event = events.GetEventData(EEventName::GuildBoss, EEventPosition::GuildBoss)) {
+    const std::string id = event->id;
+    events.SetCountAttackBossGuild(id, bossId, 1, true);
+    events.SetDameDealBossGuild(id, dameDeal, true);
+  }
+  UIManager::Instance()->RefreshUI();
+}

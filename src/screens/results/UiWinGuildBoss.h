@@ -1,0 +1,24 @@
+#pragma once
+
+#include "framework/ui/UIBase.h"
+
+class ListResUi;
+namespace engine {
+class Label;
+}
+
+// However a fight against the guild's boss has ended, it is rewarded, and its damage counts in the guild's event.
+class UiWinGuildBoss : public UIBase {
+  DESCRIBED(UiWinGuildBoss)
+
+  engine::Ref<ListResUi> listRes;
+  engine::Ref<engine::Button> btnTapContinue;
+  engine::Ref<engine::Label> txtDamageDeal, txtTimeplay;
+
+  void Setup() override;
+  void Show(std::function<void()> onHideDone = {}) override;   // with the battle that has just ended
+  void Init(std::int16_t bossId, int dameDeal, int timePlay);  // the time is in seconds
+
+ private:
+  void GetRewardWin(std::int16_t bossId, int dameDeal);
+};

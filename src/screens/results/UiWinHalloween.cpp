@@ -1,0 +1,96 @@
+#include "screens/results/UiWinHalloween.h"
+
+#include "battle/levels/LevelManager.h"
+#include "battle/levels/modes/LevelBossSecret.h"
+#include "data/DataManager.h"
+#include "data/modes/ModeConfigs.h"
+#include "data/Receipt.h"
+#include "engine/At.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Label.h"
+#include "engine/Numbers.h"
+#include "framework/audio/AudioManager.h"
+#include "framework/GameManager.h"
+#include "framework/MGTime.h"
+#include "framework/ui/BindClick.h"
+#include "framework/ui/RewardedAd.h"
+#include "framework/ui/UIManager.h"
+#include "progression/items/ItemManager.h"
+#include "screens/results/LeaveBattle.h"
+#include "screens/results/ResultScreen.h"
+#include "sdk/analytics/LogEvent.h"
+#include "sdk/analytics/LogServer.h"
+#include "widgets/resources/ListResUi.h"
+
+DESCRIBE(UiWinHalloween, UIBase, listRes, listResUix5, btnTapContinue, btnX5Ads, txTime, txDamage)
+
+namespace {
+
+std::string reason(int progress) {
+  return LogServer::WinEventBossSecret(EEventName::Halloween, progress);
+}
+
+}
+
+void UiWinHalloween::Setup() {
+  UIBase::Setup();
+  BindClick(btnTapContinue, this, &UiWinHalloween::OnClickTapToContinue);
+  BindClick(btnX5Ads, this, &UiWinHalloween::OnClickTapReward, LogEvent::ClickInHalloween("ads_endgame"));
+}
+
+void UiWinHalloween::Show(std::function<void()> onHideDone) {
+  UIBase::Show(std::move(onHideDone));
+  const auto battle = LevelManager::Instance()->currentLevel.as<LevelBossSecret>();
+  if (!battle) return;
+  InitRewardWin(battle->eventLevel, battle->levelBoss, battle->DropTicket);
+  InitTimeAndDamage(battle->dameDeal, MGTime::GetUtcTime() - battle->timeStart);
+}
+
+void UiWinHalloween::InitRewardWin(EEventName eventName, int progress, int dropTicket) {
+  constexpr std::int16_t EventTicket = 9;
+  ResultScreen::ShowFullLater(*this, reason(progress), LevelManager::Instance()->Level);
+  const auto& levels = EventLevelConfig::LevelsOf(eventName);
+  level = std::min(progress, engine::countOf(levels) - 1);
+  std::vector<DataResource> finalReward = DataManager::Instance()->ReceiveRes(
+      ETypeReceiveGiftt::none, reason(level), engine::at(levels, level).listRewardLevel);
+  ListRewardX5(finalReward);
+  if (dropTicket > 0) {
+    finalReward.push_back(DataResource::Init(RES_type::TicketPlayMode, EventTicket, dropTicket));
+    finalRewardX2Ticket.push_back(finalReward.back());
+  }
+  listRes->Init(finalReward, true);
+  listResUix5->Init(finalRewardX2Ticket, true);
+  AudioManager::Instance()->PlaySFX(EAudioClip::receive);
+}
+
+void UiWinHalloween::ListRewardX5(const std::vector<DataResource>& finalReward) {
+  const ItemManager& items = *ItemManager::Instance();
+  finalRewardX1 = finalReward;
+  for (DataResource& gift : finalRewardX1) {
+    if (gift.IsItem()) gift.type = items.GetTypeItem(gift.type.resType, ERarity::Blue, items.GetPos(gift.type), 0);
+  }
+  finalRewardX2Ticket = finalRewardX1;
+  for (DataResource& gift : finalRewardX2Ticket) {
+    if (!gift.IsItem()) gift.amount = engine::multiplySaturated(gift.amount, 2);
+  }
+}
+
+void UiWinHalloween::InitTimeAndDamage(int damage, std::int64_t milliseconds) {
+  txTime->setText(ResultScreen::FightTime(milliseconds));
+  txDamage->setText(std::to_string(damage));
+}
+
+void UiWinHalloween::OnClickTapReward() {
+  RewardedAd::Watch(this, LogServer::AdsPlayHalloween, [this] {
+    GameManager::LogEvent(LogEvent::AdsRewardOk("end_halloween"));
+    Receipt receipt = DataManager::Instance()->Grant(reason(level), std::exchange(finalRewardX1, {}));
+    receipt.gifts = finalRewardX2Ticket;
+    OnClickTapToContinue();
+    receipt.Show(ETypeReceiveGiftt::popup);
+  });
+}
+
+void UiWinHalloween::OnClickTapToContinue() {
+  LeaveBattle();
+  if (UIManager::HasUI(UIName::UIHalloween)) UIManager::Instance()->ShowUI(UIName::UIHalloween);
+}

@@ -1,0 +1,90 @@
+#include "screens/results/UiWinSideMode.h"
+
+#include "battle/drops/DropResManager.h"
+#include "battle/levels/LevelManager.h"
+#include "data/DataManager.h"
+#include "engine/animation/ClipPlayer.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Label.h"
+#include "engine/Numbers.h"
+#include "engine/Text.h"
+#include "framework/audio/AudioManager.h"
+#include "framework/GameManager.h"
+#include "framework/store/SaveTogether.h"
+#include "framework/ui/BindClick.h"
+#include "framework/ui/RewardedAd.h"
+#include "framework/ui/UIExtention.h"
+#include "framework/ui/UIManager.h"
+#include "screens/results/LeaveBattle.h"
+#include "screens/results/ResultScreen.h"
+#include "sdk/analytics/LogServer.h"
+#include "widgets/resources/ListResUi.h"
+
+DESCRIBE(UiWinSideMode, UIBase, txtStage, listRes, txtGoldDrop, btnTapContinue, btnAds, txtCountAds, imgAds, animAds,
+         lightAds, spAds)
+
+namespace {
+constexpr int AdsInAll = 3;
+}
+
+void UiWinSideMode::Setup() {
+  UIBase::Setup();
+  BindClick(btnTapContinue, this, &UiWinSideMode::OnClickTapToContinue);
+  BindClick(btnAds, this, &UiWinSideMode::ClickX2Coin);
+}
+
+void UiWinSideMode::Show(std::function<void()> onHideDone) {
+  UIBase::Show(std::move(onHideDone));
+  const SaveTogether together;
+  const int level = LevelManager::Instance()->Level;
+  reward = DropResManager::Instance()->droppedDataResourceList;
+  GetRewardWin(level, reward);
+  terms = GetTerms();
+  prize.Win(terms.reason, reward);
+
+  UIExtention::SetText(txtStage, "stage_x", StateCapText::None, FormatText::F_Int, level);
+  if (txtGoldDrop) txtGoldDrop->setText(std::to_string(DropResManager::Instance()->GetDropGold()));
+  ShowReward(reward);
+  AudioManager::Instance()->PlaySFX(EAudioClip::receive);
+  UIManager::Instance()->RefreshUI();
+  ResultScreen::ShowFullLater(*this, LogServer::WinGameMode(GameManager::Instance()->gameMode),
+                              terms.interstitialLevel);
+}
+
+void UiWinSideMode::ShowReward(const std::vector<DataResource>& gifts) {
+  listRes->Init(gifts, true);
+}
+
+int UiWinSideMode::AdsLeft() const {
+  return std::max(0, AdsInAll - DataManager::Instance()->GetIntValue(terms.countAds));
+}
+
+void UiWinSideMode::RefreshUI() {
+  const bool isOffered = AdsLeft() > 0 && prize.IsWaiting();
+  txtCountAds->setText(engine::format("{0}/{1}", AdsLeft(), AdsInAll));
+  btnAds->setUsable(isOffered);
+  animAds->switchOn(isOffered);
+  lightAds->setActive(isOffered);
+  UIExtention::SetSprite(imgAds, spAds.at(isOffered ? 1 : 0));
+}
+
+void UiWinSideMode::ClickX2Coin() {
+  RewardedAd::Watch(this, terms.adPlacement, [this] {
+    if (!prize.IsWaiting()) return;
+    DataManager::Instance()->SetIntValue(terms.countAds, AdsInAll - AdsLeft() + 1);
+    for (DataResource& gift : reward) gift.amount = engine::multiplySaturated(gift.amount, 2);
+    prize.Exchange(terms.reasonDoubled, reward);
+    prize.HandOver().Show(ETypeReceiveGiftt::popup);
+  });
+}
+
+void UiWinSideMode::OnClickTapToContinue() {
+  const Receipt receipt = prize.HandOver();
+  LeaveBattleFor(GameManager::Instance()->gameMode);
+  receipt.Show(ETypeReceiveGiftt::none);
+}
+
+void UiWinSideMode::Hide(bool hasShowOutAnim) {
+  UIBase::Hide(hasShowOutAnim);
+  prize.HandOver().Show(ETypeReceiveGiftt::none);
+}

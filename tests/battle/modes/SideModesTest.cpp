@@ -1,0 +1,168 @@
+#include "battle/levels/modes/LevelDungeon.h"
+#include "data/ConfigStats.h"
+#include "data/modes/DungeonDataManager.h"
+#include "data/modes/ModeConfigs.h"
+#include "data/modes/ModeEntry.h"
+#include "data/modes/TowerOfTrialsDataManager.h"
+#include "ModeTest.h"
+
+namespace {
+
+using enum LevelPassStatus;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+struct Mode {
+  std::string name, tab, enter;
+  int (*stage)();
+  DataTypeResource prize;
+};
+void PrintTo(const Mode& mode, std::ostream* out) {
+  *out << mode.name;
+}
+
+const DataTypeResource Gold{RES_type::Gold, 0}, Gems{RES_type::Gem, 0};
+
+int towerStage() {
+  return DataManager::Instance()->towerOfTrialsDataManager->CurrentTowerOfTrialsLevel(ETowerType::TowerAll);
+}
+
+const Mode Dungeon{"Dungeon", "DungeonTab", "Dungeon//Enter", [] { return ModeEntry(GameMode::Dungeon).Level(); },
+                   Gems};
+const Mode Treasure{"SecretTreasure", "TreasureTab", "Treasure//Enter",
+                    [] { return ModeEntry(GameMode::SecretTreasure).Level(); }, Gold};
+const Mode Tower{"TowerOfTrials", "TowersTab", "All//Climb", towerStage, Gold};
+
+class SideModeTest : public ModeTest {
+ protected:
+  void enter(const Mode& mode) {
+    if (!shows("UiSelectMode")) go({"UiMain/Play"});
+    go({mode.tab});
+    go({mode.enter});
+    waitForTank();
+  }
+  void win(const Mode& mode) {
+    enter(mode);
+    ASSERT_TRUE(winUntil("UiWin" + mode.name));
+  }
+};
+
+class EverySideModeTest : public SideModeTest, public testing::WithParamInterface<Mode> {};
+INSTANTIATE_TEST_SUITE_P(, EverySideModeTest, testing::Values(Dungeon, Treasure, Tower),
+                         testing::PrintToStringParamName());
+
+TEST_P(EverySideModeTest, AWinIsKeptEvenWhenTheGameIsKilledOnItsScreen) {
+  const Mode& mode = GetParam();
+  const int before = hub().GetRes(mode.prize);
+  win(mode);
+  run(3);
+  EXPECT_THAT(ends, ElementsAre(Win));
+  killAndRestart();
+  EXPECT_EQ(mode.stage(), 2);
+  const int won = hub().GetRes(mode.prize);
+  EXPECT_GT(won, before);
+  restart();
+  EXPECT_EQ(hub().GetRes(mode.prize), won);
+}
+
+TEST_P(EverySideModeTest, ALossAfterOneReviveCostsNothingAndTheNextBattleStartsClean) {
+  const Mode& mode = GetParam();
+  give(Gems, 1000);
+  enter(mode);
+  const int enemiesInAll = levels().TotalEnemy;
+  ASSERT_TRUE(dieUntil("UiSeconChange"));
+  const std::size_t waiting = enemies().size();
+  run(5);
+  EXPECT_LE(enemies().size(), waiting);  // nobody enters meanwhile
+  go({"UiSeconChange//Gems"});
+  waitForTank();
+  ASSERT_TRUE(dieUntil("UiLose" + mode.name));
+  run(2);
+  go({"UiLose" + mode.name + "//Home"});
+  EXPECT_EQ(mode.stage(), 1);
+
+  enter(mode);
+  EXPECT_EQ(levels().TotalEnemy, enemiesInAll);
+  EXPECT_EQ(levels().TotalEnemyKill, 0);
+  EXPECT_TRUE(winUntil("UiWin" + mode.name));
+  EXPECT_THAT(ends, ElementsAre(Lose, Win));
+}
+
+TEST_P(EverySideModeTest, GivingUpAtAnyMomentEndsItOnce) {
+  const Mode& mode = GetParam();
+  for (const float seconds : {0.5f, 3.f, 7.f, 12.f, 19.f, 26.f, 33.f}) {
+    SCOPED_TRACE(seconds);
+    ends.clear();
+    enter(mode);
+    const std::int64_t then = now() + static_cast<int>(seconds * 1000);
+    winUntil([&] { return now() >= then || !ends.empty(); });
+    if (!ends.empty()) break;
+    go({"Pause", "Home"});
+    run(8);
+    EXPECT_THAT(ends, ElementsAre(EndOther));
+    EXPECT_FALSE(levels().currentLevel);
+    EXPECT_TRUE(shows("UiMain"));
+    EXPECT_EQ(mode.stage(), 1);
+  }
+}
+
+TEST_F(SideModeTest, AWinTakesTheFreeEntranceFirstAndThenOneTicket) {
+  const ModeEntry entry(GameMode::Dungeon);
+  give(Gems, 5000);
+  win(Dungeon);
+  go({"UiWinDungeon//Continue"});
+  EXPECT_EQ(entry.FreeEntrance(), 0);
+  EXPECT_EQ(entry.Tickets(), 0);
+  EXPECT_FALSE(usable(Dungeon.enter));
+
+  const int gems = hub().GetRes(Gems);
+  go({"Dungeon//More"});
+  go({"UiBuyTicket//Buy", "UiReceiveGift//Continue"});
+  EXPECT_LT(hub().GetRes(Gems), gems);
+  const int tickets = entry.Tickets();
+  win(Dungeon);
+  restartNextDay();
+  EXPECT_EQ(entry.Tickets(), tickets - 1);
+  EXPECT_EQ(entry.FreeEntrance(), 1);
+  EXPECT_EQ(entry.Level(), 3);
+}
+
+TEST_F(SideModeTest, TheTreasureRunIsLostWhenTheClockRunsOut) {
+  enter(Treasure);
+  tank()->IsUndying = true;
+  EXPECT_TRUE(runUntil([&] { return shows("TIME UP!"); }, 60));
+  EXPECT_TRUE(runUntil([&] { return shows("UiLoseSecretTreasure"); }, 5));
+  EXPECT_THAT(ends, ElementsAre(Lose));
+  EXPECT_EQ(ModeEntry(GameMode::SecretTreasure).FreeEntrance(), 1);
+}
+
+TEST_F(SideModeTest, AnAdDoublesOneWinAndNotTheNext) {
+  const int before = hub().GetRes(Gold);
+  win(Tower);
+  go({"UiWinTowerOfTrials//Double", "UiReceiveGift//Continue"});
+  const int doubled = hub().GetRes(Gold) - before;
+  EXPECT_FALSE(usable("UiWinTowerOfTrials//Double"));
+  go({"UiWinTowerOfTrials//Continue", "All//Previous"});
+  EXPECT_EQ(hub().GetRes(Gold), before + doubled);
+
+  go({Tower.enter});
+  ASSERT_TRUE(winUntil("UiWinTowerOfTrials"));
+  go({"UiWinTowerOfTrials//Continue"});
+  EXPECT_EQ(hub().GetRes(Gold), before + doubled + doubled / 2);
+  EXPECT_EQ(towerStage(), 2);  // an old floor leads no higher
+}
+
+TEST_F(SideModeTest, TheTankThatIsChosenForATowerClimbsIt) {
+  const DataTypeResource current = hub().GetCurrentDataUnit()->type;
+  shortcuts::chooseTank(1);
+  const DataTypeResource other = hub().GetCurrentDataUnit()->type;
+  shortcuts::chooseTank(current.id);
+  go({"UiMain/Play", "TowersTab", "All//Choose"});
+  go({"Cells/" + hub().GetName(other)});
+  go({"UiSelectTank//Fight"});
+  waitForTank();
+  EXPECT_EQ(tank()->Data->type, other);
+  EXPECT_EQ(hub().GetCurrentDataUnit()->type, current);
+}
+
+}

@@ -1,0 +1,45 @@
+#include "commander/CommanderDataManager.h"
+#include "data/modes/DungeonDataManager.h"
+#include "framework/GameManager.h"
+#include "framework/ui/UIManager.h"
+#include "screens/modes/UIUnlockGameMode.h"
+#include "support/GameTest.h"
+
+namespace {
+
+class ModeNoticesTest : public GameTest {
+ protected:
+  // Which page opens after a win of this level, if one does.
+  std::string noticeAfter(int level) {
+    shortcuts::reachLevel(level + 1);
+    if (!UIUnlockGameMode::CheckShowNewMode(level)) return "";
+    run(1);
+    for (const auto& page : UIManager::Instance()->GetUiActive<UIUnlockGameMode>(UIName::UnlockGameMode)->gameModeTab)
+      if (page->active()) return page->name;
+    return "none";
+  }
+};
+
+TEST_F(ModeNoticesTest, EachComesOnceAtItsLevelAndLeadsToWhatIsNew) {
+  const struct {
+    int level;
+    std::string page, leadsTo;
+  } notices[] = {{17, "DrawCard", "Hand"},
+                 {29, "OpenChest", "Hand"},
+                 {36, "SelectDrone", "UISelectDrone"},
+                 {40, "Battleship", "Ship//Free"}};
+  DataManager::Instance()->dungeonDataManager->CompleteRedirectToMode();
+  DataManager::Instance()->commanderDataManager->CompleteRedirectToMode();
+  for (const auto& [level, page, leadsTo] : notices) {
+    SCOPED_TRACE(page);
+    EXPECT_EQ(noticeAfter(level - 1), "");
+    EXPECT_EQ(noticeAfter(level), page);
+    go({page + "/Go"});
+    run(2);
+    EXPECT_TRUE(shows(leadsTo));
+    killAndRestart();
+    EXPECT_EQ(noticeAfter(level), "");
+  }
+}
+
+}
