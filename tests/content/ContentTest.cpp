@@ -72,7 +72,7 @@ TEST_F(ContentTest, EveryItemIsWhole) {
     for (const DB_SetItemBuff& buff : set->buffSetStats) expectTexts({buff.buffSetStats});
     for (const DataRarityItem& row : set->dataRarityItem) {
       EXPECT_EQ(row.data.size(), 6u);
-      items->dbCraftItem->GetStep(row.rarity, row.star);
+      items->dbCraftItem->GetConditionCheckCraftItem(row.rarity, row.star);
       for (const DB_Item& item : row.data) {
         expectText(item.GetName());
         expectTexts(items->GetHiddenStats(item));

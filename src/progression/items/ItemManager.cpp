@@ -65,7 +65,7 @@ void ItemManager::LoadAllDataItemOwn() {
 
 // The list is nearly always in order already, which is the worst case of SortCtrl's quick sort.
 void ItemManager::SortDataItem() {
-  const auto isBetter = [this](const DataItemRef& a, const DataItemRef& b) { return IsBetter(*a, *b); };
+  const auto isBetter = [this](const DataItemRef& a, const DataItemRef& b) { return CompareItem(*a, *b); };
   if (!std::ranges::is_sorted(ListItemOwn, isBetter)) std::ranges::stable_sort(ListItemOwn, isBetter);
 }
 
@@ -191,7 +191,7 @@ std::vector<DataItemRef> ItemManager::AddItem(const std::vector<DataItem>& items
     touched.sets.insert(item.type.resType);
     added.push_back(std::move(fresh));
   }
-  Save(touched);
+  SaveItem(touched);
   for (const DataItemRef& item : added) GameManager::OnAddItem(GetDbItem(item->type), *item, item == added.back());
   return added;
 }
@@ -202,7 +202,7 @@ void ItemManager::RemoveItem(const std::vector<DataItemRef>& items) {
     if (!TakeOff(item->id, touched)) std::erase(ListItemOwn, item);
     touched.sets.insert(item->type.resType);
   }
-  Save(touched);
+  SaveItem(touched);
 }
 
 void ItemManager::EQuipItem(const DataTypeResource& tank, int id) {
@@ -212,13 +212,13 @@ void ItemManager::EQuipItem(const DataTypeResource& tank, int id) {
   Touched touched;
   if (const DataItemRef worn = FindInSlot(wearer->ListItem, GetPos(item->type))) TakeBack(worn->id, touched);
   PutOn(wearer, item, touched);
-  Save(touched);
+  SaveItem(touched);
 }
 
 void ItemManager::UnEquipItem(const std::vector<DataItemRef>& items) {
   Touched touched;
   for (const DataItemRef& item : items) TakeBack(item->id, touched);
-  Save(touched);
+  SaveItem(touched);
 }
 
 void ItemManager::AutoEquipItem(const DataTypeResource& type) {
@@ -231,7 +231,7 @@ void ItemManager::AutoEquipItem(const DataTypeResource& type) {
   bool hasBetter = false;
   for (const DataItemRef& item : ListItemOwn) {
     DataItemRef& chosen = best[GetPos(item->type)];
-    const bool isBetter = item->lvRequire <= rank && (!chosen || IsBetter(*item, *chosen));
+    const bool isBetter = item->lvRequire <= rank && (!chosen || CompareItem(*item, *chosen));
     if (isBetter) chosen = item;
     hasBetter |= isBetter;
   }
@@ -242,7 +242,7 @@ void ItemManager::AutoEquipItem(const DataTypeResource& type) {
   for (const auto& [place, item] : best) {
     if (item) PutOn(tank, item, touched);
   }
-  Save(touched);
+  SaveItem(touched);
 }
 
 void ItemManager::AutoUnequip(const DataTypeResource& tank) {
@@ -334,7 +334,7 @@ void ItemManager::PutOn(const DataUnitRef& tank, const DataItemRef& item, Touche
   GameManager::OnEquipItem(*this, *kept);
 }
 
-void ItemManager::Save(const Touched& touched) {
+void ItemManager::SaveItem(const Touched& touched) {
   SortDataItem();
   const SaveTogether together;
   for (const RES_type set : touched.sets) SaveSet(set);
@@ -355,7 +355,7 @@ void ItemManager::SaveSet(RES_type set) const {
   SaveLoadUtil::SaveData(items, fileOf(set));
 }
 
-bool ItemManager::IsBetter(const DataItem& a, const DataItem& b) const {
+bool ItemManager::CompareItem(const DataItem& a, const DataItem& b) const {
   const auto rank = [this](const DataItem& item) {
     const DB_Item& db = GetDbItem(item.type);
     return std::tuple(db.rarity, item.star, item.level, db.position, item.type.resType);

@@ -136,7 +136,7 @@ class ItemManager : public Singleton<ItemManager> {
   DataItemRef TakeOff(int id, Touched& touched);
   void TakeBack(int id, Touched& touched);
   void PutOn(const DataUnitRef& tank, const DataItemRef& item, Touched& touched);
-  void Save(const Touched& touched);
+  void SaveItem(const Touched& touched);
   void SaveSet(RES_type set) const;
-  bool IsBetter(const DataItem& a, const DataItem& b) const;
+  bool CompareItem(const DataItem& a, const DataItem& b) const;
 };

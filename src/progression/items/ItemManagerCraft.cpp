@@ -24,7 +24,7 @@ ItemManager::CraftCells ItemManager::GetArrayCheckCraftItem(const std::vector<Da
 std::vector<DataItemRef> ItemManager::GetListCraftItem(const CraftCells& cells, const DB_Item& item,
                                                        bool& canCraft) const {
   canCraft = false;
-  const DB_StatsItemRarity& step = dbCraftItem->GetStep(item.rarity, item.star);
+  const DB_StatsItemRarity& step = dbCraftItem->GetConditionCheckCraftItem(item.rarity, item.star);
   if (step.IsMax) return {};
   std::vector<DataItemRef> list;
   for (const auto& set : dbItem->_dbSetItem) {
@@ -59,13 +59,13 @@ void ItemManager::SortItemCraft(std::vector<DataItemRef>& items, const CraftCell
 std::vector<std::vector<DataItemRef>> ItemManager::GetAllItemCraft(const CraftCells& cells) const {
   std::vector<std::vector<DataItemRef>> groups;
   for (const auto& [kind, items] : cells) {
-    const DB_StatsItemRarity& step = dbCraftItem->GetStep(kind.rarity, kind.star);
+    const DB_StatsItemRarity& step = dbCraftItem->GetConditionCheckCraftItem(kind.rarity, kind.star);
     if (kind.rarity > ERarity::Blue || step.IsMax) continue;
     for (auto first = items.begin(); items.end() - first >= step.require; first += step.require) {
       groups.emplace_back(first, first + step.require);
     }
   }
-  std::ranges::stable_sort(groups, [this](const auto& a, const auto& b) { return IsBetter(*a.front(), *b.front()); });
+  std::ranges::stable_sort(groups, [this](const auto& a, const auto& b) { return CompareItem(*a.front(), *b.front()); });
   return groups;
 }
 
@@ -76,14 +76,14 @@ bool ItemManager::CanCraftTogether(const std::vector<DataItemRef>& items) const 
   const std::vector<DataItemRef> allowed = GetListCraftItem(GetArrayCheckCraftItem(ListItemOwn), main, canCraft);
   const auto different =
       std::ranges::count_if(allowed, [&](const auto& one) { return std::ranges::count(items, one); });
-  return different == engine::countOf(items) && different == dbCraftItem->GetStep(main.rarity, main.star).require;
+  return different == engine::countOf(items) && different == dbCraftItem->GetConditionCheckCraftItem(main.rarity, main.star).require;
 }
 
 // ---- Crafting
 
 DataItem ItemManager::GetResultCraft(const DataItem& main) const {
   const DB_Item& db = GetDbItem(main.type);
-  const DB_StatsItemRarity& next = dbCraftItem->GetNextStep(db.rarity, db.star);
+  const DB_StatsItemRarity& next = dbCraftItem->GetNextCraftItem(db.rarity, db.star);
   DataItem result = main;
   result.type = GetTypeItem(main.type.resType, next.rarity, db.position, next.star);
   result.star = static_cast<std::uint8_t>(next.star);

@@ -11,14 +11,14 @@ void DB_CraftItemSO::Setup() {
   for (DB_StatsItemRarity& step : data) step.IsMax = &step == &data.back();
 }
 
-const DB_StatsItemRarity& DB_CraftItemSO::GetStep(ERarity rarity, int star) const {
+const DB_StatsItemRarity& DB_CraftItemSO::GetConditionCheckCraftItem(ERarity rarity, int star) const {
   const auto found = std::ranges::find_if(data, [&](const auto& step) { return step.Is(rarity, star); });
   if (found == data.end()) throw std::out_of_range("the craft chain has no such rarity and star");
   return *found;
 }
 
-const DB_StatsItemRarity& DB_CraftItemSO::GetNextStep(ERarity rarity, int star) const {
-  return data.at(static_cast<std::size_t>(&GetStep(rarity, star) - data.data()) + 1);
+const DB_StatsItemRarity& DB_CraftItemSO::GetNextCraftItem(ERarity rarity, int star) const {
+  return data.at(static_cast<std::size_t>(&GetConditionCheckCraftItem(rarity, star) - data.data()) + 1);
 }
 
 DB_ResUpgradeItemSO::Price DB_ResUpgradeItemSO::GetPrice(int fromLevel, int toLevel) const {

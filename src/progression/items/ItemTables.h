@@ -22,8 +22,8 @@ struct DB_CraftItemSO {
   std::vector<DB_StatsItemRarity> data;  // in the order of the chain
 
   void Setup();
-  const DB_StatsItemRarity& GetStep(ERarity rarity, int star) const;
-  const DB_StatsItemRarity& GetNextStep(ERarity rarity, int star) const;
+  const DB_StatsItemRarity& GetConditionCheckCraftItem(ERarity rarity, int star) const;
+  const DB_StatsItemRarity& GetNextCraftItem(ERarity rarity, int star) const;
 };
 
 // What it costs to raise an item by a level. Levels are priced in bands.

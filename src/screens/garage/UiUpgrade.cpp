@@ -32,6 +32,7 @@
 #include "widgets/tanks/DroneSlot.h"
 #include "widgets/tanks/HoldTopInforUnit.h"
 #include "widgets/tanks/ScrollUnitResource.h"
+#include "widgets/tanks/HoldTankUi.h"
 
 DESCRIBE(DataTabUnit, void, btnTab, tab, noti)
 DESCRIBE(UiUpgrade, UIBase, scrollUnit, holdTopInforUnit, iconRarity, holdSlots, btnNext, btnBack, btnSelect, txtSelect,
@@ -184,6 +185,7 @@ void UiUpgrade::OnNoti(bool) {
 void UiUpgrade::OnEvolution(int, int) {
   constexpr float Swell = 0.6f, Seconds = 0.7f;
   if (FxEvolution) FxEvolution->restart();
+  scrollUnit->curUnit->Intro();
   engine::tween::punchScale(holdTopInforUnit->holdStar->object(), {Swell, Swell}, Seconds);
 }
 

@@ -27,7 +27,7 @@ namespace {
 
 const DB_StatsItemRarity& stepOf(const DataItem& item) {
   const DB_Item& db = ItemManager::Instance()->GetDbItem(item.type);
-  return ItemManager::Instance()->dbCraftItem->GetStep(db.rarity, db.star);
+  return ItemManager::Instance()->dbCraftItem->GetConditionCheckCraftItem(db.rarity, db.star);
 }
 
 void offerPack() {
