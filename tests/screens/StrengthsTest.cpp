@@ -1,4 +1,5 @@
 #include "data/ConfigStats.h"
+#include "engine/At.h"
 #include "progression/BoosterManager.h"
 #include "progression/drones/DroneManager.h"
 #include "progression/ranks/SkillTreeManager.h"
@@ -49,6 +50,36 @@ TEST_F(StrengthsTest, AMergeIsPaidOnceAndTakesOnlyLevelsAndStars) {
   EXPECT_EQ(source.ListItem.size(), 1u);
   EXPECT_EQ(source.drones.size(), 1u);
   EXPECT_EQ(hub().GetOwned(Pepperpot)->level, 1);
+}
+
+TEST_F(StrengthsTest, AShowThatIsCutShortLosesNothingAndItsScreenWorksAgain) {
+  const auto cutShort = [this] {
+    UIManager::Instance()->HideAll();
+    UIManager::Instance()->ShowUI(UIName::Main);
+    run(6);
+    EXPECT_EQ(UIManager::Instance()->GetLastUiActive()->uiName, UIName::Main);
+  };
+  for (int round = 1; round <= 2; ++round) {
+    go({"UiMain/Drone", "Growing/Upgrade"});
+    cutShort();
+    const DataDrone& drone = *drones().ReturnDataDrone(Thimble);
+    EXPECT_EQ(drone.lv - 1 + drone.count, round);  // levels gained, and tries that failed
+
+    for (int i = 0; i < 3; ++i) giveItem(RES_type::Item_Tank, ERarity::Common, EItemPosition::Motor);
+    go({"UiMain/Upgrade", "Tabs/Weapon", "Ways/Craft"});
+    for (const std::size_t cell : {0u, 1u, 2u}) pressCell("Items/Content", cell);
+    go({"Page/Craft"});
+    cutShort();
+    EXPECT_EQ(engine::countOf(items().ListItemOwn), round);
+  }
+
+  giveTank(Pepperpot);
+  for (const DataTypeResource& source : {Pepperpot, Kettlebug}) grow(source, 110);
+  go({"UiMain/Upgrade", "Tabs/Upgrade", "Grow/Merge", "Window/Merge", "Panel/Yes"});
+  cutShort();
+  EXPECT_EQ(tank().type, Samovar);
+  go({"UiMain/Upgrade", "Grow/Upgrade"});
+  EXPECT_EQ(tank().level, 2);
 }
 
 TEST_F(StrengthsTest, TheCollectionFiltersByFactionAndSelectsATank) {
@@ -140,6 +171,26 @@ TEST_F(StrengthsTest, AVipGiftIsGivenOnceAndNotBeforeItsLevel) {
   EXPECT_EQ(held(Gem), gems + 100);
   EXPECT_TRUE(drones().IsHasDroneOwner(Copperflit));
   EXPECT_FALSE(shows("Vip/Dot"));
+}
+
+TEST_F(StrengthsTest, TheServersCopyBringsBackItemsDronesTheTreeAndVip) {
+  const auto growAll = [](ERarity rarity, std::int16_t drone) {
+    giveItem(RES_type::Item_Heal, rarity, EItemPosition::Gear);
+    drones().BuyDrone(drone);
+    SkillTreeManager::Instance()->UnlockSkillTree();
+    VipManager::Instance()->AddVip(drone == Thimble ? 250 : 10'000);
+  };
+  growAll(ERarity::Green, Thimble);
+  DataUser copy = hub().GetAllDataToPushServer();
+  growAll(ERarity::Blue, Puffball);
+  ASSERT_TRUE(hub().SyncData(copy));
+  killAndRestart();
+  ASSERT_EQ(items().ListItemOwn.size(), 1u);
+  EXPECT_EQ(items().GetDbItem(items().ListItemOwn[0]->type).rarity, ERarity::Green);
+  EXPECT_TRUE(drones().IsHasDroneOwner(Thimble));
+  EXPECT_FALSE(drones().IsHasDroneOwner(Puffball));
+  EXPECT_EQ(SkillTreeManager::Instance()->data->curState, 1);
+  EXPECT_EQ(VipManager::Instance()->dataVip->vip, 1);
 }
 
 TEST_F(StrengthsTest, AnEmptyBoosterLeadsToItsShopWhoseAdsComeBackTheNextDay) {

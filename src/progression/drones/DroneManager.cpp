@@ -4,7 +4,9 @@
 #include "data/TutorialManager.h"
 #include "data/Wallet.h"
 #include "engine/animation/SkeletonData.h"
+#include "engine/Log.h"
 #include "engine/Random.h"
+#include "engine/Text.h"
 #include "framework/GameManager.h"
 #include "framework/store/LoadOrNew.h"
 #include "framework/store/SaveTogether.h"
@@ -276,8 +278,10 @@ void DroneManager::OnNewDay() {
   SetFreePlayBattleship(true);
 }
 
-void DroneManager::SyncData(DataUser& newData) {
+void DroneManager::SyncData(DataUser& newData) try {
   dataSystemDrone = OrNew(newData.OtherData->dataDrone);
   SaveDataDroneOwner();
   LoadAllDataDrone();
+} catch (const std::exception& error) {
+  engine::Log::error(engine::format("CheckErr SyncData Drone = {0}", error.what()));
 }

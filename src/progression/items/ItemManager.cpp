@@ -2,7 +2,9 @@
 
 #include "data/DataManager.h"
 #include "engine/At.h"
+#include "engine/Log.h"
 #include "engine/Random.h"
+#include "engine/Text.h"
 #include "framework/GameManager.h"
 #include "framework/NotiEventDispatcher.h"
 #include "framework/store/SaveLoadUtil.h"
@@ -364,7 +366,9 @@ bool ItemManager::CompareItem(const DataItem& a, const DataItem& b) const {
 }
 
 // The scenes load anew after this, and read the files.
-void ItemManager::OnSynchData(DataUser& newData) {
+void ItemManager::OnSynchData(DataUser& newData) try {
   ListItemOwn = newData.OtherData->items;
   for (const RES_type set : Sets) SaveSet(set);
+} catch (const std::exception& error) {
+  engine::Log::error(engine::format("CheckErr SynchData Item = {0}", error.what()));
 }

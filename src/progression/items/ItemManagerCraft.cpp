@@ -65,7 +65,8 @@ std::vector<std::vector<DataItemRef>> ItemManager::GetAllItemCraft(const CraftCe
       groups.emplace_back(first, first + step.require);
     }
   }
-  std::ranges::stable_sort(groups, [this](const auto& a, const auto& b) { return CompareItem(*a.front(), *b.front()); });
+  std::ranges::stable_sort(groups,
+                           [this](const auto& a, const auto& b) { return CompareItem(*a.front(), *b.front()); });
   return groups;
 }
 
@@ -76,7 +77,8 @@ bool ItemManager::CanCraftTogether(const std::vector<DataItemRef>& items) const 
   const std::vector<DataItemRef> allowed = GetListCraftItem(GetArrayCheckCraftItem(ListItemOwn), main, canCraft);
   const auto different =
       std::ranges::count_if(allowed, [&](const auto& one) { return std::ranges::count(items, one); });
-  return different == engine::countOf(items) && different == dbCraftItem->GetConditionCheckCraftItem(main.rarity, main.star).require;
+  return different == engine::countOf(items) &&
+         different == dbCraftItem->GetConditionCheckCraftItem(main.rarity, main.star).require;
 }
 
 // ---- Crafting

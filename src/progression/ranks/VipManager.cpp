@@ -1,6 +1,8 @@
 #include "progression/ranks/VipManager.h"
 
+#include "engine/Log.h"
 #include "engine/Numbers.h"
+#include "engine/Text.h"
 #include "framework/GameManager.h"
 #include "framework/store/LoadOrNew.h"
 #include "records/Clamped.h"
@@ -72,7 +74,9 @@ void VipManager::SaveDataVip() const {
   SaveLoadUtil::SaveData(*dataVip, FILE_DATA_VIP);
 }
 
-void VipManager::OnSynchData(DataUser& newData) {
+void VipManager::OnSynchData(DataUser& newData) try {
   dataVip = OrNew(newData.OtherData->vip);
   SaveDataVip();
+} catch (const std::exception& error) {
+  engine::Log::error(engine::format("CheckErr SynchData vip = {0}", error.what()));
 }

@@ -30,9 +30,9 @@
 #include "widgets/shell/UiTutorial.h"
 #include "widgets/stats/HoldStarUi.h"
 #include "widgets/tanks/DroneSlot.h"
+#include "widgets/tanks/HoldTankUi.h"
 #include "widgets/tanks/HoldTopInforUnit.h"
 #include "widgets/tanks/ScrollUnitResource.h"
-#include "widgets/tanks/HoldTankUi.h"
 
 DESCRIBE(DataTabUnit, void, btnTab, tab, noti)
 DESCRIBE(UiUpgrade, UIBase, scrollUnit, holdTopInforUnit, iconRarity, holdSlots, btnNext, btnBack, btnSelect, txtSelect,
