@@ -14,6 +14,6 @@ struct DB_Sprite {
 };
 
 struct SpriteManager {
-  // What a house's skill and its slots look like. Empty when there is no such list.
+  // What a faction's skill and its slots look like. Empty when there is no such list.
   static std::string GetIconStatsFaction(int id);
 };

@@ -116,7 +116,7 @@ void HoldUnlockUnit::OnClickUnlockAds() {
   RewardedAd::Watch(this, LogServer::AdsUnlockUnit, [this] { OnAdsReward(); });
 }
 
-// The films that were seen stay counted.
+// The ads that were seen stay counted.
 void HoldUnlockUnit::OnAdsReward() {
   GameManager::LogEvent(LogEvent::AdsRewardOk(engine::format("unlock_tank_{0}", unit->type.id)));
   const DataResource price = ConfigStats::GetPriceUnlock(*unit);

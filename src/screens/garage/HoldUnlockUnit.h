@@ -14,7 +14,7 @@ class BtnFillValue;
 struct DataBaseCharacter;
 struct ShownUnit;
 
-// How a tank is won that the player doesn't have yet: for gems, for cards, for films, or somewhere else.
+// How a tank is won that the player doesn't have yet: for gems, for cards, for ads, or somewhere else.
 class HoldUnlockUnit : public engine::Component {
   DESCRIBED(HoldUnlockUnit)
 
