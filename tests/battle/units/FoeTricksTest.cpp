@@ -1,0 +1,206 @@
+#include "battle/ArenaTest.h"
+#include "battle/units/ITicketTaker.h"
+#include "battle/units/splitting/SplitSpawnComponent.h"
+#include "battle/units/TankNoel.h"
+#include "engine/physics/Collider.h"
+
+namespace {
+
+using engine::Ref;
+using engine::Vec2;
+using testing::ElementsAre;
+
+constexpr DataTypeResource Stackling{RES_type::Char_Enemy, 10}, JackInTwo{RES_type::Char_Enemy, 15},
+    BalloonThief{RES_type::Char_Enemy, 16}, MistressBell{RES_type::Char_Enemy, 14}, MotherMoth{RES_type::Char_Boss, 2},
+    LateExpress{RES_type::Char_Boss, 3}, Keep{RES_type::Char_Boss, 4}, Baron{RES_type::Char_Boss, 6},
+    Duchess{RES_type::Char_Boss, 10};
+
+class FoeTricksTest : public ArenaTest {
+ protected:
+  FoeTricksTest() { begin(); }
+
+  static std::vector<engine::Object*> inLevel(std::string_view name) {
+    auto found = level().object().children();
+    std::erase_if(found, [name](engine::Object* object) { return !object->alive() || object->name != name; });
+    return found;
+  }
+};
+
+// ---- Splitting
+
+TEST_F(FoeTricksTest, AFamilyIsDeadWithItsLastMember) {
+  const auto pot = engine::Template::load("Tanks/StacklingPot")->get<SplitSpawnComponent>();
+  const auto first = engine::Template::load("Tanks/Stackling")->get<SplitSpawnComponent>();
+  pot->baseCharChild = first->baseCharChild;
+  pot->splitSpawnItem = first->splitSpawnItem;
+  for (const auto [generations, members] : {std::pair{1, 1}, {2, 3}, {3, 7}}) {
+    pot->numWaveSpawn = first->numWaveSpawn = generations;
+    int killed = 0;
+    std::vector<int> reportedAt;
+    place(Stackling)->OnDeath.add([&] { reportedAt.push_back(killed); });
+    for (; !livingFoes().empty(); run(3.1f)) {
+      ++killed;
+      livingFoes().front()->SetHealth(0);
+    }
+    EXPECT_THAT(reportedAt, ElementsAre(members));
+  }
+  pot->baseCharChild = nullptr;  // a template must not hold itself
+}
+
+TEST_F(FoeTricksTest, ChildrenShareTheirParentsNumbersAndLandAwayFromThePlayer) {
+  const auto parent = place(Stackling, {30, 0.5f});
+  const float x = parent->object().position().x;
+  parent->SetHealth(0);
+  ASSERT_TRUE(runUntil([] { return livingFoes().size() == 2; }, 3.1f));
+  for (const BaseCharacter* const child : livingFoes()) {
+    EXPECT_EQ(child->stats->health, FoeHealth * 3 / 10);
+    EXPECT_EQ(child->stats->damage, FoeDamage / 2);
+    EXPECT_GT(child->object().position().x, x + 25);
+    EXPECT_TRUE(child->object().mirrored());
+  }
+}
+
+TEST_F(FoeTricksTest, APieceThatTouchesNoGroundBecomesAChildAllTheSame) {
+  engine::Template::load("Tanks/Parts/FlyingPot")->get<engine::Collider>()->switchOn(false);
+  place(Stackling)->SetHealth(0);
+  run(6);
+  ASSERT_EQ(livingFoes().size(), 2u);
+  EXPECT_NEAR(livingFoes()[0]->object().position().y, player().object().position().y, 3);
+}
+
+// ---- Changing
+
+TEST_F(FoeTricksTest, AToyBoxOpensBelowHalf) {
+  const auto jack = place(JackInTwo);
+  run(1.5f);
+  const auto gun = [&] { return jack->skillCf.at(0)->object().name; };
+  hurt(*jack, jack->stats->health / 2);
+  EXPECT_EQ(gun(), "Ball");
+  hurt(*jack, 1);
+  EXPECT_EQ(gun(), "Sweets");
+  EXPECT_TRUE(jack->ObjRig->child("Opened")->active());
+  run(2);
+  const int before = damageTaken();
+  run(8);
+  EXPECT_GT(damageTaken(), before);
+}
+
+TEST_F(FoeTricksTest, TheBaronChangesOnceAndFightsOnWithWhatHeHad) {
+  const auto baron = place(Baron);
+  run(1.5f);
+  hurt(*baron, FoeHealth / 2);
+  run(2);
+  EXPECT_THAT(livingFoes(), ElementsAre(baron.get()));
+
+  for (int hit = 0; hit < 3; ++hit) hurt(*baron, 1);  // only the first one hurts
+  run(3);
+  ASSERT_EQ(livingFoes().size(), 1u);
+  const BaseCharacter& rude = *livingFoes().front();
+  EXPECT_EQ(rude.object().name, "BaronTwiceRude");
+  EXPECT_EQ(rude.CurrentHealth(), FoeHealth / 2 - 1);
+  EXPECT_NEAR(rude.stats->damage, 115, 1);
+  const int before = damageTaken();
+  run(6);
+  EXPECT_GT(damageTaken(), before);
+}
+
+// ---- Calling others
+
+TEST_F(FoeTricksTest, AMotherKeepsThreeLarvaeUntilSheIsGone) {
+  const auto mother = place(MotherMoth);
+  run(25);
+  ASSERT_EQ(livingFoes().size(), 4u);
+  EXPECT_EQ(livingFoes().back()->stats->health, FoeHealth * 4 / 100);
+  EXPECT_EQ(livingFoes().back()->stats->damage, FoeDamage / 5);
+  livingFoes().back()->SetHealth(0);
+  EXPECT_TRUE(runUntil([] { return livingFoes().size() == 4; }, 14));
+
+  livingFoes().back()->SetHealth(0);
+  mother->SetHealth(0);
+  run(20);
+  EXPECT_EQ(livingFoes().size(), 2u);
+}
+
+TEST_F(FoeTricksTest, MudRisesAroundThePlayerAndSinksAgain) {
+  const float x = player().object().position().x;
+  const auto bell = place(MistressBell);
+  ASSERT_TRUE(runUntil([] { return !inLevel("Hump").empty(); }, 3));
+  std::vector<float> places;
+  for (const engine::Object* const hump : inLevel("Hump")) places.push_back(std::round((hump->position().x - x) * 2));
+  EXPECT_THAT(places, ElementsAre(-21, -7, 7));
+  run(1.5f);
+  EXPECT_EQ(inLevel("Mudling").size(), 2u);
+  bell->SetHealth(0);
+  run(4);
+  EXPECT_TRUE(inLevel("Hump").empty() && inLevel("Mudling").empty());
+}
+
+// ---- Bosses with bodies of their own
+
+TEST_F(FoeTricksTest, AKeepStandsStillAndFiresFromBeyondTheScreen) {
+  for (int luck = 0; luck < 6; ++luck) {  // brains draw their ranges
+    const auto keep = place(Keep, {80, 1});
+    const float x = keep->object().position().x;
+    const int before = damageTaken();
+    run(5);
+    EXPECT_GT(damageTaken(), before);
+    EXPECT_NEAR(keep->object().position().x, x, 0.1f);
+    keep->object().destroy();
+  }
+}
+
+TEST_F(FoeTricksTest, ATrainTakesNoOrderRightAfterAStop) {
+  const auto train = place(LateExpress, {70, 1});
+  train->InitController(&train->object().add<BaseController>());
+  run(1.5f);
+  train->StopMove();
+  train->MoveRight();
+  EXPECT_EQ(train->horizontalMove, 0);
+  run(0.25f);
+  const float x = train->object().position().x;
+  train->MoveRight();
+  run(2);
+  EXPECT_LT(train->object().position().x, x - 12);
+}
+
+TEST_F(FoeTricksTest, AShipEndsEachSweepWhereItBeganAlsoWhenAStageFallsMeanwhile) {
+  const auto ship = place(Duchess).as<BossShip>();
+  const float x = ship->object().position().x;
+  run(1.2f);
+  EXPECT_GT(ship->object().position().x, x + 12);
+  ship->Initialized(ship->stats, ship->Data, ETeam::Enemy, -1, ship->baseController);
+  EXPECT_TRUE(runUntil([] { return inLevel("Spout").size() > 4; }, 2));
+  run(30);
+  EXPECT_NEAR(ship->object().position().x, x, 2);
+  EXPECT_GT(damageTaken(), 8 * FoeDamage);
+}
+
+// ---- Tickets
+
+class TicketCounter : public engine::Component, public ITicketTaker {
+  DESCRIBED(TicketCounter)
+  int granted = 0;
+  std::vector<int> shown;
+  int OnreciveTicket(const DataResource& ticket) override { return granted += ticket.amount; }
+  void FlyTicket(Vec2, int count) override { shown.push_back(count); }
+};
+DESCRIBE(TicketCounter, engine::Component)
+
+TEST_F(FoeTricksTest, AThiefGivesUpHisTicketAtOnceAndItsBalloonBurstsLater) {
+  const TicketCounter& counter = level().object().add<TicketCounter>();
+  const DataResource ticket{.type = {RES_type::TicketPlayMode, 9}, .amount = 1};
+  for (const auto& carried : {std::optional(ticket), {}, {ticket}}) {
+    const auto thief = place(BalloonThief).as<TankNoel>();
+    thief->InitDropTicket(carried);
+    EXPECT_EQ(thief->Ticket->active(), carried.has_value());
+    run(2);
+    const int before = counter.granted;
+    thief->SetHealth(0);
+    EXPECT_EQ(counter.granted - before, carried ? 1 : 0);
+  }
+  EXPECT_THAT(counter.shown, ElementsAre(1));
+  run(2.1f);
+  EXPECT_THAT(counter.shown, ElementsAre(1, 2));
+}
+
+}

@@ -1,0 +1,110 @@
+#include "battle/ArenaTest.h"
+#include "battle/effects/PointVFX.h"
+#include "battle/hiddenstats/BaseHiddenStats.h"
+#include "battle/units/BaseDroneTank.h"
+#include "progression/items/ItemManager.h"
+
+// What the player's tank brings along from the garage: its drone and its items.
+
+namespace {
+
+using enum EItemPosition;
+
+constexpr DataTypeResource Tinpot{RES_type::Char_Enemy, 0};
+
+class OutfitTest : public ArenaTest {
+ protected:
+  void beginWithDrone(std::int16_t id) {
+    hub().GetCurrentDataUnit()->drones = {std::make_shared<DataDrone>(DataDrone{.id = id})};
+    begin();
+  }
+  void beginWithItems(RES_type set, ERarity rarity, std::initializer_list<EItemPosition> positions) {
+    for (const EItemPosition position : positions) {
+      const DataTypeResource type = ItemManager::Instance()->GetTypeItem(set, rarity, position, 0);
+      hub().GetCurrentDataUnit()->ListItem.push_back(std::make_shared<DataItem>(DataItem{.type = type, .level = 1}));
+    }
+    begin();
+  }
+};
+
+class DroneTest : public OutfitTest, public testing::WithParamInterface<int> {
+ protected:
+  DroneTest() { beginWithDrone(static_cast<std::int16_t>(GetParam())); }
+};
+
+TEST_P(DroneTest, ItFiresAtItsButtonAndComesBack) {
+  const auto drone = player().baseDroneTank;
+  const auto foe = place(Tinpot, {28, 1});
+  run(3);
+  EXPECT_EQ(foe->CurrentHealth(), FoeHealth);
+  player().DroneShoot();
+  run(8);
+  EXPECT_LT(foe->CurrentHealth(), FoeHealth - drone->stats->damage);
+  EXPECT_TRUE(drone->isAutoMove);
+  EXPECT_LT(drone->object().position().distance(player().object().position() + drone->offsetArea), 3);
+  EXPECT_NEAR(engine::wrap180(drone->object().rotation()), 0, 1);
+}
+
+TEST_P(DroneTest, ItOutlivesItsTargetButNotItsTank) {
+  const auto drone = player().baseDroneTank;
+  const auto foe = place(Tinpot, {28, 1});
+  run(1.5f);
+  player().DroneShoot();
+  run(0.1f);
+  foe->object().destroy();
+  run(15);
+  EXPECT_TRUE(drone->isAutoMove);
+
+  player().DroneShoot();
+  run(0.3f);
+  player().OnDeathImmediatly(false);
+  run(6);
+  EXPECT_FALSE(drone);
+}
+
+INSTANTIATE_TEST_SUITE_P(Each, DroneTest, testing::Range(0, 5));
+
+TEST_F(OutfitTest, ADroneThatFindsNobodyIsReadyThreeTimesSooner) {
+  beginWithDrone(0);
+  const auto drone = player().baseDroneTank;
+  player().DroneShoot();
+  run(1.2f);
+  EXPECT_TRUE(drone->isAutoMove);
+  EXPECT_FLOAT_EQ(drone->delayAttack, drone->skillCf[0]->delay / 3);
+}
+
+TEST_F(OutfitTest, AWeaponShowsAndAddsOneBulletHoweverOftenTheTankIsSetUp) {
+  beginWithItems(RES_type::Item_Heal, ERarity::Green, {Bullet, MainWeapon, Gear});
+  for (int setUp = 0; setUp < 2; ++setUp, player().Respawn(), frame()) {
+    EXPECT_EQ(player().skillCf[0]->totalBullet, 2);
+    EXPECT_EQ(player().autoSkillCf[0]->totalBullet, 2);  // as its template says
+    EXPECT_EQ(player().skillCf[0]->VFXTrail->path(), "Effects/Equipment/TrailKitchen");
+    const auto lit = player().object().allBelow<PointVFX>();
+    ASSERT_EQ(lit.size(), 1u);
+    EXPECT_EQ(lit[0]->VFXPos, MainWeapon);
+    EXPECT_EQ(lit[0]->object().children().size(), 1u);
+  }
+}
+
+class FullSetTest : public OutfitTest, public testing::WithParamInterface<RES_type> {};
+
+TEST_P(FullSetTest, EveryEffectThatItPromisesHasItsBehaviourAndItsVisual) {
+  beginWithItems(GetParam(), ERarity::Red, {MainWeapon, SubWeapon, Motor, Bullet, Shield, Gear});
+  std::vector<const HiddenStats*> promised, working;
+  for (const auto& [kind, effects] : player().stats->DicHiddenStats) {
+    for (const HiddenStatsRef& effect : effects) {
+      if (!effect->isBulletBuff) promised.push_back(effect.get());
+    }
+  }
+  for (const BaseHiddenStats* const behaviour : player().object().allBelow<BaseHiddenStats>()) {
+    if (behaviour->VFX_Visual) working.push_back(behaviour->hiddenStats.get());
+  }
+  EXPECT_GT(promised.size(), 20u);
+  EXPECT_THAT(working, testing::UnorderedElementsAreArray(promised));
+}
+
+INSTANTIATE_TEST_SUITE_P(Each, FullSetTest,
+                         testing::Values(RES_type::Item_Tank, RES_type::Item_Heal, RES_type::Item_Dame,
+                                         RES_type::Item_TankDame));
+
+}
