@@ -18,15 +18,16 @@ class BodiesTest : public BattleTest {
     return engine::instantiate(engine::Template::fromJson(engine::Json::parse(json), "test"));
   }
   static void expectAt(const engine::Object& object, Vec2 place) {
-    EXPECT_LT(object.position().distance(place), 0.02f) << object.name << " at " << object.position().x << ", "
-                                                        << object.position().y;
+    EXPECT_LT(object.position().distance(place), 0.02f)
+        << object.name << " at " << object.position().x << ", " << object.position().y;
   }
 };
 
 TEST_F(BodiesTest, ATowerIsAsStrongAsItsRankAndIsWornDownByAShare) {
   const auto tower = [](int rankPoint) {
     const auto made = make(R"({ "include": "Tanks/Kettlebug", "position": [0, 2.1],
-                                "components": { "BaseTank": "CommanderTower" } })")->get<CommanderTower>();
+                                "components": { "BaseTank": "CommanderTower" } })")
+                          ->get<CommanderTower>();
     const auto data = std::make_shared<DataUnit>(DataUnit{.type = {RES_type::Char_Player, 0}});
     made->InitCommanderTower(rankPoint, data, ETeam::Friendly, 1, nullptr);
     return made;
@@ -65,7 +66,8 @@ TEST_F(BodiesTest, AnEscortKeepsUpWithItsOwnerAndGoesWithHim) {
 }
 
 TEST_F(BodiesTest, FeetStayPlantedAndStepOneAtATime) {
-  const auto body = make(R"({ "position": [0, 2], "components": { "StickLegs": { "legTargets": ["A", "B"], "stepSize": 1 } },
+  const auto body =
+      make(R"({ "position": [0, 2], "components": { "StickLegs": { "legTargets": ["A", "B"], "stepSize": 1 } },
     "children": [{ "name": "A", "position": [-1, -1.8] }, { "name": "B", "position": [1, -1.8] }] })");
   const engine::Object &a = *body->child("A"), &b = *body->child("B");
   frames(70);
