@@ -9,13 +9,13 @@ namespace {
 // Somebody who presses only what the hand points at, and fights when there is a fight.
 class TutorialTest : public ShoppingTest {
  protected:
-  TutorialTest() : ShoppingTest([] {}) {}
+  explicit TutorialTest(const Options& options = shortcuts::plainStart()) : ShoppingTest([] {}, options) {}
 
   static int step() { return TutorialManager::Instance()->StepTutorial(); }
 
-  void touch(engine::Vec2 pixel) {
+  void touch(engine::Vec2 pixel, float seconds = 0.05f) {
     engine::Touches::press(0, pixel);
-    run(0.05f);
+    run(seconds);
     engine::Touches::release(0);
     run(0.3f);
     ++touches;
@@ -27,7 +27,9 @@ class TutorialTest : public ShoppingTest {
       if (now() - start > Patience) {
         throw CantDo(engine::format("step {0} is stuck at {1}", step(), testing::PrintToString(texts())));
       }
-      if (GameManager::Instance()->gameState == GameState::PLAYING) {
+      if (shows("UIIntroTutorial") && shows("Hand")) {
+        touch(find("Hand")->position(), 1);  // the opening's controls are held
+      } else if (GameManager::Instance()->gameState == GameState::PLAYING && !shows("UIIntroTutorial")) {
         fighter.play();
       } else if (shows("Hand")) {
         touch(find("Hand")->position());
@@ -58,7 +60,13 @@ class TutorialTest : public ShoppingTest {
   int touches = 0;
 };
 
-TEST_F(TutorialTest, TheHandLeadsFromTheFirstBattleToTheStarterOffer) {
+class TutorialWithOpeningTest : public TutorialTest {
+ protected:
+  TutorialWithOpeningTest() : TutorialTest({.scene = 0, .preferences = {{"cf_show_langage", 0}, {"cf_tutorial", 1}}}) {}
+};
+
+TEST_F(TutorialWithOpeningTest, TheHandLeadsFromTheFirstBattleToTheStarterOffer) {
+  followTheHand([this] { return shows("UIIntroTutorial"); });
   followToTheEnd();
   followTheHand([this] { return shows("Starter Pack"); });
   expectAllTaught();
