@@ -2,9 +2,10 @@
 #include "battle/effects/PointVFX.h"
 #include "battle/hiddenstats/BaseHiddenStats.h"
 #include "battle/units/BaseDroneTank.h"
+#include "progression/BoosterManager.h"
 #include "progression/items/ItemManager.h"
 
-// What the player's tank brings along from the garage: its drone and its items.
+// What the player's tank brings along from the garage: its drone, its items, its faction's skill and boosters.
 
 namespace {
 
@@ -85,6 +86,34 @@ TEST_F(OutfitTest, AWeaponShowsAndAddsOneBulletHoweverOftenTheTankIsSetUp) {
     EXPECT_EQ(lit[0]->object().children().size(), 1u);
   }
 }
+
+TEST_F(OutfitTest, TheCooldownBoosterShortensTheSpecial) {
+  BoosterManager::Instance()->AddBoostOneTime({EBoostType::BoostCd});
+  begin();
+  EXPECT_FLOAT_EQ(player().specialSkillConfig[0]->delay, 15 * 0.7f);
+}
+
+// A tank of each faction, with enough stars for its skill.
+class FactionSkillTest : public OutfitTest, public testing::WithParamInterface<int> {};
+
+TEST_P(FactionSkillTest, ItsButtonHelpsEveryTime) {
+  shortcuts::chooseTank(static_cast<std::int16_t>(GetParam()));
+  shortcuts::growTank(110);
+  begin();
+  const int damage = player().stats->damage;
+  for (int use = 0; use < 2; ++use, run(BaseCharacter::SkillClassDelay)) {
+    player().SetHealth(PlayerHealth / 2);
+    press("HouseSkill");
+    run(1.5f);
+    const bool helped[] = {player().CurrentHealth() > PlayerHealth / 2, player().IsCleanse,
+                           player().stats->damage > damage};
+    EXPECT_TRUE(helped[GetParam()]) << "use " << use;
+  }
+  EXPECT_EQ(player().stats->damage, damage);
+  EXPECT_FALSE(player().IsCleanse);
+}
+
+INSTANTIATE_TEST_SUITE_P(Each, FactionSkillTest, testing::Values(0, 1, 2));
 
 class FullSetTest : public OutfitTest, public testing::WithParamInterface<RES_type> {};
 
