@@ -40,6 +40,8 @@ void BattlePlayer::look(BaseTank& tank) {
   const Vec2 target = enemy->PointTarget->position();
   const float distance = target.x - tank.object().position().x;
   const bool goesNearer = misses(*enemy);
+  const bool isAloft = enemy->DicMove == 0 || !enemy.as<BaseTank>();
+  if (isAloft && engine::Time::now() - lastHit_ > 2 * Patience) passedBy_.push_back(enemy);
   const float far = std::min(goesNearer ? Near : Far, tank.maxRangeMove + Margin);
   const float near = std::min(goesNearer ? Touching : Near, tank.minRangeMove);
   if (distance > far) {
@@ -78,10 +80,10 @@ bool BattlePlayer::misses(BaseCharacter& enemy) {
   return engine::Time::now() - lastHit_ > Patience;
 }
 
-Ref<BaseCharacter> BattlePlayer::nearestEnemy(const BaseTank& tank) {
+Ref<BaseCharacter> BattlePlayer::nearestEnemy(const BaseTank& tank) const {
   for (const auto& found : engine::Physics::allInCircle(tank.PointTarget->position(), Sight, tank.layerDetect)) {
     const auto unit = found->object().getAbove<BaseCharacter>();
-    if (unit && !unit->IsDeath) return unit;
+    if (unit && !unit->IsDeath && !std::ranges::count(passedBy_, unit)) return unit;
   }
   return nullptr;
 }

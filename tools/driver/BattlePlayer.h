@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/Handle.h"
 #include "engine/Vector.h"
 
@@ -20,7 +22,7 @@ class BattlePlayer {
   void look(BaseTank& tank);
   void fire(BaseTank& tank) const;
   bool misses(BaseCharacter& enemy);
-  static engine::Ref<BaseCharacter> nearestEnemy(const BaseTank& tank);
+  engine::Ref<BaseCharacter> nearestEnemy(const BaseTank& tank) const;
   static void aim(BaseTank& tank, engine::Vec2 target);
 
   double lastLook_ = -1;
@@ -28,4 +30,5 @@ class BattlePlayer {
   engine::Ref<BaseCharacter> enemy_;  // and when it was last seen to lose health
   int health_ = 0;
   double lastHit_ = 0;
+  std::vector<engine::Ref<BaseCharacter>> passedBy_;  // too high for its gun, and not needed for the win
 };

@@ -2,6 +2,7 @@
 //
 //   tune tanks                                 all of them, three battles on each level
 //   tune tanks 1 --id 11 --pictures /tmp/11    one of them, to be looked at
+//   tune tanks --skills 0                      only the times, which is quicker
 //
 // A line tells a tank's wins and its median time, and names the skills that made no difference to any battle. The
 // lines at the end tell how much longer the slowest tank of each rarity needs than the fastest.
@@ -27,8 +28,8 @@ namespace {
 constexpr int TankLevel = 55;  // at which every skill is open
 
 // A march, a mini-boss and a boss. A merged tank has the growth of both its parents behind it, so it meets the same
-// three in the last land.
-constexpr std::array Levels{65, 68, 70}, MergedLevels{289, 292, 300};
+// three two hundred levels on.
+constexpr std::array Levels{41, 44, 50}, MergedLevels{233, 236, 250};
 
 // For the skills that wait until the tank is nearly beaten.
 constexpr int Hopeless = 161, HopelessOnHard = 299;
@@ -120,7 +121,7 @@ void run(const Arguments& given) {
       }
     }
     times[tank.rarity].push_back(median(seconds));
-    const std::string skills = given.text("pictures").empty() ? idleSkills(tank) : "";
+    const std::string skills = given.number("skills", 1) ? idleSkills(tank) : "";
     std::printf("%2d %-14s %-7s %s  %s\n", tank.id, tank.name.c_str(), std::string(engine::nameOf(tank.rarity)).c_str(),
                 summary(results).c_str(), skills.c_str());
     std::fflush(stdout);
@@ -131,6 +132,6 @@ void run(const Arguments& given) {
   }
 }
 
-const Command tanks("tanks", "[BATTLES] [--id TANK] [--pictures FOLDER]", run);
+const Command tanks("tanks", "[BATTLES] [--id TANK] [--skills 0] [--pictures FOLDER]", run);
 
 }
