@@ -86,14 +86,6 @@ Campaign::Campaign(const Path& content) : _content(content) {
   for (const Json& unit : _rules["units"]) {
     if (unit.contains("ground")) readPiece(unit["ground"], allPaths);
   }
-  // Units without a template are left out.
-  Json units;
-  for (const Json& unit : _rules["units"]) {
-    const Path file = content / "Tanks" / (unit["name"].get<std::string>() + ".json");
-    if (std::filesystem::exists(file)) _ingredients.push_back(file);
-    if (std::filesystem::exists(file) || unit.contains("pile")) units.push_back(unit);
-  }
-  _rules["units"] = units;
 }
 
 Json Campaign::read(const Path& file) {

@@ -10,11 +10,14 @@ constexpr int LevelsOfALand = 32, LevelsToABoss = 10;
 int wavesOf(int level) {
   return level < 24 ? 4 : 5;
 }
-int mainEnemiesOf(int level) {
-  return std::min(16, 10 + (level - 12) / 7) - (level % LevelsToABoss == 0 ? 3 : 0);
-}
-int helpersOf(int level) {
-  return level <= LevelsOfALand ? 1 + level / 10 : std::min(5, 2 + (level - 33) / 25);
+
+// Of rows [level, count]: the count of the last row that this level has reached.
+int countAt(const Json& rows, int level) {
+  int count = 0;
+  for (const Json& row : rows) {
+    if (row[0] <= level) count = row[1];
+  }
+  return count;
 }
 }
 
@@ -77,8 +80,11 @@ const Json& Cast::anyOf(const Json& names) {
 void Cast::chooseMain() {
   constexpr int GuardsForASecondMiniBoss = 4, MostlyOfTen = 7;
   const Units miniBosses = chooseMiniBosses(), all = known("main");
-  int count = mainEnemiesOf(_level) + face.value("more", 0) + _rules["moreInLevel"].value(std::to_string(_level), 0);
+  int count = countAt(_rules["mainEnemies"], _level) + face.value("more", 0);
+  count += _rules["moreInLevel"].value(std::to_string(_level), 0);
+  if (_level % LevelsToABoss == 0) count -= _rules["fewerBeforeABoss"].get<int>();
   if (!miniBosses.empty()) count -= miniBosses.size() == 1 ? 1 : 1 + GuardsForASecondMiniBoss;
+  count = std::max<int>(count, waves.size());  // no wave is empty
 
   Units chosen;
   if (const Json* const unit = newcomer("main")) chosen.push_back(unit);
@@ -110,7 +116,7 @@ void Cast::chooseHelpers() {
   constexpr int FavouritesFrom = 100;
   Units all = known("main");
   for (const Json* const plane : known("plane")) all.push_back(plane);
-  for (int i = 0; i < helpersOf(_level); ++i) {
+  for (int i = 0; i < countAt(_rules["helpers"], _level); ++i) {
     const Json& unit = i == 0 && newcomer("plane")              ? *newcomer("plane")
                        : i % 3 == 2 && _level >= FavouritesFrom ? anyOf(land["likes"])
                        : face.contains("helpers")               ? anyOf(face["helpers"])

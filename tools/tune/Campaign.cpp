@@ -12,6 +12,7 @@
 #include "driver/BattlePlayer.h"
 #include "driver/ClumsyPlayer.h"
 #include "driver/Shortcuts.h"
+#include "progression/drones/DroneManager.h"
 #include "progression/items/ItemManager.h"
 #include "progression/ranks/SkillTreeManager.h"
 #include "tune/Command.h"
@@ -21,13 +22,14 @@ namespace {
 
 // From this level on he has a merged tank, which is of level 34 at the campaign's end.
 constexpr int MergedFrom = 244, GrandSamovar = 18;
+constexpr int FirstDroneFrom = 37, Thimble = 0;
 
 int usualTankLevel(int level) {
   return level < MergedFrom ? tankLevelAt(level) : 1 + 33 * (level - MergedFrom) / 60;
 }
 
 // One item more with each chapter until he has six, of the colour that the chapter chests hold by then, and upgraded by
-// a level for every eight of the campaign. A stage of the skill tree for every six.
+// a level for every eight of the campaign. A stage of the skill tree for every six, and the drone that is given away.
 void fitOut(int level) {
   using enum EItemPosition;
   constexpr EItemPosition Places[] = {MainWeapon, Gear, Shield, SubWeapon, Motor, Bullet};
@@ -43,6 +45,10 @@ void fitOut(int level) {
   }
   items.AutoEquipItem(DataManager::Instance()->GetCurrentDataUnit()->type);
   for (int stage = 0; stage < (level - 8) / 6; ++stage) SkillTreeManager::Instance()->UnlockSkillTree();
+  if (level < FirstDroneFrom) return;
+  DroneManager& drones = *DroneManager::Instance();
+  drones.BuyDrone(Thimble);
+  drones.ChangeDroneEquip(*drones.ReturnDataDrone(Thimble), DataManager::Instance()->GetCurrentDataUnit()->type);
 }
 
 Fight::Result fight(int level, int tankLevel, std::uint64_t seed, const Arguments& given) {

@@ -40,4 +40,27 @@ TEST_F(LevelFilesTest, EveryLevelCanBePlayed) {
   }
 }
 
+TEST_F(LevelFilesTest, EachUnitIsFirstMetInItsLevelAndOnlyTanksCountForTheWin) {
+  const std::map<int, int> planned{{5, 13}, {6, 14},  {22, 15}, {25, 15}, {13, 16}, {7, 17},  {20, 18}, {8, 19},
+                                   {9, 21}, {21, 22}, {10, 25}, {24, 27}, {14, 28}, {11, 33}, {15, 36}};
+  const std::set<int> planes{8, 11, 25}, standing{6, 20, 21, 22, 24};
+  constexpr int Mine = 8;  // the land with a roof
+
+  std::map<int, int> met;
+  for (int number = 13; number <= 304; ++number) {
+    const auto level = DB_Level::Load("DataLevel/Default/InGame/level_" + std::to_string(number));
+    for (const DB_Wave& wave : level->listWave) {
+      for (const auto* const group : {&wave.listEnemy, &wave.listSubEnemy, &wave.listObs}) {
+        for (const DB_EnemyWave& enemy : *group) {
+          const int id = enemy.type.id;
+          if (planned.contains(id)) met.emplace(id, number);
+          EXPECT_FALSE(planes.contains(id) && (group == &wave.listEnemy || level->themeId == Mine)) << number;
+          EXPECT_FALSE(standing.contains(id) && group != &wave.listObs) << number;
+        }
+      }
+    }
+  }
+  EXPECT_EQ(met, planned);
+}
+
 }

@@ -136,7 +136,7 @@ TEST_F(ObstaclesTest, AParcelHandsItsTicketToTheEventsLevel) {
 
 TEST_F(ObstaclesTest, AFootbridgeCarriesTanksUntilItsPostIsShot) {
   lay("Base/Base1/Special/Gully");
-  BaseObstacles& post = obstacle(Footbridge, {57, 2.2f});
+  BaseObstacles& post = obstacle(Footbridge, {57, 2.1f});
   frames(60);
   EXPECT_GT(lowestOnTheWay(tank(5)), 0.5f);
   post.SetHealth(0);
