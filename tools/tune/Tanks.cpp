@@ -32,7 +32,7 @@ constexpr int TankLevel = 55;  // at which every skill is open
 constexpr std::array Levels{41, 44, 50}, MergedLevels{233, 236, 250};
 
 // For the skills that wait until the tank is nearly beaten.
-constexpr int Hopeless = 161, HopelessOnHard = 299;
+constexpr int Hopeless = 161, HopelessMerged = 298, HopelessOnHard = 299;
 
 struct Tank {
   int id;
@@ -94,7 +94,7 @@ Outcome fight(const Tank& tank, const Battle& battle) {
 std::string idleSkills(const Tank& tank) {
   std::vector<std::size_t> idle(tank.skills);
   std::iota(idle.begin(), idle.end(), 0);
-  for (const int level : {Hopeless, Levels.back(), HopelessOnHard}) {
+  for (const int level : {Hopeless, Levels.back(), HopelessMerged, HopelessOnHard}) {
     if (idle.empty()) break;
     const Outcome whole = fight(tank, {level});
     std::erase_if(idle, [&](std::size_t row) { return fight(tank, {.level = level, .without = row}) != whole; });
