@@ -25,7 +25,7 @@ constexpr std::pair<int, int> Curve[] = {{1, 1},   {2, 8},    {3, 10},   {5, 12}
 }
 
 Fight::Result Fight::run() const {
-  Driver driver({.scene = 1, .seed = seed});
+  Driver driver({.scene = 1, .seed = seed, .preferences = {{"cf_tutorial", 0}}});  // level 1 is not the opening
   Result result;
   GameManager::OnEndGameplay->add([&](GameMode, LevelPassStatus status, int, ELevelDiff, const std::string& where) {
     result = {.isOver = true, .isWon = status == LevelPassStatus::Win, .reason = where};

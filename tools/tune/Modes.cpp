@@ -87,7 +87,7 @@ int countOf(const LevelBase& level) {
 }
 
 const Mode Dungeon{GameMode::Dungeon, [](int stage) { return stage == 1 ? 11 : 18 * stage; }, startStage};
-const Mode Treasure{GameMode::SecretTreasure, [](int stage) { return 10 + stage; }, startStage};
+const Mode Treasure{GameMode::SecretTreasure, [](int stage) { return 5 + 6 * stage; }, startStage};
 const Mode Tower{GameMode::TowerOfTrials, [](int stage) { return std::max(2, 5 * stage); }, startTower};
 const Mode Ship{GameMode::Battleship, [](int) { return 40; },
                 [](int, const Arguments&) { LevelManager::Instance()->StartBattleship(); }, "stages",

@@ -12,7 +12,7 @@ namespace {
 
 // A new player who does nothing but what the hand points at.
 TEST(HintsTest, TheFirstBattleTeachesTheControls) {
-  Driver driver({.scene = 1});
+  Driver driver({.scene = 1, .preferences = {{"cf_tutorial", 0}}});
   GameManager::Instance()->gameMode = GameMode::Campain;
   const auto levels = LevelManager::Instance();
   const auto lessons = TutorialManager::Instance();

@@ -28,7 +28,7 @@ float narrowestGap() {
 // On the keys, through the hints, without ever aiming, and without having bought a single upgrade.
 TEST_P(BeginnerTest, WinsTheFirstThreeLevels) {
   for (const int level : {1, 2, 3}) {
-    Driver driver({.scene = 1, .seed = static_cast<std::uint64_t>(level)});
+    Driver driver({.scene = 1, .seed = static_cast<std::uint64_t>(level), .preferences = {{"cf_tutorial", 0}}});
     if (level > 1) TutorialManager::Instance()->EndTutCampain();
     LevelManager& levels = *LevelManager::Instance();
     levels.StartLevel(level, ELevelDiff::Easy);

@@ -21,7 +21,7 @@ using Ends = std::vector<End>;
 
 // A battle of the campaign, in the game as the player has it.
 struct Battle {
-  explicit Battle(std::uint64_t seed = 1) : driver({.scene = 1, .seed = seed}) {
+  explicit Battle(std::uint64_t seed = 1) : driver({.scene = 1, .seed = seed, .preferences = {{"cf_tutorial", 0}}}) {
     GameManager::OnEndGameplay->add([this](GameMode, LevelPassStatus status, int, ELevelDiff,
                                            const std::string& where) { ends.push_back({status, where}); });
   }

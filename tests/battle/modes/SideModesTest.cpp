@@ -127,6 +127,16 @@ TEST_F(SideModeTest, AWinTakesTheFreeEntranceFirstAndThenOneTicket) {
   EXPECT_EQ(entry.Level(), 3);
 }
 
+TEST_F(SideModeTest, TheTankWaitsAtEachPortalUntilTheNextFloorIsThere) {
+  enter(Dungeon);
+  for (const char* const floor : {"Floor 2", "Floor 3", "Floor 4"}) {
+    ASSERT_TRUE(winUntil([] { return levels().currentLevel.as<LevelDungeon>()->isChangeingStep; }));
+    run(1);
+    EXPECT_FALSE(shows("Shoot"));
+    EXPECT_TRUE(runUntil([&] { return shows(floor) && shows("Shoot"); }, 8));
+  }
+}
+
 TEST_F(SideModeTest, TheTreasureRunIsLostWhenTheClockRunsOut) {
   enter(Treasure);
   tank()->IsUndying = true;
