@@ -16,6 +16,7 @@
 #include "data/modes/TowerOfTrialsDataManager.h"
 #include "data/TutorialManager.h"
 #include "driver/BattlePlayer.h"
+#include "engine/Text.h"
 #include "framework/GameManager.h"
 #include "tune/Command.h"
 #include "tune/Fight.h"
@@ -53,8 +54,9 @@ void tell(const Mode& mode, const Arguments& given) {
     std::vector<double> counts;
     for (int battle = 0; battle < given.number(2, 10); ++battle)
       results.push_back(fight(mode, stage, tankLevel, given.number("seed", 1) + battle, given, counts.emplace_back()));
-    std::printf("stage %3d  tank %3d  %s", stage, tankLevel, summary(results).c_str());
-    mode.count ? std::printf("  %.0f %s\n", median(counts), mode.counts) : std::printf("\n");
+    const std::string outcome =
+        mode.count ? engine::format("{0} {1}", static_cast<int>(median(counts)), mode.counts) : summary(results);
+    std::printf("stage %3d  tank %3d  %s\n", stage, tankLevel, outcome.c_str());
     std::fflush(stdout);
   }
 }

@@ -4,7 +4,9 @@
 #include "data/modes/ModeConfigs.h"
 #include "data/modes/ModeEntry.h"
 #include "data/modes/TowerOfTrialsDataManager.h"
+#include "framework/ui/UIManager.h"
 #include "ModeTest.h"
+#include "screens/modes/UiBuyTicket.h"
 
 namespace {
 
@@ -55,7 +57,6 @@ TEST_P(EverySideModeTest, AWinIsKeptEvenWhenTheGameIsKilledOnItsScreen) {
   const Mode& mode = GetParam();
   const int before = hub().GetRes(mode.prize);
   win(mode);
-  run(3);
   EXPECT_THAT(ends, ElementsAre(Win));
   killAndRestart();
   EXPECT_EQ(mode.stage(), 2);
@@ -77,7 +78,6 @@ TEST_P(EverySideModeTest, ALossAfterOneReviveCostsNothingAndTheNextBattleStartsC
   go({"UiSeconChange//Gems"});
   waitForTank();
   ASSERT_TRUE(dieUntil("UiLose" + mode.name));
-  run(2);
   go({"UiLose" + mode.name + "//Home"});
   EXPECT_EQ(mode.stage(), 1);
 
@@ -125,6 +125,17 @@ TEST_F(SideModeTest, AWinTakesTheFreeEntranceFirstAndThenOneTicket) {
   EXPECT_EQ(entry.Tickets(), tickets - 1);
   EXPECT_EQ(entry.FreeEntrance(), 1);
   EXPECT_EQ(entry.Level(), 3);
+}
+
+TEST_F(SideModeTest, TicketsForAdsRunOutForTheDay) {
+  const auto popup = UIManager::Instance()->GetUI<UiBuyTicket>(UIName::BuyTicket);
+  popup->dungeonTicketPack.resize(1);
+  popup->dungeonTicketPack.front().isAdsWatched = true;
+  popup->dungeonTicketPack.front().adsLimit = 1;
+  go({"UiMain/Play", "DungeonTab", "Dungeon//More", "UiBuyTicket//Watch", "UiReceiveGift//Continue", "Dungeon//More"});
+  EXPECT_FALSE(usable("UiBuyTicket//Watch"));
+  killAndRestart();
+  EXPECT_EQ(ModeEntry(GameMode::Dungeon).Tickets(), 1);
 }
 
 TEST_F(SideModeTest, TheTankWaitsAtEachPortalUntilTheNextFloorIsThere) {
