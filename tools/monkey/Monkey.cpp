@@ -59,13 +59,18 @@ void Monkey::compare(const Account& before, const Account& now) {
   const std::string logins = "/intValue/total_login";
   const bool isNewDay = valueOf(before, logins) != valueOf(now, logins);
   static const std::regex earned(
-      "/(allUnit|levelCampain|lvCommon|name|userId|vip|skillTree|otherData/(campain|items|curUnit|dataDrone/list)|"
+      "/(allUnit|levelCampain|lvCommon|name|userId|vip|skillTree/(?!listCountDaily)|otherData/"
+      "(campain|items|curUnit|dataDrone/list)|"
       "intValue/step_).*");
+  // A prize that was left waiting is handed over at the start, and its cards may have turned into a tank.
+  const bool hasNewTank = std::ranges::any_of(
+      now, [&](const auto& entry) { return entry.first.starts_with("/allUnit/") && !before.contains(entry.first); });
   for (const auto& [path, was] : before) {
     const std::string is = valueOf(now, path);
     if (is == was) continue;
     if (path.starts_with("/resValue/")) {
       if (std::atoll(is.c_str()) >= std::atoll(was.c_str())) continue;
+      if (hasNewTank && path.starts_with("/resValue/Evolution_Player")) continue;
     } else if (isNewDay && !std::regex_match(path, earned)) {
       continue;
     }

@@ -73,7 +73,7 @@ void Monkey::frame() {
   if (chance(0.002)) Engine::frame(oneOf({0.0, 0.05, 0.1, 0.3, 2.0}));  // a device stutters
   course_.played = playedBefore_ + Time::real();
   course_.clock = Device::current().now();
-  if (++frames_ % 6 == 0) look();
+  if (++frames_ % 6 == 0 || !reachedMain_) look();  // the account is compared before the first press at home
 }
 
 void Monkey::wait(double seconds) {

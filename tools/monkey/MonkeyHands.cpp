@@ -13,6 +13,9 @@ using namespace engine;
 
 std::optional<Monkey::Spot> Monkey::pick(const Control* but) {
   std::multimap<double, Control*> order;
+  // The menus are so many that he would hardly ever fight. So every third half minute he prefers each screen's main
+  // button, which leads towards a battle.
+  const bool isEager = static_cast<int>(course_.played / 30) % 3 == 2;
   const Rect screen{{}, Display::size()};
   for (Control* control : World::findAll<Control>()) {
     const Frame* const frame = Frame::of(control->object());
@@ -22,7 +25,10 @@ std::optional<Monkey::Spot> Monkey::pick(const Control* but) {
             {frame->toScreen(frame->rect().max), frame->toScreen(frame->rect().max)}))) {
       continue;
     }
-    order.emplace(-std::log(between(1e-9, 1)) * std::sqrt(1 + pressed_[control->object().path()]), control);
+    const double wear = isEager && std::ranges::count(control->keys, "Return") > 0
+                            ? 0.05
+                            : std::sqrt(1 + pressed_[control->object().path()]);
+    order.emplace(-std::log(between(1e-9, 1)) * wear, control);
   }
   for (const auto& [rank, control] : order) {
     const Frame& frame = *Frame::of(control->object());
