@@ -29,7 +29,7 @@ TEST_F(MinigameRulesTest, TheTablesAreAsTheGamesExpectThem) {
 }
 
 TEST_F(MinigameRulesTest, TheLadderGrowsRiskierAndAStepThatIsBoughtBackIsSafe) {
-  constexpr int Visits = 10'000;
+  constexpr int Visits = 100'000;
   std::array<int, CardLadder::Steps> empty{};
   for (int visit = 0; visit < Visits; ++visit) {
     CardLadder ladder(4);
@@ -51,7 +51,7 @@ TEST_F(MinigameRulesTest, TheLadderGrowsRiskierAndAStepThatIsBoughtBackIsSafe) {
   }
   // Chance alone never lays an empty card last, so these are the forced ones.
   for (int step = 0; const double risk : {0.0, 0.0, 0.0, 0.0, 0.4, 1.0, 0.6, 0.7, 0.8, 1.0}) {
-    EXPECT_NEAR(empty[step++] / double{Visits}, risk, 0.015);
+    EXPECT_NEAR(empty[step++] / double{Visits}, risk, 0.005);
   }
 }
 

@@ -10,6 +10,7 @@
 
 DESCRIBE(BtnTabGacha, void, btn, objActive, objDeactive, noti)
 DESCRIBE(UiTabGacha1, UIBase, tabGacha, btnGachaTank, btnGachaItem)
+DESCRIBE(UiTabGacha2, UiTabGacha1)
 DESCRIBE(UiTabGacha, UIBase, uiTabGacha1, uiTabGacha2)
 
 namespace {

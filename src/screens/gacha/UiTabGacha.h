@@ -12,7 +12,7 @@ struct BtnTabGacha {
   void SetActiveBtn(bool isActive) const;
 };
 
-// A panel of the gacha screen with its tank tab and its equipment tab. The cards and the slot machines have one each.
+// A panel of the gacha screen with its tank tab and its equipment tab. This one holds the cards.
 class UiTabGacha1 : public UIBase {
   DESCRIBED(UiTabGacha1)
 
@@ -28,6 +28,11 @@ class UiTabGacha1 : public UIBase {
   void Select(const engine::Ref<TabGachaBase>& tab);
 
   engine::Ref<TabGachaBase> curTabGacha;
+};
+
+// The same panel, holding the slot machines.
+class UiTabGacha2 : public UiTabGacha1 {
+  DESCRIBED(UiTabGacha2)
 };
 
 // Where the player pulls tanks and equipment outside the shop. A remote setting says whether by cards or on slot

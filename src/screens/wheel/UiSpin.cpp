@@ -283,7 +283,7 @@ bool UiSpin::SpinsAutomatically() const {
 
 // ---- From one wheel to the other
 
-// One panel leaves, then the other comes.
+// One panel leaves, then the other comes. The one that is away is hidden too, because a tall screen reaches that far.
 void UiSpin::AnimationShowUISpin() {
   constexpr float Away = -1000, Seconds = 0.5f;
   engine::Frame& coming = isNormalSpin ? *holdNormal : *holdSpecial;
@@ -294,6 +294,7 @@ void UiSpin::AnimationShowUISpin() {
   skipBtn->object().hide();
   panels = engine::tween::sequence(*this)
                .append(engine::tween::moveY(leaving, Away, isChanging ? Seconds : 0))
+               .call([&coming, &leaving] { leaving.object().hide(), coming.object().show(); })
                .append(engine::tween::moveY(coming, 0, Seconds))
                .onComplete([this] { skipBtn->object().setActive(!isNormalSpin); });
 }

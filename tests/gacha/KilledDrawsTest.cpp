@@ -1,0 +1,111 @@
+// A kill at any frame of a game of luck leaves what is on disk in that frame. So each show is played once, every state
+// of the disk that it passes through is kept, and the game is started from each of them.
+#include <deque>
+
+#include "data/ConfigStats.h"
+#include "engine/Files.h"
+#include "gacha/DrawsTest.h"
+#include "gacha/pulls/Gacha.h"
+#include "gacha/wheel/SpinManager.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+
+struct PaidShow {
+  const char* name;
+  std::vector<const char*> wayThere;  // from home
+  const char* pay;
+  const char* takeAfterwards = nullptr;  // where the player must press once more for his prize
+  int typeGacha = 0;
+  std::optional<std::pair<EEventName, EEventPosition>> event;
+};
+
+const PaidShow paidShows[]{
+    {"TankCards", {"UiMain/Gacha"}, "TankTab/Terms/Buttons/TicketX1"},
+    {"ItemCards", {"UiMain/Gacha", "Tabs/Items"}, "ItemTab/Terms/Buttons/TicketX1"},
+    {.name = "TankMachine", .wayThere = {"UiMain/Gacha"}, .pay = "TankTab/Terms/Buttons/TicketX1", .typeGacha = 1},
+    {"Wheel", {"Tabs/FreeReward", "ToWheel"}, "Ones/TicketX1"},
+    {"ThreeChests", {"UiMain/OpenChest"}, "Middle", "Take"},
+    {.name = "Dice",
+     .wayThere = {"UiMain/RollDice", "PackPopups//Close"},
+     .pay = "Side/Roll",
+     .event = {{EEventName::RollDice, EEventPosition::SecondWeekly}}},
+    {.name = "SlotMachine",
+     .wayThere = {"UiMain/SlotMachine", "PackPopups//Close"},
+     .pay = "Side/Spin",
+     .event = {{EEventName::SlotMachine, EEventPosition::ForthWeekly}}},
+};
+
+class KilledDrawsTest : public DrawsTest, public testing::WithParamInterface<PaidShow> {
+ protected:
+  // So that every game must be paid with a ticket.
+  static void useUpWhatIsFree() {
+    for (const EGacha kind : {EGacha::Tank, EGacha::Item}) Gacha(kind).Pay(EPayment::Free, 1, [] {});
+    SpinManager::Instance()->UseFreeSpin();
+  }
+
+  // By kind, because which item or card a random gift becomes is decided when it is handed over.
+  static std::map<std::string, int> holdings() {
+    std::map<std::string, int> all{{"items", items()}};
+    for (const RES_type kind : engine::allOf<RES_type>()) {
+      for (std::int16_t id = 0; id < 30; ++id) {
+        if (const int amount = held({kind, id})) all[std::string(engine::nameOf(kind))] += amount;
+      }
+    }
+    return all;
+  }
+
+  void runAndKeepEachDisk(float seconds) {
+    runUntil([this] { return keepDiskIfChanged(), false; }, seconds);
+  }
+
+  void startFrom(const TemporaryFolder& disk) {
+    engine::Files::flush();
+    fs::remove_all(engine::Files::folder());
+    fs::copy(disk.path(), engine::Files::folder(), fs::copy_options::recursive);
+    killAndRestart();
+  }
+
+  std::deque<TemporaryFolder> disks;
+
+ private:
+  void keepDiskIfChanged() {
+    engine::Files::flush();
+    std::map<fs::path, fs::file_time_type> now;
+    for (const auto& file : fs::directory_iterator(engine::Files::folder())) now[file] = file.last_write_time();
+    if (std::exchange(lastSeen, now) == now) return;
+    fs::copy(engine::Files::folder(), disks.emplace_back().path(), fs::copy_options::recursive);
+  }
+
+  std::map<fs::path, fs::file_time_type> lastSeen;
+};
+
+TEST_P(KilledDrawsTest, ThePlayerHasPaidAndGotHisPrizeOnce) {
+  const PaidShow& show = GetParam();
+  ConfigStats::cfTypeGacha = show.typeGacha;
+  if (show.event) startEvent(show.event->first, show.event->second);
+  useUpWhatIsFree();
+  for (const DataTypeResource& type : {ticket(4), ticket(5), ticket(6), ticket(7), SpinManager::NormalTicket})
+    give(type, 2);
+  for (const char* control : show.wayThere) go({control});
+  run(2);
+  const auto before = holdings();
+
+  press(show.pay);
+  runAndKeepEachDisk(12);
+  if (show.takeAfterwards) press(show.takeAfterwards);
+  runAndKeepEachDisk(1);
+  const auto after = holdings();
+  ASSERT_NE(after, before);
+
+  for (const TemporaryFolder& disk : disks) {
+    startFrom(disk);
+    EXPECT_EQ(holdings(), after);
+  }
+}
+
+INSTANTIATE_TEST_SUITE_P(, KilledDrawsTest, testing::ValuesIn(paidShows),
+                         [](const auto& show) { return show.param.name; });
+
+}
