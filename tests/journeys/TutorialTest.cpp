@@ -9,7 +9,7 @@ namespace {
 // Somebody who presses only what the hand points at, and fights when there is a fight.
 class TutorialTest : public ShoppingTest {
  protected:
-  explicit TutorialTest(const Options& options = shortcuts::plainStart()) : ShoppingTest([] {}, options) {}
+  TutorialTest() : ShoppingTest([] {}, {.scene = 0, .preferences = {{"cf_show_langage", 0}}}) {}
 
   static int step() { return TutorialManager::Instance()->StepTutorial(); }
 
@@ -60,12 +60,7 @@ class TutorialTest : public ShoppingTest {
   int touches = 0;
 };
 
-class TutorialWithOpeningTest : public TutorialTest {
- protected:
-  TutorialWithOpeningTest() : TutorialTest({.scene = 0, .preferences = {{"cf_show_langage", 0}, {"cf_tutorial", 1}}}) {}
-};
-
-TEST_F(TutorialWithOpeningTest, TheHandLeadsFromTheFirstBattleToTheStarterOffer) {
+TEST_F(TutorialTest, TheHandLeadsFromTheFirstBattleToTheStarterOffer) {
   followTheHand([this] { return shows("UIIntroTutorial"); });
   followToTheEnd();
   followTheHand([this] { return shows("Starter Pack"); });
@@ -99,6 +94,15 @@ TEST_P(InterruptedTutorialTest, ItGoesOnWhenTheGameIsKilledInTheMiddleOfEverySte
   expectAllTaught();
 }
 INSTANTIATE_TEST_SUITE_P(, InterruptedTutorialTest, testing::Values(1, 2, 4));
+
+TEST_F(TutorialTest, APlusThatLeadsToAnotherSectionOfTheShopLosesNeitherTheHandNorTheWin) {
+  followTheHand([this] { return shows("UiRankUpMilitary"); });
+  go({"UiRankUpMilitary//Continue", "Top/Gems/Plus"});
+  run(2);
+  followToTheEnd();
+  expectAllTaught();
+  EXPECT_EQ(hub().GetRes(RES_type::Chest, 0), 2);  // the day's, and that of the third level
+}
 
 TEST_F(TutorialTest, APlayerWhoHasRunAheadIsTaughtTheRestWithoutFightingAgain) {
   TutorialManager::Instance()->SetStepTutorial(static_cast<int>(ETutorialStep::WinLevel2));

@@ -1,4 +1,5 @@
 #include "records/saved/DataOther.h"
+#include "engine/interface/Frame.h"
 #include "shop/passes/BattlePassManager.h"
 #include "support/ShoppingTest.h"
 
@@ -37,6 +38,16 @@ TEST_F(PassesTest, BothPassesAreClaimedToTheirEnd) {
   killAndRestart();
   run(0.1f);
   EXPECT_FALSE(shows("Passes/Dot"));
+}
+
+TEST_F(PassesTest, APassOpensAtTheFirstGiftThatWaits) {
+  hub().SetIntValue(EKeyInt::total_login, 30);
+  for (std::int16_t tier = 0; tier < 9; ++tier) {
+    BattlePassManager::Instance()->GetDataPackBattlePass(PackType::BattlePass2Pack)->ClaimFree(tier);
+  }
+  go({"Collect/Passes", "Tabs/Days"});
+  save("/tmp/r12/p.png");
+  EXPECT_TRUE(find("DayPass//Track")->get<engine::Frame>()->contains(find("Tier//Claim")->position()));
 }
 
 TEST_F(PassesTest, ClaimsAreInTheAccountFromTheStartAndComeBackWithIt) {

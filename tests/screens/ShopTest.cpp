@@ -79,6 +79,19 @@ TEST_F(ShopTest, GoldIsFreeOnceADayThenForAdsOrGems) {
   EXPECT_TRUE(shows("Watch 3/3") && shows("Coins//Free") && shows("ToMoney/Dot"));
 }
 
+// Within one month: the calendar takes a step back into the month before for a new day.
+TEST_F(ShopTest, AClockThatIsSetBackAndForthBringsTheGiftsOfADayOnce) {
+  restartNextDay(10);
+  go({"Tabs/Shop", "ToMoney", "Coins//Free", "CONTINUE"});
+  const int chests = hub().GetRes(CommonChest), days = hub().TotalLogin();
+  for (const int jump : {-3, 3}) {
+    restartNextDay(jump);
+    EXPECT_FALSE(hub().HasNotiShopGoldGem()) << jump;
+    EXPECT_EQ(hub().GetRes(CommonChest), chests) << jump;
+    EXPECT_EQ(hub().TotalLogin(), days) << jump;
+  }
+}
+
 TEST_F(ShopTest, EachEquipmentGachaOpensWithItsLevelAndPullsItsOwnKind) {
   shortcuts::reachLevel(4);
   go({"Tabs/Shop", "Ordinary/Locked"});

@@ -6,6 +6,7 @@
 #include "framework/MasterHelper.h"
 #include "framework/store/SaveTogether.h"
 #include "framework/ui/BindClick.h"
+#include "framework/ui/ScrollTo.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "screens/packs/GroupPack.h"
@@ -39,6 +40,8 @@ void BossPack::InitContent() {
     row.Init(boss, HasBuy(), boss.IsCleared(), !iapManager->IsClaimPackBoss(type, boss.id));
     if (isFirstTime) BindClick(row.btnClaim, this, [this, &boss] { OnClickClaim(boss); });
   });
+  const auto isDone = [&](std::size_t i) { return iapManager->IsClaimPackBoss(type, dbBossPack->data[i].id); };
+  if (isFirstTime) ScrollPastDone(listPack, isDone);
 }
 
 void BossPack::OnClickClaim(const DB_BossPackGift& boss) {

@@ -11,6 +11,7 @@
 #include "framework/store/SaveTogether.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/RewardedAd.h"
+#include "framework/ui/ScrollTo.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "screens/packs/GroupPack.h"
@@ -59,6 +60,7 @@ void PackChapter::InitContent() {
     BindClick(shown.groupPack->buyButton, this, [this, &row] { OnClickBuy(row.idx); });
   });
   InitProgress(rows);
+  if (!isInit) ScrollPastDone(listPack, [&](std::size_t i) { return iapManager->IsClaimPackChapter(rows[i].idx); });
   isInit = true;
 }
 

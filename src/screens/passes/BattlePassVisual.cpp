@@ -5,6 +5,7 @@
 #include "engine/interface/Label.h"
 #include "framework/MasterHelper.h"
 #include "framework/ui/BindClick.h"
+#include "framework/ui/ScrollTo.h"
 #include "framework/ui/UIExtention.h"
 #include "widgets/resources/ListResUi.h"
 
@@ -36,4 +37,8 @@ void BattlePassVisualNormal::Init(const std::vector<DB_GiftBattlePass>& gifts, i
     marker.imgFill->setFill(progress >= to ? 1 : static_cast<float>(progress - from) / static_cast<float>(to - from));
     marker.objDeactive->setActive(progress < to);
   });
+}
+
+void BattlePassVisualNormal::ScrollToTier(const std::function<bool(std::int16_t)>& isDone) {
+  ScrollPastDone(listGift, [&](std::size_t i) { return isDone(static_cast<std::int16_t>(i)); });
 }

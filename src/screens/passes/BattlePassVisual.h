@@ -50,6 +50,8 @@ class BattlePassVisualNormal : public engine::Component {
 
   void Init(const std::vector<DB_GiftBattlePass>& gifts, int progress,
             const std::function<void(GiftBattlePassContainer&, std::int16_t)>& onSetupGift);
+  // Brings the first tier into sight that is not done.
+  void ScrollToTier(const std::function<bool(std::int16_t)>& isDone);
 
  private:
   std::vector<engine::Ref<GiftBattlePassContainer>> listGift;

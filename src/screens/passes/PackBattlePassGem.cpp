@@ -18,6 +18,9 @@ void PackBattlePassGemChapter::Show(std::function<void()>) {
   if (!iapManager) return;
   iapManager->ActivePack(Pass());
   Initialized(Pass(), engine::format("{0}_{1}", LogBuyPack::BattlePass, Pass() == PackType::BattlePass1Pack ? 1 : 2));
+  const auto claims = BattlePassManager::Instance()->GetDataPackBattlePass(type);
+  visualBattlePass->ScrollToTier(
+      [&](std::int16_t tier) { return claims->IsFreeClaim(tier) && (claims->IsPremiumClaim(tier) || !HasBuy()); });
 }
 
 void PackBattlePassGemChapter::InitContent() {

@@ -35,6 +35,10 @@ bool isTut(ETutorialStep step) {
   return TutorialManager::Instance()->IsTut(step);
 }
 
+bool isTutorialInShop() {
+  return isTut(ETutorialStep::FirstTankDraw) || isTut(ETutorialStep::FreeDraw);
+}
+
 }
 
 void UiShop::Setup() {
@@ -54,7 +58,7 @@ void UiShop::Show(std::function<void()> onHideDone) {
   UIBase::Show(std::move(onHideDone));
   RefreshUI();
   // Both steps of the tutorial begin at the top, wherever the shop was left.
-  OnClickBtn(isTut(ETutorialStep::FirstTankDraw) || isTut(ETutorialStep::FreeDraw) ? Gacha : idxTab);
+  OnClickBtn(isTutorialInShop() ? Gacha : idxTab);
   tabGacha->ShowTutorial();
   if (!isTut(ETutorialStep::FirstTankDraw)) return;
   auto& chests = *leftBtn.at(Chests)->object().get<engine::Frame>();
@@ -115,7 +119,9 @@ void UiShop::InitMiscItemPack() {
 
 // ---- The tabs
 
+// The tutorial has chosen the section already. In another one its overlay would block the screen and point at nothing.
 void UiShop::SelectTab(int idx) {
+  if (isTutorialInShop()) return;
   if (std::exchange(isInitVertical, true)) return OnClickBtn(idx);
   start(SelectTabLater(idx));
 }

@@ -45,16 +45,16 @@ class UiShop : public UIBase, public HasTabs {
   void RefreshUI() override;
   void SelectTab(int idx) override;
   bool HasNoti() const;
+  void InitGoldGemPack();
+  void InitMiscItemPack();
+  void KillMove();
 
  private:
   void InitPackEvolution();
   void InitializedPack();
-  void InitGoldGemPack();
-  void InitMiscItemPack();
   void OnClickBtn(int idx);
   void MoveTab(int idx);
   void OnMoveDone();
-  void KillMove();
   engine::Routine SelectTabLater(int idx);
 
   engine::Ref<AbsIAPManager> iapManager;

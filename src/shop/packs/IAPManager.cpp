@@ -49,9 +49,11 @@ void IAPManager::onCreated() {
   InappHelper::RestoreCallback->add(this, &IAPManager::Deliver);
 }
 
-void IAPManager::OnSynchData(DataUser& newData) {
+void IAPManager::OnSynchData(DataUser& newData) try {
   SynchRecords(newData);
   SynchPurchases(newData.OtherData->package);
+} catch (const std::exception& error) {
+  engine::Log::error(engine::format("CheckErr SynchData IAP = {0}", error.what()));
 }
 
 // ---- The catalogue

@@ -31,6 +31,7 @@ void IAPManager::LoadRecords() {
 void IAPManager::SynchRecords(const DataUser& newData) {
   dataBossPack = newData.OtherData->bossPack;
   dataEvolutionPack = OrNew(newData.OtherData->evolutionPack);
+  std::erase(dataEvolutionPack->listPackActive, nullptr);
   dataPackChapter = OrNew(newData.OtherData->chapterPack);
   SaveLoadUtil::SaveData(dataBossPack, FILE_DATA_PACK_BOSS);
   SaveLoadUtil::SaveData(*dataEvolutionPack, FILE_DATA_PACK_EVOLUTION);

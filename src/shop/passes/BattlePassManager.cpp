@@ -33,8 +33,8 @@ void BattlePassManager::onCreated() {
   for (const PackType pass : Passes) GetDataPackBattlePass(pass);
 
   auto& dots = NotiEventDispatcher::Instance();
-  dots.RegisterCallback(ENotiEvent::Noti_BattlePass1, [this] { return hasNoti(PackType::BattlePass1Pack); });
-  dots.RegisterCallback(ENotiEvent::Noti_BattlePass2, [this] { return hasNoti(PackType::BattlePass2Pack); });
+  dots.RegisterCallback(ENotiEvent::Noti_BattlePass1, [this] { return hasNotiBattleGemChapter(); });
+  dots.RegisterCallback(ENotiEvent::Noti_BattlePass2, [this] { return hasNotiBattleGemDaily(); });
   GameManager::OnSyncData->add(this, &BattlePassManager::onSyncData);
   AbsIAPManager::OnBuyPack->add(this, [](const PackOrder&) { posNoti(); });
 }
@@ -103,11 +103,14 @@ void BattlePassManager::posNoti() {
 }
 
 // The new claims are on disk before any old ones go.
-void BattlePassManager::onSyncData(DataUser& newData) {
+void BattlePassManager::onSyncData(DataUser& newData) try {
   listDataPack = newData.OtherData->packBattlePasses;
+  std::erase(listDataPack, nullptr);
   for (const auto& data : listDataPack) SaveDataPackBattlePass(*data);
   for (const PackType pass : Passes) {
     if (std::ranges::count(listDataPack, pass, &DataPackBattlePass::packType) == 0)
       SaveLoadUtil::DeleteFile(fileOf(pass));
   }
+} catch (const std::exception& error) {
+  engine::Log::error(engine::format("CheckErr SynchData Pack BattlePass = {0}", error.what()));
 }

@@ -45,9 +45,11 @@ class BattlePassManager : public Singleton<BattlePassManager> {
   bool CanClaim(PackType pass, std::int16_t tier, Lane lane);
   // Grants and shows a gift that waits. False for any other.
   bool Claim(PackType pass, std::int16_t tier, Lane lane);
-  bool hasNoti(PackType pass);
+  bool hasNotiBattleGemChapter() { return hasNoti(PackType::BattlePass1Pack); }
+  bool hasNotiBattleGemDaily() { return hasNoti(PackType::BattlePass2Pack); }
 
  private:
+  bool hasNoti(PackType pass);
   static void posNoti();
   void onSyncData(DataUser& newData);
 };
