@@ -104,6 +104,13 @@ TEST_F(TutorialTest, APlusThatLeadsToAnotherSectionOfTheShopLosesNeitherTheHandN
   EXPECT_EQ(hub().GetRes(RES_type::Chest, 0), 2);  // the day's, and that of the third level
 }
 
+TEST_F(TutorialTest, TheHandBringsBackAPlayerWhoHasLookedAround) {
+  followTheHand([] { return step() == static_cast<int>(ETutorialStep::WinLevel2); });
+  go({"Values/More", "Tabs/Weapon", "Stage/Next", "UiUpgrade/Home", "Me/Vip"});
+  followToTheEnd();
+  expectAllTaught();
+}
+
 TEST_F(TutorialTest, APlayerWhoHasRunAheadIsTaughtTheRestWithoutFightingAgain) {
   TutorialManager::Instance()->SetStepTutorial(static_cast<int>(ETutorialStep::WinLevel2));
   shortcuts::reachLevel(9);

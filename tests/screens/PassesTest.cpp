@@ -1,5 +1,5 @@
-#include "records/saved/DataOther.h"
 #include "engine/interface/Frame.h"
+#include "records/saved/DataOther.h"
 #include "shop/passes/BattlePassManager.h"
 #include "support/ShoppingTest.h"
 
@@ -46,7 +46,6 @@ TEST_F(PassesTest, APassOpensAtTheFirstGiftThatWaits) {
     BattlePassManager::Instance()->GetDataPackBattlePass(PackType::BattlePass2Pack)->ClaimFree(tier);
   }
   go({"Collect/Passes", "Tabs/Days"});
-  save("/tmp/r12/p.png");
   EXPECT_TRUE(find("DayPass//Track")->get<engine::Frame>()->contains(find("Tier//Claim")->position()));
 }
 

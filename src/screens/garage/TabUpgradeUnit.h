@@ -29,6 +29,7 @@ class TabUpgradeUnit : public TabUnit {
 
   void Open(const ShownUnit& shown) override;
   void onCreated() override;
+  void CloseAllValues() { curTabUpgrade = 0; }  // from the next Open on
 
  private:
   void ShowSubTab(int index);

@@ -78,6 +78,7 @@ void UiUpgrade::Show(std::function<void()> onHideDone) {
   UIBase::Show(std::move(onHideDone));
   RegisterListener();
   ItemManager::Instance()->SortDataItem();
+  OpenAtLesson();
   RefreshUI();
 }
 
@@ -239,6 +240,18 @@ void UiUpgrade::SelectUnit(const DataTypeResource& tank) {
 }
 
 // ---- The tutorial
+
+// The tutorial teaches on the current tank's first page, wherever the workshop was left.
+void UiUpgrade::OpenAtLesson() {
+  const auto tutorial = TutorialManager::Instance();
+  if (!tutorial->IsTut(ETutorialStep::UpgradeTank) && !tutorial->IsTut(ETutorialStep::EvolveTank) &&
+      !tutorial->IsTut(ETutorialStep::EquipFirstItem)) {
+    return;
+  }
+  scrollUnit->GoToObj(scrollUnit->SelectIdx, false);
+  curIdxTab = Upgrade;
+  tabs.at(Upgrade).tab.as<TabUpgradeUnit>()->CloseAllValues();
+}
 
 void UiUpgrade::ShowTutorial() {
   const auto tutorial = TutorialManager::Instance();

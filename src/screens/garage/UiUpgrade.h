@@ -80,6 +80,7 @@ class UiUpgrade : public UIBase, public HasUnits, public HasTabs {
   void ShowHeader();
   void ShowCards();
   void ShowPower(int power);
+  void OpenAtLesson();
   void ShowTutorial();
   void PointAtFirstItem();
   void PointAt(const engine::Object& control, float delayHand = 0);

@@ -1,9 +1,11 @@
 #include "screens/tutorial/TutorialGuide.h"
 
 #include "data/TutorialManager.h"
+#include "engine/drawing/Picture.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Frame.h"
 #include "engine/interface/Hands.h"
+#include "engine/interface/Image.h"
 #include "engine/Time.h"
 #include "framework/GameManager.h"
 #include "framework/ui/UIManager.h"
@@ -24,6 +26,12 @@ engine::Frame& frameOf(const Button& button) {
 bool canPress(const Ref<Button>& button) {
   if (!button || !button->enabled() || !button->usable()) return false;
   return engine::Hands::at(frameOf(*button).worldRect().center()).target == &button->object();
+}
+
+// A grey button can be pressed, but only says why it does nothing.
+bool isGrey(const Button& button) {
+  const auto face = button.object().get<engine::Image>();
+  return face && face->picture() == engine::Picture::load("ui/button-grey");
 }
 
 bool isFinished() {
@@ -73,7 +81,7 @@ Ref<Button> TutorialGuide::FindWay() const {
       return control->get<Button>();
   }
   const auto confirms = FindWithKey("Return");
-  return confirms ? confirms : FindWithKey("Escape");
+  return confirms && !isGrey(*confirms) ? confirms : FindWithKey("Escape");
 }
 
 Ref<Button> TutorialGuide::FindWithKey(std::string_view key) const {

@@ -35,6 +35,7 @@ void UiTutorial::RemoveTutorial() {
   if (lentReturn) lentReturn->keys.clear();
   lentReturn = nullptr;
   targetObject = nullptr;
+  img->switchOn(true);
   hand->object().hide();
 }
 
@@ -53,9 +54,10 @@ bool UiTutorial::IsCovered() const {
 // The control may move, and so may the page that it stands on.
 void UiTutorial::onAfterFrame() {
   if (!targetObject) return;
-  const bool covered = IsCovered();
+  const bool covered = IsCovered(), isThere = targetObject->object().activeInTree();
+  img->switchOn(isThere);  // with its control hidden, the dimmer would leave nothing to press
   lift->order = covered ? 0 : AboveTheDimmer;
-  const bool seen = !covered && targetObject->object().activeInTree() && engine::Time::now() >= handTime;
+  const bool seen = !covered && isThere && engine::Time::now() >= handTime;
   hand->object().setActive(seen);
   if (seen) PlaceHand(hand->object(), *targetObject);
 }
