@@ -6,6 +6,8 @@
 
 namespace {
 constexpr int LARGEST = 2048;
+// The game holds a whole sheet in memory to draw one picture of it, so sheets that pictures share are kept small.
+constexpr int LARGEST_SHARED = 1024;
 constexpr int PADDING = 2;
 constexpr int STEP = 4;  // columns are filled in steps: as tight to the eye, and much faster
 
@@ -34,8 +36,12 @@ class Columns {
   std::vector<int> _filled;
 };
 
+// A list shows the portraits of many figures at once, and must not need the sheet of each for that.
 bool standsAlone(const Picture& picture) {
-  return picture.repeats || picture.image.width() * picture.image.height() > LARGEST * LARGEST / 2;
+  const int width = picture.image.width(), height = picture.image.height();
+  const bool isLarge =
+      std::max(width, height) + 2 * PADDING > LARGEST_SHARED || width * height > LARGEST_SHARED * LARGEST_SHARED / 2;
+  return picture.repeats || isLarge || picture.name.ends_with("/portrait");
 }
 
 Sheet alone(const Picture& picture) {
@@ -68,7 +74,7 @@ Sheet fillNext(Pictures& pictures) {
   for (int width = 128;; width += 128) {
     Pictures left = pictures;
     auto [places, height] = fill(left, width);
-    if (!left.empty() && width < LARGEST) continue;
+    if (!left.empty() && width < LARGEST_SHARED) continue;
     pictures = std::move(left);
     Sheet sheet{Image(width, height), std::move(places)};
     for (const auto& [picture, x, y] : sheet.places) sheet.image.paste(picture->image, x, y, PADDING);

@@ -7,7 +7,7 @@
 //
 // A drawing is one picture, named after its file. Or it holds several: then every top-level element with an id is a
 // picture of its own, named after the id, and the top-level elements without an id are only there to look at.
-// All pictures of a folder share a sheet. Everything in pictures/palette.svg (gradients, shapes, styles) can be used in
+// The pictures of a folder share sheets. Everything in pictures/palette.svg (gradients, shapes, styles) can be used in
 // every drawing. Settings are attributes, in the units of the drawing:
 //
 //   on the <svg>     data-scale="3"          pixels for each unit of the drawing (1)

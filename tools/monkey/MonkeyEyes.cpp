@@ -1,12 +1,15 @@
 #include "monkey/Monkey.h"
 
+#include <sys/resource.h>
 #include <unistd.h>
 
 #include "battle/levels/LevelBase.h"
 #include "battle/levels/LevelManager.h"
 #include "data/DataManager.h"
 #include "engine/drawing/Display.h"
+#include "engine/drawing/Texture.h"
 #include "engine/Engine.h"
+#include "engine/Text.h"
 #include "engine/Time.h"
 #include "framework/GameManager.h"
 #include "framework/ui/UIManager.h"
@@ -19,6 +22,12 @@ int megabytesInUse() {
   long all = 0, resident = 0;
   std::ifstream("/proc/self/statm") >> all >> resident;
   return static_cast<int>(resident * sysconf(_SC_PAGESIZE) >> 20);
+}
+
+int mostMegabytesSoFar() {
+  rusage usage{};
+  getrusage(RUSAGE_SELF, &usage);
+  return static_cast<int>(usage.ru_maxrss >> 10);
 }
 }
 
@@ -87,7 +96,10 @@ bool Monkey::isFighting() const {
 void Monkey::look() {
   if (Time::real() >= nextMeasure_) measure();
   takePicture();
-  if (options.draws && frames_ % 180 == 0) Display::shot();
+  if (options.draws && frames_ % 180 == 0) {
+    Display::shot();
+    if (Texture::bytesOfFilesOnDevice() > Texture::Budget) measure();  // tells which screens need more
+  }
   if (!interface_) interface_ = UIManager::Instance();
   if (!interface_) return;
   std::string screens;
@@ -136,6 +148,7 @@ void Monkey::measure() {
     for (const Object* child : object.children()) self(self, *child);
   };
   for (const Object* root : World::roots()) count(count, *root);
-  append(folder_ / "memory", moment() + ": " + std::to_string(megabytesInUse()) + " MB, " + std::to_string(objects) +
-                                 " objects [" + screens_ + "]");
+  append(folder_ / "memory",
+         format("{0}: {1} MB ({2} in sheets), peak {3}, {4} objects [{5}]", moment(), megabytesInUse(),
+                static_cast<int>(Texture::bytesOfFilesOnDevice() >> 20), mostMegabytesSoFar(), objects, screens_));
 }

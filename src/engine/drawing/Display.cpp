@@ -53,6 +53,9 @@ Vec2 windowSize() {
 void drawOn(SDL_Renderer* renderer, Vec2 size, const std::function<void(Painter&)>& draw) {
   SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
   SDL_RenderClear(renderer);
+  // A driver holds on to the textures of the last picture until the next one begins. Without this, those that make
+  // room for a new screen would stay in memory beside it.
+  SDL_RenderFlush(renderer);
   screen->painter->begin(size);
   draw(*screen->painter);
   screen->painter->flush();
