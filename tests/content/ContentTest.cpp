@@ -14,6 +14,7 @@
 #include "records/tables/RewardCamnpainSO.h"
 #include "sdk/language/MutilLanguage.h"
 #include "shop/chests/DB_ChestSO.h"
+#include "widgets/resources/ResName.h"
 
 // What the code relies on in the authored tables. A missing file, a wrong field or an unknown name is an error line,
 // and fails any test here.
@@ -81,6 +82,14 @@ TEST_F(ContentTest, EveryItemIsWhole) {
   }
 }
 
+TEST_F(ContentTest, EveryResourceWithoutAProperNameIsTranslated) {
+  MutilLanguage::Instance().setLang("vi");
+  for (const DB_Res& res : hub().dbRes->dataRes) {
+    if (DataTypeResource::IsChar(res.type) || res.type.resType == RES_type::Drone) continue;
+    EXPECT_NE(ResName(res.type), res.name);
+  }
+}
+
 TEST_F(ContentTest, EveryRewardCanBeShown) {
   const auto& rewards = *ConfigStats::Instance()->dbRewardCamnpain;
   EXPECT_EQ(rewards.data.size(), 304u);
@@ -126,8 +135,8 @@ TEST_F(ContentTest, EveryStepOfGrowthIsWhole) {
     expectText(drone.keyDesGotIt);
   }
   for (int level = 1; level <= drones->MaxLevelDrone(); ++level) drones->GetConfigDrone(level);
-  for (const EFactionUnit house : engine::allOf<EFactionUnit>()) {
-    const DB_FactionSO& db = CharacterManager::Instance()->GetDBFaction(house);
+  for (const EFactionUnit faction : engine::allOf<EFactionUnit>()) {
+    const DB_FactionSO& db = CharacterManager::Instance()->GetDBFaction(faction);
     for (const std::string& key : {db.skillName, db.skillDes, db.skillDesCD, db.desStats, db.desRequire})
       expectText(key);
     EXPECT_TRUE(std::ranges::is_sorted(db.requireLevel));

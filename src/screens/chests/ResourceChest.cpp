@@ -7,6 +7,7 @@
 #include "engine/drawing/Particles.h"
 #include "engine/interface/Label.h"
 #include "framework/ui/UIExtention.h"
+#include "widgets/resources/ResName.h"
 #include "widgets/resources/ResUi.h"
 
 DESCRIBE(ResourceChest, engine::Component, chestSkeleton, openParticleSystem, lightRayFx)
@@ -46,8 +47,7 @@ void ResourceChest::StopOpenParticleSystem() {
 void ResourceCard::Init(const DataResource& reward) {
   object().show();
   resUI->Init(reward);
-  const std::string name = DataManager::Instance()->GetName(reward.type);  // for an item, a text key
-  reward.IsItem() ? UIExtention::SetText(txtName, name) : txtName->setText(name);
+  txtName->setText(ResName(reward.type));
 }
 
 void ResourceCard::ShowSpawnAnimation() {

@@ -13,6 +13,7 @@
 #include "framework/ui/UIExtention.h"
 #include "gacha/Odds.h"
 #include "progression/items/ItemManager.h"
+#include "widgets/resources/ResName.h"
 #include "widgets/resources/ResUi.h"
 #include "widgets/stats/HoldStarUi.h"
 
@@ -50,7 +51,7 @@ void IGachaCard::ClearCard() {
 
 void GachaCard::RenderResource(const DataResource& resource) {
   resUi->Init(resource);
-  resUi->txtDesc->setText(DataManager::Instance()->GetName(resource.type));
+  resUi->txtDesc->setText(ResName(resource.type));
 }
 
 void GachaCard::ShowAnimated(std::function<void()> onDone) {

@@ -21,6 +21,7 @@
 #include "sdk/analytics/LogServer.h"
 #include "widgets/ButtonSprite.h"
 #include "widgets/info/TabItemInfo.h"
+#include "widgets/resources/ResName.h"
 #include "widgets/shell/UiTutorial.h"
 
 DESCRIBE(UiItemInforUpgrade, UIBase, infor, groupRank, btnEquipItem, btnUnEquipItem, btnUpgrade, btnQuickUpgrade,
@@ -94,7 +95,7 @@ void UiItemInforUpgrade::InitUpgrade() {
 
 void UiItemInforUpgrade::ShowBooks(const DataResource& books) {
   const auto hub = DataManager::Instance();
-  txtBookName->setText(hub->dbRes->GetDbRes(books.type)->name2);
+  txtBookName->setText(ResName(books.type));
   UIExtention::SetSprite(imgBook, hub->GetSprite(books.type));
   const std::string count = engine::format("<color=#{0}>{1}/{2}</color>", Wallet::CanPay(books) ? "67E61B" : "FF4437",
                                            hub->GetRes(books.type), books.amount);
