@@ -2,14 +2,18 @@
 #include <fstream>
 
 #include "battle/levels/GameController.h"
+#include "battle/levels/LevelManager.h"
 #include "data/Prize.h"
 #include "data/Wallet.h"
+#include "engine/animation/Skeleton.h"
 #include "engine/Files.h"
 #include "framework/store/SaveLoadUtil.h"
 #include "framework/ui/RewardedAd.h"
 #include "framework/ui/UIManager.h"
 #include "platform/local/LocalAds.h"
 #include "support/GameTest.h"
+#include "widgets/tanks/HoldTankUi.h"
+#include "widgets/tanks/ScrollUnitResource.h"
 
 namespace {
 
@@ -43,6 +47,16 @@ TEST_F(NothingIsLostTest, AGameKilledOnTheWinScreenGivesThePrizeOnceAtTheNextSta
   }
 }
 
+TEST_F(NothingIsLostTest, AGameKilledAtTheLastHitKeepsTheWin) {
+  const int before = gold();
+  GameController::Instance()->StartGame(1, ELevelDiff::Easy);
+  run(1);
+  LevelManager::Instance()->currentLevel->OnEndGame(true, "test");
+  killAndRestart();
+  EXPECT_EQ(hub().DbCampain->Level, 2);
+  EXPECT_EQ(gold(), before + 1000);
+}
+
 TEST_F(NothingIsLostTest, ATankThatAWinCompletesIsRevealedAndLeadsToAWorkshopThatCanBeUsed) {
   win(8);  // gives all the cards that Hobnail takes
   for (const UIName above : {UIName::RankUpMilitary, UIName::UnlockGameMode})
@@ -62,7 +76,11 @@ TEST_F(NothingIsLostTest, HomeComesBackAfterARevealInTheWorkshop) {
 
 TEST_F(NothingIsLostTest, ASkinIsBoughtOnTheWayFromHome) {
   give(Gem, 300);
-  go({"UiMain/Upgrade", "Tabs/Skin", "Mint", "SkinPage/Buy", "Copper", "SkinPage/Wear", "UiUpgrade/Home"});
+  go({"UiMain/Upgrade", "Tabs/Skin", "Mint"});
+  const auto onStage = engine::World::findAll<ScrollUnitResource>().back()->curUnit;
+  EXPECT_TRUE(onStage->lockOb->active());
+  EXPECT_EQ(onStage->ske->color(), engine::Color{});  // he sees what he buys
+  go({"SkinPage/Buy", "Copper", "SkinPage/Wear", "UiUpgrade/Home"});
   EXPECT_EQ(hub().GetRes(Gem), 0);
   EXPECT_THAT(hub().GetOwned(Kettlebug)->listSkin, testing::Contains(1));
 }

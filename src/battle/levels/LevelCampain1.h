@@ -15,5 +15,5 @@ class LevelCampain1 : public LevelFromFile {
   void InitPlayer() override;
   Stats PlayersStats(const DataUnit& tank) const override;
   std::string WhereLost() const override { return BossOrWave(waveIdx); }
-  void ShowResult(bool isWinGame) override { ShowWinOrLose(isWinGame, UIName::WinCampain, UIName::LoseCampain); }
+  UIName ResultOf(bool isWinGame) const override { return isWinGame ? UIName::WinCampain : UIName::LoseCampain; }
 };

@@ -100,7 +100,7 @@ void LevelFromFile::spawnMainEnemy(const DB_EnemyWave& enemy) {
   ++countEnemyActive;
   Spawn(enemy, -1, [this, &enemy](const engine::Ref<BaseCharacter>& unit) {
     if (!unit) {
-      // Nobody can beat what isn't there.
+      // An enemy without a template isn't counted, or the level could never be won.
       --countEnemyActive;
       --manager().TotalEnemy;
       return CheckWin();

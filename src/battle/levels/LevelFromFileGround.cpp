@@ -8,7 +8,7 @@
 
 using engine::Vec2;
 
-// A template is told its joints too, so that all places are known before there is any ground.
+// Finds the joints of the module's template, so that every module's place is known before any is spawned.
 void LevelFromFile::LoadModule(int id) {
   if (dicModule.contains(id)) return;
   const auto original = engine::Template::load(LevelManager::Instance()->GetPathModule(id));
@@ -51,7 +51,7 @@ void LevelFromFile::AddBoss(const DataTypeResource& boss) {
   dbLevel.listWave.push_back({.listEnemy = {{.pos = place, .type = boss}}});
 }
 
-// Up to the first piece that begins beyond the place.
+// Spawns modules up to the first one that begins beyond `x`.
 void LevelFromFile::SpawnModulesTo(float x) {
   const auto& places = dbLevel.listPosModul;
   while (activeModule.size() < places.size()) {
@@ -88,7 +88,7 @@ void LevelFromFile::CheckSpawnModule() {
   CheckPassCheckPoint();
 }
 
-// They stand from left to right, so only the first can be the next.
+// Checkpoints are sorted from left to right, so only the first can be passed next.
 void LevelFromFile::CheckPassCheckPoint() {
   if (activeModuleCheckPoint.empty()) return;
   const auto checkPoint = activeModuleCheckPoint.front();

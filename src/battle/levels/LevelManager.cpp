@@ -204,7 +204,7 @@ void LevelManager::ClearCurrentLevel() {
   if (!currentLevel) return;
   currentLevel->object().destroy();
   currentLevel = nullptr;
-  // It may have been left in the middle of a pause or of a boss's entrance.
+  // The level may have been left during a pause or a boss's entrance.
   stateBeforePause.reset();
   engine::Time::setScale(1);
   game().subState = SubState::NONE;

@@ -25,7 +25,7 @@ using Kinds = std::vector<DataTypeResource>;
 
 constexpr int DungeonLevel = 18;  // campaign levels that a step down the dungeon is worth
 constexpr float DungeonPace = 2;  // seconds between two enemies there
-constexpr int TowerLevel = 5;     // the same for the towers
+constexpr int TowerLevel = 5;     // campaign levels that a floor of a tower is worth
 constexpr int TowerFloors = 5;    // then the waves repeat
 constexpr float SubRate = 0.75f;  // of a main enemy's strength
 
@@ -52,7 +52,7 @@ std::vector<DataObsWave> obstacles(const std::vector<DataObsWave>& authored, int
   return made;
 }
 
-// Its numbers are those of the first kind that may come.
+// A boss wave takes its stats from the first boss of the authored list.
 DataWave bossWave(const DataOneWave& authored, int level) {
   return {.mainWave = {.numOfEnermy = 1,
                        .delayStart = authored.delayStart,
@@ -81,7 +81,7 @@ Kinds LevelSO::GetRandomListIdEnermy(const Kinds& listId, int amount) {
 const DataThemeLevel* LevelSO::GetDataThemeLevel(int level, GameMode gameMode) const {
   switch (gameMode) {
     case GameMode::Dungeon: {
-      // Below the last floor that was thought of, it goes on like that one.
+      // Dungeon levels beyond the last authored one repeat that one.
       const int last = static_cast<int>(dataThemeDungeonLevel.size()) - 1;
       return last < 0 ? nullptr : &dataThemeDungeonLevel[static_cast<std::size_t>(std::clamp(level - 1, 0, last))];
     }

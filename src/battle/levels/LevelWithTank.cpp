@@ -5,6 +5,7 @@
 #include "battle/hud/CountDown.h"
 #include "battle/hud/UIGamePlay.h"
 #include "battle/hud/UiSecondChange.h"
+#include "battle/levels/IBattleResult.h"
 #include "battle/levels/LevelManager.h"
 #include "battle/units/BaseCharacter.h"
 #include "data/ConfigStats.h"
@@ -15,6 +16,7 @@
 #include "engine/Text.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/GameManager.h"
+#include "framework/store/SaveTogether.h"
 #include "framework/ui/UIManager.h"
 #include "sdk/analytics/LogEndGame.h"
 
@@ -209,10 +211,18 @@ std::string LevelWithTank::BossOrWave(int waveIdx) const {
 void LevelWithTank::OnEndGame(bool isWinGame, const std::string& where) {
   if (gameState() == GameState::GAMEOVER) return;
   gameState() = GameState::GAMEOVER;
+  const SaveTogether together;
   LevelBase::OnEndGame(isWinGame, where);
   hideScreen(UIName::Tutorial, false);
   WithdrawRevive();
   CloseBattle(isWinGame);
+  SettleResult(isWinGame);
+}
+
+void LevelWithTank::SettleResult(bool isWinGame) {
+  const auto screens = UIManager::Instance();
+  if (!screens || std::exchange(isSettled, true)) return;
+  if (const auto result = screens->GetUI<IBattleResult>(ResultOf(isWinGame))) result->Settle();
 }
 
 void LevelWithTank::CloseBattle(bool isWinGame) {
@@ -226,7 +236,7 @@ void LevelWithTank::ShowResultLater(bool isWinGame) {
   });
 }
 
-void LevelWithTank::ShowWinOrLose(bool isWinGame, UIName win, UIName lose) {
-  UIManager::Instance()->ShowUI(isWinGame ? win : lose);
+void LevelWithTank::ShowResult(bool isWinGame) {
+  UIManager::Instance()->ShowUI(ResultOf(isWinGame));
   AudioManager::Instance()->PlayEndUI(isWinGame);
 }

@@ -65,8 +65,10 @@ class LevelWithTank : public LevelBase {
   // Hides the display, and shows the result a moment later.
   virtual void CloseBattle(bool isWinGame);
   void ShowResultLater(bool isWinGame);
-  virtual void ShowResult(bool isWinGame) = 0;
-  static void ShowWinOrLose(bool isWinGame, UIName win, UIName lose);
+  virtual UIName ResultOf(bool isWinGame) const = 0;  // the screen that tells of it
+  // Saves what the battle has brought, once. The end does this unless the mode has done it earlier.
+  virtual void SettleResult(bool isWinGame);
+  virtual void ShowResult(bool isWinGame);
 
   void UseDisplay(UIName name);
   void UpdateEnemyKill() const;
@@ -80,4 +82,5 @@ class LevelWithTank : public LevelBase {
   void EndIntroBoss();
 
   engine::Delay reviveOffer;
+  bool isSettled = false;
 };

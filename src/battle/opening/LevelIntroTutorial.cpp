@@ -4,6 +4,7 @@
 #include "battle/camera/CameraController.h"
 #include "battle/control/AITank.h"
 #include "battle/drops/DropResManager.h"
+#include "battle/levels/IBattleResult.h"
 #include "battle/levels/LevelManager.h"
 #include "battle/opening/ControllerTut.h"
 #include "battle/opening/UIIntroTutorial.h"
@@ -179,6 +180,7 @@ void LevelIntroTutorial::OnEndGame(bool isWinGame, const std::string& where) {
   LevelManager::Instance()->Level = 1;
   AudioManager::Instance()->StopMove(true);
   if (!isWinGame) return;
+  UIManager::Instance()->GetUI<IBattleResult>(UIName::WinCampain)->Settle();
   engine::Delay::call(*this, 1.5f, [] {
     UIManager::Instance()->ShowUI(UIName::WinCampain);
     AudioManager::Instance()->PlayEndUI(true);

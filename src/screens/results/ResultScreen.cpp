@@ -1,5 +1,6 @@
 #include "screens/results/ResultScreen.h"
 
+#include "battle/drops/DropResManager.h"
 #include "engine/Text.h"
 #include "framework/GameManager.h"
 #include "framework/MGTime.h"
@@ -13,6 +14,12 @@ engine::Routine showFull(std::string placement, int level) {
   GameManager::ShowFull(placement, level, {});
 }
 
+}
+
+std::vector<DataResource> ResultScreen::WithLoot(const std::vector<DataResource>& reward) {
+  std::vector<DataResource> total = DropResManager::Instance()->droppedDataResourceList;
+  total.insert(total.end(), reward.begin(), reward.end());
+  return total;
 }
 
 void ResultScreen::ShowFullLater(UIBase& screen, std::string placement, int level) {

@@ -2,12 +2,17 @@
 
 #include <cstdint>
 #include <string>
+#include <vector>
+
+#include "records/DataResource.h"
 
 class UIBase;
 
-// What the result screens of the side modes have in common.
+// What the result screens of battles have in common.
 namespace ResultScreen {
 
+// What has been collected in the battle so far, and then the reward.
+std::vector<DataResource> WithLoot(const std::vector<DataResource>& reward);
 // Asks for an interstitial once the player has had two seconds to look, unless he has left by then.
 void ShowFullLater(UIBase& screen, std::string placement, int level);
 // How long a fight took, in green: "01:15".

@@ -31,10 +31,15 @@ void UiEndBattleship::Hide(bool hasShowOutAnim) {
 }
 
 void UiEndBattleship::Init(int totalChest) {
-  animEnd(ShipTrips::End(totalChest), totalChest);
+  TakeSettled();
+  animEnd(totalChest);
 }
 
-void UiEndBattleship::animEnd(const std::vector<DataResource>& reward, int totalChest) {
+void UiEndBattleship::GetRewardWin() {
+  reward = ShipTrips::End(LevelManager::Instance()->currentLevel.as<LevelBattleship>()->stateBoss);
+}
+
+void UiEndBattleship::animEnd(int totalChest) {
   constexpr float Wait = 0.5f, ChestComes = 0.8f, Each = 0.1f;  // seconds
   engine::Frame& figure = *ske->object().get<engine::Frame>();
   tw.stop();

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "battle/levels/IBattleResult.h"
 #include "engine/animation/Tween.h"
 #include "framework/ui/UIBase.h"
 #include "records/DataResource.h"
@@ -14,7 +15,7 @@ class Skeleton;
 }
 
 // The ship has left. The trip is paid and its stones are granted at once; then the chests are counted out into stones.
-class UiEndBattleship : public UIBase {
+class UiEndBattleship : public UIBase, public IBattleResult {
   DESCRIBED(UiEndBattleship)
 
   engine::Ref<engine::Frame> holdChest;
@@ -34,8 +35,10 @@ class UiEndBattleship : public UIBase {
   void Init(int totalChest);                                  // with the stages that were cleared
 
  private:
-  void animEnd(const std::vector<DataResource>& reward, int totalChest);
+  void GetRewardWin() override;
+  void animEnd(int totalChest);
 
+  std::vector<DataResource> reward;
   std::vector<engine::Ref<VisualResUI>> listStone;
   engine::Tween tw;
 };

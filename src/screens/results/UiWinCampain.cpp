@@ -5,18 +5,19 @@
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
 #include "data/TutorialManager.h"
+#include "engine/At.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "engine/Owned.h"
 #include "engine/Text.h"
 #include "framework/GameManager.h"
-#include "framework/store/SaveTogether.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "platform/GameAccount.h"
 #include "progression/ranks/MilitaryManager.h"
 #include "screens/modes/UIUnlockGameMode.h"
 #include "screens/results/GoldOffer.h"
+#include "screens/results/ResultScreen.h"
 #include "sdk/analytics/LogBuyPack.h"
 #include "sdk/analytics/LogServer.h"
 #include "sdk/app/PrefsBase.h"
@@ -37,6 +38,11 @@ constexpr int BalancesOfMainPages = 0;  // a group of the top bar
 constexpr char KeyRated[] = "cache_show_rate";  // levels that needn't ask for a rating any more: "4,22,"
 
 const DataTypeResource Gold{RES_type::Gold, 0};
+
+int starsOf(int level) {
+  const std::vector<int>& stars = DataManager::Instance()->DbCampain->listProgressLevel;
+  return engine::hasIndex(stars, level - 1) ? engine::at(stars, level - 1) : 0;
+}
 }
 
 void UiWinCampain::Setup() {
@@ -47,23 +53,15 @@ void UiWinCampain::Setup() {
 
 void UiWinCampain::Show(std::function<void()> onHideDone) {
   UIBase::Show(std::move(onHideDone));
-  const SaveTogether together;
-  const LevelManager& levels = *LevelManager::Instance();
-  const DropResManager& drops = *DropResManager::Instance();
+  TakeSettled();
+  prize.Exchange(LogServer::WinCampain, ResultScreen::WithLoot(reward));  // loot has gone on falling since the last hit
   blocker->hide();
   watchRwAds = false;
-  goldCollected = drops.GetDropGold();
-  TutorialManager::Instance()->EndTut(ETutorialStep::FirstBattle, levels.Level == 1);
-  TutorialManager::Instance()->EndTut(ETutorialStep::WinLevel2, levels.Level == 2);
-  TutorialManager::Instance()->EndTut(ETutorialStep::WinLevel3, levels.Level == 3);
-
-  currentRank = MilitaryManager::Instance()->GetCurRank();
-  GetRewardWin();
+  goldCollected = DropResManager::Instance()->GetDropGold();
   ShowResult();
   UIManager::Instance()->RefreshUI();
-  GameManager::ShowFull(LogServer::WinGameMode(GameManager::Instance()->gameMode), levels.Level,
+  GameManager::ShowFull(LogServer::WinGameMode(GameManager::Instance()->gameMode), LevelManager::Instance()->Level,
                         engine::owned(this, &UiWinCampain::CheckShowRate));
-  GameManager::OnWinCampaign(levels.Level, levels.LevelDiff, isPlayAgain);
 }
 
 // ---- The prize
@@ -72,35 +70,32 @@ void UiWinCampain::GetRewardWin() {
   const auto data = DataManager::Instance();
   const int level = LevelManager::Instance()->Level;
   const ELevelDiff difficulty = LevelManager::Instance()->LevelDiff;
-  const int won = data->DbCampain->listProgressLevel.at(static_cast<std::size_t>(level - 1));
-  isPlayAgain = static_cast<int>(difficulty) < won;
-  std::vector<DataResource> reward = ConfigStats::GetRewardWinCampain(level, difficulty, !isPlayAgain);
+  TutorialManager::Instance()->EndTut(ETutorialStep::FirstBattle, level == 1);
+  TutorialManager::Instance()->EndTut(ETutorialStep::WinLevel2, level == 2);
+  TutorialManager::Instance()->EndTut(ETutorialStep::WinLevel3, level == 3);
+  currentRank = MilitaryManager::Instance()->GetCurRank();
+
+  const int won = starsOf(level);
+  // Tools start levels that the player hasn't opened. Winning one of those moves nothing on.
+  isPlayAgain = static_cast<int>(difficulty) < won || level > data->DbCampain->Level;
+  reward = ConfigStats::GetRewardWinCampain(level, difficulty, !isPlayAgain);
   if (!isPlayAgain) {
     const bool isNewest = level == data->DbCampain->Level && static_cast<int>(difficulty) == won;
     isNewest ? data->NextLevel() : data->NewtDiff(level);
-    if (isNewest) AddTutorialGifts(reward);
+    if (isNewest) AddTutorialGifts();
   }
   RandomDropItem();
-  if (item) reward.insert(reward.begin(), item->free);
-
-  std::vector<DataResource> totalReward = DropResManager::Instance()->droppedDataResourceList;
-  std::vector<DataResource> shown = reward;
-  for (const DataResource& drop : totalReward) {
-    if (drop.type != Gold) shown.push_back(drop);
-  }
-  totalReward.insert(totalReward.end(), reward.begin(), reward.end());
-  prize.Win(LogServer::WinCampain, std::move(totalReward));
-  listRes->Init(shown, true);
+  prize.Win(LogServer::WinCampain, ResultScreen::WithLoot(reward));
+  GameManager::OnWinCampaign(level, difficulty, isPlayAgain);
 }
 
 void UiWinCampain::RandomDropItem() {
   item = WinItem::Draw(LevelManager::Instance()->Level, LevelManager::Instance()->LevelDiff, isPlayAgain);
-  itemAdsReward->object().parent()->setActive(item.has_value());
-  if (item) itemAdsReward->Init(item->forAd);
+  if (item) reward.insert(reward.begin(), item->free);
 }
 
 // The tutorial leads from the first win to the workshop, with enough to spend there, and from the second to a chest.
-void UiWinCampain::AddTutorialGifts(std::vector<DataResource>& reward) {
+void UiWinCampain::AddTutorialGifts() {
   constexpr int Enough = 14000;
   const auto tutorial = TutorialManager::Instance();
   if (tutorial->IsTut(ETutorialStep::FirstTankDraw)) reward.push_back(TutorialManager::FirstChest());
@@ -118,13 +113,20 @@ void UiWinCampain::AddTutorialGifts(std::vector<DataResource>& reward) {
 void UiWinCampain::ShowResult() {
   constexpr float Counting = 1.2f;  // seconds
   const int level = LevelManager::Instance()->Level;
-  const int won = DataManager::Instance()->DbCampain->listProgressLevel.at(static_cast<std::size_t>(level - 1));
   UIExtention::SetText(txtLevel, "level_x", StateCapText::None, FormatText::F_Int, level);
-  stars->InitStar(won, true, 0, true);
+  stars->InitStar(starsOf(level), true, 0, true);
   txtGoldDrop->setText(std::to_string(goldCollected * GoldOffer::Times));
   engine::tween::count(*txtGoldCollected, 0, goldCollected, Counting, [this](std::int64_t gold) {
     txtGoldCollected->setText(std::to_string(gold));
   }).realTime();
+
+  itemAdsReward->object().parent()->setActive(item.has_value());
+  if (item) itemAdsReward->Init(item->forAd);
+  std::vector<DataResource> shown = reward;
+  for (const DataResource& drop : DropResManager::Instance()->droppedDataResourceList) {
+    if (drop.type != Gold) shown.push_back(drop);
+  }
+  listRes->Init(shown, true);
 }
 
 void UiWinCampain::RefreshUI() {
@@ -138,7 +140,7 @@ void UiWinCampain::ClickX2Coin() {
   GoldOffer::Watch(this, "click_x4_win", goldCollected, [this] { watchRwAds = true; }, extras);
 }
 
-// Once an advertisement, if there was one, is over.
+// Opens the prompts that follow a win, once the interstitial, if there was one, is over.
 void UiWinCampain::CheckShowRate() {
   const int level = LevelManager::Instance()->Level;
   const bool isModeNew = UIUnlockGameMode::CheckShowNewMode(level);
@@ -155,7 +157,7 @@ bool UiWinCampain::IsRatingDue(int level) {
   return sdk && sdk->isShowRate(level) && !HasShowRate(level);
 }
 
-// Once it has been answered, no level asks again.
+// False when the player has answered the rating prompt before; this level is then noted as settled.
 bool UiWinCampain::AskForRating(int level) {
   if (SDKManager::Instance()->showRate()) return true;
   PrefsBase::setString(KeyRated, PrefsBase::getString(KeyRated, "") + std::to_string(level) + ",");
@@ -195,7 +197,7 @@ void UiWinCampain::FlyRewards() {
   }
 }
 
-// The guide leads on from home, everybody else from the map.
+// The player goes on from the map, unless the next step of the tutorial begins at home.
 void UiWinCampain::Leave() {
   const auto screens = UIManager::Instance();
   const Receipt receipt = prize.HandOver();

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "battle/levels/IBattleResult.h"
 #include "data/Prize.h"
 #include "framework/ui/UIBase.h"
 #include "progression/items/WinItem.h"
@@ -16,9 +17,9 @@ namespace engine {
 class Label;
 }
 
-// A battle of the campaign is won. The campaign goes on from the moment that this is shown; the loot and the prize are
-// the player's when he leaves. A film gives him four times the gold that he collected.
-class UiWinCampain : public UIBase {
+// A battle of the campaign is won. The campaign goes on from the last hit; the loot and the reward are handed over
+// when the player leaves. A rewarded ad gives him four times the gold that he collected.
+class UiWinCampain : public UIBase, public IBattleResult {
   DESCRIBED(UiWinCampain)
 
   engine::Ref<engine::Label> txtLevel;
@@ -28,7 +29,7 @@ class UiWinCampain : public UIBase {
   engine::Ref<engine::Button> btnTapContinue;
   engine::Ref<engine::Object> blocker;  // catches fingers while the rewards fly
 
-  engine::Ref<engine::Object> offer;  // of the film
+  engine::Ref<engine::Object> offer;  // of the rewarded ad
   engine::Ref<engine::Button> btnAds;
   engine::Ref<engine::Label> txtGoldDrop;
   engine::Ref<engine::Label> txtCountAds;
@@ -42,8 +43,8 @@ class UiWinCampain : public UIBase {
   void ClickX2Coin();
 
  private:
-  void GetRewardWin();
-  static void AddTutorialGifts(std::vector<DataResource>& reward);
+  void GetRewardWin() override;
+  void AddTutorialGifts();
   void RandomDropItem();
   void ShowResult();
   void CheckShowRate();
@@ -56,6 +57,7 @@ class UiWinCampain : public UIBase {
 
   EMilitaryRank currentRank = EMilitaryRank::NEWBIE;  // before this win
   Prize prize;                                        // the loot and the reward, handed over when this hides
+  std::vector<DataResource> reward;                   // without the loot
   std::optional<WinItem> item;
   int goldCollected = 0;
   bool isPlayAgain = false;  // it had been won before

@@ -14,7 +14,7 @@ UiWinSideMode::Terms UiWinDungeon::GetTerms() const {
           LogServer::AdsBonusDungeon, ModeEntry(GameMode::Dungeon).Level()};
 }
 
-void UiWinDungeon::GetRewardWin(int level, std::vector<DataResource>& reward) {
+void UiWinDungeon::WinStage(int level, std::vector<DataResource>& reward) {
   ModeEntry(GameMode::Dungeon).Win(level);
   std::ranges::copy(DungeonLevelConfig::ActualChestResourceList(), std::back_inserter(reward));
 }

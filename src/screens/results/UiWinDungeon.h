@@ -12,6 +12,6 @@ class UiWinDungeon : public UiWinSideMode {
 
  private:
   Terms GetTerms() const override;
-  void GetRewardWin(int level, std::vector<DataResource>& reward) override;
+  void WinStage(int level, std::vector<DataResource>& reward) override;
   void ShowReward(const std::vector<DataResource>& reward) override;
 };

@@ -5,7 +5,6 @@
 #include "data/DataManager.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
-#include "framework/store/SaveTogether.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/UIManager.h"
 #include "quests/events/EventManager.h"
@@ -25,26 +24,26 @@ void UiWinGuildBoss::Setup() {
 void UiWinGuildBoss::Show(std::function<void()> onHideDone) {
   UIBase::Show(std::move(onHideDone));
   if (const auto battle = LevelManager::Instance()->currentLevel.as<LevelGuildBoss>())
-    Init(battle->bossId, battle->dameDeal, battle->timeHasPassed);
+    Init(battle->dameDeal, battle->timeHasPassed);
 }
 
-void UiWinGuildBoss::Init(std::int16_t bossId, int dameDeal, int timePlay) {
+void UiWinGuildBoss::Init(int dameDeal, int timePlay) {
+  TakeSettled();
   txtDamageDeal->setText(std::to_string(dameDeal));
   txtTimeplay->setText(ResultScreen::FightTime(std::int64_t{timePlay} * 1000));
   ResultScreen::ShowFullLater(*this, LogServer::WinGameMode(GameMode::GuildBoss), LevelManager::Instance()->Level);
-  GetRewardWin(bossId, dameDeal);
+  listRes->Init(reward, true);
+  UIManager::Instance()->RefreshUI();
 }
 
-void UiWinGuildBoss::GetRewardWin(std::int16_t bossId, int dameDeal) {
-  const SaveTogether together;
+void UiWinGuildBoss::GetRewardWin() {
+  const LevelGuildBoss& battle = *LevelManager::Instance()->currentLevel.as<LevelGuildBoss>();
   const std::string reason = LogServer::WinGameMode(GameMode::GuildBoss);
-  listRes->Init(
-      DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::none, reason, GuildManager::GetRewardGuildBoss()), true);
+  reward = DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::none, reason, GuildManager::GetRewardGuildBoss());
   EventManager& events = *EventManager::Instance();
   if (const DB_Event* const event = events.GetEventData(EEventName::GuildBoss, EEventPosition::GuildBoss)) {
     const std::string id = event->id;
-    events.SetCountAttackBossGuild(id, bossId, 1, true);
-    events.SetDameDealBossGuild(id, dameDeal, true);
+    events.SetCountAttackBossGuild(id, battle.bossId, 1, true);
+    events.SetDameDealBossGuild(id, battle.dameDeal, true);
   }
-  UIManager::Instance()->RefreshUI();
 }

@@ -1,6 +1,8 @@
 #pragma once
 
+#include "battle/levels/IBattleResult.h"
 #include "framework/ui/UIBase.h"
+#include "records/DataResource.h"
 
 class ListResUi;
 namespace engine {
@@ -8,7 +10,7 @@ class Label;
 }
 
 // However a fight against the guild's boss has ended, it is rewarded, and its damage counts in the guild's event.
-class UiWinGuildBoss : public UIBase {
+class UiWinGuildBoss : public UIBase, public IBattleResult {
   DESCRIBED(UiWinGuildBoss)
 
   engine::Ref<ListResUi> listRes;
@@ -16,9 +18,11 @@ class UiWinGuildBoss : public UIBase {
   engine::Ref<engine::Label> txtDamageDeal, txtTimeplay;
 
   void Setup() override;
-  void Show(std::function<void()> onHideDone = {}) override;   // with the battle that has just ended
-  void Init(std::int16_t bossId, int dameDeal, int timePlay);  // the time is in seconds
+  void Show(std::function<void()> onHideDone = {}) override;  // with the battle that has just ended
+  void Init(int dameDeal, int timePlay);                      // the time is in seconds
 
  private:
-  void GetRewardWin(std::int16_t bossId, int dameDeal);
+  void GetRewardWin() override;
+
+  std::vector<DataResource> reward;
 };

@@ -42,18 +42,23 @@ void UiWinHalloween::Show(std::function<void()> onHideDone) {
   UIBase::Show(std::move(onHideDone));
   const auto battle = LevelManager::Instance()->currentLevel.as<LevelBossSecret>();
   if (!battle) return;
-  InitRewardWin(battle->eventLevel, battle->levelBoss, battle->DropTicket);
+  InitRewardWin(battle->levelBoss, battle->DropTicket);
   InitTimeAndDamage(battle->dameDeal, MGTime::GetUtcTime() - battle->timeStart);
 }
 
-void UiWinHalloween::InitRewardWin(EEventName eventName, int progress, int dropTicket) {
+void UiWinHalloween::GetRewardWin() {
+  const LevelBossSecret& battle = *LevelManager::Instance()->currentLevel.as<LevelBossSecret>();
+  const auto& levels = EventLevelConfig::LevelsOf(battle.eventLevel);
+  level = std::min<int>(battle.levelBoss, engine::countOf(levels) - 1);
+  finalReward = DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::none, reason(level),
+                                                    engine::at(levels, level).listRewardLevel);
+}
+
+void UiWinHalloween::InitRewardWin(int progress, int dropTicket) {
   constexpr std::int16_t EventTicket = 9;
   ResultScreen::ShowFullLater(*this, reason(progress), LevelManager::Instance()->Level);
-  const auto& levels = EventLevelConfig::LevelsOf(eventName);
-  level = std::min(progress, engine::countOf(levels) - 1);
-  std::vector<DataResource> finalReward = DataManager::Instance()->ReceiveRes(
-      ETypeReceiveGiftt::none, reason(level), engine::at(levels, level).listRewardLevel);
-  ListRewardX5(finalReward);
+  TakeSettled();
+  ListRewardX5();
   if (dropTicket > 0) {
     finalReward.push_back(DataResource::Init(RES_type::TicketPlayMode, EventTicket, dropTicket));
     finalRewardX2Ticket.push_back(finalReward.back());
@@ -63,7 +68,7 @@ void UiWinHalloween::InitRewardWin(EEventName eventName, int progress, int dropT
   AudioManager::Instance()->PlaySFX(EAudioClip::receive);
 }
 
-void UiWinHalloween::ListRewardX5(const std::vector<DataResource>& finalReward) {
+void UiWinHalloween::ListRewardX5() {
   const ItemManager& items = *ItemManager::Instance();
   finalRewardX1 = finalReward;
   for (DataResource& gift : finalRewardX1) {

@@ -2,9 +2,9 @@
 
 #include <vector>
 
+#include "battle/levels/IBattleResult.h"
 #include "framework/ui/UIBase.h"
 #include "records/DataResource.h"
-#include "records/enums/Events.h"
 
 class ListResUi;
 namespace engine {
@@ -13,7 +13,7 @@ class Label;
 
 // Every battle of the Halloween event ends here, and gives the reward of its progress level at once. A rewarded ad
 // gives it again, with blue equipment in the place of any other.
-class UiWinHalloween : public UIBase {
+class UiWinHalloween : public UIBase, public IBattleResult {
   DESCRIBED(UiWinHalloween)
 
   engine::Ref<ListResUi> listRes, listResUix5;  // what was given, and what it comes to with the ad
@@ -23,14 +23,16 @@ class UiWinHalloween : public UIBase {
   void Setup() override;
   void Show(std::function<void()> onHideDone = {}) override;  // with the battle that has just ended
   // The tickets were granted in the battle, and are only listed.
-  void InitRewardWin(EEventName eventName, int progress, int dropTicket);
+  void InitRewardWin(int progress, int dropTicket);
   void InitTimeAndDamage(int damage, std::int64_t milliseconds);
 
  private:
-  void ListRewardX5(const std::vector<DataResource>& finalReward);
+  void GetRewardWin() override;
+  void ListRewardX5();
   void OnClickTapReward();
   void OnClickTapToContinue();
 
+  std::vector<DataResource> finalReward;
   std::vector<DataResource> finalRewardX1;        // what the ad grants
   std::vector<DataResource> finalRewardX2Ticket;  // and what it shows
   int level = 0;

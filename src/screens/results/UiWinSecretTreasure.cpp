@@ -14,7 +14,7 @@ UiWinSideMode::Terms UiWinSecretTreasure::GetTerms() const {
           LogServer::AdsBonusSecretTreasure, LevelManager::Instance()->Level};
 }
 
-void UiWinSecretTreasure::GetRewardWin(int level, std::vector<DataResource>& reward) {
+void UiWinSecretTreasure::WinStage(int level, std::vector<DataResource>& reward) {
   constexpr int FewestBooks = 6, MostBooks = 10, KindsOfBooks = 6;
   ModeEntry(GameMode::SecretTreasure).Win(level);
   engine::Random& chance = engine::Random::shared();

@@ -8,5 +8,5 @@ class UiWinSecretTreasure : public UiWinSideMode {
 
  private:
   Terms GetTerms() const override;
-  void GetRewardWin(int level, std::vector<DataResource>& reward) override;
+  void WinStage(int level, std::vector<DataResource>& reward) override;
 };

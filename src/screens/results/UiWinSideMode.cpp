@@ -10,7 +10,6 @@
 #include "engine/Text.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/GameManager.h"
-#include "framework/store/SaveTogether.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/RewardedAd.h"
 #include "framework/ui/UIExtention.h"
@@ -35,20 +34,24 @@ void UiWinSideMode::Setup() {
 
 void UiWinSideMode::Show(std::function<void()> onHideDone) {
   UIBase::Show(std::move(onHideDone));
-  const SaveTogether together;
-  const int level = LevelManager::Instance()->Level;
-  reward = DropResManager::Instance()->droppedDataResourceList;
-  GetRewardWin(level, reward);
-  terms = GetTerms();
-  prize.Win(terms.reason, reward);
+  TakeSettled();
+  prize.Exchange(terms.reason, ResultScreen::WithLoot(reward));  // loot has gone on falling since the last hit
 
+  const int level = LevelManager::Instance()->Level;
   UIExtention::SetText(txtStage, "stage_x", StateCapText::None, FormatText::F_Int, level);
   if (txtGoldDrop) txtGoldDrop->setText(std::to_string(DropResManager::Instance()->GetDropGold()));
-  ShowReward(reward);
+  ShowReward(ResultScreen::WithLoot(reward));
   AudioManager::Instance()->PlaySFX(EAudioClip::receive);
   UIManager::Instance()->RefreshUI();
   ResultScreen::ShowFullLater(*this, LogServer::WinGameMode(GameManager::Instance()->gameMode),
                               terms.interstitialLevel);
+}
+
+void UiWinSideMode::GetRewardWin() {
+  reward.clear();
+  WinStage(LevelManager::Instance()->Level, reward);
+  terms = GetTerms();
+  prize.Win(terms.reason, ResultScreen::WithLoot(reward));
 }
 
 void UiWinSideMode::ShowReward(const std::vector<DataResource>& gifts) {
@@ -72,8 +75,9 @@ void UiWinSideMode::ClickX2Coin() {
   RewardedAd::Watch(this, terms.adPlacement, [this] {
     if (!prize.IsWaiting()) return;
     DataManager::Instance()->SetIntValue(terms.countAds, AdsInAll - AdsLeft() + 1);
-    for (DataResource& gift : reward) gift.amount = engine::multiplySaturated(gift.amount, 2);
-    prize.Exchange(terms.reasonDoubled, reward);
+    std::vector<DataResource> doubled = ResultScreen::WithLoot(reward);
+    for (DataResource& gift : doubled) gift.amount = engine::multiplySaturated(gift.amount, 2);
+    prize.Exchange(terms.reasonDoubled, std::move(doubled));
     prize.HandOver().Show(ETypeReceiveGiftt::popup);
   });
 }

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "battle/levels/IBattleResult.h"
 #include "data/Prize.h"
 #include "framework/ui/UIBase.h"
 #include "records/StoreKeys.h"
@@ -14,9 +15,10 @@ class Image;
 class Label;
 }
 
-// A stage of the dungeon, the treasure run or a tower is won. Progress, entry and reward are saved together when this
-// is shown; the reward is handed over when it hides. Three times in all, a rewarded ad doubles the reward of each mode.
-class UiWinSideMode : public UIBase {
+// A stage of the dungeon, the treasure run or a tower is won. Progress, entry and reward are saved together at the
+// last hit; the reward is handed over when this hides. Three times in all, a rewarded ad doubles the reward of each
+// mode.
+class UiWinSideMode : public UIBase, public IBattleResult {
   DESCRIBED(UiWinSideMode)
 
   engine::Ref<engine::Label> txtStage;
@@ -42,16 +44,17 @@ class UiWinSideMode : public UIBase {
     int interstitialLevel;
   };
   virtual Terms GetTerms() const = 0;
-  // Moves the mode on, takes the entry, and adds the mode's own reward to what was collected.
-  virtual void GetRewardWin(int level, std::vector<DataResource>& reward) = 0;
+  // Moves the mode on, takes the entry, and fills the list with the mode's own reward.
+  virtual void WinStage(int level, std::vector<DataResource>& reward) = 0;
   virtual void ShowReward(const std::vector<DataResource>& reward);
 
  private:
+  void GetRewardWin() override;
   int AdsLeft() const;
   void ClickX2Coin();
   void OnClickTapToContinue();
 
   Terms terms{};
-  std::vector<DataResource> reward;
+  std::vector<DataResource> reward;  // without the loot
   Prize prize;
 };

@@ -17,7 +17,7 @@ UiWinSideMode::Terms UiWinTowerOfTrials::GetTerms() const {
           DataManager::Instance()->DbCampain->Level};
 }
 
-void UiWinTowerOfTrials::GetRewardWin(int level, std::vector<DataResource>& reward) {
+void UiWinTowerOfTrials::WinStage(int level, std::vector<DataResource>& reward) {
   const DataManager& hub = *DataManager::Instance();
   const ETowerType tower = LevelTowerOfTrials::CurrentTower();
   TowerOfTrialsDataManager& progress = *hub.towerOfTrialsDataManager;

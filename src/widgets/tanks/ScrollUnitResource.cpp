@@ -2,6 +2,7 @@
 
 #include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
+#include "engine/animation/Skeleton.h"
 #include "engine/interface/Button.h"
 #include "framework/GameManager.h"
 #include "framework/ui/UIManager.h"
@@ -75,6 +76,8 @@ void ScrollUnitResource::IntroSkin(const DB_SkinUnit& db, bool isLocked) {
     card->Intro();
   }
   curUnit->SetLockSate(isLocked);
+  // A paint that is tried on keeps its colours under the lock, or nobody would see what he buys.
+  if (&db != &ownSkinAt(curUnit->Idx)) curUnit->ske->setColor({});
 }
 
 void ScrollUnitResource::TakeOffSkin() {

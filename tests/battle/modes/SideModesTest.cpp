@@ -66,6 +66,16 @@ TEST_P(EverySideModeTest, AWinIsKeptEvenWhenTheGameIsKilledOnItsScreen) {
   EXPECT_EQ(hub().GetRes(mode.prize), won);
 }
 
+TEST_P(EverySideModeTest, AWinIsKeptEvenWhenTheGameIsKilledBeforeItsScreen) {
+  const Mode& mode = GetParam();
+  const int before = hub().GetRes(mode.prize);
+  enter(mode);
+  ASSERT_TRUE(winUntil([] { return GameManager::Instance()->gameState != GameState::PLAYING; }));
+  killAndRestart();
+  EXPECT_EQ(mode.stage(), 2);
+  EXPECT_GT(hub().GetRes(mode.prize), before);
+}
+
 TEST_P(EverySideModeTest, ALossAfterOneReviveCostsNothingAndTheNextBattleStartsClean) {
   const Mode& mode = GetParam();
   give(Gems, 1000);

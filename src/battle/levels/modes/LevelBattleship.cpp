@@ -13,7 +13,6 @@
 #include "engine/Owned.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/GameManager.h"
-#include "framework/ui/UIManager.h"
 #include "sdk/analytics/LogEndGame.h"
 
 DESCRIBE(GroupHP_ATK, void, HP, ATK)
@@ -165,6 +164,5 @@ void LevelBattleship::CloseBattle(bool) {
 
 void LevelBattleship::ShowResult(bool) {
   display().Hide();
-  UIManager::Instance()->ShowUI(UIName::BattleShipEndGame);
-  AudioManager::Instance()->PlayEndUI(true);
+  LevelWithTank::ShowResult(true);
 }

@@ -56,6 +56,7 @@ class LevelBattleship : public LevelWithTank {
   void BeginFight();
   std::string WhereLost() const override;
   void CloseBattle(bool isWinGame) override;
+  UIName ResultOf(bool) const override { return UIName::BattleShipEndGame; }
   void ShowResult(bool isWinGame) override;
   UiBattleshipGameplay& display() const;
 

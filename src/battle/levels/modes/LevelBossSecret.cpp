@@ -15,7 +15,6 @@
 #include "framework/GameManager.h"
 #include "framework/MGTime.h"
 #include "framework/store/SaveTogether.h"
-#include "framework/ui/UIManager.h"
 #include "quests/events/EventManager.h"
 #include "sdk/analytics/LogEndGame.h"
 #include "sdk/analytics/LogEvent.h"
@@ -154,11 +153,9 @@ void LevelBossSecret::CloseBattle(bool isWinGame) {
   LevelFromFile::CloseBattle(isWinGame);
 }
 
-void LevelBossSecret::ShowResult(bool) {
-  const SaveTogether together;
-  UIManager::Instance()->ShowUI(UIName::UIWinHalloween);
+void LevelBossSecret::SettleResult(bool isWinGame) {
+  LevelFromFile::SettleResult(isWinGame);
   CheckToUpgradeProgress();
-  AudioManager::Instance()->PlayEndUI(true);
 }
 
 // The next battle is that of the first gift which the damage of all battles hasn't reached.

@@ -43,7 +43,9 @@ class LevelBossSecret : public LevelFromFile, public ITicketTaker {
   void OnAllBeaten() override;
   std::string WhereLost() const override;
   void CloseBattle(bool isWinGame) override;
-  void ShowResult(bool isWinGame) override;
+  UIName ResultOf(bool) const override { return UIName::UIWinHalloween; }
+  void SettleResult(bool isWinGame) override;
+  void ShowResult(bool) override { LevelWithTank::ShowResult(true); }  // every end is rewarded
   void CheckToUpgradeProgress() const;
   UILevelBossSecret& display() const;
 

@@ -88,6 +88,7 @@ void LevelDungeon::DropChest() {
   if (gameState() == GameState::GAMEOVER) return;
   gameState() = GameState::PAUSE;
   WithdrawRevive();
+  SettleResult(true);
   display().StartDropChest(bossDeadPosition, [level = engine::Ref(this)] {
     if (!level) return;
     stopFollowing();

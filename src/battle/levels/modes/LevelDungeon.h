@@ -25,7 +25,7 @@ class LevelDungeon : public LevelOfWaves {
   bool HasMoreWaves() const override { return currentStep < Floors; }
   void OnWavesBeaten() override;
   int BossLevel() const override;
-  void ShowResult(bool isWinGame) override { ShowWinOrLose(isWinGame, UIName::WinDungeon, UIName::LoseDungeon); }
+  UIName ResultOf(bool isWinGame) const override { return isWinGame ? UIName::WinDungeon : UIName::LoseDungeon; }
 
   void GenBackgroundDungeonLevel(int step);
   void OpenPortal();

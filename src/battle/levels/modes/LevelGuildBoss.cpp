@@ -6,8 +6,6 @@
 #include "battle/levels/LevelManager.h"
 #include "battle/units/BaseCharacter.h"
 #include "engine/Numbers.h"
-#include "framework/audio/AudioManager.h"
-#include "framework/ui/UIManager.h"
 
 DESCRIBE(LevelGuildBoss, LevelOnTheClock)
 
@@ -32,7 +30,7 @@ void LevelGuildBoss::InitLevel() {
 }
 
 void LevelGuildBoss::OnBossTakeDame(ETeam team, RES_type, int dmg) {
-  if (team != ETeam::Enemy) return;
+  if (team != ETeam::Enemy || gameState() == GameState::GAMEOVER) return;
   const int before = std::exchange(dameDeal, engine::addSaturated(dameDeal, dmg));
   display().UpdateDamageDeal(before, dameDeal);
 }
@@ -40,9 +38,4 @@ void LevelGuildBoss::OnBossTakeDame(ETeam team, RES_type, int dmg) {
 void LevelGuildBoss::CloseBattle(bool isWinGame) {
   timeHasPassed = Clock()->GetTimeHasPassed();
   LevelOnTheClock::CloseBattle(isWinGame);
-}
-
-void LevelGuildBoss::ShowResult(bool) {
-  UIManager::Instance()->ShowUI(UIName::WinGuildBoss);
-  AudioManager::Instance()->PlayEndUI(true);
 }

@@ -22,6 +22,7 @@ class LevelGuildBoss : public LevelOnTheClock {
   bool LaysGround() const override { return false; }
   void OnBossTakeDame(ETeam team, RES_type rES, int dmg);
   void CloseBattle(bool isWinGame) override;
-  void ShowResult(bool isWinGame) override;
+  UIName ResultOf(bool) const override { return UIName::WinGuildBoss; }
+  void ShowResult(bool) override { LevelWithTank::ShowResult(true); }  // every end is rewarded
   UiGamePlayGuildBoss& display() const;
 };

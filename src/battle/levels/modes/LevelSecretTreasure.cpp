@@ -31,7 +31,3 @@ void LevelSecretTreasure::CloseBattle(bool isWinGame) {
   engine::Delay::call(*this, 1, hideDisplay, engine::Clock::Real);
   ShowResultLater(false);
 }
-
-void LevelSecretTreasure::ShowResult(bool isWinGame) {
-  ShowWinOrLose(isWinGame, UIName::WinSecretTreasure, UIName::LoseSecretTreasure);
-}

@@ -12,5 +12,7 @@ class LevelSecretTreasure : public LevelOnTheClock {
   engine::Ref<CountDown> Clock() const override;
   bool LaysGround() const override { return spawnState == SpawnState::Spawning; }
   void CloseBattle(bool isWinGame) override;
-  void ShowResult(bool isWinGame) override;
+  UIName ResultOf(bool isWinGame) const override {
+    return isWinGame ? UIName::WinSecretTreasure : UIName::LoseSecretTreasure;
+  }
 };

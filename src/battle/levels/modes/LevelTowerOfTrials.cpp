@@ -41,7 +41,3 @@ void LevelTowerOfTrials::RespawnPlayer() {
   if (bossCharacter) bossCharacter->UnFreezeMove();
   LevelOfWaves::RespawnPlayer();
 }
-
-void LevelTowerOfTrials::ShowResult(bool isWinGame) {
-  ShowWinOrLose(isWinGame, UIName::WinTowerOfTrials, UIName::LoseTowerOfTrials);
-}

@@ -20,7 +20,9 @@ class LevelTowerOfTrials : public LevelOfWaves {
   void RespawnPlayer() override;
   bool IsBoss(const DataTypeResource& unit) const override { return unit.resType != RES_type::Char_Enemy; }
   void OnBossSpawned(BaseCharacter& boss) override;
-  void ShowResult(bool isWinGame) override;
+  UIName ResultOf(bool isWinGame) const override {
+    return isWinGame ? UIName::WinTowerOfTrials : UIName::LoseTowerOfTrials;
+  }
 
   engine::Ref<BaseCharacter> bossCharacter;
 };

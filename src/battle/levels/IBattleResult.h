@@ -1,0 +1,21 @@
+#pragma once
+
+// A screen that ends a battle with a reward. It opens seconds after the last hit, and a game that is killed meanwhile
+// must lose nothing. So the level lets it settle the result as soon as that is decided, and the screen only shows it.
+class IBattleResult {
+ public:
+  virtual ~IBattleResult() = default;
+
+  // Saves progress, price of entry and reward as one. The screen is still hidden.
+  void Settle();
+
+ protected:
+  // For the screen's Show. Settles the result first when no level has done so.
+  void TakeSettled();
+
+ private:
+  // Moves the player on and wins the reward. It touches no widget.
+  virtual void GetRewardWin() = 0;
+
+  bool isSettled = false;  // and not yet shown
+};
