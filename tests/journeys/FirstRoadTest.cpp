@@ -35,7 +35,7 @@ bool fight(Driver& driver) {
   return driver.shows("UiWinCampain");
 }
 
-// The guide lets him go once the tank can't grow any more.
+// The tutorial lets him go once the tank can't grow any more.
 int spendInWorkshop(Driver& driver) {
   constexpr int Enough = 30;
   int upgrades = 0;

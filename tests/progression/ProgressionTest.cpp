@@ -64,22 +64,22 @@ TEST_F(ProgressionTest, ATankHasItsDroneAsItIsNow) {
   EXPECT_EQ(hub().GetOwned(Kettlebug)->drones.front()->lv, 2);
 }
 
-TEST_F(ProgressionTest, TanksOfAHouseHelpEachOther) {
-  const auto houses = CharacterManager::Instance();
-  EXPECT_TRUE(houses->GetFactionSkill({.type = Kettlebug}).empty());
+TEST_F(ProgressionTest, TanksOfAFactionHelpEachOther) {
+  const auto factions = CharacterManager::Instance();
+  EXPECT_TRUE(factions->GetFactionSkill({.type = Kettlebug}).empty());
   hub().ReceiveRes(ETypeReceiveGiftt::none, "test", {{.type = Hobnail, .amount = 1}});
   for (int i = 0; i < 9; ++i) hub().EvolutionUnit(Hobnail);
   GameManager::OnEvolutionUnit(10, 1);
-  EXPECT_EQ(houses->GetTotalStarFaction(EFactionUnit::Neutral), 11);
-  EXPECT_TRUE(houses->HasNotiFaction());
-  EXPECT_EQ(houses->GetFactionSkill({.type = Kettlebug}).size(), 1u);
+  EXPECT_EQ(factions->GetTotalStarFaction(EFactionUnit::Neutral), 11);
+  EXPECT_TRUE(factions->HasNotiFaction());
+  EXPECT_EQ(factions->GetFactionSkill({.type = Kettlebug}).size(), 1u);
 
-  DataFaction slots = *houses->GetDataFaction(EFactionUnit::Neutral);
+  DataFaction slots = *factions->GetDataFaction(EFactionUnit::Neutral);
   EXPECT_THAT(slots.slot, ElementsAre(-1));
   slots.slot = {3};
-  houses->ModifyFaction(slots);
-  EXPECT_FALSE(houses->HasNotiFaction());
-  const auto help = houses->GetFactionStats({.type = Kettlebug});
+  factions->ModifyFaction(slots);
+  EXPECT_FALSE(factions->HasNotiFaction());
+  const auto help = factions->GetFactionStats({.type = Kettlebug});
   ASSERT_EQ(help.size(), 1u);
   EXPECT_FLOAT_EQ(help[0]->amount, 0.03f);  // 1 %, and 0.2 % for each of ten stars
 }

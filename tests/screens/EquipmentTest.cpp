@@ -141,7 +141,7 @@ TEST_F(EquipmentTest, TheAdAfterAWinAddsABetterItemForTheSameSlot) {
     run(0.5f);
   }
   const std::size_t before = items().ListItemOwn.size();
-  go({"Offer/Film"});
+  go({"Offer/WatchAd"});
   run(1);
   killAndRestart();
   ASSERT_EQ(items().ListItemOwn.size(), before + 2);

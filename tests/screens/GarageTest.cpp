@@ -23,11 +23,11 @@ class GarageTest : public testing::Test {
   GarageTest() { start(); }
 
   // Also after the game was closed.
-  void start(ETutorialStep guide = ETutorialStep::WinLevel2) {
+  void start(ETutorialStep step = ETutorialStep::WinLevel2) {
     driver.reset();
     driver = std::make_unique<Driver>(Driver::Options{.scene = 1, .data = folder.path()});
     driver->frame();
-    TutorialManager::Instance()->SetStepTutorial(static_cast<int>(guide));
+    TutorialManager::Instance()->SetStepTutorial(static_cast<int>(step));
   }
   void open(int tank = 0) {
     UIManager::Instance()->ShowUI<HasUnits>(UIName::Upgrade)->GotoUnit(tank);
@@ -157,7 +157,15 @@ TEST_F(GarageTest, CardsUnlockATankThatCanThenBeChosen) {
   EXPECT_EQ(hub().GetCurrentDataUnit()->type, Hobnail);
 }
 
-TEST_F(GarageTest, FilmsAreCountedUntilTheTankIsThere) {
+TEST_F(GarageTest, ReturnUpgradesTheTank) {
+  give({RES_type::Gold, 0}, 5000);
+  open();
+  driver->pressKey("Return");
+  driver->run(1);
+  EXPECT_EQ(hub().GetCurrentDataUnit()->level, 2);
+}
+
+TEST_F(GarageTest, RewardedAdsAreCountedUntilTheTankIsThere) {
   auto& tank = CharacterManager::Instance()->databaseCharacter->dataPlayer.at(3);
   tank.price = DataResource::Init(RES_type::AdsUnlockUnit, 2, 2);
   auto made = std::make_unique<engine::LocalAds>();
@@ -166,13 +174,13 @@ TEST_F(GarageTest, FilmsAreCountedUntilTheTankIsThere) {
   service.hasRewarded = false;
   engine::Ads::use(std::move(made));
   open(3);
-  driver->press("Films");
+  driver->press("WatchAds");
   driver->run(0.2f);
   EXPECT_TRUE(driver->shows("No ad is ready."));
   service.hasRewarded = true;
-  press("Films");
-  EXPECT_EQ(driver->text("Films/Price"), "1/2");
-  press("Films");
+  press("WatchAds");
+  EXPECT_EQ(driver->text("WatchAds/Price"), "1/2");
+  press("WatchAds");
   EXPECT_TRUE(hub().IsOwned(Hobnail));
 }
 
@@ -218,7 +226,7 @@ TEST_F(GarageTest, AStoryIsRewardedOnce) {
   EXPECT_FALSE(driver->shows("Tabs/Story/Dot"));
 }
 
-TEST_F(GarageTest, TheGuidePointsAtTheUpgradeWhileThereIsGold) {
+TEST_F(GarageTest, TheTutorialPointsAtTheUpgradeWhileThereIsGold) {
   start(ETutorialStep::UpgradeTank);
   give(Gold, 400);
   open();

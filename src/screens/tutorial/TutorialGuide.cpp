@@ -43,6 +43,12 @@ bool isAtHome() {
   return top && top->uiName == UIName::Main;
 }
 
+bool isInWorkshop() {
+  const auto top = UIManager::Instance()->GetLastUiActive();
+  return top &&
+         (top->uiName == UIName::Upgrade || top->uiName == UIName::Evolution || top->uiName == UIName::MergeTank);
+}
+
 bool isOverlayPointing() {
   const auto overlay = UIManager::Instance()->GetUiActive<UiTutorial>(UIName::Tutorial);
   return overlay && overlay->hand->object().active();
@@ -80,7 +86,8 @@ Ref<Button> TutorialGuide::FindWay() const {
     if (control && std::ranges::any_of(way.steps, isDue) && canPress(control->get<Button>()))
       return control->get<Button>();
   }
-  const auto confirms = FindWithKey("Return");
+  // In the workshop Return spends, which the hand must not urge.
+  const auto confirms = isInWorkshop() ? nullptr : FindWithKey("Return");
   return confirms && !isGrey(*confirms) ? confirms : FindWithKey("Escape");
 }
 

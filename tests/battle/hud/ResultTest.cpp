@@ -42,7 +42,7 @@ TEST_F(ResultTest, AWinOpensTheNextLevelAndGivesTheLootOnce) {
   EXPECT_THROW(driver.press("Continue"), CantDo);
   driver.run(2);
   const int after = gold();
-  EXPECT_GT(after, before + 14000);  // the guide's gift for the workshop
+  EXPECT_GT(after, before + 14000);  // the tutorial's gift for the workshop
   EXPECT_EQ(hub().GetRes(RES_type::Evolution_Player, 0), cards + 2);
   EXPECT_FALSE(LevelManager::Instance()->currentLevel);
 }
@@ -65,10 +65,10 @@ TEST_F(ResultTest, AReplayGivesLessAndOpensNothing) {
   EXPECT_THAT(replays, testing::ElementsAre(false, true, false));
 }
 
-TEST_F(ResultTest, AFilmGivesFourTimesTheGoldThriceADay) {
+TEST_F(ResultTest, ARewardedAdGivesFourTimesTheGoldThriceADay) {
   win(1);
   int before = gold();
-  driver.press("Film");
+  driver.press("WatchAd");
   driver.frame();
   EXPECT_EQ(gold(), before + 200);
   EXPECT_FALSE(driver.shows("Offer"));
@@ -78,14 +78,14 @@ TEST_F(ResultTest, AFilmGivesFourTimesTheGoldThriceADay) {
   for (int i = 0; i < 2; ++i) {
     screens().ShowUI(UIName::LoseCampain);
     before = gold();
-    driver.press("Film");
+    driver.press("WatchAd");
     driver.frame();
     screens().HideUiActive(UIName::ReceiveGift);
     EXPECT_EQ(gold(), before + 200);
-    EXPECT_FALSE(driver.usable("Film"));
+    EXPECT_FALSE(driver.usable("WatchAd"));
   }
   screens().ShowUI(UIName::LoseCampain);
-  EXPECT_FALSE(driver.usable("Film"));
+  EXPECT_FALSE(driver.usable("WatchAd"));
   EXPECT_TRUE(driver.shows("0/3"));
 }
 

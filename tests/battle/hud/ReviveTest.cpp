@@ -19,7 +19,7 @@ class ReviveTest : public DisplayTest {
     hub().AddRes({RES_type::Gem, 0}, gems, "test", false);
     offer = screens().ShowUI<UiSecondChange>(UIName::SecondChange);
     const auto hear = [this](const char* what) { return [this, what] { heard.push_back(what); }; };
-    offer->SetCb(hear("film"), hear("gems"), hear("no"));
+    offer->SetCb(hear("ad"), hear("gems"), hear("no"));
     driver.frame();
   }
   bool isOpen() const { return offer->object().active(); }
@@ -61,19 +61,19 @@ TEST_F(ReviveTest, WhoWaitsDeclines) {
   EXPECT_THAT(heard, ElementsAre("no", "no"));
 }
 
-TEST_F(ReviveTest, AFilmRevivesWhoSeesItsEnd) {
+TEST_F(ReviveTest, ARewardedAdRevivesWhoSeesItsEnd) {
   open();
   ads->hasRewarded = false;
-  driver.press("Film");
+  driver.press("WatchAd");
   EXPECT_TRUE(isOpen());
   ads->hasRewarded = true;
   ads->viewer = engine::LocalAds::Viewer::Hasty;
-  driver.press("Film");
+  driver.press("WatchAd");
   driver.run(15);  // the clock has stopped
   EXPECT_TRUE(isOpen());
   ads->viewer = engine::LocalAds::Viewer::Patient;
-  driver.press("Film");
-  EXPECT_THAT(heard, ElementsAre("film"));
+  driver.press("WatchAd");
+  EXPECT_THAT(heard, ElementsAre("ad"));
   EXPECT_FALSE(isOpen());
 }
 

@@ -78,10 +78,10 @@ TEST_F(CampaignTest, WhoDeclinesTheRevivalHasLost) {
   EXPECT_TRUE(driver.runUntil([&] { return driver.shows("Gone cold"); }, 3));
 }
 
-TEST_F(CampaignTest, AFilmRevivesTheTankHalfFullAndOnlyOnce) {
+TEST_F(CampaignTest, ARewardedAdRevivesTheTankHalfFullAndOnlyOnce) {
   start(2);
   loseTank();
-  driver.press("Film");
+  driver.press("WatchAd");
   driver.run(7);
   driver.press("Close");
   driver.run(1);
