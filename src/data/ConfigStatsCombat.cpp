@@ -15,7 +15,7 @@ float draw() {
   return engine::Random::shared().fraction(0, 1);
 }
 
-// The chance to have it at least once in so many tries.
+// The chance that something happens at least once in so many tries.
 float within(float chance, int tries) {
   return 1 - std::pow(1 - chance, static_cast<float>(tries));
 }

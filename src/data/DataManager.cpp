@@ -81,7 +81,7 @@ void DataManager::onCreated() {
     return ApiManager::Player{user.userId, user.country, user.socialId};
   };
   GameRes::player->campaignLevel = [hub] { return hub->DbCampain->Level; };
-  // The log must not cost the player a gift that has no name.
+  // A resource without a name is logged by its key: an error in the log must not cost the player the gift.
   GameRes::player->nameOf = [hub](const DataTypeResource& type) {
     const bool isNamed = DataTypeResource::IsItem(type) || hub->dbRes->GetDbRes(type);
     return isNamed ? hub->GetName(type) : DataTypeResource::GetKeyRes(type);

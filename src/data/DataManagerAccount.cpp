@@ -41,8 +41,8 @@
 namespace {
 
 constexpr char FILE_DATA_INFOR[] = "orinfo.eredd";
-constexpr int TimeOut = 15;                               // seconds
-constexpr int PushRequest = 0;                            // its number among the requests that are limited
+constexpr int TimeOut = 15;     // seconds
+constexpr int PushRequest = 0;  // the type of request under which the time of the last push is stored
 constexpr std::int64_t TIMESPAN_SAVE_DATAUSER = 900'000;  // milliseconds
 
 template <class Map>

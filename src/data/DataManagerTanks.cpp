@@ -24,7 +24,7 @@ std::string fileOf(const DataTypeResource& tank) {
   return "data_tank_" + KindName(tank.resType) + std::to_string(tank.id) + ".aade";
 }
 
-// The current tank is another one, or it has grown: its red dots are to be asked for again.
+// The current tank has changed or grown, so its red dots are worked out again.
 void askForNextStep() {
   NotiEventDispatcher::Instance().PostEventNoti(ENotiEvent::Noti_UpgradeCharacter);
   NotiEventDispatcher::Instance().PostEventNoti(ENotiEvent::Noti_EvolutionCharacter);

@@ -120,7 +120,7 @@ const DB_SkinUnit* DatabaseCharacterSO::GetDbSkin(const DataTypeResource& type, 
 }
 
 const DB_FactionUnit& DatabaseCharacterSO::GetDbFaction(EFactionUnit faction) const {
-  return found(find(_dbFaction, &DB_FactionUnit::faction, faction), "house " + std::string(engine::nameOf(faction)));
+  return found(find(_dbFaction, &DB_FactionUnit::faction, faction), "faction " + std::string(engine::nameOf(faction)));
 }
 
 const DB_RarityUnit& DatabaseCharacterSO::GetDbRarity(ERarityUnit rarity) const {
@@ -162,7 +162,7 @@ const DataBaseCharacter& DatabaseCharacterSO::GetRandomCharacterOfRarity(int rar
       return *candidates[static_cast<std::size_t>(
           engine::Random::shared().whole(0, static_cast<int>(candidates.size())))];
     }
-    if (rarity < 0) return dataPlayer.at(0);  // nobody may be pulled: the first tank is everybody's
+    if (rarity < 0) return dataPlayer.at(0);  // when no tank can be pulled, take the first, which every player has
   }
 }
 

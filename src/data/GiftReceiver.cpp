@@ -18,7 +18,7 @@ void GiftReceiver::Receive(std::vector<DataResource> gifts) {
     const DataResource gift = waiting[i];
     try {
       ReceiveOne(gift);
-    } catch (const std::exception& error) {  // the others are the player's all the same
+    } catch (const std::exception& error) {  // one bad gift must not cost the player the others
       engine::Log::error("The gift " + DataTypeResource::GetKeyRes(gift.type) + " can't be given: " + error.what());
     }
   }
@@ -117,7 +117,7 @@ void GiftReceiver::ReceiveSkinCharPlayer(const DataResource& gift) {
   addSameGift(listCopyData, gift);
 }
 
-// Enough cards make a tank. Only those count whose cards are among these gifts.
+// Unlocks the tanks for which the player now has enough cards, but only those whose cards are among these gifts.
 void GiftReceiver::ConvertEvoToNewCharUnlock() {
   for (const DataBaseCharacter& tank : hub.dbCharacter().dataPlayer) {
     const DataResource& price = tank.price;

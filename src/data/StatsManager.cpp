@@ -18,7 +18,7 @@ float sum(Kind type, float a, float b) {
 struct Attribute {
   Kind type;
   const char *name, *shortKey;
-  // A percentage is one of the base; where that makes no sense, the value counts as it is.
+  // A percentage is taken of the base stats; for a stat where that makes no sense, the value is added as it is.
   void (*add)(Stats& stats, const Stats& base, float value, bool isPercent);
 };
 

@@ -8,7 +8,7 @@
 
 DESCRIBE(TutorialManager, engine::Component)
 
-// Who is past the first level needs no hints on the controls.
+// A player who is past the first level needs no hints on the controls.
 void TutorialManager::onStarted() {
   const auto& campaign = *DataManager::Instance()->DbCampain;
   const bool firstLevelWon = !campaign.listProgressLevel.empty() && campaign.listProgressLevel.front() > 0;

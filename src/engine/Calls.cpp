@@ -80,7 +80,8 @@ class CallsValue final : public detail::TypedValue<Calls> {
       if (call.target) call.target = copies.copyOf(call.target.get());
       for (Calls::Argument& argument : call.arguments) {
         if (!argument.type->refers()) continue;
-        const std::shared_ptr<void> own = argument.type->make();  // the original keeps its own
+        // A copy, so that the template's argument stays as it is.
+        const std::shared_ptr<void> own = argument.type->make();
         argument.type->assign(own.get(), argument.value.get());
         argument.type->follow(own.get(), copies);
         argument.value = own;

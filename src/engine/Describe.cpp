@@ -41,7 +41,7 @@ std::vector<const TypeInfo*> TypeInfo::all() {
   return types;
 }
 
-// The newest of a name counts: a derived type may describe its base's member again.
+// The last member of a name counts, because a derived type may describe a member of its base again.
 std::shared_ptr<void> ValueType::make() const {
   return {create(), [this](void* value) { destroy(value); }};
 }
@@ -280,7 +280,7 @@ void RefKind::read(void* value, const Json& json, Reader& reader) const {
 }
 
 void RefKind::follow(void* value, const Copies& copies) const {
-  // The original tree of a template is never alive in the game's sense, but its handles are.
+  // A template's objects run no callbacks, but references to them are valid.
   if (const Handled* target = targetOf(value)) pointAtOrInto(value, copies.copyOf(const_cast<Handled*>(target)));
 }
 

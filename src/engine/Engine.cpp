@@ -112,7 +112,7 @@ void Engine::run() {
     const auto now = Clock::now();
     frame(std::chrono::duration<double>(now - last).count());
     last = now;
-    // From when the last one was due, or each late one would slow the game down.
+    // The next frame is timed from when the last one was due; otherwise every late frame would slow the game down.
     const int frameRate = current->inFront ? Display::frameRate() : FrameRateBehind;
     due = std::max(due, now - std::chrono::milliseconds(5)) +
           std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(1.0 / frameRate));

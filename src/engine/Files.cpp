@@ -22,7 +22,7 @@ namespace fs = std::filesystem;
 fs::path defaultFolder() {
   const auto* home = std::getenv("HOME");
   const auto* data = std::getenv("XDG_DATA_HOME");
-  // The desktop's rule: a relative path there is to be ignored.
+  // The XDG rule: a relative path in that variable is ignored.
   const auto base =
       data && fs::path(data).is_absolute() ? fs::path(data) : fs::path(home ? home : ".") / ".local/share";
   return base / "kettle-brigade";
@@ -109,8 +109,8 @@ class Flusher {
     thread_.request_stop();
   }
 
-  // Gives a fresh version its name. The one that it replaces is kept if it has reached the disk; else the one before
-  // it stays, which has.
+  // Renames a freshly written file into place. The version that it replaces becomes the backup if it has reached the
+  // disk; otherwise the older backup stays.
   void replace(const fs::path& file) {
     std::lock_guard lock(mutex_);
     const bool keep = !waiting_.contains(file);
@@ -283,7 +283,7 @@ std::optional<std::string> Files::read(const fs::path& file, const Check& check)
   if (previous.state != Whole && (newest.state == Unreadable || previous.state == Unreadable)) {
     throw FileError("No version of " + path.string() + " can be read");
   }
-  // Out of the way, so that the next write doesn't put it in the place of the last whole version.
+  // A damaged file is moved aside, so that the next write doesn't make it the backup.
   moveVersion(path, hidden(path, ".damaged"));
   if (previous.state == Whole) return std::move(previous.content);
   if (newest.state == Missing && previous.state == Missing) return {};

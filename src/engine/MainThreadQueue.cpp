@@ -16,7 +16,7 @@ void MainThreadQueue::post(Work work) {
 
 void MainThreadQueue::drain() {
   std::unique_lock lock(mutex_);
-  if (drainer_ != std::thread::id()) return;  // called by the work of a drain, which goes on anyway
+  if (drainer_ != std::thread::id()) return;  // called from within a drain, which will run the new work anyway
   drainer_ = std::this_thread::get_id();
   running_.swap(waiting_);
   while (!running_.empty()) {

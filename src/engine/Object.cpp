@@ -174,7 +174,7 @@ void Object::remove(Component& component) {
 
 void Object::placeChanged() {
   ++placeVersion_;
-  if (!matrixValid_) return;  // nobody has asked since the last change, here or below
+  if (!matrixValid_) return;  // already invalid, and so is everything below
   matrixValid_ = false;
   tellFollowers();
   for (Object* child : children_) child->placeChanged();

@@ -14,7 +14,7 @@ std::map<std::string, Preferences::Value, std::less<>> parse(std::string_view te
   const auto json = parseJson(text, file);
   std::map<std::string, Preferences::Value, std::less<>> values;
   for (const auto& [key, value] : json.items()) {
-    if (value.is_null()) continue;  // a fraction that was no number
+    if (value.is_null()) continue;  // NaN and infinity are written as null
     if (value.is_string()) {
       values[key] = valueAt<std::string>(json, key);
     } else if (value.is_number_float()) {

@@ -7,6 +7,10 @@
 #include "engine/PerRun.h"
 #include "engine/Time.h"
 
+#if defined(__GNUC__) && !defined(__clang__) && __GNUC__ < 13
+#error "g++ 12 destroys a lambda with captures inside a co_await twice, as in every Until. Build with clang."
+#endif
+
 namespace engine {
 
 struct Routine::State {
@@ -88,7 +92,8 @@ void Routines::resumeInFrame() {
 
 void Routines::resume(bool afterStep) {
   auto& states = routines->states;
-  const std::size_t count = states.size();  // those started meanwhile had their first part already
+  // Routines that start during this loop have run up to their first wait already.
+  const std::size_t count = states.size();
   for (std::size_t i = 0; i < count; ++i) {
     const auto state = states[i];
     if (!state->running || state->resumed) continue;
@@ -101,7 +106,7 @@ void Routines::resume(bool afterStep) {
       ready = isDue(*state, afterStep);
       asked = true;
     });
-    if (!asked) state->end();  // nobody can tell any more when it should go on
+    if (!asked) state->end();  // a wait whose condition threw can never end
     if (ready && state->running) run(state);
   }
   std::erase_if(states, [](const auto& state) { return !state->running; });

@@ -39,7 +39,8 @@ int Scenes::running() {
   return state->running;
 }
 
-// In each frame one is read, or the first that may enters.
+// Each frame does one thing: it reads one waiting scene, or lets the first scene that is allowed to enter replace the
+// running one.
 void Scenes::change() {
   auto& loads = state->loads;
   const auto found =

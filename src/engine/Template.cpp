@@ -226,7 +226,8 @@ class TemplateReader final : public Content::AuthoredReader {
     return slash == path.npos ? first : walk(first, path.substr(slash + 1));
   }
 
-  // Nearest above or beside first would surprise; so a name must stand for one object in the tree, or below `from`.
+  // A name must stand for exactly one object in the tree, or below `from`. Picking the nearest of several would
+  // surprise the author.
   Object& onlyOne(std::string_view name, Object& from) {
     for (Object* top : {&from, root_ ? root_ : &from}) {
       std::vector<Object*> found;
@@ -248,7 +249,7 @@ class TemplateReader final : public Content::AuthoredReader {
   std::vector<std::pair<Ref<Component>, std::vector<std::string>>> filled_;
 };
 
-// The templates that are being read, each for the one before it.
+// The templates that are being read at this moment, each needed by the one before it.
 PerRun<std::vector<std::string>> reading;
 
 class Reading {

@@ -31,7 +31,7 @@ float smoothDamp(float from, float goal, float& velocity, float smoothTime, floa
   const float pull = (velocity + omega * change) * seconds;
   velocity = (velocity - omega * pull) * decay;
   const float result = goal + (change + pull) * decay;
-  // It may reach the goal, never pass it.
+  // The movement may reach the goal, but never pass it.
   if ((goal > from) == (result > goal)) {
     velocity = 0;
     return goal;

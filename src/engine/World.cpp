@@ -12,7 +12,7 @@ namespace {
 struct Turn {
   std::uint64_t object;
   std::size_t place;
-  Component* component;  // none: it has left
+  Component* component;  // null once the component has left
   bool operator<(const Turn& o) const { return object != o.object ? object < o.object : place < o.place; }
 };
 
@@ -72,10 +72,10 @@ class Turns {
     for (const Turn& turn : turns_) calls_.push_back(turn.component);
   }
 
-  static constexpr std::size_t Ahead = 8;  // components lie all over the memory: the next are fetched meanwhile
+  static constexpr std::size_t Ahead = 8;  // components are scattered in memory, so this many are prefetched
 
   std::vector<Turn> turns_;
-  std::vector<Component*> calls_;  // the same, close together
+  std::vector<Component*> calls_;  // the same components as a dense list
   std::vector<Turn> joining_;
   bool holes_ = false;
 };
@@ -257,7 +257,7 @@ void World::createOnce(Component& component) {
 
 void World::refresh(Component& component) {
   if (component.alive() && component.object_->activeInTree_) createOnce(component);
-  if (!component.alive()) return;  // its farewell comes later
+  if (!component.alive()) return;  // its onDestroyed comes later
   const bool should = component.object_->activeInTree_ && component.switchedOn_;
   if (should && !component.enabled_) enable(component);
   if (!should && component.enabled_) disable(component);
@@ -290,7 +290,7 @@ void World::disable(Component& component) {
 }
 
 void World::startNew() {
-  // Those that a start brings in start in the same pass.
+  // Components that another's onStarted creates are started in the same pass.
   for (std::size_t i = 0; i < world->starting.size(); ++i) {
     const Ref<Component> component = world->starting[i];
     if (!component || !component->enabled_ || component->started_) continue;
@@ -315,7 +315,7 @@ void World::afterFrame() {
   world->afterFrames.run("after frame", [](Component& component) { component.onAfterFrame(); });
 }
 
-// Whatever these bring in has started too before it is seen.
+// Whatever the callbacks of this frame have created is started before it is drawn.
 void World::endFrame() {
   startNew();
   finishDestroyed();
@@ -371,14 +371,15 @@ void World::sayFarewell(std::span<Component* const> components) {
 }
 
 void World::sayFarewell(Object& root) {
-  std::vector<Component*> components;  // a list of its own: a farewell may add to the tree
+  std::vector<Component*> components;  // a copy, because an onDestroyed may add to the tree
   visitTree(root, [&components](Object& object) {
     components.insert(components.end(), object.components_.begin(), object.components_.end());
   });
   sayFarewell(components);
 }
 
-// Farewells may destroy more. The memory goes when all are said, so that each finds the others still there.
+// An onDestroyed may destroy more. Memory is freed only after all of them have run, so that each finds the others still
+// there.
 void World::finishDestroyed() {
   if (world->destroyedObjects.empty() && world->destroyedComponents.empty()) return;
   std::vector<Component*> components;
@@ -395,7 +396,8 @@ void World::finishDestroyed() {
     std::erase(component->object_->components_, component);
     delete component;
   }
-  for (Object* root : objects) root->parent_ = nullptr;  // it may go first, and a destructor may ask for its place
+  // The parent may be freed first, and a destructor may ask for its place.
+  for (Object* root : objects) root->parent_ = nullptr;
   for (Object* root : objects) {
     visitTree(*root, [](Object& object) {
       (object.olderInWorld_ ? object.olderInWorld_->newerInWorld_ : world->oldest) = object.newerInWorld_;
@@ -405,7 +407,7 @@ void World::finishDestroyed() {
   }
 }
 
-// What a farewell creates goes too, but not for ever.
+// What an onDestroyed creates is destroyed too, for a limited number of rounds.
 template <class Goes>
 void World::destroyRoots(const Goes& goes) {
   for (int round = 0; round < 10; ++round) {

@@ -166,7 +166,7 @@ int GameManager::ShowGift(int lv, const std::string& showWhere, AdCallBack cb) {
   return manager->showGift(showWhere, lv < 1 ? GameRes::LevelCommon() : lv, [course](AD_State state) {
     if (state == AD_State::AD_REWARD_OK) course->rewarded = true;
     if (!IsFinal(state)) return;
-    const AdCallBack answer = std::exchange(course->cb, {});  // it answers once
+    const AdCallBack answer = std::exchange(course->cb, {});  // the caller is answered only once
     if (answer) answer(course->rewarded ? AD_State::AD_REWARD_OK : AD_State::AD_REWARD_FAIL);
   });
 }

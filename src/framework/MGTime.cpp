@@ -25,7 +25,7 @@ std::int64_t MGTime::GetUtcTime() {
   return GameHelper::CurrentTimeMilisReal();
 }
 
-// Part by part, not as a whole date: a clock that was set back can give a new day too.
+// Day, month and year are compared one by one, so a clock that was set back can give a new day too.
 bool MGTime::IsNewDay(std::int64_t timeLogin) {
   const auto now = dateOf(GetUtcTime()), then = dateOf(timeLogin);
   return now.day() > then.day() || now.month() > then.month() || now.year() > then.year();

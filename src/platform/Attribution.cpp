@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-// Nobody watches: nothing is known, and nothing leaves the device.
+// Without an attribution service nothing is known, and nothing leaves the device.
 class NoAttribution : public Attribution {
   void begin(Answers) override {}
   void send(std::string_view, const NamedTexts&) override {}

@@ -10,7 +10,7 @@ void UiLoading::Show(std::function<void()> onHideDone) {
   UIBase::Show(std::move(onHideDone));
   StopIE();
   animation = start(AnimateText());
-  onTimeOut = {};  // whoever waited before has gone
+  onTimeOut = {};  // the callback of an earlier showing must not run
   timeOut = LongestWait;
   cutTime = engine::Time::real();
 }

@@ -200,7 +200,7 @@ engine::Routine BaseAttack::OnShootRoutine(bool, ProjectileInfor) {
   co_await engine::Seconds(firstDelay);
 }
 
-// A kind of effect that the shot has already keeps out the rest of them too.
+// Adds the skill's effects to the shot, and stops at the first of a kind that the shot carries already.
 void BaseAttack::InitHiddenStatsProjectile(ProjectileInfor& infor) {
   for (const HiddenStatsRef& effect : hiddenStatsInAttack) {
     if (infor.DicHiddenStats.contains(effect->hiddenType)) return;

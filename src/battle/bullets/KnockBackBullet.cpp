@@ -17,7 +17,7 @@ void KnockBackBullet::onStep() {
   if (Position().distance(vtPosFirst) >= distanceMove) object().destroy();
 }
 
-// What touches it calls up all around, and the nearest of them is hit.
+// When anything touches the bullet, it searches all around itself and hits the nearest target.
 void KnockBackBullet::Colision() {
   if (!Touched(layerDetect)) return;
   if (const auto nearest = Touched(layerDetect, 2)) Oncolision(*nearest);

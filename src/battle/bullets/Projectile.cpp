@@ -239,7 +239,7 @@ void Projectile::ExplosingComplete() {
 
 // ---- Being hit itself
 
-// By an explosion: it is shot down.
+// A bullet that an explosion hurts is shot down.
 void Projectile::TakeDamage(int, Vec2, float, bool, float, float) {
   active = false;
   Stop();

@@ -20,7 +20,8 @@ namespace {
 constexpr float UsualSize = -1;
 constexpr float UsualSmoothTime = 0.1f;
 
-// What the battle shows; nothing while no camera looks at it, and the tournament is everywhere.
+// The part of the world that is on screen. Nothing without a camera, and in the commander mode, where no place counts
+// as off screen.
 std::optional<engine::Rect> screen() {
   if (GameManager::Instance()->gameMode == GameMode::Commander) return std::nullopt;
   const auto controller = CameraController::Instance();

@@ -92,7 +92,7 @@ void AIBossGlobleAttack::ProceedAITank() {
   AIAttack();
 }
 
-// While the player still learns to drive and to aim, it only comes into view.
+// While the player still follows the hints on driving and aiming, the enemy only drives into view.
 void AITank::ProceedTutorial() {
   constexpr float InView = 100;
   constexpr int ShootingLesson = 4;
@@ -135,7 +135,7 @@ bool AITank::ShrinkBack() {
   return tank.Fallback;
 }
 
-// One search answers all that a step asks.
+// One physics search serves all that the brain asks in a step.
 engine::Ref<engine::Collider> AITank::Hit(float radius) {
   if (lookTime != engine::Time::now() || radius > sight) {
     const Vec2 eye = _baseTank->PointTarget->position();

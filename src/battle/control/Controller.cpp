@@ -44,7 +44,7 @@ void Controller::onStarted() {
 
 void Controller::Init(BaseCharacter& units) {
   PadController::Init(units);
-  isReleaseShoot = CanHoldSkill = false;  // the skills of this tank say so, if so, when they are bound
+  isReleaseShoot = CanHoldSkill = false;  // the tank's skills set these again when they are bound
   timeReleaseShoot = 0;
   if (hinted) EndHints();  // the last battle was left in the middle of one
   InitIconSKillClass();
@@ -65,7 +65,7 @@ std::vector<engine::Ref<engine::Control>> Controller::Lasting() const {
   return {moveRight, moveLeft, barrelUp, barrelDown, buttonShoot};
 }
 
-// Who has rolled his thumb from one to the other drives on.
+// A player who has rolled his thumb from one drive button to the other keeps driving.
 void Controller::OnReleaseMove() {
   StopMove();
   if (moveLeft->held()) return MoveLeft();
@@ -173,7 +173,7 @@ void Controller::VisibleTutorial() {
   }
   if (step == 3 && stepClick == 3 && barrelY < Low) {
     BarrelStop();
-    // Who misses must be able to aim again.
+    // A player who misses must be able to aim again, so the other controls keep working.
     Hint(*buttonShoot, Others::Work, "hint_fire");
     baseCharacter->TargetBarrelY(HeightToHitEnemy());
     step = 4;

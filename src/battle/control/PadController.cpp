@@ -106,7 +106,7 @@ void PadController::OnStopAction() {
 
 // ---- What they show
 
-// The ring covers half of the circle, so half of the filling is all of it.
+// The reload ring is half a circle, so a fill of 0.5 shows all of it.
 void PadController::ShowReload(float rest) {
   if (reload) reload->setFill(0.5f * rest);
 }

@@ -118,7 +118,7 @@ void DropResManager::InitDataDropGold() {
   dicDropResValue[DataTypeResource::GetKeyRes(Gold)];
 }
 
-// Things that a running event collects. The last kill has none of them.
+// Lays out the things that a running event collects. The last kill drops none of them.
 void DropResManager::InitEventDrop(const std::vector<DataResourceRdAmount>& items) {
   if (listDrop.size() < 2) return;
   for (const DataResourceRdAmount& item : items) {

@@ -15,7 +15,7 @@ DESCRIBE(UiSecondChange, UIBase, btnAds, btnGem, btnNo, txtPrice, txtTime, timeR
 
 namespace {
 
-// The level's answer may show this offer again, so it is taken out first.
+// The level's callback may show this offer again, so it is taken out of its field before it is called.
 void choose(std::function<void()>& choice) {
   if (const auto chosen = std::exchange(choice, {})) chosen();
 }

@@ -35,7 +35,7 @@ LayerMask layers(std::initializer_list<int> list) {
   return {static_cast<std::uint32_t>(Const::GetLayerMark(list))};
 }
 
-// Of a table that may be shorter than the tank's list of skills.
+// The table of skill rows may be shorter than the tank's list of skills.
 void unlockByLevel(BaseAttack& skill, const std::vector<DataSkillInfor>* infos, std::size_t row, int level) {
   if (!infos || row >= infos->size() || (*infos)[row].id != skill.idAttack) return;
   skill.InitUnlockAttack(level >= (*infos)[row].requireLevel);
@@ -250,7 +250,7 @@ void BaseCharacter::InitFreezeUnit() {
   IsFreeze = true;
 }
 
-// Told to a template, before anything is made from it.
+// Called on a unit's template, before any unit is made from it.
 void BaseCharacter::SetQuality(EQuality quality) {
   FindParts();
   if (characterDeath) characterDeath->SetQuality(quality);

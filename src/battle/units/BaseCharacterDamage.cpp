@@ -97,7 +97,7 @@ void BaseCharacter::LoseHealth(int damage, bool isDps, Vec2 direction, float kno
   }
 }
 
-// A part of the hit that armour and shields of numbers don't lessen.
+// Extra damage as a share of the hit, which neither armour nor shields lessen.
 int BaseCharacter::ShareOfHit(const ProjectileInfor& infor, int damage) {
   const auto* const effect = FirstOf(infor.DicHiddenStats, EHiddenSkill::TrueDame_ToTalDame);
   if (!effect) return 0;
@@ -106,7 +106,7 @@ int BaseCharacter::ShareOfHit(const ProjectileInfor& infor, int damage) {
   return share;
 }
 
-// A part of this unit's whole health, another one for bosses than for enemies.
+// Extra damage as a share of this unit's full health; bosses lose a different share than plain enemies.
 int BaseCharacter::ShareOfHealth(const ProjectileInfor& infor) {
   const auto* const effect = FirstOf(infor.DicHiddenStats, EHiddenSkill::TrueDame_HpEnemyNBoss);
   const bool isBoss = Data->type.resType == RES_type::Char_Boss;

@@ -44,7 +44,7 @@ void BaseCharacter::EndHiddenStats() {
   DicBaseHiddenStatsSkillClass.clear();
 }
 
-// ---- The house's class skill
+// ---- The faction's class skill
 
 void BaseCharacter::InstanceHiddenStatsSkillClass() {
   CharacterManager& characters = *CharacterManager::Instance();
@@ -91,7 +91,7 @@ void changeCooldown(const SkillList& skills, float amount, bool isPercent) {
   for (const auto& skill : skills) {
     if (!isPercent) {
       skill->delay -= amount;
-    } else if (std::abs(amount) < 1) {  // all of it would leave nothing to give back
+    } else if (std::abs(amount) < 1) {  // a change of 100 % could not be taken back
       skill->delay = amount > 0 ? skill->delay - skill->delay * amount : skill->delay / (amount + 1);
     }
   }
@@ -154,7 +154,7 @@ void BaseCharacter::InitHiddenStats() {
   ImmortalDuration += all(EHiddenSkill::Immortal, ImmortalDuration);
 }
 
-// Waiting effects that need no condition begin, and those on its health fill it to a new maximum.
+// Starts the waiting effects that need no condition. One that raises the health fills it to the new maximum.
 void BaseCharacter::ActiveHiddenStatsFirst() {
   for (const HiddenStatsRef& effect : HiddenStatsUnActive) {
     if (effect->conditionType == EHiddenSkillCondition::None) stats->DicHiddenStats[effect->hiddenType] = {effect};

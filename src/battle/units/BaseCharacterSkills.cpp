@@ -148,7 +148,7 @@ bool BaseCharacter::StartAnimation(const BaseAttack& skill, bool loop, TrackEntr
   entry = PlayAnimation(skill.animationName, loop, skill.timeScale, skill.trackIndex);
   if (!entry) return false;
   entry->mix = skill.mixDuration;
-  // On a track of its own it lets go of the body at its end.
+  // An animation on a track of its own gives the bones back when it ends.
   if (skill.trackIndex != 0 && skill.require == RequireAttack::NONE) start(ClearTrackIfEnd(entry));
   return !skill.isAttackByEvent;
 }
@@ -199,7 +199,7 @@ engine::Routine BaseCharacter::OnEndAnimation(engine::Ref<BaseAttack> skill) {
   if (!isStun) OnIdle();
 }
 
-// Also when it is the same animation again.
+// Starts the animation from its beginning, also when the same one is playing.
 TrackEntryRef BaseCharacter::PlayNext(const BaseAttack& skill, const std::string& animation) {
   skeletonAnimation->playNothing(skill.trackIndex, 0);
   return PlayAnimation(animation, true, skill.timeScale, skill.trackIndex);

@@ -15,7 +15,7 @@ void BaseDroneTank::Initialized(std::shared_ptr<Stats> unitStats, DataUnitRef da
   InitDrone();
 }
 
-// All of its skills, whatever the level of its tank.
+// A drone has all of its skills, whatever the level of its tank.
 void BaseDroneTank::InitSkill() {
   InitRate();
   const int layer = Const::GetLayerProjectile(Team);

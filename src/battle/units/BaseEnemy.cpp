@@ -11,7 +11,7 @@ void BaseEnemy::Initialized(std::shared_ptr<Stats> unitStats, DataUnitRef dataUn
                             engine::Ref<BaseController> controller) {
   constexpr int MiniBossHealth = 5;
   const EEnemyType type = CharacterManager::Instance()->databaseCharacter->GetEnemyType(dataUnit->type);
-  // One that revives comes with the record that it had.
+  // An enemy that revives is set up with the stats that it had, so they must not be scaled twice.
   if (type == EEnemyType::MiniBoss && unitStats != stats) {
     unitStats->health = engine::multiplySaturated(unitStats->health, MiniBossHealth);
     LevelManager::Instance()->SpawnWarning();

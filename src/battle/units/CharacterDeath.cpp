@@ -48,7 +48,7 @@ void CharacterDeath::onStarted() {
   }
 }
 
-// Near the maker, a little turned: no two wrecks look alike.
+// Puts each part near the unit, turned a little at random, so that no two wrecks look alike.
 void CharacterDeath::ResetPart() {
   engine::Random& random = engine::Random::shared();
   for (const auto& part : parts) {

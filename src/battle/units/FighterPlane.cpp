@@ -16,7 +16,7 @@ using engine::Vec2;
 
 namespace {
 
-constexpr float PartOfTheWay = 0.1f;  // that it turns toward the player in a step
+constexpr float PartOfTheWay = 0.1f;  // share of the angle to the player that the plane turns in a step
 
 engine::Rect screen() {
   return CameraController::Instance()->cameraMain->visible();
@@ -30,7 +30,7 @@ void FighterPlane::Initialized(std::shared_ptr<Stats> unitStats, DataUnitRef dat
   InitMove();
 }
 
-// It keeps the brain of its template, whoever offers another.
+// A plane keeps the controller of its template, even when its spawner passes another.
 void FighterPlane::InitController(engine::Ref<BaseController>) {
   if (!baseController) baseController = &object().add<AITank>();
   baseController->Init(*this);

@@ -15,7 +15,7 @@ void Tower::InitTower(BaseCharacter& unit, int facing) {
   callLater("StayInLevel", 0.25f);
 }
 
-// It outlasts its unit.
+// The tower outlasts its unit, so it moves under the level.
 void Tower::StayInLevel() {
   const auto level = LevelManager::Instance()->currentLevel;
   object().setParent(level ? &level->object() : nullptr);

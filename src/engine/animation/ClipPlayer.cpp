@@ -40,7 +40,7 @@ const ValueType& valueType<ClipLine>() {
 namespace {
 PerRun<std::vector<ClipPlayer*>> players;
 
-// How a value of some type changes on the way; nothing for those that don't.
+// Blends two values of a type. Null for types that can't be blended.
 using Blend = void (*)(const void* from, const void* to, float share, void* result);
 template <class T>
 void blend(const void* from, const void* to, float share, void* result) {

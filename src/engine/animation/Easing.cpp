@@ -7,7 +7,7 @@ namespace engine {
 namespace {
 constexpr float Overshoot = 1.70158f;
 
-// The way in of each family, in the order of the names after Linear.
+// The ease-in shape of each family, in the order of the names after Linear.
 using Shape = float (*)(float);
 constexpr std::array<Shape, 10> Shapes{
     [](float t) { return 1 - std::cos(t * Pi / 2); },

@@ -39,7 +39,7 @@ void Motion::fire(std::function<void()>& callback, std::string_view name) {
   if (callback) guarded(target_.get(), name, callback);
 }
 
-// False if that ended it.
+// False if its start callback has ended the tween.
 bool Motion::start() {
   if (started_) return true;
   started_ = true;
@@ -99,7 +99,7 @@ void Tweens::add(std::shared_ptr<Motion> motion) {
 }
 
 void Tweens::advance() {
-  // Those that come meanwhile wait for the next frame, so that all that start in one frame keep in step.
+  // Tweens that are made during this loop wait for the next frame, so that all that start in one frame keep in step.
   const std::size_t count = running->all.size();
   for (std::size_t i = 0; i < count; ++i) {
     Motion& motion = *running->all[i];  // stays until the end of this call

@@ -52,7 +52,7 @@ void Skeleton::onCreated() {
   prepare();
 }
 
-// It may be told what to do before it is shown for the first time.
+// A skeleton may be given an animation or a skin before it is shown for the first time.
 void Skeleton::prepare() {
   if (data_ && poses_.size() != data_->bones().size()) setData(data_);
 }
@@ -180,7 +180,7 @@ void Skeleton::advance(float seconds) {
   for (const Track& track : tracks_) {
     if (track.entry) advance(*track.entry, seconds);
   }
-  // Those who hear an event may play something else, here too.
+  // A listener of an event may play another animation, also on this skeleton.
   const auto events = std::exchange(events_, {});
   for (const auto& [entry, event] : events) {
     if (!event) {

@@ -19,7 +19,8 @@ std::shared_ptr<Picture> pictureOf(const Json& json) {
   return path.empty() ? nullptr : Picture::load(path);
 }
 
-// What the other one has is added member by member, or takes the place of what was there. Nothing removes it.
+// Merges `over` into `under`: objects member by member, while other values replace what was there. A null removes a
+// member.
 void mergeInto(Json& under, const Json& over) {
   if (!under.is_object() || !over.is_object()) {
     under = over;
@@ -212,7 +213,7 @@ class SkeletonReader {
     return static_cast<int>(data_->bones_.size()) - 1;
   }
 
-  // Against the drawing. The tip of a bone points the way the bone does.
+  // The bone's rotation relative to the drawing. The tip of a bone points the way the bone does.
   float turnOf(const Draft& draft) const {
     if (draft.turn) return *draft.turn;
     if (const Draft* tip = named(drafts_, draft.to)) return (tip->at - draft.at).angle();
@@ -272,7 +273,7 @@ class SkeletonReader {
         });
       }
     }
-    // What several skeletons share may name bones that only some of them have.
+    // An included file may name bones that only some of the skeletons which share it have.
     if (!found && isOwn({"animations", animation.name, wanted})) throw JsonError("there is no such bone");
   }
 
@@ -320,7 +321,7 @@ class SkeletonReader {
         break;
       case Channel::Picture:
         key.picture = pictureOf(entry[1]);
-        // The key says that there is none, rather than rest.
+        // Marks a key that hides the picture, as against one that shows the picture at rest.
         key.value.x = 1;
         break;
     }

@@ -109,7 +109,7 @@ Tween rotate(Object& object, float to, float seconds) {
       [](Object& o, float degrees) { o.setLocalRotation(degrees); });
 }
 Tween rotateShortWay(Object& object, float to, float seconds) {
-  // It starts from whichever number for the same rotation lies nearest.
+  // The tween starts from the equivalent angle that lies nearest to its goal.
   return change(
       object, to, seconds, [to](Object& o) { return to - wrap180(to - o.localRotation()); },
       [](Object& o, float degrees) { o.setLocalRotation(degrees); });
@@ -161,7 +161,7 @@ Tween volume(SoundSource& source, float to, float seconds) {
 }
 
 namespace {
-// Of an object in the world, or of a frame from its anchor.
+// A jump of an object in the world, or of a frame relative to its anchor.
 template <class Target>
 class Jump final : public Motion {
  public:
@@ -271,7 +271,7 @@ Tween path(Object& object, std::vector<Vec2> points, float seconds, Facing facin
 }
 
 Tween shake(Object& object, float seconds, Shake shake) {
-  // Looks alone, so it takes nothing from the game's own chance.
+  // A shake is only seen, so it draws from a generator of its own and leaves the game's luck alone.
   static Random chance(1);
   const int count = swings(seconds, shake.vibrato);
   std::vector<Vec2> turns;

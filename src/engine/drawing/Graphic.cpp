@@ -122,7 +122,7 @@ std::optional<Rect> Group::bounds() const {
   return whole;
 }
 
-// What stands below changes hands.
+// The graphics below a group move into its list when it is enabled.
 void Group::onEnabled() {
   Graphic::onEnabled();
   for (Graphic* graphic : object().allBelow<Graphic>()) {

@@ -11,7 +11,8 @@ namespace {
   throw std::runtime_error(what + ": " + SDL_GetError());
 }
 
-// Without a screen, SDL quietly takes a driver that shows nothing. That is right only for who asked for it.
+// Without a screen, SDL silently takes a video driver that shows nothing. That is right only when the user asked for
+// it.
 bool invisible() {
   return !SDL_GetHint(SDL_HINT_VIDEODRIVER) && std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";
 }

@@ -64,7 +64,7 @@ void Painter::touch(Batch& batch) const {
   }
 }
 
-// The last batch is complete. It goes along with an earlier one of its kind, if nothing in between lies under it.
+// Merges the finished batch into an earlier one of its kind, unless something drawn in between lies under it.
 void Painter::joinEarlier() {
   Batch& last = batches_[open_ - 1];
   touch(last);
@@ -115,7 +115,7 @@ void Painter::quad(const Matrix& place, Rect area, Rect inTexture, std::uint32_t
   for (const int corner : {0, 1, 2, 0, 2, 3}) batch.indices.push_back(first + corner);
 }
 
-// Leaves of the last four corners what lies on the right side of every line.
+// Cuts the last quad to what lies on the kept side of every line in `sides_`.
 void Painter::cutQuad(std::size_t firstCorner) {
   Batch& batch = batches_[open_ - 1];
   std::vector<Corner> shape(batch.corners.begin() + static_cast<std::ptrdiff_t>(firstCorner), batch.corners.end());
@@ -306,7 +306,7 @@ void Painter::handOver(const Batch& batch) {
   const Corner& first = batch.corners.front();
   constexpr int Stride = sizeof(Corner);
   static_assert(sizeof(SDL_Color) == sizeof first.color);
-  // An empty clip means none to the device.
+  // SDL takes an empty clip rectangle for no clipping, so that case is handled here.
   const bool hidden = !clips_.empty() && (clips_.back().size().x < 0.5f || clips_.back().size().y < 0.5f);
   if (!hidden && SDL_RenderGeometryRaw(device_->renderer, texture, &first.x, Stride,
                                        reinterpret_cast<const SDL_Color*>(&first.color), Stride, &first.u, Stride,

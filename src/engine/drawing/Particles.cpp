@@ -41,7 +41,7 @@ bool Particles::isPlaying() const {
   return isAlive() || anyAlive(object());
 }
 
-// Asked every frame, so without a list.
+// Asked every frame, so it walks the tree without making a list.
 bool Particles::anyAlive(const Object& object) {
   for (const Component* component : object.components()) {
     const Particles* const part = dynamic_cast<const Particles*>(component);
@@ -50,7 +50,7 @@ bool Particles::anyAlive(const Object& object) {
   return std::any_of(object.children().begin(), object.children().end(), [](auto* child) { return anyAlive(*child); });
 }
 
-// One that plays already goes on.
+// An effect that is playing already just goes on.
 void Particles::start() {
   if (emitting_ || !enabled()) return;
   emitting_ = played_ = true;

@@ -120,7 +120,7 @@ class Font::Face {
   float kerning(char32_t left, char32_t right) {
     const auto [place, isNew] = kernings_.try_emplace(std::uint64_t{left} << 32 | right);
     if (isNew && measuring()) {
-      // Between two equal neighbours, what a letter's own edges add cancels out.
+      // A pair is measured between two equal neighbours, so that the letters' own side bearings cancel out.
       const int pair = pixelWidth(std::u32string{U'H', left, right, U'H'}) + pixelWidth(U"HH");
       const int apart = pixelWidth(std::u32string{U'H', left, U'H'}) + pixelWidth(std::u32string{U'H', right, U'H'});
       place->second = static_cast<float>(pair - apart) / MeasuringSize;

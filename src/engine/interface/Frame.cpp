@@ -18,7 +18,7 @@ void Frame::describe(TypeBuilder<Frame>& type) {
   type.add<&Frame::fit_>("fit");
   type.add<&Frame::free_>("free");
   type.add<&Frame::grow_>("grow");
-  type.add<&Frame::placed_>("placed");  // not authored: a copy knows by it whether it was given a place of its own
+  type.add<&Frame::placed_>("placed");  // not authored: tells a copy whether it was given a place of its own
   type.add<&Frame::setPosition>("setPosition");
   type.add<&Frame::setSize>("setSize");
 }
@@ -330,7 +330,7 @@ void Frame::settleAll() {
   for (const Ref<Frame>& top : tops) {
     if (top) top->settle(false);
   }
-  // Its memory serves the next time.
+  // The list keeps its memory for the next time.
   tops.clear();
   if (waiting->empty()) tops.swap(*waiting);
 }

@@ -98,7 +98,7 @@ std::string Label::plainText() const {
   return toText(layout().plain());
 }
 
-// Of the lines, which are as wide as the frame when they wrap.
+// The upper left corner of the lines, which are as wide as the frame when they wrap.
 Vec2 Label::upperLeft() const {
   const Rect room = this->room();
   const Vec2 size = layout().size();

@@ -23,7 +23,7 @@ Vec2 ReusedList::step() const {
   return Frame::of(*row)->size() + spacing;
 }
 
-// The upper left one, down and to the right of the content's.
+// The upper left corner of a row, measured down and to the right from that of the content.
 Vec2 ReusedList::corner(int index) const {
   const int line = index / columns, place = index % columns;
   const Vec2 cell = sideways() ? Vec2{static_cast<float>(line), static_cast<float>(place)}

@@ -81,7 +81,7 @@ void Body::onPlaceChanged() {
 void Body::follow() {
   changed_ = false;
   if (!alive()) return leave();
-  object().matrix();  // from now on the next change is told
+  object().matrix();  // reading the place makes the object report its next change
   if (object().placeVersion() == writtenPlace_) return;
   writtenPlace_ = object().placeVersion();
   box2d_->SetTransform(toBox2d(object().position()), object().rotation() * DegreesToRadians);
@@ -103,7 +103,7 @@ void Body::writeBack(float seconds) {
     setVelocity(velocity_);
   }
   if (kind_ == BodyKind::Kinematic) {
-    // It goes with its parent too, so only its own part of the way is added.
+    // The body also moves with its parent, so only its own part of the way is added.
     const Vec2 velocity = this->velocity();
     const float turn = angularVelocity();
     if (velocity != Vec2{}) object().setPosition(object().position() + velocity * seconds);

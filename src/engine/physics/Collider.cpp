@@ -65,7 +65,7 @@ Ref<Body> Collider::body() const {
 void Collider::follow() {
   changed_ = false;
   if (!alive()) return clear();
-  object().matrix();  // from now on the next change is told
+  object().matrix();  // reading the place makes the object report its next change
   const bool besideBody = body_ && &body_->object() == &object();
   Body* const body = besideBody ? body_ : Simulation::bodyOf(object());
   const Vec2 scale = body ? Vec2{} : object().worldScale();

@@ -68,7 +68,7 @@ void searchBox(Vec2 center, Vec2 size, float degrees, LayerMask layers, const Vi
   });
 }
 
-// The nearest, then the oldest.
+// The nearest collider found; of equally near ones the oldest.
 template <class Search>
 Ref<Collider> first(const Search& search) {
   Found best;

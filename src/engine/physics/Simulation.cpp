@@ -84,7 +84,7 @@ Body* Simulation::bodyOf(const Object& object) {
 }
 
 void Simulation::catchUp() {
-  // One that is found to be gone may add those below it.
+  // Dealing with a body that is gone may add the bodies below it to this list.
   for (std::size_t i = 0; i < changedBodies_.size(); ++i) {
     if (changedBodies_[i]) changedBodies_[i]->follow();
   }
@@ -109,7 +109,7 @@ void Simulation::step(float seconds) {
   tell();
 }
 
-// Those above first, because moving one moves all that stand below.
+// Parents are written first, because moving an object moves all that stands below it.
 void Simulation::writeBack(float seconds) {
   if (!sorted_) {
     std::ranges::sort(bodies_, {}, [](Body* body) { return std::pair(body->depth_, body->object().number()); });

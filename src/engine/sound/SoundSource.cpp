@@ -32,7 +32,7 @@ void SoundSource::stop() {
   started_ = false;
 }
 
-// By the clock, so that a run without a speaker goes the same way.
+// Told by the clock and not by the speaker, so that a run without a sound device behaves the same.
 bool SoundSource::playing() const {
   return started_ && (loop || Time::real() < now_.end);
 }

@@ -168,7 +168,7 @@ void LogEventApi::logInApp(std::string_view productId, std::string_view transact
        Json{{"level", GameRes::LevelCommon()},
             {"productId", productId},
             {"transactionId", transactionId},
-            {"purchaseToken", "purchaseToken"},  // the real one stays here
+            {"purchaseToken", "purchaseToken"},  // the real token never leaves the device
             {"currencyCode", currencyCode},
             {"price", price},
             {"where", where}});

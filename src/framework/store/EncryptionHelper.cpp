@@ -12,7 +12,7 @@ constexpr int Rounds = 1000;
 constexpr int BlockSize = 16;
 using Key = std::array<unsigned char, 32>;
 
-// Its first half is the vector too. Deriving it takes long, so the last one is kept.
+// The first half of the key is the initialisation vector too. Deriving a key takes long, so the last one is kept.
 const Key& keyFor(std::string_view password, std::string_view salt) {
   static std::string lastPassword, lastSalt;
   static Key key{};

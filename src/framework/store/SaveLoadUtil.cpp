@@ -26,14 +26,15 @@ struct Store {
 };
 engine::PerRun<Store> store;
 
-// Settings of the build: who changes them can't read older files.
+// Password and salt are settings of the build. A build that changes them can't read older files.
 std::string setting(std::string_view key) {
   auto value = PrefsBase::getString(key, "");
   if (value.empty()) throw std::runtime_error("settings.json has no " + std::string(key));
   return value;
 }
 
-// Made before a file is touched: without its settings no file may count as damaged.
+// The cipher is made before a file is touched, so that a missing setting throws here and no file counts as damaged for
+// it.
 struct Cipher {
   const std::string password = setting("save_password"), salt = setting("save_salt");
 

@@ -145,7 +145,7 @@ void UIManager::HideAll() {
   if (controllerUI) controllerUI->Hide(false);
 }
 
-// What hides leaves the bar as it was when nothing else is open.
+// When the last open screen hides, the top bar stays as it is.
 void UIManager::RemoveActiveUI(UIName uiName) {
   const Ref<UIBase> screen = GetUiActive(uiName);
   if (!screen) return;

@@ -15,7 +15,7 @@ void GachaDataManager::LoadDataGacha() {
   Init();
 }
 
-// A chance of 0 was never set.
+// A stored chance of 0 means that none was ever set.
 void GachaDataManager::Init() {
   const GachaConfig& config = *ConfigStats::Instance()->gachaConfig;
   const auto start = [](float& chance, float base) {

@@ -274,7 +274,7 @@ std::optional<ItemManager::Upgrade> ItemManager::GetResUpgrade(const DataItem& i
   };
   int level = item.level;
   while (level < (isQuick ? highest : item.level + 1) && canPay(level + 1)) ++level;
-  // A single step shows its price to those who can't pay it, too.
+  // The price of a single level is shown even to a player who can't pay it.
   const auto price = _dbResUpgradeItem->GetPrice(item.level, isQuick ? level : item.level + 1);
   std::vector<DataResource> list{{.type = gold, .amount = price.gold, .level = 0},
                                  {.type = books, .amount = price.books, .level = 0}};
@@ -309,7 +309,7 @@ bool ItemManager::HasItemEquip() const {
   });
 }
 
-// Leaves the item nowhere. Nothing when no tank wears it.
+// Takes the item off its tank without putting it into the inventory. Nothing when no tank wears it.
 DataItemRef ItemManager::TakeOff(int id, Touched& touched) {
   const DataUnitRef wearer = GetWearer(id);
   if (!wearer) return nullptr;
@@ -345,8 +345,8 @@ void ItemManager::SaveItem(const Touched& touched) {
   NotiEventDispatcher::Instance().PostEventNoti(ENotiEvent::Noti_EquipItem);
 }
 
-// The file has what tanks wear, too: whichever file is the last that a dying game writes, no item is lost on its way
-// from one to the other. Who wears an item counts.
+// A set's file lists worn items too, so that no item is lost when the game is killed between saving the set and saving
+// the tank. At loading, the tank's file decides who wears an item.
 void ItemManager::SaveSet(RES_type set) const {
   std::vector<DataItemRef> items;
   const auto keep = [&](const DataItemRef& item) {

@@ -90,10 +90,10 @@ void CharacterManager::ModifyFaction(const DataFaction& faction) {
 }
 
 const DB_FactionSO& CharacterManager::GetDBFaction(EFactionUnit faction) const {
-  for (const auto& house : _dbFaction) {
-    if (house->type == faction) return *house;
+  for (const auto& dbFaction : _dbFaction) {
+    if (dbFaction->type == faction) return *dbFaction;
   }
-  throw std::out_of_range("there is no house " + std::string(engine::nameOf(faction)));
+  throw std::out_of_range("there is no faction " + std::string(engine::nameOf(faction)));
 }
 
 int CharacterManager::GetTotalStarFaction(EFactionUnit faction) const {
@@ -106,27 +106,27 @@ int CharacterManager::GetTotalStarFaction(EFactionUnit faction) const {
 
 bool CharacterManager::HasNotiFaction() const {
   return std::ranges::any_of(engine::allOf<EFactionUnit>(),
-                             [this](EFactionUnit house) { return HasNotiFaction(house); });
+                             [this](EFactionUnit faction) { return HasNotiFaction(faction); });
 }
 bool CharacterManager::HasNotiFaction(EFactionUnit faction) const {
-  const DataFaction* const house = GetDataFaction(faction);
-  return house && std::ranges::any_of(house->slot, [](int tank) { return tank < 0; });
+  const DataFaction* const slots = GetDataFaction(faction);
+  return slots && std::ranges::any_of(slots->slot, [](int tank) { return tank < 0; });
 }
 
 HiddenStatsMap CharacterManager::GetFactionSkill(const DataUnit& unit) const {
-  const DB_FactionSO& house = GetDBFaction(databaseCharacter->GetDatabaseCharacter(unit.type).faction);
-  return house.GetSkillFaction(house.GetLevelFaction(GetTotalStarFaction(house.type)));
+  const DB_FactionSO& dbFaction = GetDBFaction(databaseCharacter->GetDatabaseCharacter(unit.type).faction);
+  return dbFaction.GetSkillFaction(dbFaction.GetLevelFaction(GetTotalStarFaction(dbFaction.type)));
 }
 
 HiddenStatsList CharacterManager::GetFactionStats(const DataUnit& unit) const {
-  const DB_FactionSO& house = GetDBFaction(databaseCharacter->GetDatabaseCharacter(unit.type).faction);
-  const DataFaction* const slots = GetDataFaction(house.type);
-  const std::size_t opened = slots ? std::min(slots->slot.size(), house.stats.size()) : 0;
+  const DB_FactionSO& dbFaction = GetDBFaction(databaseCharacter->GetDatabaseCharacter(unit.type).faction);
+  const DataFaction* const slots = GetDataFaction(dbFaction.type);
+  const std::size_t opened = slots ? std::min(slots->slot.size(), dbFaction.stats.size()) : 0;
   HiddenStatsList effects;
   for (std::size_t i = 0; i < opened; ++i) {
     const DataTypeResource tank{RES_type::Char_Player, slots->slot[i]};
     const auto hub = DataManager::Instance();
-    if (hub->IsOwned(tank)) effects.push_back(house.stats.at(i).GetHiddenStats(starsOf(*hub->GetOwned(tank))));
+    if (hub->IsOwned(tank)) effects.push_back(dbFaction.stats.at(i).GetHiddenStats(starsOf(*hub->GetOwned(tank))));
   }
   return effects;
 }
@@ -143,11 +143,11 @@ void CharacterManager::LoadSkeletonDataUnit(engine::Handled& asker, const DataTy
 }
 
 void CharacterManager::checkOpenSlot() {
-  for (const auto& house : _dbFaction) {
-    DataFaction slots{.type = house->type};
-    if (const DataFaction* const known = GetDataFaction(house->type)) slots = *known;
-    const int stars = GetTotalStarFaction(house->type);
-    const auto closed = std::span(house->stats).subspan(std::min(slots.slot.size(), house->stats.size()));
+  for (const auto& dbFaction : _dbFaction) {
+    DataFaction slots{.type = dbFaction->type};
+    if (const DataFaction* const known = GetDataFaction(dbFaction->type)) slots = *known;
+    const int stars = GetTotalStarFaction(dbFaction->type);
+    const auto closed = std::span(dbFaction->stats).subspan(std::min(slots.slot.size(), dbFaction->stats.size()));
     const auto reached = std::ranges::count_if(closed, [&](const auto& slot) { return slot.require <= stars; });
     if (reached == 0) continue;
     slots.slot.insert(slots.slot.end(), static_cast<std::size_t>(reached), EmptySlot);

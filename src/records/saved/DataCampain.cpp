@@ -12,7 +12,7 @@ void DataCampain::Init() {
 }
 
 void DataCampain::NextLevel() {
-  // A level with all its stars has none left to win: the last one of an older, shorter campaign.
+  // A level that has all three stars gets no more. That happens when the campaign has grown since it was won.
   if (listProgressLevel.back() < 3) AddStar(Level, 1);
   ++Level;
   listProgressLevel.push_back(0);

@@ -33,7 +33,7 @@ bool readPart(const std::string& text, T& part, std::string_view name) {
   }
 }
 
-// A server's lists may have places with nothing in them.
+// Lists from the server may hold nulls, which are removed.
 template <class... Lists>
 void closeGaps(Lists&... lists) {
   (std::erase(lists, nullptr), ...);

@@ -23,7 +23,7 @@ void PopupSelectLevel::Setup() {
   btnPlayGame->clicked.add(this, &PopupSelectLevel::OnClickPlay);
 }
 
-// It isn't one of the manager's screens.
+// The popup isn't in UIManager's list of open screens, so it only hides its object.
 void PopupSelectLevel::Hide(bool) {
   object().hide();
 }

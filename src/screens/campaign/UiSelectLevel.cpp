@@ -39,7 +39,7 @@ const std::vector<ChapterData>& chapters() {
   return DataManager::Instance()->dbChapter->chapterDatas;
 }
 
-// Of a level that isn't open yet, none.
+// A level that isn't open yet has no stars.
 int starsOf(int level) {
   return level > campaign().Level ? 0 : campaign().listProgressLevel.at(static_cast<std::size_t>(level - 1));
 }

@@ -87,7 +87,7 @@ void HoldGrowUnit::ShowUpgrade() {
   FillLevel(static_cast<float>(unit->level % ConfigStats::LEVEL_PER_EVO) / LevelsToEvolution);
 }
 
-// It moves only for the tank that it has shown before.
+// The level bar moves only while the same tank is shown; for another tank it jumps.
 void HoldGrowUnit::FillLevel(float share) {
   constexpr float Seconds = 1, Delay = 0.1f;
   const bool isKnown = std::exchange(filledFor, unit->type) == unit->type && fillLevel->object().activeInTree();

@@ -98,7 +98,7 @@ void HoldUnlockUnit::OnClickUnlock() {
   });
 }
 
-// Whoever lacks cards is led to where there are chests.
+// A player who lacks cards is led to the chests of the shop.
 void HoldUnlockUnit::OnClickUnlockByEvolution() {
   constexpr int Chests = 3;
   GameManager::LogEvent(LogEvent::ClickBtnInUiUpgrade(engine::format("unlock_{0}", unit->type.id)));

@@ -129,7 +129,7 @@ void UiUpgrade::ShowCards() {
   counter.setActive(isSeen);
 }
 
-// It runs up when the same tank has become stronger.
+// The power counts up when the same tank has become stronger.
 void UiUpgrade::ShowPower(int power) {
   constexpr float Run = 0.7f;  // seconds
   const int before = std::exchange(powerSeen, power);

@@ -112,7 +112,7 @@ void UiMain::CheckNewModeUnlocked() {
   for (MinigameButton* const game : object().allBelow<MinigameButton>(engine::Inactive::Include)) game->Refresh();
 }
 
-// The guide points at what comes next, unless another screen has been opened above this one.
+// The tutorial points at what comes next, unless another screen has been opened above this one.
 void UiMain::ShowTutorial() {
   const auto manager = UIManager::Instance();
   const auto tutorial = TutorialManager::Instance();
@@ -201,7 +201,7 @@ void UiMain::OnClickFanpage() {
   GameManager::OnAddProgressTask(ETaskName::LikeFanpage, 1, false);
 }
 
-// The workshop covers this page, which goes as soon as nobody can see it, and comes back with the workshop's end.
+// Home hides once the workshop covers it, and comes back when the workshop closes.
 void UiMain::OpenUpgrade(int tank) {
   constexpr float Covered = 0.1f;  // seconds
   const auto upgrade = UIManager::Instance()->ShowUI(UIName::Upgrade, engine::owned(this, &UiMain::Come));
@@ -210,7 +210,7 @@ void UiMain::OpenUpgrade(int tank) {
   hideLater = engine::Delay::call(*this, Covered, [this] { object().hide(); }, engine::Clock::Real);
 }
 
-// Its messages about the tank's power stay behind, and the tanks may have got new skins.
+// Home comes back from the workshop: toasts about the tank's power are dropped, and tanks may have new skins.
 void UiMain::Come() {
   hideLater.cancel();
   const auto manager = UIManager::Instance();

@@ -17,7 +17,7 @@ DESCRIBE(UiSelectMode, UIBase, modeComponents, selectModeButtonState)
 
 namespace {
 
-// A first visit is always worth a dot, a later one if the player can enter.
+// A mode has a red dot until its first visit, and later whenever the player can enter.
 bool CanEnter(const ModeEntry& mode) {
   return ModeEntry::IsOpen() && mode.CanEnter() && (!mode.HasCompletedTutorial() || ConfigStats::NotiGameMode);
 }

@@ -54,7 +54,7 @@ void UiSetting::OnClickVibrate() {
   CheckStatus();
 }
 
-// Closing it in a battle means going on.
+// Closing the settings in a battle resumes the battle.
 void UiSetting::OnClickClose() {
   if (!ButtonResume) return UIBase::OnClickClose();
   PlayClickBtnFx();
@@ -79,7 +79,7 @@ void UiSetting::ClickButtonHome() {
   LevelManager::Instance()->OnEndGame("setting_in_game", LevelPassStatus::EndOther);
 }
 
-// Against another player, leaving is losing.
+// Leaving a commander battle counts as a loss.
 void UiSetting::QuitOnPVP() {
   const auto question = UIManager::Instance()->ShowUI<UiConfirmation>(UIName::Confirmation);
   question->SetDescription("quit_pvp_des");

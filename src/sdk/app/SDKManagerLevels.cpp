@@ -16,7 +16,7 @@ void logLevelEvent(std::string_view mode, int level, std::string_view what) {
   FIRhelper::logEvent(engine::format("level_{0}{1:000}_{2}", prefix, level, what));
 }
 
-// The second is empty unless the level was played again.
+// The two words by which the logs tell a result. The second is empty unless the level was played again.
 std::pair<std::string_view, std::string_view> resultWords(LevelPassStatus status) {
   switch (status) {
     case LevelPassStatus::Win:

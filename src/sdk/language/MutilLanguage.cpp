@@ -60,7 +60,7 @@ void MutilLanguage::initRes() {
   SdkUtil::logd("mutil lang initRes " + languageCode4mutil);
 }
 
-// Keeps the texts that are there already.
+// Adds the texts of a language, but keeps those that are there already.
 bool MutilLanguage::addTexts(const std::string& language) {
   const std::string folder = "Langs/" + language;
   std::vector<std::string> paths = engine::Content::list(folder);

@@ -16,7 +16,7 @@ void Deliver(const std::string& url, const ImageLoader::onLoadImageTexture& cb) 
   auto pixels = engine::Pixels::fromBytes(engine::Files::read(file).value_or(""));
   if (pixels) return cb(engine::Texture::make(std::move(*pixels)));
   SdkUtil::logd("imageLoader: no picture at " + url);
-  engine::Files::remove(file);  // the next wish for it asks the web again
+  engine::Files::remove(file);  // so the next request downloads it again
 }
 
 }

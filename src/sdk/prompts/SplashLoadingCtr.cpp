@@ -56,7 +56,7 @@ void SplashLoadingCtr::onFrame() {
 
   isFinishSplash = timeRun >= toTimeWait;
   const int percent = engine::toInt(Share() * 100);
-  // A bar that was too quick for it loads the scene at its end.
+  // When the bar ends before the scene has begun to load, the load begins now.
   if (!isLoadNext && (percent >= LoadAt || isFinishSplash)) {
     isLoadNext = true;
     if (scene >= 1) start(LoadScene());

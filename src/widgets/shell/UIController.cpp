@@ -86,7 +86,7 @@ void UIController::RefreshUI() {
   }
 }
 
-// Two steps of the guided first play lead to the shop.
+// Two steps of the tutorial lead to the shop.
 void UIController::ShowTutorial() {
   const auto tutorial = TutorialManager::Instance();
   if (!tutorial) return;

@@ -65,7 +65,7 @@ void UiTutorial::onAfterFrame() {
 void UiTutorial::PlaceHand(engine::Object& hand, const engine::Frame& target) {
   const engine::Vec2 middle = target.worldRect().center();
   hand.setPosition(middle);
-  // There is no room for it below what stands at the lower edge.
+  // The hand has no room below a control at the lower edge, so it points from above.
   const bool fromAbove = middle.y < engine::Display::size().y * LowerEdge;
   hand.setLocalScale({1, fromAbove ? -1.f : 1.f});
 }

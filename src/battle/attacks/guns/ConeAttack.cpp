@@ -71,7 +71,7 @@ engine::Routine ConeAttack::IE_Cone_3(ProjectileInfor infor) {
   }
 }
 
-// What starts above the middle of the muzzle flies to above the middle of the cone's end.
+// A bullet that starts above the middle of the muzzle flies to above the middle of the cone's far end.
 ConeAttack::Ray ConeAttack::RandomDir() const {
   Random& random = Random::shared();
   const Vec2 muzzle = FirePoint->position(), up = FirePoint->up();

@@ -14,7 +14,7 @@ engine::Routine RiffleAttack::OnShootRoutine(bool autoCalculateFireDir, Projecti
     engine::Random& random = engine::Random::shared();
     const auto shot = SpawnBullet();
     PlayFXFire(AnyBullet);
-    // The length counts: the points stand a unit apart for the plain speed.
+    // The direction isn't normalised: two points that stand one unit apart give the authored bullet speed.
     Vec2 direction = MidlePoint->position() - FirePoint->position();
     if (autoCalculateFireDir) direction.x -= 10 * direction.y;
     if (randomDir) direction *= random.fraction(multipleRandomMin, multipleRandomMax);

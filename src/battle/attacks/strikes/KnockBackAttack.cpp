@@ -13,8 +13,8 @@ namespace {
 
 constexpr float ChargeLimit = 2;  // times the top speed
 
-// In the tournament, where the lane is short.
-float halvedInTournament(float value) {
+// The commander mode's lane is short, so distances and forces are halved there.
+float halvedInCommanderMode(float value) {
   return battlefield::isTournament() ? value / 2 : value;
 }
 
@@ -45,9 +45,9 @@ void KnockBackAttack::HitKnockBack() {
   isStop = false;
   HoldUpright(true);
   engine::Body& body = *baseCharacter->RbBody;
-  body.setMass(halvedInTournament(massCharHit));
+  body.setMass(halvedInCommanderMode(massCharHit));
   if (const auto tank = baseCharacter.as<BaseTank>()) tank->veloLimit = ChargeLimit;
-  body.addImpulse({halvedInTournament(forceMove) * DirectionBullet().x, 0});
+  body.addImpulse({halvedInCommanderMode(forceMove) * DirectionBullet().x, 0});
   vtPosFirst = object().position();
   SetStatusColHit(true);
   corIEStopMove.stop();

@@ -41,7 +41,7 @@ void ColBullet::Oncolision(engine::Collider& collider) {
   for (int i = 0; i < NumSpawn; ++i) SpawnOtherPrj(PrefPrjSpawn);
 }
 
-// It burns for nobody: no critical hits, no effects.
+// A burning patch has no shooter, so it makes no critical hits and carries no effects.
 void ColBullet::SpawnOtherPrj(const engine::TemplateRef& patch) {
   if (!PrefPrjSpawn) return;
   constexpr float Reach = 100;

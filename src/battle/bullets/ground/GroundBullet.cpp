@@ -27,7 +27,7 @@ void GroundBullet::onStep() {
 void GroundBullet::onTouch(const engine::Contact& contact) {
   if (contact.other.trigger()) return;
   const int layer = contact.other.layer();
-  // One that shakes the camera at its hit leaves it alone when it lands.
+  // A bullet that shakes the camera when it hits doesn't shake it when it lands too.
   if (layer == Const::Layer_Ground && !isShaking) {
     isShaking = true;
     battlefield::shake(0.5f, 0.5f);
