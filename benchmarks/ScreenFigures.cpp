@@ -2,10 +2,12 @@
 #include <unistd.h>
 
 #include <chrono>
+#include <ctime>
 
 #include "battle/levels/LevelManager.h"
 #include "driver/Shortcuts.h"
 #include "engine/drawing/Display.h"
+#include "engine/interface/Button.h"
 #include "Figures.h"
 #include "framework/ui/UIManager.h"
 
@@ -46,6 +48,36 @@ const Figure screenOpen("screen-open", [] {
     slowest = std::max(slowest, best);
   }
   return slowest * 1000;
+});
+
+// Of this thread alone: sounds are decoded beside it.
+double busyMilliseconds() {
+  timespec time{};
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+  return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
+}
+
+// Milliseconds to open the slowest room of the workshop for the first time, with its template still to load.
+// There is only one try, so it counts the processor's time, which other processes don't add to.
+const Figure workshopFirstOpen("workshop-first-open", [] {
+  Driver driver(shortcuts::plainStart());
+  shortcuts::waitForPlayer(driver);
+  shortcuts::becomeVeteran();
+  shortcuts::waitForHome(driver);
+
+  double slowest = 0;
+  for (const char* const way : {"UiMain/Upgrade", "Tabs/Weapon", "Kinds/Sets", "Rooms/Collection", "Ways/Craft"}) {
+    driver.run(1);
+    const auto button = driver.find(way)->get<engine::Button>();
+    const double start = busyMilliseconds();
+    button->clicked();
+    driver.frame();
+    const double took = busyMilliseconds() - start;
+    slowest = std::max(slowest, took);
+    if (std::getenv("VERBOSE")) std::printf("  %s %.1f\n", way, took);
+    UIManager::Instance()->HideUiActive(UIName::AllTank);
+  }
+  return slowest;
 });
 
 }

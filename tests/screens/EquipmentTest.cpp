@@ -74,6 +74,17 @@ TEST_F(EquipmentTest, CraftingUsesItsItemsOnceAndSurvivesAKillDuringTheShow) {
   EXPECT_EQ(held(Gold), gold + std::ranges::find(refund, Gold, &DataResource::type)->amount);
 }
 
+TEST_F(EquipmentTest, ACraftIsFollowedByItsRefundAndThenByAnOffer) {
+  for (int i = 0; i < 3; ++i) giveItem(Boilerplate, Common, Motor, 2);
+  go({"UiMain/Upgrade", "Tabs/Weapon", "Ways/Craft"});
+  for (const std::size_t cell : {0u, 1u, 2u}) pressCell(Shelf, cell);
+  go({"Page/Craft", "Made/Continue"});
+  EXPECT_TRUE(isOpen(UIName::ReceiveGift));
+  EXPECT_FALSE(shows("Forge Sale"));
+  go({"UiReceiveGift//Continue"});
+  EXPECT_TRUE(shows("Forge Sale"));
+}
+
 TEST_F(EquipmentTest, CraftingAllTakesWholeGroupsUpToBlueAndLeavesWhatIsWorn) {
   for (const auto& [rarity, count] : {std::pair{Common, 8}, {Blue, 2}, {Purple, 2}}) {
     for (int i = 0; i < count; ++i) giveItem(Boilerplate, rarity, Shield);

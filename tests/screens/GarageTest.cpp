@@ -82,7 +82,11 @@ TEST_F(GarageTest, AnEvolutionTakesOwnCardsFirst) {
   give(AnyCard, 4);
   open();
   press("Grow/Evolve");
-  press("Window/Evolve");
+  driver->press("Window/Evolve");
+  driver->run(0.5f);
+  EXPECT_FALSE(driver->shows("A NEW SKILL!"));  // the tank cheers first, undisturbed
+  EXPECT_THROW(driver->press("Grow/Upgrade"), CantDo);
+  driver->run(2.5f);
   EXPECT_TRUE(driver->shows("A NEW SKILL!"));
   EXPECT_TRUE(driver->shows("A teaspoon flies off"));
   press("Window/Continue");

@@ -12,7 +12,7 @@ namespace {
 constexpr DataTypeResource Samovar{RES_type::Char_Player, 18};
 constexpr DataTypeResource Crystal{RES_type::Crystal, 0}, Pebble{RES_type::RockDrone, 0};
 constexpr DataTypeResource DamageBooster{RES_type::Booster, 0};
-constexpr std::int16_t Thimble = 0, Puffball = 1, Copperflit = 2;
+constexpr std::int16_t Thimble = 0, Puffball = 1, Copperflit = 2, PocketComet = 3, Lamplighter = 4;
 
 class StrengthsTest : public WorkshopTest {
  protected:
@@ -122,6 +122,36 @@ TEST_F(StrengthsTest, AdsForADroneStayCountedAndTheLastOneFitsIt) {
   EXPECT_EQ(drones().ReturnDataDrone(Puffball)->equip, Kettlebug);
 }
 
+TEST_F(StrengthsTest, ALockedDroneLeadsToWhereItIsSoldAndCanBeFittedAtOnce) {
+  const struct {
+    std::int16_t drone;
+    const char *way, *price;
+  } cases[] = {{PocketComet, "Locked/Buy", "PackPopups//Price"}, {Lamplighter, "Locked/Go", "SubscriptionPack//Price"}};
+  for (const auto& [drone, way, price] : cases) {
+    go({"UiMain/Drone"});
+    pressCell("Drones", static_cast<std::size_t>(drone));
+    go({way, price, "Store/Window/Yes"});
+    while (isOpen(UIName::ReceiveGift)) go({"CONTINUE"});
+    go({"Stage/Select"});
+    killAndRestart();
+    ASSERT_EQ(tank().drones.size(), 1u);
+    EXPECT_EQ(tank().drones[0]->id, drone);
+  }
+}
+
+TEST_F(StrengthsTest, AnEvolutionIsPaidOnceAndItsOfferWaitsForTheCheer) {
+  grow(Kettlebug, 76);
+  give(Gold, ConfigStats::GetPriceUpgrade(tank()).amount - held(Gold));
+  go({"UiMain/Upgrade", "Grow/Evolve"});
+  pressTwice("Window/Evolve");
+  EXPECT_FALSE(shows("EvolutionPack"));
+  EXPECT_FALSE(isOpen(UIName::GachaTab));  // where a player goes who can't pay
+  go({"EvolutionPack//Close"});
+  killAndRestart();
+  EXPECT_EQ(tank().level, 77);
+  EXPECT_EQ(held(Gold), 0);
+}
+
 TEST_F(StrengthsTest, ATryAtADronesLevelIsPaidOnceAndKeptBeforeItsShow) {
   const int pebbles = held(Pebble);
   go({"UiMain/Drone"});
@@ -165,7 +195,9 @@ TEST_F(StrengthsTest, AVipGiftIsGivenOnceAndNotBeforeItsLevel) {
   hub().ReceiveRes(ETypeReceiveGiftt::none, "test", {{{RES_type::VipPoint, 0}, 250}});
   UIManager::Instance()->RefreshUI();
   EXPECT_TRUE(shows("Vip/Dot"));
-  go({"Me/Vip", "Window/Back"});
+  go({"Me/Vip"});
+  EXPECT_TRUE(shows("Back/Dot"));
+  go({"Window/Back"});
   pressTwice("Entry/Claim");
   killAndRestart();
   EXPECT_EQ(held(Gem), gems + 100);

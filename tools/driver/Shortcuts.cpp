@@ -65,7 +65,7 @@ void armTank() {
   items.AutoEquipItem(tank);
   DroneManager& drones = *DroneManager::Instance();
   drones.BuyDrone(PocketComet);
-  drones.ChangeDroneEquip(*drones.ReturnDataDrone(PocketComet), tank);
+  drones.FitDrone(PocketComet, tank);
 }
 
 void makeRich() {

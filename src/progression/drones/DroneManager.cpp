@@ -97,13 +97,17 @@ int DroneManager::MaxLevelDrone() const {
   return highest;
 }
 
+void DroneManager::AddDroneOwner(const DataDrone& drone) {
+  if (!IsHasDroneOwner(drone.id)) dataSystemDrone->droneOwner.push_back(std::make_shared<DataDrone>(drone));
+}
+
 void DroneManager::BuyDrone(std::int16_t id) {
-  if (!IsHasDroneOwner(id)) dataSystemDrone->droneOwner.push_back(std::make_shared<DataDrone>(DataDrone{.id = id}));
+  AddDroneOwner({.id = id});
   SaveDataDroneOwner();
 }
 
 void DroneManager::ChangeDroneEquip(const DataDrone& drone, std::optional<DataTypeResource> tank) {
-  if (!IsHasDroneOwner(drone.id)) BuyDrone(drone.id);
+  AddDroneOwner({.id = drone.id});
   ReturnDataDrone(drone.id)->equip = tank;
   SaveDataDroneOwner();
 }
@@ -132,32 +136,43 @@ void DroneManager::Carry(const DataDroneRef& drone, const std::optional<DataType
   if (tank) DataManager::Instance()->SetDroneToDataUnit(*tank, drone);
 }
 
+void DroneManager::AddUnlockDrone(const DataUnlockDrone& progress) {
+  if (!IsHasDataUnlock(progress.id)) dataSystemDrone->unlock.push_back(std::make_shared<DataUnlockDrone>(progress));
+}
+
 void DroneManager::ChangeDataUnlock(std::int16_t id, const DataUnlockDrone& data) {
-  if (const DataUnlockDroneRef known = ReturnDataUnlockDrone(id)) {
-    *known = data;
-  } else {
-    dataSystemDrone->unlock.push_back(std::make_shared<DataUnlockDrone>(data));
-  }
+  AddUnlockDrone({.id = id});
+  *ReturnDataUnlockDrone(id) = data;
   SaveDataDroneOwner();
 }
 
-bool DroneManager::MustFail(const DataDrone& drone) const {
+// In a must-fail band some tries fail whatever their chance, and at its last level all do, until enough have failed.
+bool DroneManager::IsNeedCheckUpgrade(const DataDrone& drone) const {
   const ConfigDroneMustFailed* const band = ReturnConfigDroneMustFailed(drone.lv);
-  if (!band || drone.countFail >= band->valueFailed) return false;
-  return drone.lv >= band->maxLevel || drawWithin(band->minLevel, band->maxLevel) == drone.lv;
+  if (!band || drone.countFail >= band->valueFailed) return true;
+  return drone.lv < band->maxLevel && drawWithin(band->minLevel, band->maxLevel) != drone.lv;
+}
+
+bool DroneManager::IsUpgradeSuccess(std::int16_t id) const {
+  return ReturnPercent(id) >= static_cast<float>(drawPercent());
+}
+
+void DroneManager::UpgradeSuccess(DataDrone& drone) {
+  ++drone.lv;
+  drone.count = 0;
+}
+
+void DroneManager::UpgradeFailed(DataDrone& drone) {
+  ++drone.count;
+  ++drone.countFail;
 }
 
 bool DroneManager::UpgradeDrone(std::int16_t id) {
   DataDrone& drone = *ReturnDataDrone(id);
-  const bool rises = !MustFail(drone) && ReturnPercent(id) >= static_cast<float>(drawPercent());
-  if (rises) {
-    const auto* const bandBefore = ReturnConfigDroneMustFailed(drone.lv++);
-    if (ReturnConfigDroneMustFailed(drone.lv) != bandBefore) drone.countFail = 0;
-    drone.count = 0;
-  } else {
-    ++drone.count;
-    ++drone.countFail;
-  }
+  const auto* const bandBefore = ReturnConfigDroneMustFailed(drone.lv);
+  const bool rises = IsNeedCheckUpgrade(drone) && IsUpgradeSuccess(id);
+  rises ? UpgradeSuccess(drone) : UpgradeFailed(drone);
+  if (ReturnConfigDroneMustFailed(drone.lv) != bandBefore) drone.countFail = 0;
   SaveDataDroneOwner();
   return rises;
 }

@@ -44,6 +44,13 @@ class DroneManager : public Singleton<DroneManager> {
   // One try. Whoever calls it has taken the price.
   bool UpgradeDrone(std::int16_t id);
   void SaveDataDroneOwner() const;
+
+  // The steps of those changes, which don't save. A record that is there already stays as it is.
+  void AddDroneOwner(const DataDrone& drone);
+  void AddUnlockDrone(const DataUnlockDrone& progress);
+  bool IsUpgradeSuccess(std::int16_t id) const;  // draws against the chance of the next try
+  static void UpgradeSuccess(DataDrone& drone);
+  static void UpgradeFailed(DataDrone& drone);
   const std::shared_ptr<DataDroneSystem>& ReturnDataToSync() const { return dataSystemDrone; }
 
   float ReturnPercent(std::int16_t id) const;                  // the chance of the next try
@@ -73,5 +80,5 @@ class DroneManager : public Singleton<DroneManager> {
   void OnNewDay();
   void SyncData(DataUser& newData);
   void Carry(const DataDroneRef& drone, const std::optional<DataTypeResource>& tank);
-  bool MustFail(const DataDrone& drone) const;
+  bool IsNeedCheckUpgrade(const DataDrone& drone) const;
 };

@@ -21,7 +21,7 @@ namespace {
 
 constexpr std::array Sets{RES_type::Item_Tank, RES_type::Item_Heal, RES_type::Item_Dame, RES_type::Item_TankDame};
 
-std::string fileOf(RES_type set) {
+std::string getPathLoadSetItem(RES_type set) {
   return "item_own_" + KindName(set) + ".eedxc";
 }
 
@@ -54,10 +54,11 @@ void ItemManager::onDestroyed() {
   dots.RemoveCallBack(ENotiEvent::Noti_EquipItem);
 }
 
+// A damaged file is replaced by its last good copy, which may list an item that a tank has put on since.
 void ItemManager::LoadAllDataItemOwn() {
   ListItemOwn.clear();
   for (const RES_type set : Sets) {
-    const auto items = SaveLoadUtil::LoadData<std::vector<DataItemRef>>(fileOf(set));
+    const auto items = SaveLoadUtil::LoadData<std::vector<DataItemRef>>(getPathLoadSetItem(set));
     if (!items) continue;
     std::ranges::copy_if(*items, std::back_inserter(ListItemOwn),
                          [this](const auto& item) { return !GetWearer(item->id); });
@@ -256,7 +257,7 @@ void ItemManager::UpgradeItem(const DataItemRef& item, int level) {
   if (const DataUnitRef wearer = GetWearer(item->id)) {
     DataManager::Instance()->SaveDataTank(wearer);
   } else {
-    SaveSet(item->type.resType);
+    SaveAllDataItem(item->type.resType);
   }
 }
 
@@ -339,22 +340,14 @@ void ItemManager::PutOn(const DataUnitRef& tank, const DataItemRef& item, Touche
 void ItemManager::SaveItem(const Touched& touched) {
   SortDataItem();
   const SaveTogether together;
-  for (const RES_type set : touched.sets) SaveSet(set);
+  for (const RES_type set : touched.sets) SaveAllDataItem(set);
   for (const DataUnitRef& tank : touched.tanks) DataManager::Instance()->SaveDataTank(tank);
   NotiEventDispatcher::Instance().PostEventNoti(ENotiEvent::Noti_CraftItem);
   NotiEventDispatcher::Instance().PostEventNoti(ENotiEvent::Noti_EquipItem);
 }
 
-// A set's file lists worn items too, so that no item is lost when the game is killed between saving the set and saving
-// the tank. At loading, the tank's file decides who wears an item.
-void ItemManager::SaveSet(RES_type set) const {
-  std::vector<DataItemRef> items;
-  const auto keep = [&](const DataItemRef& item) {
-    if (item->type.resType == set) items.push_back(item);
-  };
-  std::ranges::for_each(ListItemOwn, keep);
-  for (const auto& [key, tank] : ownedTanks()) std::ranges::for_each(tank->ListItem, keep);
-  SaveLoadUtil::SaveData(items, fileOf(set));
+void ItemManager::SaveAllDataItem(RES_type set) const {
+  SaveLoadUtil::SaveData(DicSetItem()[set], getPathLoadSetItem(set));
 }
 
 bool ItemManager::CompareItem(const DataItem& a, const DataItem& b) const {
@@ -368,7 +361,7 @@ bool ItemManager::CompareItem(const DataItem& a, const DataItem& b) const {
 // The scenes load anew after this, and read the files.
 void ItemManager::OnSynchData(DataUser& newData) try {
   ListItemOwn = newData.OtherData->items;
-  for (const RES_type set : Sets) SaveSet(set);
+  for (const RES_type set : Sets) SaveAllDataItem(set);
 } catch (const std::exception& error) {
   engine::Log::error(engine::format("CheckErr SynchData Item = {0}", error.what()));
 }

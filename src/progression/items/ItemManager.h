@@ -137,6 +137,6 @@ class ItemManager : public Singleton<ItemManager> {
   void TakeBack(int id, Touched& touched);
   void PutOn(const DataUnitRef& tank, const DataItemRef& item, Touched& touched);
   void SaveItem(const Touched& touched);
-  void SaveSet(RES_type set) const;
+  void SaveAllDataItem(RES_type set) const;
   bool CompareItem(const DataItem& a, const DataItem& b) const;
 };

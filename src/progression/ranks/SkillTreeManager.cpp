@@ -80,9 +80,9 @@ void SkillTreeManager::GetStats(Stats& stats, const Stats& base, const DataSkill
   for (const HiddenStatsRef& effect : Unlocked(*tree)) ConfigStats::AddHiddenStats(stats, base, effect);
 }
 
-HiddenStatsList SkillTreeManager::GetHiddenStats() const {
+HiddenStatsList SkillTreeManager::GetHiddenStats(const DataSkillTree* tree) const {
   std::vector<std::shared_ptr<HiddenStats>> merged;
-  for (const HiddenStatsRef& effect : Unlocked(*data)) {
+  for (const HiddenStatsRef& effect : Unlocked(tree ? *tree : *data)) {
     const auto like = std::ranges::find_if(
         merged, [&](const auto& other) { return HiddenStats::CompareSameHiddenStats(*other, *effect); });
     if (like == merged.end()) {

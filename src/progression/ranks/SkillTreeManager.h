@@ -54,8 +54,8 @@ class SkillTreeManager : public master::Singleton<SkillTreeManager> {
 
   // Adds what a player's stages give. Without a tree, nothing.
   void GetStats(Stats& stats, const Stats& base, const DataSkillTree* tree) const;
-  // The same effects as a list, like ones as one with the sum of their amounts. For the player's own tree.
-  HiddenStatsList GetHiddenStats() const;
+  // The same effects as a list, like ones as one with the sum of their amounts. Without a tree, the player's own.
+  HiddenStatsList GetHiddenStats(const DataSkillTree* tree = nullptr) const;
 
   int GetCountAdsBuyCrystalBlue(int index) const;
   void SetCountAdsBuyCrystalBlue(int index, std::uint8_t count, bool isAdd);

@@ -25,8 +25,8 @@
 #include "widgets/shell/UiTutorial.h"
 #include "widgets/stats/HoldStarUi.h"
 
-DESCRIBE(UiEvolution, UIBase, ske, imgCardUnit, imgCardGeneral, txtCardUnit, txtCardGeneral, fillCard, iconPrice,
-         holdStar1, holdStar2, txtPower, txtPrice, txtRequire, btnEvolution)
+DESCRIBE(UiEvolution, UIBase, imgDimmer, objWindow, ske, imgCardUnit, imgCardGeneral, txtCardUnit, txtCardGeneral,
+         fillCard, iconPrice, holdStar1, holdStar2, txtPower, txtPrice, txtRequire, btnEvolution)
 
 namespace {
 const DataTypeResource GeneralCard{RES_type::Evolution, 0};
@@ -35,6 +35,17 @@ const DataTypeResource GeneralCard{RES_type::Evolution, 0};
 void UiEvolution::Setup() {
   UIBase::Setup();
   btnEvolution->clicked.add(this, &UiEvolution::OnClickEvolution);
+}
+
+void UiEvolution::Show(std::function<void()> onHideDone) {
+  UIBase::Show(std::move(onHideDone));
+  imgDimmer->setAlpha(1);
+  objWindow->show();
+}
+
+void UiEvolution::Hide(bool hasShowOutAnim) {
+  closing.stop();
+  UIBase::Hide(hasShowOutAnim);
 }
 
 void UiEvolution::Init(const DataTypeResource& unit) {
@@ -110,6 +121,7 @@ std::vector<DataResource> UiEvolution::Price() const {
 }
 
 void UiEvolution::OnClickEvolution() {
+  if (!objWindow->active()) return;
   const auto manager = UIManager::Instance();
   if (TutorialManager::Instance()->IsTut(ETutorialStep::EvolveTank)) {
     TutorialManager::Instance()->EndTut(ETutorialStep::EvolveTank);
@@ -117,7 +129,7 @@ void UiEvolution::OnClickEvolution() {
   }
   const bool isShort = !Wallet::CanPay(Price());
   const std::string where = engine::format("{0}_{1}", LogServer::EvolutionUnit, currentUnit->type.id);
-  if (Wallet::Pay(Price(), where, [this] { Evolve(); })) return ShowNewSkill();
+  if (Wallet::Pay(Price(), where, [this] { Evolve(); })) return StepAside();
   if (!isShort) return;
   manager->HideAllUiActive();
   manager->ShowUI(UIName::GachaTab);
@@ -130,8 +142,20 @@ void UiEvolution::Evolve() {
   hub->EvolutionUnit(currentUnit->type);
   AudioManager::Instance()->PlaySFX(EAudioClip::evolveTank);
   UIManager::Instance()->toastUI->GetToastPower(from, hub->GetCurrentPower());
-  Hide();
   GameManager::OnEvolutionUnit(currentUnit->levelEvolution, 1);
+}
+
+// The tank cheers under a shower of stars in the workshop below. Until that has been seen, this screen stays open but
+// clear, so that neither a press nor the next popup comes between.
+void UiEvolution::StepAside() {
+  constexpr float Cheering = 1.2f;  // seconds
+  objWindow->hide();
+  imgDimmer->setAlpha(0);
+  closing = engine::tween::later(*this, Cheering, [this] {
+    Hide();
+    UIManager::Instance()->RefreshUI();
+    ShowNewSkill();
+  });
 }
 
 // The cards for the next evolution are offered once the new skill, if there is one, has been seen.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/animation/Tween.h"
 #include "framework/ui/UIBase.h"
 #include "records/DataResource.h"
 #include "records/saved/DataUnit.h"
@@ -18,6 +19,8 @@ struct DataBaseCharacter;
 class UiEvolution : public UIBase {
   DESCRIBED(UiEvolution)
 
+  engine::Ref<engine::Image> imgDimmer;
+  engine::Ref<engine::Object> objWindow;
   engine::Ref<engine::Skeleton> ske;
   engine::Ref<VisualResUI> imgCardUnit, imgCardGeneral;
   engine::Ref<engine::Label> txtCardUnit, txtCardGeneral;
@@ -27,7 +30,9 @@ class UiEvolution : public UIBase {
   engine::Ref<engine::Button> btnEvolution;
 
   void Setup() override;
+  void Show(std::function<void()> onHideDone = {}) override;
   void RefreshUI() override;
+  void Hide(bool hasShowOutAnim = false) override;
   // One of the player's tanks.
   void Init(const DataTypeResource& unit);
 
@@ -39,6 +44,7 @@ class UiEvolution : public UIBase {
   std::vector<DataResource> Price() const;
   void OnClickEvolution();
   void Evolve();
+  void StepAside();
   void ShowNewSkill();
 
   DataUnitRef currentUnit;
@@ -47,4 +53,5 @@ class UiEvolution : public UIBase {
   int AmountEvoGeneral = 0;
   int requireCard = 0;
   DataResource priceEvolution;
+  engine::Tween closing;
 };

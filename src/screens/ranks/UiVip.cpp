@@ -18,7 +18,7 @@
 
 DESCRIBE(VipDesObj, engine::Component, txtDes)
 DESCRIBE(UiVip, UIBase, imgVip, imgFill, txtVip, txtProgress, txtDes, btnBuyMore, txtVipPerk, vipDesPf, holdAllDes,
-         firstReceive, btnClaim, btnBack, btnNext, spBtnClaim, notiClaim)
+         firstReceive, btnClaim, btnBack, btnNext, spBtnClaim, notiClaim, notiBack)
 
 namespace {
 
@@ -28,6 +28,17 @@ VipManager& vips() {
 
 int level() {
   return vips().dataVip->vip;
+}
+
+bool isClaimable(int entry) {
+  return entry < level() && !vips().IsClaimFirst(entry);
+}
+
+bool giftWaitsBefore(int entry) {
+  while (--entry >= 0) {
+    if (isClaimable(entry) && !engine::at(vips()._dbVip, entry).firstGift.empty()) return true;
+  }
+  return false;
 }
 
 int pointsOfNextLevel() {
@@ -79,20 +90,21 @@ void UiVip::ShowEntry() {
   });
   firstReceive->Init(entry.firstGift);
   btnClaim->object().setActive(!entry.firstGift.empty());
-  SetButtonSprite(btnClaim, spBtnClaim, IsClaimable());
+  SetButtonSprite(btnClaim, spBtnClaim, isClaimable(curVip));
   UIExtention::SetText(btnClaim->object().get<engine::Label>(), vips().IsClaimFirst(curVip) ? "vip_claimed" : "claim",
                        StateCapText::AllCap);
-  notiClaim->setActive(IsClaimable());
+  notiClaim->setActive(isClaimable(curVip));
   btnBack->object().setActive(curVip > 0);
+  notiBack->setActive(giftWaitsBefore(curVip));
   btnNext->object().setActive(curVip + 1 < engine::countOf(vips()._dbVip));
 }
 
-// At the top level the bar is full, whatever points have come since.
+// At the top level points are still counted, but no text promises another level for them.
 void UiVip::SetProgressFill(int cur, int max, bool isTween) {
   constexpr float Filling = 1, Delay = 0.1f;  // seconds
-  if (level() >= engine::countOf(vips()._dbVip)) cur = max;
+  const bool hasNext = cur < max && level() < engine::countOf(vips()._dbVip);
   txtProgress->setText(engine::format("{0}/{1}", std::clamp(cur, 0, max), max));
-  UIExtention::SetText(txtDes, cur < max ? "need_x_point_vip" : "max_vip", StateCapText::None, FormatText::F_Int,
+  UIExtention::SetText(txtDes, hasNext ? "need_x_point_vip" : "max_vip", StateCapText::None, FormatText::F_Int,
                        max - cur);
   const float share = max > 0 ? static_cast<float>(cur) / static_cast<float>(max) : 1;
   engine::tween::stop(*imgFill);
@@ -100,12 +112,8 @@ void UiVip::SetProgressFill(int cur, int max, bool isTween) {
   engine::tween::fill(*imgFill, share, Filling).delay(Delay);
 }
 
-bool UiVip::IsClaimable() const {
-  return curVip < level() && !vips().IsClaimFirst(curVip);
-}
-
 void UiVip::OnClickClaim() {
-  if (!IsClaimable()) return;
+  if (!isClaimable(curVip)) return;
   const SaveTogether together;
   vips().SetClaimFirst(curVip, true);
   DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::fixed_ui, LogServer::Vip,

@@ -35,6 +35,7 @@ class UiVip : public UIBase {
   engine::Ref<engine::Button> btnClaim, btnBack, btnNext;
   std::vector<std::string> spBtnClaim;  // not claimable, claimable
   engine::Ref<engine::Object> notiClaim;
+  engine::Ref<engine::Object> notiBack;  // a gift waits on an earlier page
 
   void Setup() override;
   void Show(std::function<void()> onHideDone = {}) override;
@@ -43,7 +44,6 @@ class UiVip : public UIBase {
  private:
   void ShowEntry();
   void SetProgressFill(int cur, int max, bool isTween);
-  bool IsClaimable() const;
   void GoToEntry(int index);
   void OnClickClaim();
 

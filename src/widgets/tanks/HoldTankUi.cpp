@@ -40,15 +40,28 @@ void HoldTankUi::Intro(bool hasGreeting) {
   tw.stop();
   isIntro = false;
   ShowEquipment();
-  const auto greeting = hasGreeting ? ske->play(0, emotionName, false) : nullptr;
-  if (!greeting) return Idle();
+  const float seconds = hasGreeting ? Greet(emotionName) : 0;
+  if (seconds == 0) return Idle();
+  tw = engine::tween::later(*this, seconds, [this] { Idle(); }).realTime();
+}
+
+void HoldTankUi::intro1() {
+  RemoveIE_Intro1();
+  ie_intro = engine::tween::later(*this, Greet("Emotion"), [this] { Breathe(); });
+}
+
+// The answer is how many seconds the greeting takes: none for a tank without that animation.
+float HoldTankUi::Greet(std::string_view animation) {
+  const auto greeting = ske->play(0, animation, false);
+  if (!greeting) return 0;
   greeting->mix = Mix;
   PlayFxIntro();
-  tw = engine::tween::later(*this, greeting->length(), [this] { Idle(); }).realTime();
+  return greeting->length();
 }
 
 void HoldTankUi::OffIntro() {
   tw.stop();
+  RemoveIE_Intro1();
   for (const auto& effect : fx_intro) effect->clear();
 }
 
@@ -56,8 +69,12 @@ void HoldTankUi::PlayFxIntro() {
   for (const auto& effect : fx_intro) effect->restart();
 }
 
-void HoldTankUi::Idle() {
+void HoldTankUi::Breathe() {
   if (const auto idle = ske->play(0, "Idle", true)) idle->mix = Mix;
+}
+
+void HoldTankUi::Idle() {
+  Breathe();
   isIntro = true;
   ShowEquipment();
 }

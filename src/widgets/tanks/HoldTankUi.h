@@ -32,15 +32,20 @@ class HoldTankUi : public engine::Component {
   static engine::Ref<HoldTankUi> Spawn(const DB_SkinUnit& skin, engine::Object& hold);
   // Without a greeting it breathes at once.
   void Intro(bool hasGreeting = true);
+  // The greeting alone, on the game's clock and with the items left as they are; and its early end.
+  void intro1();
+  void RemoveIE_Intro1() { ie_intro.stop(); }
   void OffIntro();
   void SetLockSate(bool isLocked);
 
  private:
   void FitFrame();
+  float Greet(std::string_view animation);
+  void Breathe();
   void Idle();
   void PlayFxIntro();
   void ShowEquipment();
 
-  bool isIntro = false;  // the greeting is over
-  engine::Tween tw;      // the end of the greeting
+  bool isIntro = false;        // the greeting is over
+  engine::Tween tw, ie_intro;  // the ends of the two kinds of greeting
 };
