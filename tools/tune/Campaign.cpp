@@ -48,7 +48,7 @@ void fitOut(int level) {
   if (level < FirstDroneFrom) return;
   DroneManager& drones = *DroneManager::Instance();
   drones.BuyDrone(Thimble);
-  drones.ChangeDroneEquip(*drones.ReturnDataDrone(Thimble), DataManager::Instance()->GetCurrentDataUnit()->type);
+  drones.FitDrone(Thimble, DataManager::Instance()->GetCurrentDataUnit()->type);
 }
 
 Fight::Result fight(int level, int tankLevel, std::uint64_t seed, const Arguments& given) {

@@ -61,6 +61,7 @@ void BaseAttack::InitAttack(BaseCharacter& owner, int place, float cooldown, int
   baseCharacter = &owner;
   layerDetect = engine::LayerMask::of(owner.Team == ETeam::Friendly ? Const::Layer_Enemies : Const::Layer_Player);
   dicHidden.clear();
+  battlefield::showSide(object(), targets);
 }
 
 void BaseAttack::InitHiddenStats(float dmgRate, float explode, float cooldown) {

@@ -70,7 +70,8 @@ int bulletLayer(engine::LayerMask targets) {
 }
 
 void showSide(const engine::Object& look, engine::LayerMask targets) {
-  if (const auto hostile = look.child("Hostile")) hostile->setActive(targets.has(Const::Layer_Player));
+  for (engine::Object* const part : look.children())
+    part->name == "Hostile" ? part->setActive(targets.has(Const::Layer_Player)) : showSide(*part, targets);
 }
 
 bool isTournament() {

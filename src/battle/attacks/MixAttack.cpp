@@ -35,9 +35,13 @@ engine::Routine MixAttack::OnShootRoutine(bool autoCalculateFireDir, ProjectileI
   share.damage /= static_cast<int>(baseAttacks.size());
   PlayFXChannelling();
   if (firstDelay != 0) co_await engine::Seconds(firstDelay);
+  OnMixAttack(autoCalculateFireDir, share);
+}
+
+void MixAttack::OnMixAttack(bool calculateFireDir, const ProjectileInfor& infor) {
   for (const auto& part : baseAttacks) {
-    ProjectileInfor own = share;
+    ProjectileInfor own = infor;
     part->ChangeLvBullet(evLevel);
-    part->OnShoot(autoCalculateFireDir, own);
+    part->OnShoot(calculateFireDir, own);
   }
 }

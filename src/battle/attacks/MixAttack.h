@@ -13,6 +13,7 @@ class MixAttack : public BaseAttack {
   void InitCB(HitCallback callback) override;
   void InitHiddenStatsProjectile(ProjectileInfor&) override {}
   engine::Routine OnShootRoutine(bool autoCalculateFireDir, ProjectileInfor infor) override;
+  void OnMixAttack(bool autoCalculateFireDir, const ProjectileInfor& infor);  // each child gets a copy
   void ChangeTotalBullet(int amount, float shootDelay) override;
   void SetQualityVFX(EQuality quality) override;
 };

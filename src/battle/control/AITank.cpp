@@ -33,9 +33,12 @@ engine::Ref<engine::Object> marker(const char* name, const engine::Object& targe
 
 void AITank::Init(BaseCharacter& unit) {
   _baseTank = dynamic_cast<BaseTank*>(&unit);
-  if (!_baseTank) return;
+  if (_baseTank) InitAi(unit.DicMove);
+}
+
+void AITank::InitAi(int dicMove) {
   InitAITank();
-  if (unit.DicMove == 0 && _baseTank->tower) StandOnTower();
+  if (dicMove == 0 && _baseTank->tower) StandOnTower();
 }
 
 // No two tanks keep quite the same distance. One that is set up again keeps its own.
@@ -94,21 +97,27 @@ void AIBossGlobleAttack::ProceedAITank() {
 
 // While the player still follows the hints on driving and aiming, the enemy only drives into view.
 void AITank::ProceedTutorial() {
-  constexpr float InView = 100;
   constexpr int ShootingLesson = 4;
   if (_baseTank->isStun) return;
   if (_baseTank->spawnTime > 0) {
     _baseTank->spawnTime -= engine::Time::step();
     return;
   }
-  Hit(InView) ? _baseTank->StopMove() : _baseTank->MoveRight();
-  if (TutorialManager::Instance()->StepTutCampain > ShootingLesson) {
-    if (const auto target = FindTarget()) {
-      Aim(*target);
-      Fire();
-    }
-  }
+  AIMovementTutorial();
+  if (TutorialManager::Instance()->StepTutCampain > ShootingLesson) AIAttackTutorial();
   CheckOutOfScreen();
+}
+
+void AITank::AIMovementTutorial() {
+  constexpr float InView = 100;
+  Hit(InView) ? _baseTank->StopMove() : _baseTank->MoveRight();
+}
+
+void AITank::AIAttackTutorial() {
+  const auto target = FindTarget();
+  if (!target) return;
+  Aim(*target);
+  Fire();
 }
 
 void AITank::CheckOutOfScreen() {
@@ -173,9 +182,13 @@ void AITank::Fire() {
   _baseTank->Attack(0);
 }
 
+void AITank::OnAimBot() {
+  _baseTank->AimBotPoint->setPosition(_baseTank->currentTarget);
+}
+
 bool AITank::Aim(const engine::Collider& target) {
   BaseTank& tank = *_baseTank;
-  tank.AimBotPoint->setPosition(tank.currentTarget);
+  OnAimBot();
   const auto unit = target.object().getAbove<BaseCharacter>();
   tank.currentTarget = unit && unit->PointTarget ? unit->PointTarget->position() : target.object().position();
   if (!unit || !unit->IsDeath) return true;

@@ -35,12 +35,16 @@ class AITank : public BaseController {
   engine::Ref<BaseTank> _baseTank;
 
  private:
+  void InitAi(int dicMove);
   void StandOnTower();
   engine::Ref<engine::Collider> FindTarget();
   // Whether it is worth a shot.
   bool Aim(const engine::Collider& target);
   void TrySpecialSkill(const engine::Collider& target);
+  void OnAimBot();
   void ProceedTutorial();
+  void AIMovementTutorial();
+  void AIAttackTutorial();
   void CheckOutOfScreen();
 
   // What it saw when it last looked, and how far it looked.

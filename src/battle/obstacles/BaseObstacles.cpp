@@ -33,11 +33,15 @@ void BaseObstacles::InitSkill() {
 
 void BaseObstacles::onStep() {
   if (IsDeath || !stats) return;
-  AIMovement();
-  AIAttack();
+  AIDrone();
   Movement();
   CheckOutOffScrene();
   RotateBody();
+}
+
+void BaseObstacles::AIDrone() {
+  AIMovement();
+  AIAttack();
 }
 
 void BaseObstacles::AIAttack() {

@@ -31,6 +31,7 @@ class BaseObstacles : public BaseCharacter {
   void onStep() override;
 
  private:
+  void AIDrone();
   void AIMovement();
   void AIAttack();
   void RandomMove();

@@ -19,7 +19,7 @@ TEST_F(SkillTemplatesTest, EveryBulletCanBeFiredAndEverySkillHasItsBullet) {
   for (const std::string& path : templatesIn("Bullets")) {
     const engine::TemplateRef bullet = engine::Template::load(path);
     ASSERT_TRUE(bullet) << path;
-    if (path == "Bullets/Base" || path.starts_with("Bullets/Parts/")) continue;
+    if (path.starts_with("Bullets/Parts/")) continue;
     const auto copy = engine::instantiate<Projectile>(bullet);
     ASSERT_TRUE(copy) << path;
     copy->Init({1, 0}, 10, {}, {}, nullptr);

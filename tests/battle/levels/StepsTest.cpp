@@ -2,9 +2,11 @@
 
 #include "battle/levels/LevelCampain1.h"
 #include "battle/levels/LevelManager.h"
+#include "data/DataManager.h"
 #include "data/TutorialManager.h"
 #include "driver/BattlePlayer.h"
 #include "driver/Driver.h"
+#include "driver/Shortcuts.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/Scenes.h"
 #include "engine/World.h"
@@ -75,7 +77,7 @@ class Watch : public engine::Component {
 };
 DESCRIBE(Watch, engine::Component)
 
-TEST(BattleSteps, WhatMakesNothingAllocatesNothing) {
+void expectNoGreedyStep(int level, const std::function<void()>& fitOut) {
   Driver driver;
   Watch& watch = World::create("Watch").add<Watch>();
   watch.object().outliveScene();
@@ -85,11 +87,26 @@ TEST(BattleSteps, WhatMakesNothingAllocatesNothing) {
   bool isOver = false;
   GameManager::OnEndGameplay->add([&isOver](auto&&...) { isOver = true; });
   TutorialManager::Instance()->EndTutCampain();
-  LevelManager::Instance()->StartLevel(2, ELevelDiff::Easy);
+  fitOut();
+  LevelManager::Instance()->StartLevel(level, ELevelDiff::Easy);
   BattlePlayer player;
   ASSERT_TRUE(driver.runUntil([&] { return player.play(), isOver; }, 200));
   EXPECT_GT(watch.quietSteps, watch.steps / 2);
   EXPECT_EQ(watch.greedySteps, 0) << "of " << watch.quietSteps;
+}
+
+TEST(BattleSteps, WhatMakesNothingAllocatesNothing) {
+  expectNoGreedyStep(2, [] {});
+}
+
+TEST(BattleSteps, NorInALateLevelWithAMergedTankItsGearAndItsDrone) {
+  constexpr int GrandSamovar = 18;
+  expectNoGreedyStep(296, [] {
+    shortcuts::chooseTank(GrandSamovar);
+    shortcuts::growTank(34);
+    shortcuts::armTank();
+    ASSERT_FALSE(DataManager::Instance()->GetCurrentDataUnit()->drones.empty());
+  });
 }
 
 }

@@ -5,7 +5,7 @@ namespace {
 
 std::vector<DataTypeResource> allFoes() {
   std::vector<DataTypeResource> foes;
-  for (std::int16_t id = 0; id <= 16; ++id) foes.push_back({RES_type::Char_Enemy, id});
+  for (std::int16_t id = 0; id <= 17; ++id) foes.push_back({RES_type::Char_Enemy, id});
   // The ship, 10, can't be beaten and has tests of its own.
   for (const std::int16_t id : {0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 11}) foes.push_back({RES_type::Char_Boss, id});
   return foes;

@@ -51,14 +51,6 @@ void Drone_Attack::ShootAttack() {
   Delay::call(*this, timeAttack, [this] { OnStopShoot(); }, Clock::Real);
 }
 
-void Drone_Attack::OnMixAttack(bool calculateFireDir, const ProjectileInfor& infor) {
-  for (const auto& part : baseAttacks) {
-    ProjectileInfor own = infor;
-    part->ChangeLvBullet(evLevel);
-    part->OnShoot(calculateFireDir, own);
-  }
-}
-
 void Drone_Attack::OnStopShoot() {
   baseDrone->isAutoMove = true;
 }

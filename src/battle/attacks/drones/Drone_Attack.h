@@ -23,7 +23,6 @@ class Drone_Attack : public MixAttack {
   virtual void Shoot();           // only the first call after a press fires
   virtual void ShootAttack();
   virtual void OnStopShoot();
-  void OnMixAttack(bool autoCalculateFireDir, const ProjectileInfor& infor);
   engine::Vec2 PosMoveAttack(engine::Vec2 target) const { return target + offsetAttack; }
 
  protected:

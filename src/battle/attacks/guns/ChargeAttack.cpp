@@ -14,7 +14,11 @@ void ChargeAttack::ResetAttack() {
 void ChargeAttack::InitAttack(BaseCharacter& owner, int place, float cooldown, int myLayer, engine::LayerMask targets) {
   BaseAttack::InitAttack(owner, place, cooldown, myLayer, targets);
   InitFuryBar();
-  if (!isChargeAttack || !baseAttackCharge) return;
+  if (isChargeAttack) InitChargeAttack(owner, place, cooldown, myLayer, targets);
+}
+
+void ChargeAttack::InitChargeAttack(BaseCharacter& owner, int place, float cooldown, int myLayer, engine::LayerMask targets) {
+  if (!baseAttackCharge) return;
   baseAttackCharge->InitUnlockAttack(true);
   baseAttackCharge->InitAttack(owner, place, cooldown, myLayer, targets);
 }

@@ -28,6 +28,7 @@ class ChargeAttack : public BaseAttack {
   void ResetFury();
 
  private:
+  void InitChargeAttack(BaseCharacter& owner, int index, float delay, int myLayer, engine::LayerMask layerTarget);
   void InitFuryBar();
   void FireFury(bool autoCalculateFireDir, ProjectileInfor infor);
   void BulletSpawn(const engine::TemplateRef& original, const ProjectileInfor& infor);

@@ -67,7 +67,11 @@ engine::Routine AccumulationAttack::HideCountLight() {
 // ---- The blast
 
 void AccumulationAttack::OnAutoAttack() {
-  if (!isBoom || !MayFireByItself()) return;
+  if (isBoom) CanBoom();
+}
+
+void AccumulationAttack::CanBoom() {
+  if (!MayFireByItself()) return;
   isBoom = false;
   baseCharacter->OnAutoSkill(index);
 }
@@ -113,7 +117,7 @@ float AccumulationAttack::KnockBackOn(const BaseCharacter& unit) const {
 }
 
 void AccumulationAttack::OnEndBoom() {
-  start(HideCountLight());
+  HideAllLightInTank();
   EndRing();
   HPRemain = baseCharacter->CurrentHealth();
 }

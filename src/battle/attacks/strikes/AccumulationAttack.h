@@ -30,6 +30,8 @@ class AccumulationAttack : public BaseAttack {
   void ShowLightInTank(int lost);
   engine::Routine ShowCountLight(int current);
   engine::Routine HideCountLight();
+  void HideAllLightInTank() { start(HideCountLight()); }
+  void CanBoom();
   void StartBoom();
   void Boom();
   void OverLapCol();

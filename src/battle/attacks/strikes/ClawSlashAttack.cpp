@@ -11,11 +11,17 @@ DESCRIBE(ClawSlashAttack, BaseAttack, FXSlash, offsetDetect, detectRadius, offse
 using engine::Vec2;
 
 engine::Routine ClawSlashAttack::OnShootRoutine(bool, ProjectileInfor) {
+  detectDone = onSlash = true;
   for (const double end = engine::Time::now() + timeCD; engine::Time::now() < end;) {
-    const auto found = engine::Physics::firstInCircle(object().toWorld(offsetDetect), detectRadius, layerDetect);
+    const auto found = Hit(object().toWorld(offsetDetect), detectRadius, layerDetect);
     if (found) PlayFXClaw(found->object().position());
     co_await engine::Seconds(shootDelay);
   }
+  detectDone = false;
+}
+
+engine::Ref<engine::Collider> ClawSlashAttack::Hit(Vec2 origin, float radius, engine::LayerMask layer) {
+  return engine::Physics::firstInCircle(origin, radius, layer);
 }
 
 void ClawSlashAttack::PlayFXClaw(Vec2 target) const {

@@ -13,7 +13,14 @@ class ClawSlashAttack : public BaseAttack {
   engine::Vec2 areaFX;    // the size of that box
   float timeCD = 0;       // seconds in which it slashes, once every `shootDelay`
 
+  bool detectDone = false;  // those seconds are running
+  bool onSlash = false;  // it has slashed at least once
+
   void InitHiddenStatsProjectile(ProjectileInfor&) override {}
   engine::Routine OnShootRoutine(bool autoCalculateFireDir, ProjectileInfor infor) override;
   void PlayFXClaw(engine::Vec2 target) const;
+  static engine::Ref<engine::Collider> Hit(engine::Vec2 origin, float radius, engine::LayerMask layer);
+
+ private:
+  void Interrupt() override { detectDone = false; }
 };

@@ -80,7 +80,7 @@ void FlameBreathAttack::StopFireDuration() {
 
 void FlameBreathAttack::StopFire() {
   open = false;
-  grown = currentDuration = 0;
+  InitRay();
   if (colliderFlames) colliderFlames->hide();
   for (const auto& flame : FXFlame) flame->stop();
 }

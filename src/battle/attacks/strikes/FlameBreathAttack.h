@@ -35,6 +35,7 @@ class FlameBreathAttack : public BaseAttack {
 
  private:
   void CalAngle();
+  void InitRay() { grown = currentDuration = 0; }
   void Burn();
 
   bool open = false;

@@ -9,9 +9,18 @@
 #include "engine/physics/Physics.h"
 
 DESCRIBE(LaserAttack, BaseAttack, canTarget, lineRenderer, PrefFXEndLaser, LrChannelling, channellingDuration, tick,
-         laserDuration, maxLen)
+         laserDuration, maxLen, halo)
 
 using engine::Vec2;
+
+void LaserAttack::InitAttack(BaseCharacter& owner, int place, float cooldown, int myLayer, engine::LayerMask targets) {
+  constexpr float Rim = 1.1f;
+  BaseAttack::InitAttack(owner, place, cooldown, myLayer, targets);
+  Interrupt();
+  if (!halo) return;
+  halo->startWidth = lineRenderer->startWidth + Rim;
+  halo->endWidth = lineRenderer->endWidth + Rim;
+}
 
 engine::Routine LaserAttack::OnShootRoutine(bool, ProjectileInfor infor) {
   PlayFXChannelling();
@@ -47,6 +56,7 @@ void LaserAttack::onStep() {
 void LaserAttack::Beam() {
   lineRenderer->object().show();
   const auto hit = Stretch(*lineRenderer);
+  if (halo) halo->points = lineRenderer->points;
   if (PrefFXEndLaser) {
     PrefFXEndLaser->object().setPosition(lineRenderer->points.back());
     PrefFXEndLaser->object().show();

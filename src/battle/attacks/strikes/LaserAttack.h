@@ -9,6 +9,7 @@ class LaserAttack : public BaseAttack {
 
   bool canTarget = false;  // swings onto the target that it has found by itself
   engine::Ref<engine::Line> lineRenderer;
+  engine::Ref<engine::Line> halo;  // may be missing; it lies around the beam
   engine::Ref<engine::Particles> PrefFXEndLaser;  // stands at the end of the beam
   engine::Ref<engine::Line> LrChannelling;        // the aiming line
   float channellingDuration = 0;                  // seconds of aiming
@@ -16,6 +17,7 @@ class LaserAttack : public BaseAttack {
   float laserDuration = 2;                        // seconds; all ticks together do the skill's damage
   float maxLen = 100;
 
+  void InitAttack(BaseCharacter& owner, int index, float delay, int myLayer, engine::LayerMask layerTarget) override;
   void InitHiddenStatsProjectile(ProjectileInfor&) override {}
   engine::Routine OnShootRoutine(bool autoCalculateFireDir, ProjectileInfor infor) override;
   void onStep() override;

@@ -1,6 +1,10 @@
 #include "battle/bullets/ground/GroundBullet.h"
 
 #include "battle/attacks/Battlefield.h"
+#include "engine/Text.h"
+#include "engine/Log.h"
+#include "engine/Numbers.h"
+#include "battle/units/BaseCharacter.h"
 #include "engine/animation/Tween.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Contact.h"
@@ -50,4 +54,14 @@ void GroundBullet::Explode() {
     ExplosingComplete();
   });
   object().destroyAfter(Afterglow);
+}
+
+// Armour doesn't count against the shock, and it never misses.
+int GroundBullet::DamageAt(const engine::Collider& collider) const {
+  const auto unit = collider.object().getAbove<BaseCharacter>();
+  const float distance = Position().distance((unit ? unit->object() : collider.object()).position());
+  const float factor = AreaFactor(distance, explosionRadius), raw = factor * static_cast<float>(projectileInfor.damage);
+  const int damage = engine::toInt(engine::roundHalfToEven(raw));
+  engine::Log::information(engine::format("dis_{0}_mul_{1}_d_{2}_damage_{3}", distance, factor, raw, damage));
+  return damage;
 }

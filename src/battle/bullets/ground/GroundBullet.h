@@ -19,5 +19,5 @@ class GroundBullet : public Projectile {
 
  private:
   void Explode();
-  int DamageArea(const BaseCharacter&, int damage) const override { return damage; }
+  int DamageAt(const engine::Collider& collider) const override;
 };
