@@ -183,8 +183,10 @@ std::vector<RayHit> Physics::allOnRay(Vec2 from, Vec2 direction, LayerMask layer
 }
 
 void Physics::ignore(Collider& a, Collider& b, bool ignored) {
+  constexpr std::size_t Usual = 16;  // so that the list doesn't grow with each further part of the same thing
   std::erase(a.ignored_, &b);
   std::erase(b.ignored_, &a);
+  a.ignored_.reserve(Usual);
   if (ignored) a.ignored_.push_back(&b);
   for (b2Fixture* fixture : a.fixtures_) fixture->Refilter();
 }

@@ -1,21 +1,12 @@
 #include "battle/attacks/BaseAttack.h"
 #include "battle/BattleTest.h"
 #include "battle/bullets/Projectile.h"
+#include "battle/StepWatch.h"
 #include "data/DatabaseCharacterSO.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/drawing/Line.h"
-#include "support/Allocations.h"
 
 namespace {
-
-// Counts what physics steps allocate. It is older than all units, so it has the first turn in a step and after it.
-class StepProbe : public engine::Component {
-  DESCRIBED(StepProbe)
-  void onStep() override { before = allocations(); }
-  void onFrame() override { allocated = allocations() - before; }
-
-  std::size_t before = 0, allocated = 0;
-};
 
 // Every tank of the brigade, on either side, against a dummy that stands still and can't be beaten.
 class RosterTest : public BattleTest, public testing::WithParamInterface<ETeam> {
@@ -104,26 +95,16 @@ TEST_P(RosterTest, TheComputerFightsWithEachFromAfar) {
 }
 
 TEST_P(RosterTest, AStepInWhichNothingBeginsAllocatesNothing) {
-  const StepProbe& probe = engine::World::create("Probe").add<StepProbe>();
-  // Something begins when an object is made or goes, a unit's health changes, or a skill is fired.
-  const auto state = [this] {
-    std::vector<double> all{double(dealt()), double(tank->CurrentHealth()), tank->DmgTaken(),
-                            double(engine::World::findAll<engine::Component>().size())};
-    for (const BaseAttack* const skill : engine::World::findAll<BaseAttack>()) all.push_back(skill->lastTimeAutoSkill);
-    return all;
-  };
+  StepWatch& watch = engine::World::create("Watch").add<StepWatch>();
   forEveryTank([&](const DataBaseCharacter& row) {
+    watch.switchOn(false);
     begin(row);
     fireEverything(16);  // lists have their size afterwards
-    tank->SpecialSkill();
-    int inARow = 0;
-    for (int frame = 0; frame < 240; ++frame) {
-      tank->Attack(0);
-      const std::vector<double> before = state();
-      frames(1);
-      inARow = probe.allocated > 0 && state() == before ? inARow + 1 : 0;
-      ASSERT_LE(inARow, 3);  // a bullet that lands or meets somebody begins something too, in a step or two
-    }
+    watch.switchOn(true);
+    watch.quietSteps = watch.greedySteps = 0;
+    fireEverything(4);
+    EXPECT_GT(watch.quietSteps, 40);
+    EXPECT_EQ(watch.greedySteps, 0);
   });
 }
 
@@ -190,5 +171,3 @@ TEST_P(RosterTest, WhoIsSetUpAgainInTheMiddleOfItsSkillsIsAsNew) {
 }
 
 }
-
-DESCRIBE(StepProbe, engine::Component)

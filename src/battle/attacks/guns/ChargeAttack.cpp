@@ -17,7 +17,8 @@ void ChargeAttack::InitAttack(BaseCharacter& owner, int place, float cooldown, i
   if (isChargeAttack) InitChargeAttack(owner, place, cooldown, myLayer, targets);
 }
 
-void ChargeAttack::InitChargeAttack(BaseCharacter& owner, int place, float cooldown, int myLayer, engine::LayerMask targets) {
+void ChargeAttack::InitChargeAttack(BaseCharacter& owner, int place, float cooldown, int myLayer,
+                                    engine::LayerMask targets) {
   if (!baseAttackCharge) return;
   baseAttackCharge->InitUnlockAttack(true);
   baseAttackCharge->InitAttack(owner, place, cooldown, myLayer, targets);

@@ -14,7 +14,7 @@ class ClawSlashAttack : public BaseAttack {
   float timeCD = 0;       // seconds in which it slashes, once every `shootDelay`
 
   bool detectDone = false;  // those seconds are running
-  bool onSlash = false;  // it has slashed at least once
+  bool onSlash = false;     // it has slashed at least once
 
   void InitHiddenStatsProjectile(ProjectileInfor&) override {}
   engine::Routine OnShootRoutine(bool autoCalculateFireDir, ProjectileInfor infor) override;

@@ -9,7 +9,7 @@ class LaserAttack : public BaseAttack {
 
   bool canTarget = false;  // swings onto the target that it has found by itself
   engine::Ref<engine::Line> lineRenderer;
-  engine::Ref<engine::Line> halo;  // may be missing; it lies around the beam
+  engine::Ref<engine::Line> halo;                 // may be missing; it lies around the beam
   engine::Ref<engine::Particles> PrefFXEndLaser;  // stands at the end of the beam
   engine::Ref<engine::Line> LrChannelling;        // the aiming line
   float channellingDuration = 0;                  // seconds of aiming

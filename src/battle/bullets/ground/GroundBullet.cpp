@@ -1,13 +1,13 @@
 #include "battle/bullets/ground/GroundBullet.h"
 
 #include "battle/attacks/Battlefield.h"
-#include "engine/Text.h"
-#include "engine/Log.h"
-#include "engine/Numbers.h"
 #include "battle/units/BaseCharacter.h"
 #include "engine/animation/Tween.h"
+#include "engine/Log.h"
+#include "engine/Numbers.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Contact.h"
+#include "engine/Text.h"
 #include "records/Const.h"
 
 DESCRIBE(GroundBullet, Projectile, force, startScale, endScale, dir, OnExplosion)
