@@ -2,6 +2,7 @@
 
 #include "engine/PerRun.h"
 #include "platform/CurlCarrier.h"
+#include "platform/local/LocalGameAccount.h"
 #include "sdk/app/PrefsBase.h"
 #include "server/LocalServer.h"
 
@@ -25,5 +26,6 @@ void OutsideWorld::onCreated() {
     engine::Http::shared().use(std::make_unique<engine::CurlCarrier>());
   } else {
     engine::Http::shared().use(std::make_unique<LocalServer>(PrefsBase::getString("local_server_folder", "server")));
+    engine::GameAccount::use(std::make_unique<engine::LocalGameAccount>("server"));
   }
 }

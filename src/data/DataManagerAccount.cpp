@@ -1,4 +1,5 @@
 #include "commander/CommanderDataManager.h"
+#include "data/account/AccountPush.h"
 #include "data/account/API_SaveDataUser.h"
 #include "data/account/API_SaveNewDataUser.h"
 #include "data/account/API_SynchDataUser.h"
@@ -43,7 +44,6 @@ namespace {
 constexpr char FILE_DATA_INFOR[] = "orinfo.eredd";
 constexpr int TimeOut = 15;     // seconds
 constexpr int PushRequest = 0;  // the type of request under which the time of the last push is stored
-constexpr std::int64_t TIMESPAN_SAVE_DATAUSER = 900'000;  // milliseconds
 
 template <class Map>
 auto valuesOf(const Map& map) {
@@ -190,6 +190,10 @@ DataOther DataManager::GetOtherData() const {
 }
 
 void DataManager::SaveDataUser(std::function<void(int)> cb, bool isLimitRq) {
+  if (SaveLoadUtil::HasLostData()) {  // the player has yet to choose between this account and the server's copy
+    if (cb) cb(0);
+    return;
+  }
   const std::int64_t now = MGTime::GetUtcTime();
   if (isLimitRq && GameManager::GetTimestampRequest(PushRequest) + TIMESPAN_SAVE_DATAUSER >= now) {
     if (cb) cb(-2);
@@ -198,7 +202,6 @@ void DataManager::SaveDataUser(std::function<void(int)> cb, bool isLimitRq) {
   API_SaveDataUser::Instance().RequestData(
       [cb = std::move(cb)](int answer) {
         if (answer == 1) {
-          SaveLoadUtil::ForgetLostData();
           GameManager::SetHasPushDataUser(true);
           GameManager::SetTimestampRequest(PushRequest, MGTime::GetUtcTime());
         }
@@ -208,7 +211,7 @@ void DataManager::SaveDataUser(std::function<void(int)> cb, bool isLimitRq) {
 }
 
 bool DataManager::HasSynchData() {
-  return PrefsBase::getInt("check_synch_data", 0) == 1;
+  return PrefsBase::getInt("check_synch_data", 0) == 1 && !SaveLoadUtil::HasLostData();
 }
 void DataManager::SetHasSynchData(bool value) {
   PrefsBase::setInt("check_synch_data", value);
@@ -222,6 +225,7 @@ void DataManager::RequestSynchData(std::function<void(int, std::shared_ptr<DataU
         if (!copy) return cb(0, nullptr);
         if (!copy->userId.empty()) return cb(1, std::move(copy));
         SetHasSynchData(true);
+        SaveLoadUtil::ForgetLostData();  // there is no other copy to choose
         cb(2, nullptr);
       },
       TimeOut);

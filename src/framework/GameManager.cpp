@@ -6,7 +6,6 @@
 #include "framework/ISocialHelper.h"
 #include "framework/MGTime.h"
 #include "framework/NotiEventDispatcher.h"
-#include "framework/store/SaveLoadUtil.h"
 #include "framework/store/SaveTogether.h"
 #include "framework/ui/UIManager.h"
 #include "sdk/analytics/FIRhelper.h"
@@ -76,7 +75,7 @@ void GameManager::StartGame(int choosersOpen) {
     OnNewDay();
   }
   OnStartGame();
-  if (!SaveLoadUtil::HasLostData()) hub->SaveDataUser({}, false);
+  hub->SaveDataUser({}, false);
 
   const DataUser& me = hub->GetMyInfo();
   const auto line =

@@ -9,8 +9,8 @@ namespace {
 // A device without a games service.
 class NoGameAccount : public GameAccount {
   bool exists() const override { return false; }
-  void signIn(std::function<void(std::optional<Player>)> answered) override {
-    MainThreadQueue::shared().post([answered = std::move(answered)] { answered(std::nullopt); });
+  void signIn(std::function<void(Status, Player)> answered) override {
+    MainThreadQueue::shared().post([answered = std::move(answered)] { answered(Status::InternalError, {}); });
   }
 };
 

@@ -1,7 +1,6 @@
 #pragma once
 #include <functional>
 #include <memory>
-#include <optional>
 #include <string>
 
 namespace engine {
@@ -13,6 +12,8 @@ class GameAccount {
     std::string id, name;
     std::string picture;  // its address; may be empty
   };
+  enum class Status { Success, InternalError, Canceled };
+  using Reported = std::function<void(bool taken)>;
 
   static GameAccount& current();
   static void use(std::unique_ptr<GameAccount> account);
@@ -21,8 +22,16 @@ class GameAccount {
 
   // Whether this device has such a service at all.
   virtual bool exists() const { return true; }
-  // Answers on the main thread, on a later frame: nobody if it failed or the player changed his mind.
-  virtual void signIn(std::function<void(std::optional<Player>)> answered) = 0;
+  // Answers on the main thread, on a later frame. Only a success names a player.
+  virtual void signIn(std::function<void(Status, Player)> answered) = 0;
+  virtual bool signedIn() const { return false; }
+
+  // A service without leaderboards and achievements takes no report and shows nothing.
+  virtual void reportScore(const std::string& /*leaderboard*/, int /*score*/, Reported done) { done(false); }
+  virtual void reportProgress(const std::string& /*achievement*/, double /*progress*/, Reported done) { done(false); }
+  virtual void increment(const std::string& /*achievement*/, int /*steps*/, Reported done) { done(false); }
+  virtual void showLeaderboard() {}
+  virtual void showAchievements() {}
 };
 
 }

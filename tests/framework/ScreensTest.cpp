@@ -311,8 +311,9 @@ TEST_F(ScreensTest, WhoHasLostDataKeepsTheServersCopy) {
   expectError("No whole version");
   EXPECT_FALSE(SaveLoadUtil::LoadDataBytes("gone.sav"));
   SDKManager::CBFinishShowLanAge(0);
+  DataManager::Instance()->SaveDataUser({}, false);
   EXPECT_EQ(pushes(), 0);
-  DataManager::Instance()->SaveDataUser({}, false);  // the player asks for it
+  DataManager::Instance()->RequestSaveNewDataUser([](int) {});  // he has chosen what is on this device
   EXPECT_EQ(pushes(), 1);
 }
 

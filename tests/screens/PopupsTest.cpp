@@ -59,7 +59,7 @@ TEST_F(PopupsTest, WaitingEndsByItselfAndTellsOnlyWhoWaits) {
 }
 
 struct Account : engine::GameAccount {
-  void signIn(std::function<void(std::optional<Player>)> answered) override { answered(Player{"g-17", "Ada", ""}); }
+  void signIn(std::function<void(Status, Player)> answered) override { answered(Status::Success, {"g-17", "Ada", ""}); }
 };
 
 TEST_F(PopupsTest, SigningInSaysHowItWent) {

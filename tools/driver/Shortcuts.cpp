@@ -14,7 +14,9 @@ constexpr float LongestSplash = 20;  // seconds
 }
 
 Driver::Options plainStart() {
-  return {.scene = 0, .preferences = {{"cf_show_langage", 0}, {"cf_tutorial", 0}, {"time_splash_scr", 1}}};
+  return {
+      .scene = 0,
+      .preferences = {{"cf_show_langage", 0}, {"cf_tutorial", 0}, {"time_splash_scr", 1}, {"count_show_ui_login", 99}}};
 }
 
 void waitForPlayer(Driver& driver) {

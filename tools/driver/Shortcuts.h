@@ -5,7 +5,7 @@
 // Brings the player of a running game to where hours of play would: for tests and tools that are about what comes then.
 namespace shortcuts {
 
-// A start from the splash that asks for neither language nor age, and whose first level is not the opening.
+// A start from the splash that asks for neither language, age nor a sign-in, and whose first level is not the opening.
 Driver::Options plainStart();
 
 // Runs the splash until the player's data is loaded, which is a moment before home is shown.

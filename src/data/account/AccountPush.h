@@ -3,6 +3,9 @@
 #include "data/DataManager.h"
 #include "framework/requests/SingleTonApi.h"
 
+// The player can save his account only so often, in milliseconds.
+constexpr std::int64_t TIMESPAN_SAVE_DATAUSER = 900'000;
+
 // Sends the whole account to the address that the request names, once at a time. 1: it was taken; 0: it wasn't, or the
 // last one is still on its way.
 template <class Request>

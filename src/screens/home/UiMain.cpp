@@ -20,6 +20,7 @@
 #include "progression/tanks/CharacterManager.h"
 #include "screens/minigames/MinigameButton.h"
 #include "screens/packs/PackStrip.h"
+#include "screens/profile/ProfileBtn.h"
 #include "screens/ranks/MilitaryBtn.h"
 #include "screens/ranks/VipBtn.h"
 #include "sdk/analytics/LogBuyPack.h"
@@ -32,9 +33,9 @@
 #include "widgets/tanks/HoldTopInforUnit.h"
 #include "widgets/tanks/ScrollUnitResource.h"
 
-DESCRIBE(UiMain, UIBase, packStrip, scrollUnit2, holdTopInforUnit, btnNext, btnBack, btnSelect, txtSelect, tickSelect,
-         btnPlay, btnUpgrade, btnSetting, notiUpgrade, btnMilitaryRank, btnFanpage, btnPlayPVP, btnPlayPVPLocked,
-         droneSlot, btnVip)
+DESCRIBE(UiMain, UIBase, profileBtn, packStrip, scrollUnit2, holdTopInforUnit, btnNext, btnBack, btnSelect, txtSelect,
+         tickSelect, btnPlay, btnUpgrade, btnSetting, notiUpgrade, btnMilitaryRank, btnFanpage, btnPlayPVP,
+         btnPlayPVPLocked, droneSlot, btnVip)
 
 namespace {
 
@@ -79,6 +80,7 @@ void UiMain::Hide(bool hasShowOutAnim) {
 
 void UiMain::RefreshUI() {
   CheckNewModeUnlocked();
+  profileBtn->Init();
   scrollUnit2->ResetSelectUnit(true);
   ShowUnit();
   btnNext->object().setActive(scrollUnit2->CurIdx() + 1 < scrollUnit2->MaxObj());

@@ -11,6 +11,7 @@ class DroneSlot;
 class HoldTopInforUnit;
 class MilitaryBtn;
 class PackStrip;
+class ProfileBtn;
 class ScrollUnitResource;
 class UiTutorial;
 class VipBtn;
@@ -20,6 +21,7 @@ class VipBtn;
 class UiMain : public UIBase {
   DESCRIBED(UiMain)
 
+  engine::Ref<ProfileBtn> profileBtn;
   engine::Ref<ScrollUnitResource> scrollUnit2;
   engine::Ref<HoldTopInforUnit> holdTopInforUnit;
   engine::Ref<engine::Button> btnNext, btnBack;

@@ -1,0 +1,65 @@
+#include "screens/profile/AvatarPopup.h"
+
+#include "data/DataManager.h"
+#include "engine/At.h"
+#include "engine/interface/Button.h"
+#include "framework/MasterHelper.h"
+#include "framework/ui/BindClick.h"
+#include "framework/ui/UIExtention.h"
+#include "framework/ui/UIManager.h"
+#include "records/tables/DataAvatarSO.h"
+#include "widgets/players/AvatarObj.h"
+
+DESCRIBE(AvatarPopup, UIBase, avatarPf, holdAllAvatar, tickIcon, btnAvatar, btnFrame, btSpr)
+
+void AvatarPopup::Setup() {
+  UIBase::Setup();
+  BindClick(btnAvatar, this, [this] { OpenTab(Tab::Avatars); });
+  BindClick(btnFrame, this, [this] { OpenTab(Tab::Frames); });
+}
+
+void AvatarPopup::Show(std::function<void()> onHideDone) {
+  UIBase::Show(std::move(onHideDone));
+  tabId = Tab::None;
+  RefreshUI();
+}
+
+void AvatarPopup::RefreshUI() {
+  const DataUser& me = DataManager::Instance()->GetMyInfo();
+  selectAvatarID = me.avaId;
+  selectFrameID = me.frameId;
+  OpenTab(Tab::Avatars);
+}
+
+void AvatarPopup::OpenTab(Tab tab) {
+  if (std::exchange(tabId, tab) == tab) return;
+  UIExtention::SetSprite(btnAvatar->object().get<engine::Image>(), btSpr.at(tab == Tab::Avatars ? 0 : 1));
+  UIExtention::SetSprite(btnFrame->object().get<engine::Image>(), btSpr.at(tab == Tab::Frames ? 0 : 1));
+  Initialized();
+}
+
+void AvatarPopup::Initialized() {
+  const DataAvatarSO& table = *DataManager::Instance()->dbAvatar;
+  const bool isAvatars = tabId == Tab::Avatars;
+  const std::size_t count = (isAvatars ? table.avatars : table.frames).size();
+  MasterHelper::InitListObj(count, avatarPf, allAvatars, holdAllAvatar, [&](AvatarObj& item, std::size_t place) {
+    const int index = static_cast<int>(place);
+    if (!std::exchange(item.IsSetup, true)) BindClick(item.btn, this, [this, index] { OnSelectClick(index); });
+    item.object().name = "Choice" + std::to_string(index);
+    item.object().show();
+    item.Init(isAvatars ? index : 0, isAvatars ? 0 : index);
+    if (index == Selected()) UpdateTickIcon(item);
+  });
+}
+
+void AvatarPopup::OnSelectClick(int index) {
+  Selected() = index;
+  DataManager::Instance()->SetAvatar(selectAvatarID, selectFrameID);
+  UpdateTickIcon(*engine::at(allAvatars, index));
+  UIManager::Instance()->RefreshUI();
+}
+
+void AvatarPopup::UpdateTickIcon(const AvatarObj& item) {
+  tickIcon->setParent(&item.object(), engine::Place::KeepLocal);
+  tickIcon->get<engine::Frame>()->setPosition({0, 0});
+}

@@ -1,0 +1,56 @@
+#include "screens/profile/UiInputName.h"
+
+#include "data/DataManager.h"
+#include "data/Wallet.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/InputField.h"
+#include "framework/store/SaveTogether.h"
+#include "framework/ui/BindClick.h"
+#include "framework/ui/Toast.h"
+#include "framework/ui/UIManager.h"
+#include "sdk/analytics/LogServer.h"
+
+DESCRIBE(UiInputName, UIBase, inputField, confirmButton, btnGem, txtGem, priceChangeName)
+
+void UiInputName::Setup() {
+  UIBase::Setup();
+  inputField->setText(DataManager::Instance()->GetMyInfo().name);
+  BindClick(confirmButton, this, &UiInputName::ConfirmFree);
+  BindClick(btnGem, this, &UiInputName::ConfirmGem);
+}
+
+void UiInputName::Show(std::function<void()> onHideDone) {
+  UIBase::Show(std::move(onHideDone));
+  txtGem->setText(std::to_string(priceChangeName));
+  countChangeName = DataManager::Instance()->GetIntValue(EKeyInt::count_change_name);
+  btnGem->object().setActive(countChangeName > 0);
+  confirmButton->object().setActive(countChangeName < 1);
+}
+
+void UiInputName::ConfirmFree() {
+  if (!CheckLength()) return;
+  Rename();
+  UIManager::Instance()->RefreshUI();
+  Hide();
+}
+
+void UiInputName::ConfirmGem() {
+  const DataResource price = Wallet::Gems(priceChangeName);
+  if (!Wallet::CanPay(price)) return ShowToast("not_enought_resources");
+  if (CheckLength() && Wallet::Pay(price, LogServer::ChangeName, [this] { Rename(); })) Hide();
+}
+
+bool UiInputName::CheckLength() const {
+  constexpr std::size_t ShortestName = 4;
+  const bool isLongEnough = engine::lengthOf(inputField->text()) >= ShortestName;
+  if (!isLongEnough) ShowToast("warning_input_name");
+  return isLongEnough;
+}
+
+void UiInputName::Rename() {
+  const SaveTogether together;
+  const auto hub = DataManager::Instance();
+  hub->SetIntValue(EKeyInt::count_change_name, countChangeName + 1);
+  DataManager::SetHasChangeName(true);
+  hub->SetName(inputField->text());
+}

@@ -1,0 +1,123 @@
+#include "screens/profile/UiProfile.h"
+
+#include "data/account/AccountPush.h"
+#include "data/ConfigStats.h"
+#include "data/DataManager.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Label.h"
+#include "engine/Owned.h"
+#include "framework/GameManager.h"
+#include "framework/store/SaveLoadUtil.h"
+#include "framework/ui/BindClick.h"
+#include "framework/ui/Localized.h"
+#include "framework/ui/UIExtention.h"
+#include "framework/ui/UIManager.h"
+#include "platform/GameAccount.h"
+#include "progression/ranks/VipManager.h"
+#include "screens/profile/AvatarPopup.h"
+#include "screens/profile/TabConfirmSynchData.h"
+#include "widgets/players/PlayerLook.h"
+#include "widgets/Waiting.h"
+
+DESCRIBE(UiProfile, UIBase, look, txtPlayerId, txtStar, txtLevel, txtVip, iconVip, infor, avatarPopup, btnEditName,
+         btnChangeAvatar, btnInfor, btnSave, btnSynch, btnLoginGG, btnLoginGameCenter, spBtnSynchData, txtAccount,
+         tabConfirmSynchData)
+
+void UiProfile::Setup() {
+  UIBase::Setup();
+  BindClick(btnEditName, this, &UiProfile::OnClickEditName);
+  BindClick(btnChangeAvatar, this, &UiProfile::OnClickChangeAvatar);
+  BindClick(btnInfor, this, &UiProfile::OnClickInfor);
+  BindClick(btnSave, this, &UiProfile::OnClickSave);
+  BindClick(btnSynch, this, &UiProfile::OnClickSynchData);
+  BindClick(btnLoginGG, this, &UiProfile::OnClickLogin);
+  BindClick(btnLoginGameCenter, this, &UiProfile::OnClickLogin);
+}
+
+void UiProfile::Show(std::function<void()> onHideDone) {
+  UIBase::Show(std::move(onHideDone));
+  tabConfirmSynchData->object().hide();
+  OnClickInfor();
+  RefreshUI();
+}
+
+void UiProfile::RefreshUI() {
+  constexpr int StarsPerLevel = 3;
+  const auto hub = DataManager::Instance();
+  const auto vips = VipManager::Instance();
+  const DataUser& me = hub->GetMyInfo();
+  look->Show(me);
+  txtPlayerId->setText(me.userId.empty() ? "Not Id" : "Id:" + me.userId);
+  txtStar->setText(
+      engine::format("{0}/{1}", hub->DbCampain->TotalStars, ConfigStats::MaxLevelCampain() * StarsPerLevel));
+  txtLevel->setText(Localized("level_x", hub->DbCampain->Level));
+  txtVip->setText(engine::format("VIP {0}", vips->dataVip->vip));
+  UIExtention::SetSprite(iconVip, vips->GetIconVip(vips->dataVip->vip));
+  ShowAccount(!me.socialId.empty());
+}
+
+void UiProfile::ShowAccount(bool isSignedIn) {
+  const bool canSignIn = !isSignedIn && engine::GameAccount::current().exists();
+  btnSave->object().setActive(isSignedIn);
+  btnSynch->object().setActive(isSignedIn);
+  btnLoginGG->object().setActive(canSignIn);
+  btnLoginGameCenter->object().hide();
+  UIExtention::SetSprite(btnSynch->object().get<engine::Image>(),
+                         spBtnSynchData.at(DataManager::HasSynchData() ? 0 : 1));
+  txtAccount->object().setActive(isSignedIn || canSignIn);
+  const char* const purpose = isSignedIn ? "account_des" : "login_des";
+  UIExtention::SetText(txtAccount, SaveLoadUtil::HasLostData() ? "account_lost_des" : purpose);
+}
+
+void UiProfile::OnClickEditName() {
+  UIManager::Instance()->ShowUI(UIName::InputName);
+}
+
+void UiProfile::OnClickInfor() {
+  btnChangeAvatar->object().show();
+  infor->show();
+  btnInfor->object().hide();
+  avatarPopup->Hide();
+}
+
+void UiProfile::OnClickChangeAvatar() {
+  infor->hide();
+  btnChangeAvatar->object().hide();
+  btnInfor->object().show();
+  avatarPopup->Show();
+}
+
+void UiProfile::OnClickLogin() {
+  Waiting::Begin();
+  GameManager::Instance()->LoginSocial([](int status) {
+    Waiting::End();
+    ShowToast(status == 1 ? "login_suc" : "login_false");
+    if (status == 1) UIManager::Instance()->RefreshUI();
+  });
+}
+
+// After data was lost here, the server's copy may be the better one: the player sees both before one replaces the
+// other.
+void UiProfile::OnClickSave() {
+  if (SaveLoadUtil::HasLostData()) return OnClickSynchData();
+  const auto tell = [](int answer) {
+    if (answer == 1) return ShowToast("request_success");
+    if (answer == 0) return ShowToast("request_faild");
+    Waiting::ToastUntil(GameManager::GetTimestampRequest(0) + TIMESPAN_SAVE_DATAUSER);
+  };
+  DataManager::Instance()->SaveDataUser(engine::owned(this, tell), true);
+}
+
+void UiProfile::OnClickSynchData() {
+  if (DataManager::HasSynchData()) return;
+  Waiting::Begin();
+  DataManager::Instance()->RequestSynchData(engine::owned(this, &UiProfile::OnSynchAnswer));
+}
+
+void UiProfile::OnSynchAnswer(int status, std::shared_ptr<DataUser> copy) {
+  Waiting::End();
+  if (status == 0) return ShowToast("request_faild");
+  if (status == 2) return RefreshUI();
+  tabConfirmSynchData->Show();
+  tabConfirmSynchData->Init(std::move(copy));
+}

@@ -1,0 +1,32 @@
+#include "widgets/players/PlayerLook.h"
+
+#include "engine/interface/Image.h"
+#include "engine/interface/Label.h"
+#include "framework/ui/UIExtention.h"
+#include "progression/ranks/MilitaryManager.h"
+#include "progression/ranks/VipManager.h"
+#include "records/saved/DataUser.h"
+#include "sdk/language/FlagManager.h"
+#include "widgets/players/AvatarObj.h"
+
+DESCRIBE(PlayerLook, engine::Component, avatar, imgRank, imgCountry, imgVip, txtName, txtId, txtRank, txtPower)
+
+void PlayerLook::Show(const DataUser& player, std::string_view afterName) {
+  constexpr std::size_t LongestId = 40;
+  const DB_Military& rank = MilitaryManager::Instance()->GetDbMilitary(player.rank);
+  if (avatar) avatar->Init(player.avaId, player.frameId);
+  UIExtention::SetSprite(imgRank, rank.iconRank);
+  if (imgVip) UIExtention::SetSprite(imgVip, VipManager::Instance()->GetIconVip(std::max(player.vip, 0)));
+  if (imgCountry) imgCountry->setPicture(FlagManager::getFlagSprite(player.country, "us"));
+  if (txtName) txtName->setText(OneLine(player.name).append(afterName));
+  if (txtId) txtId->setText("ID: " + OneLine(player.userId, LongestId));
+  if (txtRank) UIExtention::SetText(txtRank, rank.name);
+  if (txtPower) txtPower->setText(std::to_string(player.power));
+}
+
+std::string PlayerLook::OneLine(std::string_view written, std::size_t longest) {
+  std::string line(engine::beginningOf(written, longest));
+  if (line.size() < written.size()) line += "…";
+  std::ranges::replace_if(line, [](unsigned char byte) { return byte < ' '; }, ' ');
+  return engine::escapeMarkup(line);
+}

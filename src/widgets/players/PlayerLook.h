@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/Component.h"
+
+namespace engine {
+class Image;
+class Label;
+}
+class AvatarObj;
+struct DataUser;
+
+// Says who a player is, on a row or a card. Every part may be missing.
+class PlayerLook : public engine::Component {
+  DESCRIBED(PlayerLook)
+
+  engine::Ref<AvatarObj> avatar;
+  engine::Ref<engine::Image> imgRank, imgCountry, imgVip;
+  engine::Ref<engine::Label> txtName, txtId, txtRank, txtPower;
+
+  // The name is shown as it was written, whatever it holds. `afterName` is markup of our own.
+  void Show(const DataUser& player, std::string_view afterName = {});
+
+  // What another player wrote, fit for a label: on one line, at most so many UTF-16 units long, and without markup.
+  static std::string OneLine(std::string_view written, std::size_t longest = 28);
+};

@@ -1,0 +1,148 @@
+#include <fstream>
+
+#include "engine/Files.h"
+#include "engine/interface/InputField.h"
+#include "engine/Scenes.h"
+#include "framework/store/SaveLoadUtil.h"
+#include "sdk/app/PrefsBase.h"
+#include "support/FlakyServer.h"
+#include "support/GameTest.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+using engine::Files;
+
+const DataTypeResource Gem{RES_type::Gem, 0};
+constexpr std::int64_t QuarterOfAnHour = 900'000;
+
+class ProfileTest : public GameTest {
+ protected:
+  static DataUser& me() { return hub().GetMyInfo(); }
+
+  void write(const std::string& name) {
+    find("NewName")->get<engine::InputField>()->setText("");
+    press("NewName");
+    type(name);
+  }
+  void signIn() {
+    go({"Me/Profile", "SignIn"});
+    ASSERT_TRUE(runUntil([&] { return shows("Facts/Save"); }, 3));
+  }
+  void signInAndSave() {
+    signIn();
+    sleep(QuarterOfAnHour);
+    go({"Facts/Save"});
+  }
+  // Of a player's files, only the stand-in's are left.
+  void loseEverything() {
+    Files::flush();
+    for (const auto& entry : fs::directory_iterator(Files::folder())) {
+      if (entry.path().filename() != "server") fs::remove_all(entry);
+    }
+    Driver::killAndRestart();
+    PrefsBase::setInt("cf_show_langage", 0);
+    shortcuts::waitForPlayer(*this);
+    shortcuts::skipTutorial();
+    shortcuts::waitForHome(*this);
+  }
+  void takeTheCopy() {
+    press("SyncChoice//Confirm");
+    ASSERT_TRUE(runUntil([] { return engine::Scenes::running() == 0; }, 1));
+    shortcuts::waitForHome(*this);
+  }
+};
+
+TEST_F(ProfileTest, APictureAndAFrameAreChosenApartAndKept) {
+  go({"Me/Profile", "ChangeAvatar", "Choice7", "Picker/Frames", "Choice3"});
+  EXPECT_TRUE(shows("Choice3/Ticked"));
+  EXPECT_FALSE(shows("Choice7"));
+  go({"Picker/Pictures"});
+  EXPECT_TRUE(shows("Choice7/Ticked"));
+  restart();
+  EXPECT_EQ(std::pair(me().avaId, me().frameId), std::pair(7, 3));
+}
+
+TEST_F(ProfileTest, TheFirstNewNameIsFreeAndNoNameIsMarkup) {
+  hub().AddRes(Gem, 99, "test", false);
+  go({"Me/Profile", "Rename"});
+  write("Ada");
+  go({"UiInputName//Free"});
+  EXPECT_TRUE(shows("at least 4"));
+  write("<size=99>\"Ада\"");
+  go({"UiInputName//Free", "Rename"});
+  EXPECT_THAT(text("Profile/PlayerName"), testing::HasSubstr("size=99>\"Ада\""));
+  EXPECT_FALSE(shows("UiInputName//Free"));
+
+  write("Bo");
+  go({"Paid"});
+  EXPECT_TRUE(shows("enough"));
+  give(Gem, 1);
+  write("Bobbin");
+  go({"Paid"});
+  killAndRestart();
+  EXPECT_EQ(me().name, "Bobbin");
+  EXPECT_EQ(hub().GetRes(Gem), 0);
+}
+
+TEST_F(ProfileTest, WhoLosesHisFilesSignsInAndHasEverythingAgain) {
+  shortcuts::growTank(15);
+  hub().AddRes(Gem, 777, "test", false);
+  go({"Me/Profile", "Rename"});
+  write("Adelheid");
+  go({"UiInputName//Free", "UiProfile/Window/Close"});
+  signInAndSave();
+  go({"Facts/Save"});
+  EXPECT_TRUE(shows("Try again in 00:14:5"));
+  const std::string userId = me().userId;
+
+  loseEverything();
+  ASSERT_NE(me().userId, userId);
+  signInAndSave();  // in the wrong order, which must not cost him the copy
+  go({"Facts/Sync"});
+  takeTheCopy();
+  for (int start = 0; start < 2; ++start) {
+    EXPECT_EQ(me().userId + me().name, userId + "Adelheid");
+    EXPECT_EQ(hub().GetRes(Gem), 777);
+    EXPECT_EQ(hub().GetCurrentDataUnit()->level, 15);
+    go({"Me/Profile"});
+    restart();
+  }
+}
+
+TEST_F(ProfileTest, KeepingThisGameReplacesTheCopyOnceTheServerAnswers) {
+  signInAndSave();
+  loseEverything();
+  const std::string userId = me().userId;
+  FlakyServer server;
+  server.fail("user-info/saveNewBySocialId");
+  signIn();
+  go({"Facts/Sync", "SyncChoice//Here", "SyncChoice//Confirm"});
+  EXPECT_TRUE(shows("SyncChoice"));
+  EXPECT_FALSE(shows("UiLoading") || DataManager::HasSynchData());
+  server.mend("user-info/saveNewBySocialId");
+  go({"SyncChoice//Keep"});
+  EXPECT_FALSE(shows("SyncChoice"));
+  EXPECT_TRUE(DataManager::HasSynchData());
+  EXPECT_EQ(me().userId, userId);
+}
+
+TEST_F(ProfileTest, AfterALossSavingFirstOffersTheCopyOfTheSameAccount) {
+  shortcuts::reachLevel(3);
+  signInAndSave();
+  DataManager::SetHasSynchData(true);
+  Files::flush();
+  for (const char* const name : {"data_campain.eddaa", ".data_campain.eddaa.previous"}) {
+    std::ofstream(Files::folder() / name) << "torn";
+  }
+  expectError("data_campain");
+  killAndRestart();
+  ASSERT_EQ(hub().DbCampain->Level, 1);
+  sleep(QuarterOfAnHour);
+  go({"Me/Profile", "Facts/Save"});
+  takeTheCopy();
+  EXPECT_EQ(hub().DbCampain->Level, 3);
+  EXPECT_FALSE(SaveLoadUtil::HasLostData());
+}
+
+}
