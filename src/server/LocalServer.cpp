@@ -23,7 +23,8 @@ HttpAnswer timePage(std::int64_t now) {
 
 }
 
-LocalServer::LocalServer(const std::filesystem::path& folder) : accounts(folder, routes) {
+LocalServer::LocalServer(const std::filesystem::path& folder)
+    : accounts(folder, routes), mails(folder, routes), giftCodes(folder, routes), events(folder, routes) {
   routes["event/get-utc"] = [](const server::Request& request) { return std::to_string(request.now); };
 }
 

@@ -4,6 +4,9 @@
 
 #include "platform/Http.h"
 #include "server/Accounts.h"
+#include "server/Events.h"
+#include "server/GiftCodes.h"
+#include "server/Mails.h"
 
 // Stands in for the game server, on this device and behind the real requests. It has no timer: each of its parts
 // settles what has fallen due when it is next asked. Nothing leaves the device through it.
@@ -21,4 +24,7 @@ class LocalServer : public engine::HttpCarrier {
 
   // Its parts. Each adds its own paths to the routes.
   server::Accounts accounts;
+  server::Mails mails;
+  server::GiftCodes giftCodes;
+  server::Events events;
 };

@@ -46,8 +46,8 @@ TEST_F(DataManagerTest, NumbersAreSmallTablesOfBytes) {
   hub().SetIntValue(EKeyInt::total_login, 1);
   hub().SetIntValue(EKeyInt::step_tutorial, 3);
   hub().SetIntValue(EKeyInt::total_login, 2);
-  EXPECT_THAT(*SaveLoadUtil::LoadDataBytes("dladradstr_taimse_aaa.srewwnd"),
-              ElementsAre(5, 0, 2, 0, 0, 0, 7, 0, 3, 0, 0, 0));
+  EXPECT_THAT(*SaveLoadUtil::LoadDataBytes("dladradstr_taimse_aaa.srewwnd"),  // the quests have set two at the start
+              ElementsAre(16, 0, 1, 0, 0, 0, 17, 0, 1, 0, 0, 0, 5, 0, 2, 0, 0, 0, 7, 0, 3, 0, 0, 0));
   hub().AddRes({RES_type::BookUpgradeItem, -1}, 258, "test");
   EXPECT_THAT(*SaveLoadUtil::LoadDataBytes("res.ldr"), ElementsAre(32, 255, 255, 2, 1, 0, 0));
   hub().SetLongValue(EKeyLong::last_time_login, 1'700'000'000'000);

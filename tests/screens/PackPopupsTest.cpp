@@ -95,8 +95,8 @@ TEST_F(PackPopupsTest, APurchaseThatTheGameDidNotLiveToSeeIsPaidAtTheNextStart) 
 }
 
 TEST_F(PackPopupsTest, EveryPackWithAPlainPopupIsBoughtAndFoundAfterARestart) {
-  const auto plain = {KorvanePack,     DroneMeteorPack, SupperSale2,    DailyPack,  RollDicePack,
-                      SlotMachinePack, NoMoreAdsPack,   BattlePassPack, ChestPack1, DailyPack2};
+  const auto plain = {KorvanePack,     DroneMeteorPack, SupperSale2, DailyPack, RollDicePack,
+                      SlotMachinePack, NoMoreAdsPack,   ChestPack1,  DailyPack2};
   for (const PackType type : plain) {
     offer(type);
     buy("PackPopups//Price");
@@ -104,7 +104,7 @@ TEST_F(PackPopupsTest, EveryPackWithAPlainPopupIsBoughtAndFoundAfterARestart) {
   }
   killAndRestart();
   for (const PackType type : plain) EXPECT_EQ(packs().GetNumOfPurchase(type), 1) << engine::nameOf(type);
-  EXPECT_EQ(gems(), 300 + 200 + 1600 + 500 + 650);
+  EXPECT_EQ(gems(), 300 + 200 + 1600 + 650);
   EXPECT_TRUE(DroneManager::Instance()->IsHasDroneOwner(3));
   EXPECT_TRUE(hub().minigameDataManager->DbMinigame->buyRollDicePack);
   EXPECT_FALSE(packs().IsActive(RollDicePack) || packs().IsActive(SlotMachinePack));

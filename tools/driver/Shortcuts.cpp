@@ -14,9 +14,14 @@ constexpr float LongestSplash = 20;  // seconds
 }
 
 Driver::Options plainStart() {
-  return {
-      .scene = 0,
-      .preferences = {{"cf_show_langage", 0}, {"cf_tutorial", 0}, {"time_splash_scr", 1}, {"count_show_ui_login", 99}}};
+  // No events either, which would bring offers of their own and other loot.
+  return {.scene = 0,
+          .preferences = {{"cf_show_langage", 0},
+                          {"cf_tutorial", 0},
+                          {"time_splash_scr", 1},
+                          {"count_show_ui_login", 99},
+                          {"cf_state_request_local_event", 0},
+                          {"cf_time_request_event", std::numeric_limits<int>::max()}}};
 }
 
 void waitForPlayer(Driver& driver) {
@@ -34,6 +39,8 @@ void waitForHome(Driver& driver) {
 void skipTutorial() {
   TutorialManager::Instance()->SetStepTutorial(static_cast<int>(ETutorialStep::StarterOffer) + 1);
   TutorialManager::Instance()->EndTutCampain();
+  // The first days' gifts count as taken, or each new day would open their screen over home.
+  DataManager::Instance()->SetIntValue(EKeyInt::idx_day_gift7Day, 7);
 }
 
 void reachLevel(int level) {

@@ -6,6 +6,7 @@
 #include "battle/effects/VFXTank.h"
 #include "battle/effects/VFXTankManager.h"
 #include "battle/units/BaseDroneTank.h"
+#include "battle/units/Summoned.h"
 #include "battle/units/Tower.h"
 #include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
@@ -323,7 +324,7 @@ void BaseTank::Death(bool, int stateDeath) {
 
 void BaseTank::DeathAI(int stateDeath) {
   DropRes(object().position());
-  if (stateDeath == 0) GameManager::OnKillUnitInGameplay(Data->type, 1);
+  if (stateDeath == 0 && !object().get<Summoned>()) GameManager::OnKillUnitInGameplay(Data->type, 1);
   BaseCharacter::Death(true, stateDeath);
   if (tower) tower->TowerBreak();
 }

@@ -101,14 +101,15 @@ std::vector<std::shared_ptr<DataBossSecret>> BossSecretDataManager::ReturnListBo
   return records;
 }
 
+// A record whose event this device hasn't heard of yet waits in its file.
 void BossSecretDataManager::SynchData(const DataUser& newData) {
   for (const auto& [name, position] : eventBossSecret) {
     const DB_Event* const event = EventManager::Instance()->GetEventData(name, position);
-    if (!event) continue;
-    const auto& records = newData.OtherData->eventBossSecret;
-    const auto synced = std::ranges::find_if(records, [&](const auto& r) { return r && r->idEvent == event->id; });
-    dictDataBossSecret[event->id] =
-        synced != records.end() ? *synced : std::make_shared<DataBossSecret>(DataBossSecret{.idEvent = event->id});
-    SaveDataBossSecret(event->id);
+    if (event) DeleteEvent(event->id);
+  }
+  for (const auto& record : newData.OtherData->eventBossSecret) {
+    if (!record) continue;
+    dictDataBossSecret[record->idEvent] = record;
+    SaveDataBossSecret(record->idEvent);
   }
 }

@@ -6,51 +6,108 @@
 #include "records/tables/DB_Event.h"
 
 struct DataUser;
+struct PackOrder;
 
-// The running events, and what the player has reached in each.
+// What is remembered of events that aren't listed, by their ids. Times are Unix milliseconds.
+struct DataEventsAway {
+  DESCRIBED(DataEventsAway)
+  // Records whose event may still come, after a sync or with a clock that was set back, and until when they wait.
+  engine::OrderedMap<std::string, std::int64_t> waiting;
+  // The latest events that have closed, and when. A clock that is set back must not bring them again, unclaimed.
+  engine::OrderedMap<std::string, std::int64_t> closed;
+};
+
+// The running events, from the server and from the local calendar, and what the player has reached in each.
 class EventManager : public master::Singleton<EventManager> {
   DESCRIBED(EventManager)
  public:
-  static constexpr int LIMIT_ITEM_DAILY = 200;  // collected items that count a day
+  static constexpr int LIMIT_ITEM_DAILY = 200;                  // collected items that count a day
+  static constexpr std::int64_t TIMESPAN_BONUS_ITEM = 600'000;  // ms after a rewarded ad in which battles drop more
+  static constexpr int LIMIT_ATTACK_BOSS = 2;                   // a day, on each of the guild's bosses
 
+  std::vector<std::shared_ptr<WrapGroupDB_Event>> allDbEventLocal;
   std::vector<EEventPosition> listPositionInUIEvent;  // those on the events screen
 
   std::vector<DB_Event> listEvent;
   engine::OrderedMap<std::string, DataEventUserRef> dicDataEventUser;  // by the event's id
+  double lastTimeRequest = -300;  // when a screen last asked for the list, in seconds of real time since the start
 
   void onCreated() override;
 
-  // Nothing when there is no such event. Asking first drops those that have closed.
+  // ---- The list. Nothing when there is no such event. Asking first drops those that have closed.
   const DB_Event* GetEventData(std::string_view id);
   const DB_Event* GetEventData(EEventName name, EEventPosition position);
   void UpdateEvent();
   // Events that are known already are replaced.
   void AddEventData(const std::vector<DB_Event>& events);
+  // 1: the server's events have been added; 0: it failed; 2: it was asked too recently.
+  void RequestEventOnline(std::function<void(int)> cb);
+  void RequestEventLocal();
+  void SaveDataEvent() const;
 
+  // ---- Progress
+  // Adds to, or sets, the progress of every event that collects this item, or of one event.
+  void AddProgress(std::int16_t idCollection, int value, bool isAdd);
+  void AddProgress(const std::string& id, int value, bool isAdd);
+  // Progress that was paid for or given knows no daily limit.
+  void RaiseProgress(const DB_Event& event, int to);
+  // Collected items or points; for an event with a boss, the damage done.
+  int GetProgress(const DB_Event& event) const;
+  int GetCollectInDay(const std::string& idEvent) const { return RecordOf(idEvent).collectDaily; }
+  static bool IsLimitCollectDaily(const DB_Event& event);
+  static int GetLimitDaily(const DB_Event& event);  // at which battles stop dropping
   // What a battle may drop for the collections that run this month.
   std::vector<DataResourceRdAmount> GetItemDropInGame(GameMode gamemode);
+  void SetTimeWatchAds(const std::string& id, std::int64_t lastTimeWatchAds);
+  std::int64_t GetTimeLeftOfBonus(const std::string& id) const;  // milliseconds
 
-  // Adds to, or sets, the progress of every event that collects this item.
-  void AddProgress(std::int16_t idCollection, int value, bool isAdd);
+  // ---- Steps
+  bool IsClaim(const DB_EventGift& gift) const { return RecordOf(gift.idEvent).IsClaim(gift.type, gift.idGift); }
+  int GetAmountUsed(const DB_EventGift& gift) const;
+  // It has been taken, or exchanged as often as it may be.
+  bool IsUsedUp(const DB_Event& event, const DB_EventGift& gift) const;
+  bool CanClaim(const DB_Event& event, const DB_EventGift& gift) const;
+  std::vector<DB_EventGift> GetClaimable(const DB_Event& event) const;
+  // Takes those of one event's steps that can be taken, and shows their rewards as one. False when there were none.
+  bool Claim(std::vector<DB_EventGift> gifts);
+  bool IsUnlockVip(const std::string& idEvent) const { return RecordOf(idEvent).unlockVip; }
+  void SetUnlockVip(const std::string& idEvent, bool isUnlock);
+
   bool HasBuyEventPack(const std::string& idEvent, PackType type) const;
   void SetBuyEventPack(const DB_Event& event, PackType type, std::int16_t purchase, bool isAdd);
+
+  // ---- Red dots: whether a collection or a pass has something to take.
+  bool HasNotiEvent(const DB_Event& event) const;
+  bool HasNotiTabEvent() const;
+
+  // ---- The guild's bosses
+  // Today's two. None when the event doesn't say whom to fight, or at which level.
+  static std::vector<std::int16_t> GetDailyBosses(const DB_Event& event);
+  static int GetDayOfGuildBoss(const DB_Event& event);  // from 0
+  int GetLevelOfGuildBoss(const DB_Event& event) const;
+  int GetCountAttackBossGuild(const std::string& idEvent, std::int16_t bossId) const;
+  int GetDameDealBossGuild(const std::string& idEvent) const;
+  // Today's attacks on one of them, and the damage done in the whole event: added to, or set.
+  void SetCountAttackBossGuild(const std::string& idEvent, std::int16_t bossId, int v, bool isAdd);
+  void SetDameDealBossGuild(const std::string& idEvent, int v, bool isAdd);
+  // One of them can be attacked, or a gift for the damage done can be taken.
+  bool GetNotiGuildBoss();
 
   // The player's record, made when it is first needed.
   DataEventUser& GetDataEventUser(const DB_Event& event);
   void SaveDataEventUser(const std::string& idEvent) const;
-  void SaveDataEvent() const;
-
-  // Whether an event has something to take.
-  bool HasNotiEvent(const DB_Event& event) const;
-  bool HasNotiTabEvent() const;
-  // The guild's boss can be attacked, or a gift for the damage done to it can be taken.
-  bool GetNotiGuildBoss();
-  // Today's attacks on one of the guild's bosses, and the damage done in the whole event: added to, or set.
-  void SetCountAttackBossGuild(const std::string& idEvent, std::int16_t bossId, int v, bool isAdd);
-  void SetDameDealBossGuild(const std::string& idEvent, int v, bool isAdd);
 
  private:
+  const DataEventUser& RecordOf(const std::string& idEvent) const;  // an empty one when there is none
+  DataEventUser& DefaultDataEvent(const std::string& idEvent);
   DataEventGuildBoss& GuildBossOf(const std::string& idEvent);
+  void AddProgressTo(const DB_Event& event, int value, bool isAdd);
+  void DropRecord(const std::string& idEvent);
+  void Close(const DB_Event& event);
+  void OnStart();
   void OnNewDay();
+  void OnBuyPack(const PackOrder& order);
   void OnSynchData(DataUser& newData);
+
+  DataEventsAway away;
 };

@@ -10,6 +10,9 @@ class Gift7DayHalloweenManager : public engine::Component {
  public:
   std::shared_ptr<DB_Gift7DaySO> _dBGift7Day;
 
+  int GetIndexDayClaim(const std::string& idEvent) const;
+  bool CanClaimDailyGift(const std::string& idEvent) const;
+  void ClaimDailyGift(const std::string& idEvent) const;
   // A day that was taken gives way to the next one.
   void OnNewDay(DataBossSecret& record) const;
 };

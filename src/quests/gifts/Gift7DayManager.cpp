@@ -42,8 +42,7 @@ void Gift7DayManager::OnNewDay() {
     setClaimed(false);
     DataManager::Instance()->SetIntValue(EKeyInt::idx_day_gift7Day, GetIndexDayClaim() + 1);
   }
-  const auto screens = UIManager::Instance();
-  if (screens && UIManager::HasUI(UIName::DailyGift)) screens->ShowUI(UIName::DailyGift);
+  if (const auto screens = UIManager::Instance()) screens->ShowUI(UIName::DailyGift);
 }
 
 int Gift7DayManager::GetIndexDayClaim() const {

@@ -1,20 +1,74 @@
 #include "quests/mail/GiftCodeManager.h"
 
+#include "engine/Owned.h"
 #include "framework/GameManager.h"
+#include "framework/MGTime.h"
+#include "framework/requests/ListApi.h"
 #include "framework/store/LoadOrNew.h"
 #include "records/saved/DataOther.h"
 #include "records/saved/DataUser.h"
+#include "sdk/app/PrefsBase.h"
 
 DESCRIBE(GiftCodeManager, engine::Component)
 
 namespace {
+
+constexpr char FILE_CACHE_GIFT_CODE[] = "gc324236234.kl";
 constexpr char FILE_DATA_GIFT_CODE[] = "d6823gc36234.gc";
+constexpr char LastTimeRequestGiftCode[] = "last_time_request_giftcode";
+constexpr int TimeOut = 15;  // seconds
+
+struct API_RequestGiftCode : ListApi<API_RequestGiftCode, DB_GiftCode> {
+  static constexpr char Path[] = "/gift-code/list?";
+};
+
+// 1: the player may have it; 0: the server refuses it; -1: there was no answer.
+struct API_VerificationGiftCode : SingleTonApi<API_VerificationGiftCode, int> {
+  void RequestData(Callback cb, const std::string& code, int timeOut) {
+    std::string query = ApiManager::PlayerQuery();
+    query.insert(query.find("&verApp="), "&code=" + engine::percentEncode(code));
+    PostRequest(addQueueCallback(std::move(cb)), ApiManager::ServerUrl("/gift-code/verification?") + query, {},
+                timeOut);
+  }
+  int FailureValue() const override { return -1; }
+};
+
 }
 
 void GiftCodeManager::onCreated() {
   Singleton::onCreated();
+  listGiftCode = *LoadOrNew<decltype(listGiftCode)>(FILE_CACHE_GIFT_CODE);
   dataGiftCode = LoadOrNew<DataGiftCode>(FILE_DATA_GIFT_CODE);
   GameManager::OnSyncData->add(this, &GiftCodeManager::OnSynchData);
+}
+
+void GiftCodeManager::RequestGiftCode(std::function<void()> cb) {
+  if (PrefsBase::getTime(LastTimeRequestGiftCode) + MGTime::Day >= MGTime::GetUtcTime()) return cb();
+  const auto onAnswer = [this, cb](const API_RequestGiftCode::List& codes) {
+    if (codes) {
+      for (const DB_GiftCode& code : *codes) MergeEntry(listGiftCode, code, &DB_GiftCode::code);
+      SaveLoadUtil::SaveData(listGiftCode, FILE_CACHE_GIFT_CODE);
+      PrefsBase::setTime(LastTimeRequestGiftCode, MGTime::GetUtcTime());
+    }
+    cb();
+  };
+  API_RequestGiftCode::Instance().RequestData(engine::owned(this, onAnswer), TimeOut);
+}
+
+void GiftCodeManager::VerificationGiftCode(const std::string& code, std::function<void(const DB_GiftCode*)> cb) {
+  const auto known = std::ranges::find(listGiftCode, code, &DB_GiftCode::code);
+  const auto isUsed = [this, code] { return std::ranges::count(dataGiftCode->listGiftCodeReceive, code) > 0; };
+  if (isUsed() || known == listGiftCode.end()) return cb(nullptr);
+  const auto onAnswer = [this, cb, isUsed, entry = *known](int answer) {
+    if (answer == 0) std::erase_if(listGiftCode, [&](const DB_GiftCode& other) { return other.code == entry.code; });
+    cb(answer == 1 && !isUsed() ? &entry : nullptr);
+  };
+  API_VerificationGiftCode::Instance().RequestData(engine::owned(this, onAnswer), code, TimeOut);
+}
+
+void GiftCodeManager::ReceiveGiftCode(const std::string& code) {
+  dataGiftCode->listGiftCodeReceive.push_back(code);
+  SaveDataGiftCode();
 }
 
 void GiftCodeManager::SaveDataGiftCode() const {

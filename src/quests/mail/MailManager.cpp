@@ -1,31 +1,170 @@
 #include "quests/mail/MailManager.h"
 
+#include "engine/At.h"
+#include "engine/Owned.h"
+#include "engine/Time.h"
 #include "framework/GameManager.h"
-#include "framework/store/SaveLoadUtil.h"
+#include "framework/MGTime.h"
+#include "framework/requests/ListApi.h"
+#include "framework/store/LoadOrNew.h"
+#include "framework/store/SaveTogether.h"
+#include "framework/ui/UIManager.h"
 #include "records/saved/DataOther.h"
 #include "records/saved/DataUser.h"
+#include "sdk/app/PrefsBase.h"
 
-DESCRIBE(MailManager, engine::Component)
+DESCRIBE(MailManager, engine::Component, iconMailActive, iconMailDeActive)
 
 namespace {
+
+constexpr char FILE_CACHE_MAIL[] = "cahcfwset.asdf";
 constexpr char FILE_DATA_MAIL[] = "data_mail.vade";
 constexpr char FILE_DELETE_MAIL[] = "deleasdf_mail.vbde";
+constexpr char LastTimeRequestMail[] = "last_time_request_mail";
+
+struct API_RequestMail : ListApi<API_RequestMail, DB_Mail> {
+  static constexpr char Path[] = "/mail/list?";
+};
+
+bool holds(const std::vector<DB_Mail>& mails, const std::string& id) {
+  return std::ranges::count(mails, id, &DB_Mail::id) > 0;
+}
+
+// A list that has outgrown its limit keeps its newest entries, and those older ones that can't go.
+template <class Entry, class CanGo>
+void trim(std::vector<Entry>& list, std::size_t limit, const CanGo& canGo) {
+  constexpr std::ptrdiff_t Newest = 60;
+  if (list.size() <= limit) return;
+  const auto old = list.end() - Newest;
+  list.erase(std::remove_if(list.begin(), old, canGo), old);
+}
+
 }
 
 void MailManager::onCreated() {
   Singleton::onCreated();
-  if (auto mails = SaveLoadUtil::LoadData<decltype(listDataMail)>(FILE_DATA_MAIL)) listDataMail = std::move(*mails);
-  if (auto ids = SaveLoadUtil::LoadData<decltype(listDeleteMail)>(FILE_DELETE_MAIL)) listDeleteMail = std::move(*ids);
+  lisCachetMail = *LoadOrNew<decltype(lisCachetMail)>(FILE_CACHE_MAIL);
+  listDataMail = *LoadOrNew<decltype(listDataMail)>(FILE_DATA_MAIL);
+  listDeleteMail = *LoadOrNew<decltype(listDeleteMail)>(FILE_DELETE_MAIL);
+  GameManager::OnStartGame->add(this, &MailManager::OnStart);
   GameManager::OnSyncData->add(this, &MailManager::OnSynchData);
 }
 
-void MailManager::SaveDataMail() const {
-  SaveLoadUtil::SaveData(listDataMail, FILE_DATA_MAIL);
-  SaveLoadUtil::SaveData(listDeleteMail, FILE_DELETE_MAIL);
+// The answer comes when home is shown already, whose button must learn of new mail.
+void MailManager::OnStart() {
+  RequestMailServer([this, before = lisCachetMail.size()] {
+    if (lisCachetMail.size() != before) UIManager::Instance()->RefreshUI();
+  });
 }
 
 void MailManager::OnSynchData(DataUser& newData) {
   listDataMail = newData.OtherData->mails;
   listDeleteMail = newData.OtherData->mailsDelete;
   SaveDataMail();
+}
+
+void MailManager::SaveDataMail() const {
+  const SaveTogether together;
+  SaveLoadUtil::SaveData(lisCachetMail, FILE_CACHE_MAIL);
+  SaveLoadUtil::SaveData(listDataMail, FILE_DATA_MAIL);
+  SaveLoadUtil::SaveData(listDeleteMail, FILE_DELETE_MAIL);
+}
+
+// ---- Arriving
+
+void MailManager::RequestMailServer(std::function<void()> cb) {
+  constexpr double BetweenTries = 600;                     // seconds
+  constexpr std::int64_t TimespanRequestMail = 7'200'000;  // ms after an answer
+  constexpr int TimeOut = 15;
+  if (engine::Time::real() <= lastTimeRequest + BetweenTries) return cb();
+  lastTimeRequest = engine::Time::real();
+  if (PrefsBase::getTime(LastTimeRequestMail) + TimespanRequestMail >= MGTime::GetUtcTime()) return cb();
+
+  const auto onAnswer = [this, cb](const API_RequestMail::List& mails) {
+    if (mails) {
+      ForgetOldMail(*mails);
+      AddMail(*mails);
+      PrefsBase::setTime(LastTimeRequestMail, MGTime::GetUtcTime());
+    }
+    cb();
+  };
+  API_RequestMail::Instance().RequestData(engine::owned(this, onAnswer), TimeOut);
+}
+
+// What the server still lists would come back as new if it were forgotten, with gifts to claim a second time.
+void MailManager::ForgetOldMail(const std::vector<DB_Mail>& listed) {
+  trim(lisCachetMail, MAX_CACHE_MAIL, [&](const DB_Mail& mail) { return HasClaimMail(mail); });
+  trim(listDeleteMail, MAX_DELETE_MAIL, [&](const std::string& id) { return !holds(listed, id); });
+  trim(listDataMail, MAX_CACHE_MAIL,
+       [&](const auto& state) { return !state || (!holds(listed, state->id) && !holds(lisCachetMail, state->id)); });
+}
+
+void MailManager::AddMail(const std::vector<DB_Mail>& m) {
+  for (const DB_Mail& mail : m) {
+    if (std::ranges::count(listDeleteMail, mail.id) == 0) MergeEntry(lisCachetMail, mail, &DB_Mail::id);
+  }
+  SaveDataMail();
+}
+
+void MailManager::CreateMailLocal(int typeLocal, int idLocal, DB_Mail mail) {
+  const char* const prefix = typeLocal == 0 ? "Local_event_" : typeLocal == 1 ? "Local_gift_" : "Local_other_";
+  mail.id = prefix + std::to_string(idLocal);
+  AddMail({mail});
+}
+
+// ---- What the player does with it
+
+DataMail* MailManager::FindState(const std::string& id) const {
+  const auto found = std::ranges::find_if(listDataMail, [&](const auto& state) { return state && state->id == id; });
+  return found == listDataMail.end() ? nullptr : found->get();
+}
+
+DataMail& MailManager::StateOf(const DB_Mail& m) {
+  DataMail* const known = FindState(m.id);
+  return known ? *known : *listDataMail.emplace_back(std::make_shared<DataMail>(DataMail{.id = m.id}));
+}
+
+std::vector<DataResource> MailManager::ReceiveMail(const std::vector<DB_Mail>& m) {
+  std::vector<DataResource> gifts;
+  bool hasChanged = false;
+  for (const DB_Mail& mail : m) {
+    DataMail& state = StateOf(mail);
+    if (state.isClaim) continue;
+    gifts.insert(gifts.end(), mail.gifts.begin(), mail.gifts.end());
+    state.isClaim = state.isRead = hasChanged = true;
+  }
+  if (hasChanged) SaveDataMail();
+  return gifts;
+}
+
+void MailManager::ReadMail(const DB_Mail& m) {
+  if (!std::exchange(StateOf(m).isRead, true)) SaveDataMail();
+}
+
+void MailManager::DeleteMail(std::vector<DB_Mail> m) {
+  const std::size_t before = lisCachetMail.size();
+  for (const DB_Mail& mail : m) {
+    const auto isIt = [&](const DB_Mail& cached) { return cached.id == mail.id; };
+    if (std::erase_if(lisCachetMail, isIt) > 0) listDeleteMail.push_back(mail.id);
+  }
+  if (lisCachetMail.size() != before) SaveDataMail();
+}
+
+bool MailManager::HasClaimMail(const DB_Mail& m) const {
+  const DataMail* const state = FindState(m.id);
+  return m.gifts.empty() || (state && state->isClaim);
+}
+
+bool MailManager::HasNoti(const DB_Mail& m) const {
+  const DataMail* const state = FindState(m.id);
+  return !state || !state->isRead || !HasClaimMail(m);
+}
+
+bool MailManager::HasNoti() const {
+  return std::ranges::any_of(lisCachetMail, [this](const DB_Mail& mail) { return HasNoti(mail); });
+}
+
+const std::string& MailManager::GetIconMail(int id, bool isActive) const {
+  const std::vector<std::string>& icons = isActive ? iconMailActive : iconMailDeActive;
+  return engine::at(icons, std::clamp(id, 0, engine::countOf(icons) - 1));
 }

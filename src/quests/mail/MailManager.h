@@ -2,19 +2,52 @@
 
 #include "framework/Singleton.h"
 #include "records/saved/DataMail.h"
+#include "records/tables/DB_Mail.h"
 
 struct DataUser;
 
-// What the player has read, taken and deleted of his mail.
+// The player's mail, and what he has read, taken and deleted of it.
 class MailManager : public master::Singleton<MailManager> {
   DESCRIBED(MailManager)
  public:
+  static constexpr std::size_t MAX_CACHE_MAIL = 300, MAX_DELETE_MAIL = 600;
+
+  // The icons of mails that still hold gifts, and of the others.
+  std::vector<std::string> iconMailActive, iconMailDeActive;
+
+  std::vector<DB_Mail> lisCachetMail;  // in the order of arrival
   std::vector<std::shared_ptr<DataMail>> listDataMail;
   std::vector<std::string> listDeleteMail;
 
   void onCreated() override;
-  void SaveDataMail() const;
+
+  // Asks the server, unless that was done a short while ago. The callback runs in any case.
+  void RequestMailServer(std::function<void()> cb);
+  void AddMail(const std::vector<DB_Mail>& m);
+  // `typeLocal` is 0 for a mail of an event, 1 for a gift.
+  void CreateMailLocal(int typeLocal, int idLocal, DB_Mail mail);
+
+  // Marks mails as claimed. The answer is what they held, and the caller grants it.
+  std::vector<DataResource> ReceiveMail(const std::vector<DB_Mail>& m);
+  std::vector<DataResource> ReceiveAllMail() { return ReceiveMail(lisCachetMail); }
+  void ReadMail(const DB_Mail& m);
+  void DeleteMail(std::vector<DB_Mail> m);
+  void DeleteAllMail() { DeleteMail(lisCachetMail); }
+
+  // Nothing is left to claim in it.
+  bool HasClaimMail(const DB_Mail& m) const;
+  // It is unread or still holds gifts.
+  bool HasNoti(const DB_Mail& m) const;
+  bool HasNoti() const;
+  const std::string& GetIconMail(int id, bool isActive) const;
 
  private:
+  DataMail* FindState(const std::string& id) const;
+  DataMail& StateOf(const DB_Mail& m);
+  void ForgetOldMail(const std::vector<DB_Mail>& listed);
+  void SaveDataMail() const;
+  void OnStart();
   void OnSynchData(DataUser& newData);
+
+  double lastTimeRequest = -1000;  // seconds of real time since the start
 };

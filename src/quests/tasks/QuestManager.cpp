@@ -1,11 +1,16 @@
 #include "quests/tasks/QuestManager.h"
 
+#include "data/DataManager.h"
+#include "engine/At.h"
+#include "engine/Numbers.h"
 #include "framework/GameManager.h"
 #include "framework/store/LoadOrNew.h"
+#include "gacha/minigames/EventMinigame.h"
+#include "gacha/minigames/MinigameDataManager.h"
 #include "records/saved/DataOther.h"
-#include "records/saved/DataUser.h"
 
-DESCRIBE(QuestManager, engine::Component, _minigameRollDiceQuest, _minigameSlotMachineQuest)
+DESCRIBE(QuestManager, engine::Component, _dbDailyQuest, _dbWeeklyQuest, _dbAchievementQuest, _dbBeginnerQuest,
+         _minigameRollDiceQuest, _minigameSlotMachineQuest, _dataGiftMonth)
 
 namespace {
 
@@ -21,14 +26,55 @@ void QuestManager::onCreated() {
     const DataQuest fresh{.questType = type};
     dicDataQuest[type] = LoadOrNew(fileOf(type), fresh);
   }
-  _minigameRollDiceQuest->Init();
-  _minigameSlotMachineQuest->Init();
+  const auto index = [this](auto& table, const auto& list) {
+    table.Init();
+    dicQuest[list.questType] = list.listTask;
+  };
+  index(*_dbDailyQuest, _dbDailyQuest->data);
+  index(*_dbWeeklyQuest, _dbWeeklyQuest->data);
+  index(*_minigameRollDiceQuest, *_minigameRollDiceQuest);
+  index(*_minigameSlotMachineQuest, *_minigameSlotMachineQuest);
+  index(*_dbAchievementQuest, *_dbAchievementQuest);
+  index(*_dbBeginnerQuest, *_dbBeginnerQuest);
+  for (int id = 0; DB_GiftMonth & day : _dataGiftMonth) day.id = id++;
   GameManager::OnSyncData->add(this, &QuestManager::OnSynchData);
 }
 
 void QuestManager::SaveDataQuest(EQuestType type) const {
   SaveLoadUtil::SaveData(*dicDataQuest.at(type), fileOf(type));
 }
+
+void QuestManager::ResetQuest(EQuestType type) {
+  dicDataQuest[type] = std::make_shared<DataQuest>(DataQuest{.questType = type});
+  SaveDataQuest(type);
+}
+
+void QuestManager::OnNewDay() {
+  using enum EQuestType;
+  OfferNextGiftMonth();
+  for (const EQuestType type : {Daily, MinigameRollDice, MinigameSlotMachine}) ResetQuest(type);
+  CheckMinigamePackPurchased();
+}
+
+// The hub hears of a new day first and forgets yesterday's packs, so that those complete no quest of today.
+void QuestManager::CheckMinigamePackPurchased() {
+  const DataMinigame& games = MinigameDataManager::Record();
+  if (games.buyRollDicePack && EventMinigame::RollDice.Event())
+    AddProgressTask(ETaskName::BuyDailyEventRollDice, 1, false);
+  if (games.buySlotMachinePack && EventMinigame::SlotMachine.Event())
+    AddProgressTask(ETaskName::BuyDailyEventSlotMachine, 1, false);
+}
+
+void QuestManager::OnSynchData(DataUser& newData) {
+  const auto& records = newData.OtherData->quests;
+  for (auto& [type, record] : dicDataQuest) {
+    const auto synced = std::ranges::find(records, type, [](const auto& quest) { return quest->questType; });
+    record = synced != records.end() ? *synced : std::make_shared<DataQuest>(DataQuest{.questType = type});
+    SaveDataQuest(type);
+  }
+}
+
+// ---- Counters
 
 DataStateTask& QuestManager::DefaultDataTask(EQuestType type, ETaskName task) {
   std::vector<DataStateTask>& counters = dicDataQuest.at(type)->stateTask;
@@ -42,9 +88,34 @@ DataStateTask QuestManager::StateOf(EQuestType type, ETaskName task) const {
   return known != counters.end() ? *known : DataStateTask{.task = task};
 }
 
+std::vector<EQuestType> QuestManager::AddProgressTask(const Counts& counts, bool isAdd) {
+  std::vector<EQuestType> touched;
+  for (const auto& [type, held] : dicQuest) {
+    bool hasCounted = false;
+    for (const auto& [task, value] : counts) {
+      if (std::ranges::count(held, task) == 0) continue;
+      int& progress = DefaultDataTask(type, task).progress;
+      progress = isAdd ? engine::addSaturated(progress, value) : value;
+      hasCounted = true;
+    }
+    if (!hasCounted) continue;
+    SaveDataQuest(type);
+    touched.push_back(type);
+  }
+  return touched;
+}
+
+std::vector<EQuestType> QuestManager::AddProgressTask(ETaskName task, int value, bool isAdd) {
+  Counts counts;
+  counts[task] = value;
+  return AddProgressTask(counts, isAdd);
+}
+
 int QuestManager::GetProgressTask(EQuestType type, ETaskName task) const {
   return StateOf(type, task).progress;
 }
+
+// ---- Claims
 
 bool QuestManager::IsClaimTask(EQuestType type, ETaskName task, std::int16_t id) const {
   const DataStateTask counter = StateOf(type, task);
@@ -63,27 +134,72 @@ void QuestManager::SetClaimTask(EQuestType type, ETaskName task, std::int16_t id
   SaveDataQuest(type);
 }
 
+std::vector<DB_Task> QuestManager::TiersOnOffer(const std::vector<DB_GroupTask>& groups) const {
+  std::vector<DB_Task> tiers;
+  for (const DB_GroupTask& group : groups) {
+    const auto open = std::ranges::find_if(group.data, [this](const DB_Task& tier) { return !IsClaimed(tier); });
+    if (!group.data.empty()) tiers.push_back(open != group.data.end() ? *open : group.data.back());
+  }
+  return tiers;
+}
+
+bool QuestManager::CompleteAllDailyQuest() const {
+  return std::ranges::all_of(_dbDailyQuest->data.tasks, [this](const DB_Task& task) { return IsComplete(task); });
+}
+
+// ---- Points and chests
+
 void QuestManager::AddMileStone(EQuestType type, int value, bool isAdd) {
+  constexpr int PointsOfAFullDay = 100;
   int& points = dicDataQuest.at(type)->milestone;
   points = isAdd ? points + value : value;
+  if (type == EQuestType::Daily && points >= PointsOfAFullDay)
+    AddProgressTask(ETaskName::FinishAllDailyQuest, 1, false);
   SaveDataQuest(type);
 }
+
+bool QuestManager::IsClaimMilestone(EQuestType type, int id) const {
+  const std::vector<DataStateMilestone>& chests = dicDataQuest.at(type)->stateMilestone;
+  const auto known = std::ranges::find(chests, id, &DataStateMilestone::id);
+  return known != chests.end() && known->state == 1;
+}
+
+void QuestManager::SetClaimMilestone(EQuestType type, int id, bool isClaim) {
+  std::vector<DataStateMilestone>& chests = dicDataQuest.at(type)->stateMilestone;
+  const auto known = std::ranges::find(chests, id, &DataStateMilestone::id);
+  (known != chests.end() ? *known : chests.emplace_back(DataStateMilestone{.id = id})).state = isClaim;
+  SaveDataQuest(type);
+}
+
+bool QuestManager::CanClaim(const DB_MilestoneQuest& chest) const {
+  return GetMileStone(chest.questType) >= chest.require && !IsClaimMilestone(chest.questType, chest.Id);
+}
+
+// ---- The other lists
 
 const DB_Quest& QuestManager::MinigameQuest(EQuestType type) const {
   return type == EQuestType::MinigameRollDice ? *_minigameRollDiceQuest : *_minigameSlotMachineQuest;
 }
 
+// The minigames claim each of their quests under the id 0.
 bool QuestManager::HasNotiMinigame(const DB_Quest& list) const {
-  return std::ranges::any_of(list.tasks, [this](const DB_Task& task) {
-    return GetProgressTask(task.type, task.name) >= task.require && !IsClaimTask(task.type, task.name, 0);
-  });
+  return std::ranges::any_of(
+      list.tasks, [this](const DB_Task& task) { return IsComplete(task) && !IsClaimTask(task.type, task.name, 0); });
 }
 
-void QuestManager::OnSynchData(DataUser& newData) {
-  const auto& records = newData.OtherData->quests;
-  for (auto& [type, record] : dicDataQuest) {
-    const auto synced = std::ranges::find(records, type, [](const auto& quest) { return quest->questType; });
-    record = synced != records.end() ? *synced : std::make_shared<DataQuest>(DataQuest{.questType = type});
-    SaveDataQuest(type);
+int QuestManager::DayIndexBeginnerQuest() {
+  return DataManager::Instance()->GetIntValue(EKeyInt::idx_day_beginner_quest);
+}
+
+bool QuestManager::HasNotiBeginnerQuest(int idxDay) const {
+  const std::vector<DB_QuestDay>& days = _dbBeginnerQuest->data;
+  if (!engine::hasIndex(days, idxDay) || idxDay > DayIndexBeginnerQuest()) return false;
+  return CanClaimAny(TiersOnOffer(engine::at(days, idxDay).data));
+}
+
+bool QuestManager::HasNotiBeginnerQuest() const {
+  for (int day = 0; day < engine::countOf(_dbBeginnerQuest->data); ++day) {
+    if (HasNotiBeginnerQuest(day)) return true;
   }
+  return CanClaimAny(_dbBeginnerQuest->milestones);
 }

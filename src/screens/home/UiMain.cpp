@@ -18,7 +18,7 @@
 #include "framework/ui/UIManager.h"
 #include "framework/ui/UIToast.h"
 #include "progression/tanks/CharacterManager.h"
-#include "screens/minigames/MinigameButton.h"
+#include "screens/home/HomeButton.h"
 #include "screens/packs/PackStrip.h"
 #include "screens/profile/ProfileBtn.h"
 #include "screens/ranks/MilitaryBtn.h"
@@ -111,7 +111,7 @@ void UiMain::CheckNewModeUnlocked() {
   const bool isOpen = levels >= ConfigStats::cfRpMilitaryRankUnlockPVP;
   if (btnPlayPVP) btnPlayPVP->object().setActive(isOpen);
   if (btnPlayPVPLocked) btnPlayPVPLocked->object().setActive(!isOpen);
-  for (MinigameButton* const game : object().allBelow<MinigameButton>(engine::Inactive::Include)) game->Refresh();
+  for (HomeButton* const way : object().allBelow<HomeButton>(engine::Inactive::Include)) way->Refresh();
 }
 
 // The tutorial points at what comes next, unless another screen has been opened above this one.

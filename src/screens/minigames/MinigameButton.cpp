@@ -4,27 +4,20 @@
 #include "data/DataManager.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
-#include "engine/Owned.h"
 #include "framework/MGTime.h"
-#include "framework/ui/BindClick.h"
 #include "framework/ui/TimeLeft.h"
-#include "framework/ui/UIManager.h"
 #include "gacha/minigames/EventMinigame.h"
-#include "gacha/minigames/LuckyBoard.h"
 #include "gacha/minigames/MinigameDataManager.h"
 #include "gacha/pulls/GachaManager.h"
 #include "progression/ranks/MilitaryManager.h"
 #include "quests/tasks/QuestManager.h"
-#include "sdk/analytics/LogEvent.h"
 
-DESCRIBE(MinigameButton, engine::Component, button, noti, screen, logName)
-DESCRIBE(MinigameCooldownButton, MinigameButton, txtTime)
+DESCRIBE(MinigameCooldownButton, HomeButton, txtTime)
 DESCRIBE(MinigameDrawCardButton, MinigameCooldownButton)
 DESCRIBE(MinigameOpenChestButton, MinigameCooldownButton)
-DESCRIBE(MinigameRollDiceButton, MinigameButton)
-DESCRIBE(MinigameSlotMachineButton, MinigameButton)
-DESCRIBE(Minigame12SlotButton, MinigameButton)
-DESCRIBE(GachaButton, MinigameButton)
+DESCRIBE(MinigameRollDiceButton, HomeButton)
+DESCRIBE(MinigameSlotMachineButton, HomeButton)
+DESCRIBE(GachaButton, HomeButton)
 
 namespace {
 
@@ -32,13 +25,6 @@ bool isOpen(const EventMinigame& game, EMilitaryRank fromRank) {
   return game.Event() && MilitaryManager::Instance()->GetCurRank() >= fromRank;
 }
 
-}
-
-void MinigameButton::onCreated() {
-  const auto open = [this] {
-    UIManager::Instance()->ShowUI(screen, engine::owned(this, &MinigameButton::OnGameClosed));
-  };
-  BindClick(button, this, open, LogEvent::ClickBtnInUiMain(logName));
 }
 
 // ---- Games with a cooldown
@@ -58,7 +44,7 @@ void MinigameCooldownButton::onStep() {
   noti->setActive(isReady);
 }
 
-void MinigameCooldownButton::OnGameClosed() {
+void MinigameCooldownButton::OnScreenClosed() {
   GetTerms().lastTime = MGTime::GetUtcTime();
   MinigameDataManager::Save();
 }
@@ -87,11 +73,6 @@ void MinigameSlotMachineButton::Refresh() {
   object().setActive(isOpen(game, ConfigStats::cfRpMilitaryRankUnlockSlotMachine));
   noti->setActive(game.Tickets() > 0 || game.AdsLeft() > 0 ||
                   QuestManager::Instance()->HasNotiQuestMinigameSlotMachine());
-}
-
-void Minigame12SlotButton::Refresh() {
-  object().setActive(LuckyBoard::Find().has_value());
-  noti->hide();
 }
 
 void GachaButton::Refresh() {

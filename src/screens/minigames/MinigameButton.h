@@ -1,33 +1,16 @@
 #pragma once
 
-#include "engine/Component.h"
 #include "records/enums/Progression.h"
-#include "records/enums/Screens.h"
+#include "screens/home/HomeButton.h"
 
 namespace engine {
-class Button;
 class Label;
 }
-struct EventMinigame;
 
-// The way from home to a game of luck. Home refreshes all of these that stand in it.
-class MinigameButton : public engine::Component {
-  DESCRIBED(MinigameButton)
-
-  engine::Ref<engine::Button> button;
-  engine::Ref<engine::Object> noti;
-  UIName screen = UIName::None;
-  std::string logName;  // for the analytics
-
-  virtual void Refresh() = 0;
-  void onCreated() override;
-
- protected:
-  virtual void OnGameClosed() {}
-};
+// The ways from home to the games of luck.
 
 // Of a game that opens at a campaign level, and rests for a while after each visit.
-class MinigameCooldownButton : public MinigameButton {
+class MinigameCooldownButton : public HomeButton {
   DESCRIBED(MinigameCooldownButton)
 
   engine::Ref<engine::Label> txtTime;
@@ -42,7 +25,7 @@ class MinigameCooldownButton : public MinigameButton {
     std::int64_t& lastTime;  // in the player's record
   };
   virtual Terms GetTerms() const = 0;
-  void OnGameClosed() override;
+  void OnScreenClosed() override;
 };
 
 class MinigameDrawCardButton : public MinigameCooldownButton {
@@ -58,23 +41,18 @@ class MinigameOpenChestButton : public MinigameCooldownButton {
 };
 
 // The dice and the slot machine stand at home during their events, for a player of some rank.
-class MinigameRollDiceButton : public MinigameButton {
+class MinigameRollDiceButton : public HomeButton {
   DESCRIBED(MinigameRollDiceButton)
   void Refresh() override;
 };
 
-class MinigameSlotMachineButton : public MinigameButton {
+class MinigameSlotMachineButton : public HomeButton {
   DESCRIBED(MinigameSlotMachineButton)
   void Refresh() override;
 };
 
-class Minigame12SlotButton : public MinigameButton {
-  DESCRIBED(Minigame12SlotButton)
-  void Refresh() override;
-};
-
 // Leads to the gacha screen, once the tutorial has had its pulls.
-class GachaButton : public MinigameButton {
+class GachaButton : public HomeButton {
   DESCRIBED(GachaButton)
   void Refresh() override;
 };

@@ -6,14 +6,12 @@
 #include "engine/interface/Label.h"
 #include "engine/Owned.h"
 #include "framework/audio/AudioManager.h"
-#include "framework/MGTime.h"
 #include "framework/ui/BindClick.h"
-#include "framework/ui/Localized.h"
-#include "framework/ui/TimeLeft.h"
 #include "framework/ui/Toast.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "gacha/Odds.h"
+#include "screens/events/EventWidgets.h"
 #include "screens/minigames/MinigameSlot.h"
 #include "sdk/analytics/LogBuyPack.h"
 #include "sdk/analytics/LogEvent.h"
@@ -26,17 +24,6 @@ DESCRIBE(UiMinigame16Slot, engine::Component, minigameSlot, holdSlot, slotSide, 
 DESCRIBE(UiMinigame12Slot, UIBase, board)
 
 namespace {
-
-std::string clockOf(const DB_Event& event) {
-  const std::int64_t age = MGTime::GetUtcTime() - event.startTime;
-  const std::pair<const char*, std::int64_t> phases[]{{"Start_in_x", event.startActiveTime},
-                                                      {"Time_end_in_x", event.endActiveTime},
-                                                      {"Time_remain_x", event.endPreviewTime}};
-  for (const auto& [key, end] : phases) {
-    if (age < end) return Localized(key, TimeLeft::GreenClock(end - age));
-  }
-  return Localized("event_has_end");
-}
 
 // Whole laps over the open cells, and then on to the chosen one.
 int stepsOfRun(const std::vector<int>& open, int chosen) {
@@ -86,7 +73,7 @@ void UiMinigame16Slot::Refresh() {
 }
 
 void UiMinigame16Slot::onStep() {
-  if (board) txTime->setText(clockOf(board->Event()));
+  if (board) txTime->setText(EventTimeText(board->Event()));
 }
 
 void UiMinigame16Slot::ShowInapp() {

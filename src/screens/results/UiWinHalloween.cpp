@@ -97,5 +97,5 @@ void UiWinHalloween::OnClickTapReward() {
 
 void UiWinHalloween::OnClickTapToContinue() {
   LeaveBattle();
-  if (UIManager::HasUI(UIName::UIHalloween)) UIManager::Instance()->ShowUI(UIName::UIHalloween);
+  UIManager::Instance()->ShowUI(UIName::UIHalloween);
 }

@@ -160,7 +160,7 @@ TEST_F(MinigamesTest, TheMachinePaysForTheRowThatItShows) {
 TEST_F(MinigamesTest, TheBoardsLightStopsOnThePrizeWhichIsSafeFromTheStart) {
   startEvent(EEventName::Halloween, EEventPosition::Halloween);
   const std::vector<int>* cells = &record().claimedMinigame12Slot;
-  go({"UiMain/Halloween", "Extras/Daily"});
+  go({"UiMain/Halloween", "Tabs/Spin", "Extras/Daily"});
   takeReward();
   EXPECT_FALSE(shows("Extras/Daily"));
   go({"Ring/Spin"});
@@ -173,11 +173,11 @@ TEST_F(MinigamesTest, TheBoardsLightStopsOnThePrizeWhichIsSafeFromTheStart) {
   takeReward();
   setHeld(Gems, 0);
   go({"PackPopups//Close", "Ring/Spin"});
-  UIManager::Instance()->HideUiActive(UIName::Minigame12Slot);
+  UIManager::Instance()->HideUiActive(UIName::UIHalloween);
   EXPECT_EQ(held(Gems), 5);  // the pack brings the only prize of its tier
   takeReward();
 
-  go({"UiMain/Halloween", "Ring/Spin"});
+  go({"UiMain/Halloween", "Tabs/Spin", "Ring/Spin"});
   killAndRestart();
   cells = &record().claimedMinigame12Slot;
   EXPECT_EQ(held(Gems), 5 + cells->at(2) + 1);

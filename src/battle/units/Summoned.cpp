@@ -1,0 +1,3 @@
+#include "battle/units/Summoned.h"
+
+DESCRIBE(Summoned, engine::Component)

@@ -1,0 +1,66 @@
+#include "data/DataManager.h"
+#include "engine/At.h"
+#include "engine/Numbers.h"
+#include "framework/MGTime.h"
+#include "framework/store/SaveTogether.h"
+#include "quests/tasks/QuestManager.h"
+#include "sdk/analytics/LogServer.h"
+
+// The month's login gift. All that it knows stands among the hub's numbers.
+
+namespace {
+
+constexpr int NotStarted = -1;
+
+int curId() {
+  return DataManager::Instance()->GetIntValue(EKeyInt::id_gift_month, NotStarted);
+}
+std::int64_t startTime() {
+  return DataManager::Instance()->GetLongValue(EKeyLong::last_time_active_giftmonth);
+}
+
+void offer(int id) {
+  DataManager::Instance()->SetIntValue(EKeyInt::id_gift_month, id);
+  DataManager::Instance()->SetIntValue(EKeyInt::state_gift_month, 0);
+}
+
+}
+
+bool QuestManager::ActiveGiftMonth() {
+  if (!DataManager::Instance()->IsEndTut() || startTime() != 0 || curId() != NotStarted) return false;
+  const SaveTogether together;
+  DataManager::Instance()->SetLongValue(EKeyLong::last_time_active_giftmonth, MGTime::GetUtcTime());
+  offer(0);
+  return true;
+}
+
+void QuestManager::OfferNextGiftMonth() {
+  ActiveGiftMonth();
+  if (IsActiveGiftMonth() && !HasNotiGiftMonth()) offer(curId() + 1);
+}
+
+bool QuestManager::IsActiveGiftMonth() const {
+  return curId() < engine::countOf(_dataGiftMonth) && startTime() >= 1 && GetTimeLeftGiftMonth() > 0;
+}
+
+std::int64_t QuestManager::GetTimeLeftGiftMonth() const {
+  return startTime() + 40 * MGTime::Day - MGTime::GetUtcTime();
+}
+
+int QuestManager::GetCurIdGiftMonth() const {
+  return std::clamp(curId(), 0, engine::countOf(_dataGiftMonth) - 1);
+}
+
+bool QuestManager::HasNotiGiftMonth() const {
+  return DataManager::Instance()->GetIntValue(EKeyInt::state_gift_month) == 0;
+}
+
+void QuestManager::ClaimGiftMonth(bool isDoubled) {
+  if (!HasNotiGiftMonth() || !engine::hasIndex(_dataGiftMonth, curId())) return;
+  DataResource gift = engine::at(_dataGiftMonth, curId()).gift;
+  if (isDoubled) gift.amount = engine::multiplySaturated(gift.amount, 2);
+  const SaveTogether together;
+  DataManager::Instance()->SetIntValue(EKeyInt::state_gift_month, 1);
+  DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::popup,
+                                      isDoubled ? LogServer::AdsGiftMonth : LogServer::GiftMonth, {gift});
+}

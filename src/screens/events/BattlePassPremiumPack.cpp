@@ -1,0 +1,55 @@
+#include "screens/events/BattlePassPremiumPack.h"
+
+#include "data/Receipt.h"
+#include "quests/events/EventManager.h"
+#include "screens/events/EventWidgets.h"
+#include "screens/events/UiBattlePass.h"
+#include "sdk/analytics/LogServer.h"
+#include "widgets/resources/ListResUi.h"
+
+DESCRIBE(BattlePassPremiumPack, BasePack, listGiftFirst, listGiftVip, ske_preview)
+DESCRIBE(BattlePassBtn, HomeButton, level)
+
+namespace {
+
+// Equal rewards are added up.
+std::vector<DataResource> allOf(const DB_Event& event, EEventGiftName track) {
+  Receipt all;
+  for (const DB_EventGift& step : event.Steps(track)) all.Add({.gifts = step.data});
+  return all.gifts;
+}
+
+}
+
+bool BattlePassPremiumPack::IsOnOffer() const {
+  const DB_Event* const event = UiBattlePass::FindEvent();
+  return event && !EventManager::Instance()->IsUnlockVip(event->id);
+}
+
+void BattlePassPremiumPack::InitContent() {
+  const DB_Event& event = *UiBattlePass::FindEvent();
+  listGiftFirst->Init(allOf(event, EEventGiftName::FirstVip));
+  listGiftVip->Init(allOf(event, EEventGiftName::Vip));
+  ske_preview->Show(event.preview);
+}
+
+void BattlePassPremiumPack::OnClickBuy(int index) {
+  IsOnOffer() ? BasePack::OnClickBuy(index) : Hide();
+}
+
+PackOrder BattlePassPremiumPack::OrderOf(int index) const {
+  const DB_Event& event = *UiBattlePass::FindEvent();
+  PackOrder order = PackOrder::Of(*data, index, allOf(event, EEventGiftName::FirstVip));
+  order.reason = std::string(LogServer::BuyPack) + "Premium_battle_pass";
+  order.idEvent = event.id;
+  return order;
+}
+
+void BattlePassBtn::Refresh() {
+  const DB_Event* const event = UiBattlePass::FindEvent();
+  object().setActive(event);
+  if (!event) return;
+  EventManager::Instance()->RaiseProgress(*event, event->Steps().front().require);
+  level->Init(*event, false);
+  noti->setActive(EventManager::Instance()->HasNotiEvent(*event));
+}

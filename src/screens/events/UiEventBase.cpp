@@ -1,0 +1,86 @@
+#include "screens/events/UiEventBase.h"
+
+#include "data/DataManager.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Label.h"
+#include "framework/MGTime.h"
+#include "framework/SortCtrl.h"
+#include "framework/ui/BindClick.h"
+#include "framework/ui/Localized.h"
+#include "framework/ui/RewardedAd.h"
+#include "framework/ui/UIExtention.h"
+#include "quests/events/EventManager.h"
+#include "screens/events/EventWidgets.h"
+#include "screens/events/GiftEvent.h"
+#include "sdk/analytics/LogServer.h"
+
+DESCRIBE(UiEventBase, UIBase, eventName, txtTime, ske_preview)
+DESCRIBE(UiEventCollection, UiEventBase, txtTitle, txtDes, txtProgress, txtLimit, keyTitle, keyDes, iconCollection,
+         listGift, btnWatchAds, txtWatchAds, txtTimeAds)
+DESCRIBE(UiEventExchange, UiEventCollection)
+DESCRIBE(UiEventFill, UiEventCollection)
+
+namespace {
+
+// An ad is worth watching only while battles drop the item.
+bool dropsInBattle(const DataTypeResource& item) {
+  const auto drops = EventManager::Instance()->GetItemDropInGame(GameMode::Campain);
+  return std::ranges::count(drops, item, &DataResource::type) > 0;
+}
+
+}
+
+void UiEventBase::Show(std::function<void()> onHideDone, std::string id) {
+  this->id = std::move(id);
+  Show(std::move(onHideDone));
+  RefreshUI();
+}
+
+void UiEventCollection::Setup() {
+  UiEventBase::Setup();
+  BindClick(btnWatchAds, this, &UiEventCollection::OnClickAds);
+}
+
+void UiEventCollection::RefreshUI() {
+  EventManager& events = *EventManager::Instance();
+  const DB_Event* const found = events.GetEventData(id);
+  const bool isOpen = found && !found->Steps().empty();
+  const DB_Event event = isOpen ? *found : DB_Event{.preview = ske_preview->dfPreview};
+  const DataTypeResource item{RES_type::EventCollection, event.idCollection};
+  txtTime->Follow(&event);
+  ske_preview->Show(event.preview);
+  txtTitle->setText(EventText(event, "title", keyTitle));
+  txtDes->setText(EventText(event, "des", keyDes));
+  txtProgress->setText(std::to_string(events.GetProgress(event)));
+  UIExtention::SetSprite(iconCollection, DataManager::Instance()->GetSprite(item));
+  txtLimit->object().setActive(isOpen);
+  txtLimit->setText(Localized("limit_daily_x",
+                              engine::format("{0}/{1}", events.GetCollectInDay(id), EventManager::LIMIT_ITEM_DAILY)));
+  btnWatchAds->object().setActive(isOpen && dropsInBattle(item));
+  ShowGifts(event);
+  onFrame();
+}
+
+// The cheapest of what is left comes first, and what is used up last.
+void UiEventCollection::ShowGifts(const DB_Event& event) {
+  const auto isUsedUp = [&](const DB_EventGift& gift) { return EventManager::Instance()->IsUsedUp(event, gift); };
+  std::vector<DB_EventGift> steps = event.Steps();
+  SortCtrl::Sort(steps, [&](const DB_EventGift& gift, const DB_EventGift& pivot) {
+    return std::pair(isUsedUp(gift), gift.require) <= std::pair(isUsedUp(pivot), pivot.require);
+  });
+  listGift->Init(event, steps);
+}
+
+void UiEventCollection::onFrame() {
+  const std::int64_t left = EventManager::Instance()->GetTimeLeftOfBonus(id), seconds = left / 1000;
+  txtWatchAds->object().setActive(left <= 0);
+  txtTimeAds->object().setActive(left > 0);
+  if (left > 0)
+    txtTimeAds->setText(engine::format("{0:00}h:{1:00}m:{2:00}s", seconds / 3600, seconds / 60 % 60, seconds % 60));
+}
+
+void UiEventCollection::OnClickAds() {
+  if (EventManager::Instance()->GetTimeLeftOfBonus(id) > 0) return;
+  RewardedAd::Watch(this, LogServer::AdsBonusEvent,
+                    [id = id] { EventManager::Instance()->SetTimeWatchAds(id, MGTime::GetUtcTime()); });
+}

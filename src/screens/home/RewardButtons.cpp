@@ -1,0 +1,45 @@
+#include "screens/home/RewardButtons.h"
+
+#include "framework/GameManager.h"
+#include "framework/NotiEventDispatcher.h"
+#include "quests/events/EventManager.h"
+#include "quests/gifts/Gift7DayManager.h"
+#include "quests/mail/MailManager.h"
+#include "quests/tasks/QuestController.h"
+
+DESCRIBE(QuestBtn, ListeningButton)
+DESCRIBE(BtnBeginnerQuest, ListeningButton)
+DESCRIBE(BtnGift7Day, ListeningButton)
+DESCRIBE(GiftMonthBtn, HomeButton)
+DESCRIBE(MailBtn, HomeButton)
+DESCRIBE(BtnEvent, HomeButton)
+
+void BtnBeginnerQuest::Refresh() {
+  object().setActive(QuestController::GetTimeSpanBeginnerQuest() > 0);
+}
+
+// The tutorial's end makes the first gift claimable, and nobody posts that.
+void BtnGift7Day::Refresh() {
+  object().setActive(Gift7DayManager::Instance()->IsActive());
+  NotiEventDispatcher::Instance().PostEvent(ENotiEvent::Noti_DailyGift);
+}
+
+void GiftMonthBtn::Refresh() {
+  QuestManager& quests = *QuestManager::Instance();
+  quests.ActiveGiftMonth();
+  object().setActive(quests.IsActiveGiftMonth());
+  noti->setActive(quests.HasNotiGiftMonth());
+}
+
+void MailBtn::Refresh() {
+  noti->setActive(MailManager::Instance()->HasNoti());
+}
+
+void BtnEvent::onStarted() {
+  GameManager::OnRefreshUI->add(this, &BtnEvent::Refresh);
+  Refresh();
+}
+
+void BtnEvent::Refresh() {
+  noti->setActive(EventManager::Instance()->HasNotiTabEvent());
+}

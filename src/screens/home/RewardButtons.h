@@ -1,0 +1,37 @@
+#pragma once
+
+#include "screens/home/HomeButton.h"
+
+// The ways to quests, login gifts, mail and events. Those to something that ends are only there while it lasts.
+
+class QuestBtn : public ListeningButton {
+  DESCRIBED(QuestBtn)
+};
+
+class BtnBeginnerQuest : public ListeningButton {
+  DESCRIBED(BtnBeginnerQuest)
+  void Refresh() override;
+};
+
+class BtnGift7Day : public ListeningButton {
+  DESCRIBED(BtnGift7Day)
+  void Refresh() override;
+};
+
+// Its first refresh after the tutorial starts the month's gifts.
+class GiftMonthBtn : public HomeButton {
+  DESCRIBED(GiftMonthBtn)
+  void Refresh() override;
+};
+
+class MailBtn : public HomeButton {
+  DESCRIBED(MailBtn)
+  void Refresh() override;
+};
+
+// It may stand on any screen, since it hears of every refresh by itself.
+class BtnEvent : public HomeButton {
+  DESCRIBED(BtnEvent)
+  void Refresh() override;
+  void onStarted() override;
+};

@@ -1,0 +1,117 @@
+#include "screens/mail/UiMail.h"
+
+#include "data/DataManager.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Label.h"
+#include "framework/MasterHelper.h"
+#include "framework/SortCtrl.h"
+#include "framework/store/SaveTogether.h"
+#include "framework/ui/BindClick.h"
+#include "framework/ui/UIExtention.h"
+#include "framework/ui/UIManager.h"
+#include "quests/mail/MailManager.h"
+#include "sdk/analytics/LogServer.h"
+#include "widgets/ButtonSprite.h"
+#include "widgets/resources/ListResUi.h"
+#include "widgets/Waiting.h"
+
+DESCRIBE(MailLeftBtn, engine::Component, btn, noti, icon, txtDes)
+DESCRIBE(UiMail, UIBase, txtTitle, txtDes, listReward, btnLeftPf, holdAllBtnLeft, btnClaim, btnClaimAll, btnDelete,
+         btnDeleteAll, objLetter, objEmpty, spBtnLeft)
+
+namespace {
+
+MailManager& box() {
+  return *MailManager::Instance();
+}
+
+bool holdsGifts(const DB_Mail& mail) {
+  return !box().HasClaimMail(mail);
+}
+
+}
+
+void MailLeftBtn::Init(const DB_Mail& mail) {
+  data = mail;
+  object().show();
+  UIExtention::SetSprite(icon, box().GetIconMail(mail.idIconLeft, holdsGifts(mail)));
+  txtDes->setText(engine::escapeMarkup(mail.desLeft));
+  noti->setActive(box().HasNoti(mail));
+}
+
+void UiMail::Setup() {
+  UIBase::Setup();
+  BindClick(btnClaim, this, [this] { Claim({current}); });
+  BindClick(btnClaimAll, this, [this] { Claim(box().lisCachetMail); });
+  BindClick(btnDelete, this, [this] { Delete({current}); });
+  BindClick(btnDeleteAll, this, [this] { Delete(box().lisCachetMail); });
+}
+
+void UiMail::Show(std::function<void()> onHideDone) {
+  UIBase::Show(std::move(onHideDone));
+  current = {};
+  RefreshUI();
+  Waiting::Begin();
+  box().RequestMailServer([] {
+    Waiting::End();
+    UIManager::Instance()->RefreshUI();
+  });
+}
+
+// The chosen mail stays the same when the list's order changes.
+void UiMail::RefreshUI() {
+  std::vector<DB_Mail> mails = box().lisCachetMail;
+  SortCtrl::Sort(mails, [](const DB_Mail& mail, const DB_Mail&) { return holdsGifts(mail); });
+  const bool hasGifts = std::ranges::any_of(mails, holdsGifts);
+  btnClaimAll->object().setActive(hasGifts);
+  btnDeleteAll->object().setActive(!hasGifts && !mails.empty());
+  objLetter->setActive(!mails.empty());
+  objEmpty->setActive(mails.empty());
+  if (!mails.empty()) {
+    const auto chosen = std::ranges::find(mails, current.id, &DB_Mail::id);
+    current = chosen == mails.end() ? mails.front() : *chosen;
+    ShowLetter();
+  }
+  ShowList(mails);
+}
+
+void UiMail::ShowList(const std::vector<DB_Mail>& mails) {
+  const std::size_t wired = listBtnLeft.size();
+  MasterHelper::InitListObj(mails.size(), btnLeftPf, listBtnLeft, holdAllBtnLeft, [&](MailLeftBtn& row, std::size_t i) {
+    if (i >= wired) BindClick(row.btn, this, [this, &row] { OnClickMail(row); });
+    row.Init(mails[i]);
+    SetButtonSprite(row.btn, spBtnLeft, mails[i].id == current.id);
+  });
+}
+
+void UiMail::ShowLetter() {
+  box().ReadMail(current);
+  txtTitle->setText(engine::escapeMarkup(current.title));
+  txtDes->setText(engine::escapeMarkup(current.des));
+  listReward->object().setActive(holdsGifts(current));
+  if (holdsGifts(current)) listReward->Init(current.gifts);
+  btnClaim->object().setActive(holdsGifts(current));
+  btnDelete->object().setActive(!holdsGifts(current));
+}
+
+// Home is refreshed before this screen, and its dot must know that the mail has been read.
+void UiMail::OnClickMail(const MailLeftBtn& n) {
+  current = n.data;
+  box().ReadMail(current);
+  UIManager::Instance()->RefreshUI();
+}
+
+void UiMail::Claim(std::vector<DB_Mail> mails) {
+  const SaveTogether together;
+  const std::vector<DataResource> gifts = box().ReceiveMail(mails);
+  if (!gifts.empty()) DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::fixed_ui, LogServer::Mail, gifts);
+  UIManager::Instance()->RefreshUI();
+}
+
+// No gift goes with its mail.
+void UiMail::Delete(std::vector<DB_Mail> mails) {
+  const SaveTogether together;
+  box().DeleteMail(mails);
+  RefreshUI();  // reads the mail that is chosen next
+  Claim(mails);
+}

@@ -1,0 +1,114 @@
+#include "screens/quests/UiGiftMonth.h"
+
+#include "data/DatabaseCharacterSO.h"
+#include "data/DataManager.h"
+#include "engine/At.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Label.h"
+#include "framework/MasterHelper.h"
+#include "framework/ui/BindClick.h"
+#include "framework/ui/Localized.h"
+#include "framework/ui/RewardedAd.h"
+#include "framework/ui/TimeLeft.h"
+#include "framework/ui/UIExtention.h"
+#include "framework/ui/UIManager.h"
+#include "quests/tasks/QuestManager.h"
+#include "sdk/analytics/LogServer.h"
+#include "widgets/resources/ResUi.h"
+#include "widgets/tanks/FigureUi.h"
+
+DESCRIBE(ObjGiftMonth, engine::Component, rec, btn, resUi, objDeActive, objActive, txtDay, txtSkinName, ske, bg, bgDay)
+DESCRIBE(UiGiftMonth, UIBase, txtTime, giftPf, holdAllGift, rows, tabClaimGift, btnClaim, btnClaimX2, objArrowDown,
+         objArrowUp, offsetUp, offsetDown)
+
+namespace {
+
+constexpr int DaysInARow = 7;
+
+bool isFigure(const DataResource& gift) {
+  return gift.type.resType == RES_type::Char_Player || DataTypeResource::IsSkinUnit(gift.type);
+}
+
+}
+
+void ObjGiftMonth::Init(const DB_GiftMonth& d) {
+  constexpr float Side = 180;
+  const QuestManager& quests = *QuestManager::Instance();
+  const int today = quests.GetCurIdGiftMonth();
+  const bool isOnOffer = d.id == today && quests.HasNotiGiftMonth();
+  object().show();
+  rec->setSize({d.isSpecial ? 2 * Side : Side, Side});
+  objActive->setActive(isOnOffer);
+  objDeActive->setActive(d.id <= today && !isOnOffer);
+  txtDay->setText(Localized("Day_x", d.id + 1));
+  UIExtention::SetSprite(bg, d.bg);
+  UIExtention::SetSprite(bgDay, d.bgDay);
+  ShowGift(d.gift);
+}
+
+void ObjGiftMonth::ShowGift(const DataResource& gift) {
+  const bool isSkin = DataTypeResource::IsSkinUnit(gift.type);
+  resUi->object().setActive(!isFigure(gift));
+  ske->object().setActive(isFigure(gift));
+  txtSkinName->object().setActive(isSkin);
+  if (!isFigure(gift)) return resUi->Init(gift);
+
+  const std::string kind = KindName(gift.type.resType);  // "SkinCharPlayer_1": the first skin
+  const int skin = isSkin ? engine::wholeOrZero(kind.substr(kind.find('_') + 1)) : 0;
+  const DataTypeResource tank{RES_type::Char_Player, gift.type.id};
+  ske->ShowTank(tank, skin);
+  if (const DB_SkinUnit* const paint = DataManager::Instance()->dbCharacter().GetDbSkin(tank, skin))
+    txtSkinName->setText(paint->skinName);
+}
+
+void UiGiftMonth::Setup() {
+  UIBase::Setup();
+  BindClick(btnClaim, this, [this] { Claim(false); });
+  BindClick(btnClaimX2, this, [this] { RewardedAd::Watch(this, LogServer::AdsGiftMonth, [this] { Claim(true); }); });
+}
+
+void UiGiftMonth::Show(std::function<void()> onHideDone) {
+  UIBase::Show(std::move(onHideDone));
+  tabClaimGift->object().hide();
+  RefreshUI();
+}
+
+void UiGiftMonth::RefreshUI() {
+  const std::vector<DB_GiftMonth>& days = QuestManager::Instance()->_dataGiftMonth;
+  const std::size_t wired = listGift.size();
+  MasterHelper::InitListObj(days.size(), giftPf, listGift, holdAllGift, [&](ObjGiftMonth& cell, std::size_t i) {
+    if (i >= wired) {
+      cell.object().setParent(rows[std::min(rows.size() - 1, i / DaysInARow)].get(), engine::Place::KeepLocal);
+      BindClick(cell.btn, this, [this, id = days[i].id] { OnClickGift(id); });
+    }
+    cell.Init(days[i]);
+  });
+}
+
+void UiGiftMonth::onFrame() {
+  const std::int64_t left = QuestManager::Instance()->GetTimeLeftGiftMonth();
+  txtTime->setText(Localized("Time_remain_x", TimeLeft::Clock(left)));
+  if (left > 0) return;
+  Hide();
+  UIManager::Instance()->RefreshUI();
+}
+
+// The panel opens below a day of the first three rows, and above a later one.
+void UiGiftMonth::OnClickGift(int id) {
+  const QuestManager& quests = *QuestManager::Instance();
+  if (id != quests.GetCurIdGiftMonth() || !quests.HasNotiGiftMonth()) return;
+  const bool isAbove = id >= 3 * DaysInARow;
+  const engine::Frame &cell = *engine::at(listGift, id)->rec, &parent = *tabClaimGift->parent();
+  const engine::Vec2 middle = parent.fromScreen(cell.toScreen(cell.rect().center())) - parent.rect().center();
+  tabClaimGift->object().show();
+  tabClaimGift->setPosition(middle + (isAbove ? offsetUp : offsetDown));
+  objArrowDown->setActive(isAbove);
+  objArrowUp->setActive(!isAbove);
+  btnClaimX2->object().setActive(!isFigure(engine::at(quests._dataGiftMonth, id).gift));  // two of those are one
+}
+
+void UiGiftMonth::Claim(bool isDoubled) {
+  QuestManager::Instance()->ClaimGiftMonth(isDoubled);
+  tabClaimGift->object().hide();
+  UIManager::Instance()->RefreshUI();
+}

@@ -1,0 +1,66 @@
+#include "screens/quests/UiQuest.h"
+
+#include "engine/interface/Button.h"
+#include "framework/NotiEventDispatcher.h"
+#include "framework/ui/BindClick.h"
+#include "quests/tasks/QuestManager.h"
+#include "screens/quests/QuestMilestones.h"
+#include "screens/quests/TaskObj.h"
+#include "widgets/ButtonSprite.h"
+
+DESCRIBE(UiQuest, UIBase, btnDaily, btnWeekly, btnAchievement, notiDaily, notiWeekly, notiAchievement, spBtnLeft,
+         tabQuest, tabAchievement, milestones, listTask, listTaskAchievement)
+
+namespace {
+using enum ENotiEvent;
+constexpr std::array Dots{Noti_DailyQuest, Noti_WeeklyQuest, Noti_AchievementQuest};
+}
+
+void UiQuest::Setup() {
+  UIBase::Setup();
+  BindClick(btnDaily, this, [this] { OnClickTab(EQuestType::Daily); });
+  BindClick(btnWeekly, this, [this] { OnClickTab(EQuestType::Weekly); });
+  BindClick(btnAchievement, this, [this] { OnClickTab(EQuestType::Achievement); });
+}
+
+void UiQuest::Show(std::function<void()> onHideDone) {
+  UIBase::Show(std::move(onHideDone));
+  OnClickTab(tab);
+}
+
+void UiQuest::OnClickTab(EQuestType list) {
+  tab = list;
+  RefreshUI();
+  (tab == EQuestType::Achievement ? listTaskAchievement : listTask)->ScrollToTop();
+}
+
+void UiQuest::RefreshUI() {
+  const QuestManager& quests = *QuestManager::Instance();
+  const bool isAchievement = tab == EQuestType::Achievement;
+  SetButtonSprite(btnDaily, spBtnLeft, tab == EQuestType::Daily);
+  SetButtonSprite(btnWeekly, spBtnLeft, tab == EQuestType::Weekly);
+  SetButtonSprite(btnAchievement, spBtnLeft, isAchievement);
+  tabQuest->setActive(!isAchievement);
+  tabAchievement->setActive(isAchievement);
+  if (isAchievement) return listTaskAchievement->Init(quests.TiersOnOffer(quests._dbAchievementQuest->tasks));
+
+  const DB_QuestSO& list = tab == EQuestType::Daily ? *quests._dbDailyQuest : *quests._dbWeeklyQuest;
+  listTask->Init(list.data.tasks);
+  milestones->Init(list.milestones);
+}
+
+void UiQuest::onEnabled() {
+  for (const ENotiEvent dot : Dots) NotiEventDispatcher::Instance().RegisterListener(dot, this, &UiQuest::OnNoti);
+  OnNoti(true);
+}
+
+void UiQuest::onDisabled() {
+  for (const ENotiEvent dot : Dots) NotiEventDispatcher::Instance().RemoveListener(dot, this, &UiQuest::OnNoti);
+}
+
+void UiQuest::OnNoti(bool) {
+  NotiEventDispatcher& dots = NotiEventDispatcher::Instance();
+  notiDaily->setActive(dots.GetResult(Noti_DailyQuest));
+  notiWeekly->setActive(dots.GetResult(Noti_WeeklyQuest));
+  notiAchievement->setActive(dots.GetResult(Noti_AchievementQuest));
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "framework/ui/UIBase.h"
+#include "records/enums/Quests.h"
+
+class QuestMilestones;
+class TaskList;
+
+// The daily quests, the weekly ones and the achievements, each under its tab.
+class UiQuest : public UIBase {
+  DESCRIBED(UiQuest)
+
+  engine::Ref<engine::Button> btnDaily, btnWeekly, btnAchievement;
+  engine::Ref<engine::Object> notiDaily, notiWeekly, notiAchievement;
+  std::vector<std::string> spBtnLeft;  // normal, selected
+  engine::Ref<engine::Object> tabQuest, tabAchievement;
+  engine::Ref<QuestMilestones> milestones;
+  engine::Ref<TaskList> listTask, listTaskAchievement;
+
+  void Setup() override;
+  void Show(std::function<void()> onHideDone = {}) override;
+  void RefreshUI() override;
+  void onEnabled() override;
+  void onDisabled() override;
+
+ private:
+  void OnClickTab(EQuestType list);
+  void OnNoti(bool);
+
+  EQuestType tab = EQuestType::Daily;
+};

@@ -1,0 +1,53 @@
+#include "server/Mails.h"
+
+#include "engine/Content.h"
+#include "engine/Text.h"
+
+namespace server {
+
+namespace {
+
+struct Letters {
+  DESCRIBED(Letters)
+  engine::OrderedMap<std::string, std::vector<DB_Mail>> byCountry;
+};
+DESCRIBE(Letters, void, byCountry)
+
+}
+
+Mails::Mails(const std::filesystem::path& folder, Routes& routes) : byUserId(folder / "mail.json") {
+  routes["mail/list"] = std::bind_front(&Mails::List, this);
+}
+
+void Mails::Send(const std::string& userId, const DB_Mail& mail) {
+  const auto& boxes = byUserId.Read();
+  if (boxes.contains(userId) && std::ranges::count(boxes.at(userId), mail.id, &DB_Mail::id) > 0) return;
+  byUserId.Write([&](auto& all) { all[userId].push_back(mail); });
+}
+
+DB_Mail Mails::Letter(std::string_view name, const Request& request) {
+  const auto table = engine::Content::record<Letters>("Server/Mail");
+  const auto in = [&](const std::string& country) -> const DB_Mail* {
+    if (!table->byCountry.contains(country)) return nullptr;
+    const std::vector<DB_Mail>& letters = table->byCountry.at(country);
+    const auto found = std::ranges::find(letters, name, &DB_Mail::id);
+    return found == letters.end() ? nullptr : &*found;
+  };
+  const DB_Mail* const original = in("default");
+  if (!original) throw std::out_of_range("there is no letter " + std::string(name));
+  const DB_Mail* const translated = in(engine::lowerCase(request.Text("country")));
+  DB_Mail letter = translated ? *translated : *original;
+  letter.idIconLeft = original->idIconLeft;
+  letter.gifts = original->gifts;
+  return letter;
+}
+
+std::string Mails::List(const Request& request) {
+  constexpr std::ptrdiff_t Newest = 50;
+  Send(request.UserId(), Letter("welcome", request));
+  for (const auto& post : beforeListing) post(request);
+  const std::vector<DB_Mail>& box = byUserId.Read().at(request.UserId());
+  return ToText(std::vector(box.end() - std::min(Newest, std::ssize(box)), box.end()));
+}
+
+}

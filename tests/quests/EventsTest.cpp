@@ -1,0 +1,178 @@
+#include "quests/events/EventCalendar.h"
+#include "quests/RewardsTest.h"
+#include "sdk/app/PrefsBase.h"
+#include "server/LocalServer.h"
+#include "support/FlakyServer.h"
+
+namespace {
+
+using EventsTest = RewardsTest;
+using enum EEventPosition;
+
+constexpr std::int64_t NewYear = 1'704'067'200'000;  // Monday, 1 January 2024
+constexpr std::int64_t at(double day) {
+  return NewYear + static_cast<std::int64_t>((day - 1) * MGTime::Day);
+}
+
+TEST(EventCalendarTest, AnEventStartsOnlyInsideTheWindowOfItsPosition) {
+  struct Case {
+    EEventPosition position;
+    double today, start, close;  // days of January; no start: no event
+  };
+  for (const Case& c : {Case{Weekly, 3.5, 1.5, 15}, Case{SecondWeekly, 3}, Case{SecondWeekly, 10, 8, 15},
+                        Case{SecondWeekly, 15}, Case{ForthWeekly, 28.25, 22, 28.5}, Case{Daily, 3}}) {
+    const auto events = EventCalendar::Start({c.position, {{{{.id = "a"}, {.id = "a"}}}}}, at(c.today));
+    ASSERT_EQ(events.size(), c.start > 0 ? 1u : 0u) << engine::nameOf(c.position) << c.today;
+    if (events.empty()) continue;
+    EXPECT_EQ(events[0].id, "Local_" + std::to_string(at(c.start)) + "_a");
+    EXPECT_EQ(events[0].GetStatus(at(c.start + 0.12)), EEventStatus::StartPreview);
+    EXPECT_EQ(events[0].GetStatus(at(c.close - 1) - 1), EEventStatus::Active);
+    EXPECT_EQ(events[0].GetStatus(at(c.close - 1)), EEventStatus::EndPreview);
+    EXPECT_EQ(events[0].CloseTime(), at(c.close));
+  }
+}
+
+TEST_F(EventsTest, TheServerListsWhatRunsAndNeverTwoHalloweens) {
+  server::Routes routes;
+  const server::Events plans("other", routes);
+  const auto idsOn = [&](double day, const std::string& user) {
+    std::string ids;
+    const auto request = server::Request::From("event/list?userId=" + user, "", at(day));
+    for (const auto& event : server::FromText<std::vector<DB_Event>>(routes["event/list"](request)))
+      ids += event.id + " ";
+    return ids;
+  };
+  EXPECT_EQ(idsOn(9.5, "anna"), "pass_2024-01-01 elevenses_2024-01-09 ");
+  EXPECT_EQ(idsOn(20, "anna"),
+            "pass_2024-01-01 guild-boss_2024-01-15 halloween_2024-01-16 elevenses_2024-01-20 picnic_2024-01-20 ");
+  idsOn(283, "ben");  // his second week would run into the real one, which begins on day 294
+  EXPECT_THAT(idsOn(292, "ben"), testing::Not(testing::HasSubstr("halloween")));
+  EXPECT_THAT(idsOn(307, "ben"), testing::HasSubstr("halloween_2024-10-20"));
+}
+
+TEST_F(EventsTest, ADayCountsTwoHundredItemsAndAnAdBringsMoreForTenMinutes) {
+  const auto mostDropped = [] {
+    const auto drops = events().GetItemDropInGame(GameMode::Campain);
+    return drops.empty() ? 0 : drops.front().maxAmount;
+  };
+  EXPECT_EQ(mostDropped(), 6);
+  go({"Tabs/Event", "Daily/Event", "Fill/WatchAd"});  // the day's event drops nothing itself
+  EXPECT_TRUE(runUntil([&] { return mostDropped() == 20; }, 10));
+  sleep(EventManager::TIMESPAN_BONUS_ITEM);
+  frame();
+  EXPECT_EQ(mostDropped(), 6);
+
+  collect(Sugar, 180), collect(Sugar, 50), collect(Stamps, 500);
+  EXPECT_EQ(events().GetProgress(*eventAt(Monthly)), 200);
+  EXPECT_EQ(events().GetProgress(*eventAt(BattlePassInMain)), 600);
+  EXPECT_EQ(mostDropped(), 0);
+  wakeUp();
+  EXPECT_EQ(mostDropped(), 6);
+}
+
+TEST_F(EventsTest, AnExchangeTakesItsPriceFromItsOwnEventOnly) {
+  collect(Sugar, 95);
+  EXPECT_TRUE(shows("Tabs/Event/Dot"));
+  go({"Tabs/Event", "Weekly/Event"});
+  EXPECT_EQ(claimAll("Exchange//Claim"), 3);
+  EXPECT_EQ(held(Gold), 900);
+  EXPECT_EQ(events().GetProgress(*eventAt(Weekly)), 5);
+  EXPECT_EQ(events().GetProgress(*eventAt(Monthly)), 95);
+  EXPECT_FALSE(shows("Weekly/Event/Dot"));
+}
+
+TEST_F(EventsTest, APassOfAnyCollectionSellsItsLevelsAndItsPremiumTrack) {
+  DB_Event pass = *eventAt(BattlePassInMain);
+  pass.idCollection = 0, pass.limitDaily = 1;
+  collect(Sugar, 7);
+  events().GetDataEventUser(pass) = {.id = pass.id, .collectDaily = 200};
+  events().AddEventData({pass});
+  give(Gems, 150 - held(Gems));
+  EXPECT_EQ(events().GetProgress(*eventAt(Monthly)), 7);  // the pass's first level is a present to the pass alone
+
+  go({"UiMain/EventPass", "Levels/Skip", "Levels/Skip"});
+  EXPECT_EQ(std::pair(events().GetProgress(pass), held(Gems)), std::pair(200, 50));
+  EXPECT_EQ(claimAll("UiBattlePass//ClaimAll"), 1);
+  EXPECT_EQ(held(Gold), 300);
+
+  go({"Running/Premium", "PremiumPack//Price", "Store/Window/Yes"});
+  killAndRestart();
+  EXPECT_EQ(held(Gems), 1050);
+  EXPECT_TRUE(events().IsUnlockVip(pass.id));
+  EXPECT_EQ(events().GetClaimable(pass).size(), 2u);
+}
+
+TEST_F(EventsTest, AnEndUnderThePlayersEyesAndAClockSetBackRepeatNothing) {
+  collect(Sugar, 60);
+  const std::string today = eventAt(Daily)->id, month = eventAt(Monthly)->id;
+  go({"Tabs/Event", "Daily/Event", "Fill//Claim"});
+  takeRewards();
+  sleep(Day);
+  run(0.1f);
+  EXPECT_FALSE(shows("Daily/Event"));
+  wakeUp(-1);
+  EXPECT_FALSE(events().GetEventData(today));
+
+  wakeUp(-5);  // before the month began
+  EXPECT_FALSE(events().GetEventData(month));
+  wakeUp(5);
+  ASSERT_TRUE(events().GetEventData(month));
+  EXPECT_EQ(events().GetProgress(*events().GetEventData(month)), 60);
+}
+
+TEST_F(EventsTest, ASyncBringsTheOtherDevicesEventsWithTheirProgress) {
+  collect(Sugar, 60), collect(Stamps, 150);
+  const std::string weekly = eventAt(Weekly)->id;
+  DataUser copy = hub().GetAllDataToPushServer();
+
+  // A device that hasn't heard from the server, and whose week began at another hour.
+  events().listEvent.clear();
+  sleep(2 * Hour);
+  frame();
+  events().RequestEventLocal();
+  ASSERT_NE(eventAt(Weekly)->id, weekly);
+  ASSERT_TRUE(hub().SyncData(copy));
+  wakeUp();
+  EXPECT_EQ(eventAt(Weekly)->id, weekly);
+  EXPECT_EQ(events().GetProgress(*eventAt(Weekly)), 60);
+  EXPECT_EQ(events().GetProgress(*eventAt(BattlePassInMain)), 250);
+}
+
+TEST_F(EventsTest, ABadListChangesNothingAndOddEventsDoNoHarm) {
+  FlakyServer server;
+  const auto ask = [&](const std::string& answer) {
+    int status = -1;
+    server.lie("event/list", answer);
+    sleep(301'000);
+    frame();
+    events().RequestEventOnline([&](int heard) { status = heard; });
+    run(0.1f);
+    return status;
+  };
+  const std::size_t before = events().listEvent.size();
+  EXPECT_EQ(ask("[{\"id\":"), 0);
+  EXPECT_EQ(events().listEvent.size(), before);
+  events().RequestEventOnline([](int heard) { EXPECT_EQ(heard, 2); });
+
+  const std::string runs = R"(,"endActiveTime":9000000000000,"endPreviewTime":9000000000000)";
+  const std::string steps = R"(,"gifts":[{"typeGift":0,"data":[{"require":0}]}])";
+  EXPECT_EQ(ask(R"([{"id":"unknown","name":77)" + runs + R"(},{"id":"boss","name":4,"position":7)" + runs + steps +
+                R"(,"otherData":"{\"bossId\":[8]}"},{"id":"../odd","position":6,"preview":{"resType":0,"id":999})" +
+                runs + steps + R"(,"languages":[{"languageCode":"default","eventlanguage":)" +
+                R"("{\"title\":\"a\",\"title\":\"<b>Odd</b>\",\"des\":5}"}]}])"),
+            1);
+  EXPECT_TRUE(EventManager::GetDailyBosses(*events().GetEventData("boss")).empty());
+  go({"Tabs/Event", "Special/Event"});
+  EXPECT_TRUE(shows("<b>Odd</b>"));
+  EXPECT_EQ(claimAll("Fill//Claim"), 1);
+  EXPECT_TRUE(std::filesystem::exists(engine::Files::folder() / "daetaevsfentuasaer_%2e%2e%2fodd.ab"));
+}
+
+TEST_F(EventsTest, TheRemoteSwitchEndsEveryLocalEvent) {
+  PrefsBase::setInt("cf_state_request_local_event", 2);
+  events().RequestEventLocal();
+  EXPECT_TRUE(std::ranges::none_of(events().listEvent, EventCalendar::IsLocal));
+  EXPECT_TRUE(eventAt(BattlePassInMain));
+}
+
+}

@@ -1,0 +1,89 @@
+#include "quests/mail/GiftCodeManager.h"
+#include "quests/mail/MailManager.h"
+#include "quests/RewardsTest.h"
+#include "server/LocalServer.h"
+#include "support/FlakyServer.h"
+
+using testing::HasSubstr;
+
+namespace {
+
+class MailTest : public RewardsTest {
+ protected:
+  static MailManager& box() { return *MailManager::Instance(); }
+
+  // Both of the mail box's waits pass, and the player looks into it.
+  void fetch() {
+    sleep(3 * Hour);
+    restart();
+    run(0.2f);
+  }
+  void redeem(std::string_view code) {
+    go({"GiftCode", "Codes/Code"});
+    type(code);
+    go({"Codes/Redeem"});
+    takeRewards();
+    go({"Daily/Event"});
+  }
+};
+
+TEST_F(MailTest, TheServersWordsAreTextAndReadingPutsOutTheDot) {
+  box().DeleteAllMail();
+  box().AddMail({{.id = "news", .idIconLeft = 99, .desLeft = "News", .title = "<color=#ff0000>Red</color>"}});
+  UIManager::Instance()->RefreshUI();
+  EXPECT_TRUE(shows("Small/Mail/Dot"));
+  go({"Small/Mail"});
+  EXPECT_TRUE(shows("<color=#ff0000>Red</color>"));
+  EXPECT_FALSE(shows("Small/Mail/Dot") || shows("ClaimAll"));
+  go({"DeleteAll"});
+  EXPECT_TRUE(shows("No letters today."));
+  fetch();
+  EXPECT_TRUE(box().lisCachetMail.empty());  // the server still lists the welcome
+}
+
+TEST_F(MailTest, NoClaimIsForgottenHoweverMuchMailHasCome) {
+  box().ReceiveAllMail();
+  std::vector<DB_Mail> flood;
+  for (int i = 0; i < 1000; ++i) flood.push_back({.id = std::to_string(i), .gifts = {{Gems, 1}}});
+  box().AddMail(flood);
+  box().ReceiveMail({flood.begin() + 1, flood.end()});
+  box().DeleteMail({flood.begin() + 350, flood.end()});
+  fetch();
+  EXPECT_LT(box().lisCachetMail.size() + box().listDataMail.size() + box().listDeleteMail.size(), 300u);
+  EXPECT_EQ(box().ReceiveAllMail().size(), 1u);  // the oldest, which was never claimed
+}
+
+TEST_F(MailTest, ACodePaysOnceAndOnlyWhenTheServerSaysSo) {
+  FlakyServer server;
+  go({"Tabs/Event"});
+  redeem("KETTL");
+  redeem("kettleon");
+  EXPECT_TRUE(server.requests("gift-code/verification").empty());
+  server.fail("gift-code/verification");
+  redeem("KETTLEON");
+  EXPECT_EQ(held(Gold), 0);
+
+  server.mend("gift-code/verification");
+  redeem("KETTLEON");
+  EXPECT_THAT(server.requests("gift-code/verification").back().url, HasSubstr("&socialId=&code=KETTLEON&verApp=21&"));
+  redeem("KETTLEON");
+  GiftCodeManager::Instance()->dataGiftCode->listGiftCodeReceive.clear();  // as on a second device
+  redeem("KETTLEON");
+  EXPECT_EQ(held(Gold), 1000);
+}
+
+TEST_F(MailTest, TheServerSendsEachMailOnceAndListsTheNewestFifty) {
+  server::Routes routes;
+  server::Mails mails("other", routes);
+  const auto request = server::Request::From("mail/list?userId=anna&country=VN", "", 0);
+  EXPECT_THAT(routes["mail/list"](request),
+              testing::StartsWith(R"([{"id":"welcome","idIconLeft":1,"desLeft":"Chào mừng!")"));
+  mails.beforeListing.push_back([&](const server::Request&) {
+    for (int i = 0; i < 110; ++i) mails.Send("anna", {.id = std::to_string(i % 55)});
+  });
+  const auto listed = server::FromText<std::vector<DB_Mail>>(routes["mail/list"](request));
+  ASSERT_EQ(listed.size(), 50u);
+  EXPECT_EQ(listed.front().id + " " + listed.back().id, "5 54");
+}
+
+}
