@@ -24,6 +24,8 @@ class Analytics {
   virtual void prepare(std::function<void(bool ready)> answered) = 0;
   virtual void send(std::string_view event, const Parameters& parameters) = 0;
   virtual void describePlayer(std::string_view property, std::string_view value) = 0;
+  // A second count beside the first, which is always ready. Not every service keeps one.
+  virtual void sendToEngine(std::string_view /*event*/, const Parameters&) {}
 };
 
 }

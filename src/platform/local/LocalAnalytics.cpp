@@ -30,6 +30,10 @@ void LocalAnalytics::send(std::string_view event, const Parameters& parameters) 
   file_ << std::endl;
 }
 
+void LocalAnalytics::sendToEngine(std::string_view event, const Parameters& parameters) {
+  send("engine: " + std::string(event), parameters);
+}
+
 void LocalAnalytics::describePlayer(std::string_view property, std::string_view value) {
   file_ << property << " = " << value << std::endl;
 }

@@ -13,6 +13,7 @@ class LocalAnalytics : public Analytics {
   void prepare(std::function<void(bool ready)> answered) override;
   void send(std::string_view event, const Parameters& parameters) override;
   void describePlayer(std::string_view property, std::string_view value) override;
+  void sendToEngine(std::string_view event, const Parameters& parameters) override;
 
  private:
   std::ofstream file_;

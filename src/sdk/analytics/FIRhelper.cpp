@@ -5,7 +5,7 @@
 #include "engine/Owned.h"
 #include "engine/PerRun.h"
 #include "engine/Text.h"
-#include "sdk/app/GameHelper.h"
+#include "platform/Push.h"
 #include "sdk/app/PrefsBase.h"
 #include "sdk/app/SdkUtil.h"
 #include "sdk/promotion/PromoGameOb.h"
@@ -32,6 +32,14 @@ void whenReady(std::function<void()> send) {
   sink->waiting.push_back(std::move(send));
 }
 
+void _logEvent(std::string_view eventName, const Analytics::Parameters& eventParams) {
+  if (!sink->ready) SdkUtil::logd("fir memlog=" + std::string(eventName));
+  whenReady([name = std::string(eventName), eventParams] {
+    Analytics::current().send(name, eventParams);
+    SdkUtil::logd("fir log event=" + name);
+  });
+}
+
 }
 
 engine::Ref<FIRhelper> FIRhelper::Instance() {
@@ -39,18 +47,32 @@ engine::Ref<FIRhelper> FIRhelper::Instance() {
 }
 
 void FIRhelper::onCreated() {
-  if (!sink->instance) sink->instance = this;
+  if (sink->instance) return;
+  sink->instance = this;
+  Analytics::current().sendToEngine("Login", {{"Login", std::int64_t{1}}});
+  checkOvertimePromoClick();
+  t4tLoadrm = SdkUtil::CurrentTimeMilis();
 }
 
 void FIRhelper::onStarted() {
+  SdkUtil::logd("fir Start 0");
   Analytics::current().prepare(engine::owned(this, [this](bool ready) {
     ready ? InitializeFirebase() : SdkUtil::logd("fir Could not resolve all Firebase dependencies");
   }));
+  checkUpdate();
+  requestPermissionNoti();
+}
+
+void FIRhelper::onDestroyed() {
+  if (std::exchange(isListening, false)) engine::Push::current().listen({});
 }
 
 void FIRhelper::InitializeFirebase() {
   SdkUtil::logd("fir InitializeFirebase");
   sink->ready = true;
+  StartMessaging();
+  isListening = true;
+  fetchDataConfig();
   Analytics::current().send("login", {});
   while (!sink->waiting.empty()) {
     sink->waiting.front()();
@@ -59,10 +81,8 @@ void FIRhelper::InitializeFirebase() {
 }
 
 void FIRhelper::logEvent(std::string_view eventName, const Parameters& dicParams) {
-  whenReady([name = std::string(eventName), dicParams] {
-    Analytics::current().send(name, dicParams);
-    SdkUtil::logd("fir log event=" + name);
-  });
+  _logEvent(eventName, dicParams);
+  Analytics::current().sendToEngine(eventName, dicParams);
 }
 
 void FIRhelper::setUserProperty(std::string_view name, std::string_view property) {
@@ -72,7 +92,7 @@ void FIRhelper::setUserProperty(std::string_view name, std::string_view property
 }
 
 void FIRhelper::logEvent4CheckErr(std::string_view eventName) {
-  if (PrefsBase::getInt("flag_log_4check_err", 0) == LogErrors) logEvent(eventName);
+  if (PrefsBase::getInt("flag_log_4check_err", 0) == LogErrors) _logEvent(eventName, {});
 }
 
 void FIRhelper::logTime4Firebase(std::string_view key, std::int64_t milliseconds) {
@@ -80,12 +100,6 @@ void FIRhelper::logTime4Firebase(std::string_view key, std::int64_t milliseconds
   logEvent(engine::format("fir_{0}_{1}", key, seconds));
 }
 
-void FIRhelper::onClickPromoGame(const PromoGameOb& game) {
-  constexpr std::size_t ShortestLink = 11;
-  logEvent("click_promo");
-  if (game.link.size() >= ShortestLink) {
-    GameHelper::gotoLink(game.link);
-  } else {
-    GameHelper::gotoStore(game.pkg);
-  }
+std::string FIRhelper::AppId() {
+  return PrefsBase::getString("app_store_id", "");
 }

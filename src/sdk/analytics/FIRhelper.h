@@ -6,11 +6,16 @@
 #include <vector>
 
 #include "engine/Component.h"
+#include "engine/PerRun.h"
+#include "engine/Signal.h"
 #include "platform/Analytics.h"
 
 struct PromoGameOb;
 
+enum class MyAdNativeOrient { Vertical, Horizontal };
+
 // Where every event of the game goes. What is logged before the analytics service is ready waits for it.
+// The same service brings remote configuration and push messages.
 class FIRhelper : public engine::Component {
   DESCRIBED(FIRhelper)
  public:
@@ -25,16 +30,53 @@ class FIRhelper : public engine::Component {
   // How long a step took, in whole seconds up to ten.
   static void logTime4Firebase(std::string_view key, std::int64_t milliseconds);
 
-  // Other games of ours to point to: the present one, the one after it, or several. There are none yet.
-  static std::shared_ptr<PromoGameOb> getGamePromo() { return nullptr; }
-  static std::shared_ptr<PromoGameOb> nextGamePromo() { return nullptr; }
-  static std::vector<std::shared_ptr<PromoGameOb>> getListGamePromo(int /*num*/) { return {}; }
-  // Leads the player to its page.
+  // Other games of ours to point to: the present one, the one after it, one whose icon has come, or several.
+  static std::shared_ptr<PromoGameOb> getGamePromo();
+  static std::shared_ptr<PromoGameOb> nextGamePromo();
+  static std::shared_ptr<PromoGameOb> getGameHasIcon();
+  static std::vector<std::shared_ptr<PromoGameOb>> getListGamePromo(int num);
+  // Leads the player to its page. For a day it is shown only where there is no other.
   static void onClickPromoGame(const PromoGameOb& game);
+  // The same for the slot of a native ad that has no ad yet.
+  static std::shared_ptr<PromoGameOb> getGame4Native(MyAdNativeOrient orient);
+  static std::shared_ptr<PromoGameOb> nextPromo4Native();
+  static void onclickNativePromo(const PromoGameOb& game);
+  // Tells the attribution service that a game was shown or clicked.
+  static void ReportPromotion(std::string_view event, const PromoGameOb& game);
+
+  // Remote configuration has arrived in this run; the signal tells when it does.
+  static bool isFetchConfig();
+  static engine::PerRun<engine::Signal<>> CBGetconfig;
+  // One key as it was fetched. Before the fetch, and for a key that is missing, empty or of another kind, the default.
+  static std::string FirConfigGet(std::string_view key, std::string_view vdef);
+  static std::int64_t FirConfigGet(std::string_view key, std::int64_t vdef);
+  static double FirConfigGet(std::string_view key, double vdef);
+  // Downloads the store's catalogue, once for each address.
+  static void getListSkuApp();
+
+  // Push messages: the device's token, and whether it wants those that go to everybody.
+  static std::string gcm_id();
+  static void SetActivePushNotificationsForUser(bool active);
 
   void onCreated() override;
   void onStarted() override;
+  void onDestroyed() override;
 
  private:
+  static std::string AppId();  // of this game in the store
+
   void InitializeFirebase();
+  void fetchDataConfig();
+  static void parserConfig();
+  static void parserPromo(const std::string& text);
+  static void parserUpdateGame(const std::string& text);
+  static void parserMoregame(const std::string& text);
+  static void parserCfGame();
+  static void checkUpdate();
+  static void checkOvertimePromoClick();
+  static void StartMessaging();
+  static void requestPermissionNoti();
+
+  bool isListening = false;    // to push messages
+  std::int64_t t4tLoadrm = 0;  // when it was created, in Unix milliseconds
 };

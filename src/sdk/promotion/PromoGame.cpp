@@ -20,7 +20,7 @@ void PromoGame::intitGame(engine::Ref<engine::Button> bt, engine::Ref<engine::Im
 void PromoGame::intitGame(std::shared_ptr<PromoGameOb> g) {
   stopRoutines();
   gameOb = std::move(g);
-  isani = false;
+  isani = isLoadOk = false;
   if (!uiBt) return;
   uiBt->clicked.clear();
   uiBt->clicked.add(this, &PromoGame::onclickOtherGame);
@@ -50,6 +50,7 @@ void PromoGame::ShowFirst(std::shared_ptr<engine::Picture> icon) {
   gameOb->ListTT.assign(gameOb->listImgs.size(), nullptr);
   gameOb->ListTT.front() = std::move(icon);
   object().show();
+  isLoadOk = true;
   for (std::size_t i = 1; i < gameOb->listImgs.size(); ++i) Load(i);
 }
 
@@ -61,6 +62,7 @@ void PromoGame::AddFurther(std::size_t index, std::shared_ptr<engine::Picture> i
 }
 
 void PromoGame::onEnabled() {
+  if (isLoadOk) FIRhelper::ReportPromotion("af_cross_promotion_impression", *gameOb);
   if (isani) start(TakeTurns());
 }
 

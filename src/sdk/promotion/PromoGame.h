@@ -36,4 +36,5 @@ class PromoGame : public engine::Component {
   std::shared_ptr<PromoGameOb> gameOb;
   std::size_t idxImg = 0;
   bool isani = false;
+  bool isLoadOk = false;  // it shows a real icon
 };
