@@ -32,7 +32,9 @@ DESCRIBE(LevelIntroTutorial, LevelBase, point1, point2, obAction0, obAction1, ob
          S1_SoundHeroTalk, S1_SoundAllyLeaderTalk, S1_ShowTitle, S1_HidePopUpChat, S1_HidePopupTitle,
          S1_TeamAllyLeaderMoveLeft, S1_TeamEnemyLeaderMoveRight, S1_HideChar, S1_OpenDoor, S1_CloseDoor, S1_FocusMe,
          S1_NextStateGamePlay, S2_CallSeaBoss, S2_StatusPtc, S2_EnemyLeaderTalk, S2_SeaBossTalk, S2_HeroTalk,
-         S2_EnemyLeaderMoveRight, S2_SeaBossMoveRight, S2_SoundSeaBossLaught, Sound_PlaySound, EndStory)
+         S2_EnemyLeaderMoveRight, S2_SeaBossMoveRight, S2_SoundSeaBossLaught, S2_StopTalkEnemyLeader,
+         S2_StopTalkSeaBoss, S2_StopTalkHero, Sound_PlaySound1, Sound_PlaySound2, Sound_PlaySound3, Sound_PlaySound4,
+         Sound_PlaySound5, Sound_PlaySound6, EndStory)
 
 void LevelIntroTutorial::InitLevel() {
   LevelManager::Instance()->SpawnSyncBackground(idBackground);
@@ -118,6 +120,10 @@ void LevelIntroTutorial::OnEnemyBeKill() {
   uiIntroTutorial->UpdateEnemyKill();
   if (manager.TotalEnemyKill < manager.TotalEnemy) return InitEnemy(1, 2000, 120);
   S2_InitEnemyLeader();
+  UIGoContinue();
+}
+
+void LevelIntroTutorial::UIGoContinue() {
   uiIntroTutorial->HideChat();
   uiIntroTutorial->ShowTitle("intut_ti_2");
 }
@@ -150,6 +156,10 @@ engine::Routine LevelIntroTutorial::S2_WaitToChangeState3() {
   IsCanEndTut = true;
   tankHero->FreezeMove();
   uiIntroTutorial->playerController.as<ControllerTut>()->EndTut();
+  S2_EndStageGameplay();
+}
+
+void LevelIntroTutorial::S2_EndStageGameplay() {
   ShowStory(true);
   tankHero->ObjHPBar->hide();
   start(S2_ShowCutScene2());

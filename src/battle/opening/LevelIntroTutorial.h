@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "battle/levels/LevelBase.h"
+#include "records/enums/Sounds.h"
 #include "records/saved/DataUnit.h"
 
 class BaseController;
@@ -86,35 +87,50 @@ class LevelIntroTutorial : public LevelBase {
   void S2_CallSeaBoss();
   void S2_StatusPtc(bool status);
   void S2_EnemyLeaderTalk();
+  void S2_StopTalkEnemyLeader();
   void S2_SeaBossTalk();
+  void S2_StopTalkSeaBoss();
   void S2_HeroTalk();
+  void S2_StopTalkHero();
   void S2_EnemyLeaderMoveRight();
   void S2_SeaBossMoveRight();
   void S2_SoundSeaBossLaught();
-  void Sound_PlaySound(int number);  // 1 to 6
   void EndStory();
+
+  // ---- Voices and noises, for any stage
+  void Sound_PlaySound1() { PlaySound(EAudioClip::intut_sound1); }
+  void Sound_PlaySound2() { PlaySound(EAudioClip::intut_sound2); }
+  void Sound_PlaySound3() { PlaySound(EAudioClip::intut_sound3); }
+  void Sound_PlaySound4() { PlaySound(EAudioClip::intut_sound4); }
+  void Sound_PlaySound5() { PlaySound(EAudioClip::intut_sound5); }
+  void Sound_PlaySound6() { PlaySound(EAudioClip::intut_sound6); }
 
  private:
   enum class Side { Left, Right };
   void InitCharacter(const Tank& unit, Side side, int health, int damage, engine::Ref<BaseController> controller,
                      std::int16_t id);
   void InitActor(const Tank& unit, Side side, int health = 300, int damage = 20);
+  void InitTeamLeft();
+  void InitTeamRight();
   void MoveToTarget(const Tank& tank, float x);
   engine::Routine Drive(Tank tank, float x);
   static void PlayTalk(const Tank& tank);
   void StartChat(const Portrait& portrait, std::function<void()> onDone);
   void SetEndInSequend(const engine::Ref<SequenceAppend>& stage, bool isStopTalk);
-  void Say(const Tank& speaker, const Portrait& portrait);
+  static void PlaySound(EAudioClip clip);
+  void S2_MoveRight(const Tank& tank);
   void ShowStory(bool isStory);
 
   // ---- The player's part
   void InitPlayer();
   void InitEnemy(std::size_t which, int health, int damage);
   void OnEnemyBeKill();
+  void UIGoContinue();
   void S2_InitEnemyLeader();
   static void S2_OffChain(const Tank& tank);
   void S2_RunFollowEnemyLeader();
   engine::Routine S2_WaitToChangeState3();
+  void S2_EndStageGameplay();
   engine::Routine S2_ShowCutScene2();
 
   engine::Ref<UIIntroTutorial> uiIntroTutorial;

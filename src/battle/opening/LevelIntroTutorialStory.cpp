@@ -60,21 +60,24 @@ void LevelIntroTutorial::SetEndInSequend(const engine::Ref<SequenceAppend>& stag
   uiIntroTutorial->SetPauseStep(engine::owned(this, goOn), isStopTalk);
 }
 
-void LevelIntroTutorial::Say(const Tank& speaker, const Portrait& portrait) {
-  PlayTalk(speaker);
-  StartChat(portrait, [speaker] { speaker->PlayAnimation("Idle", true, 1, 0); });
-}
-
-void LevelIntroTutorial::Sound_PlaySound(int number) {
-  audio().PlaySFXTalk(static_cast<EAudioClip>(static_cast<int>(EAudioClip::intut_sound1) + number - 1));
+void LevelIntroTutorial::PlaySound(EAudioClip clip) {
+  audio().PlaySFXTalk(clip);
 }
 
 // ---- Stage 0: the armies
 
 void LevelIntroTutorial::S0_InitCharacter() {
+  InitTeamLeft();
+  InitTeamRight();
+}
+
+void LevelIntroTutorial::InitTeamLeft() {
   for (const Tank& tank : tankLeftDemos) InitActor(tank, Side::Left, 500, 100);
   InitActor(tankHero, Side::Left);
   comLeft->play(1, "Idle", true);
+}
+
+void LevelIntroTutorial::InitTeamRight() {
   for (const Tank& tank : tankRightDemos) InitActor(tank, Side::Right);
 }
 
@@ -231,27 +234,46 @@ void LevelIntroTutorial::S2_StatusPtc(bool status) {
 }
 
 void LevelIntroTutorial::S2_EnemyLeaderTalk() {
-  Say(enemyLeader, spEnemy);
+  PlayTalk(enemyLeader);
+  StartChat(spEnemy, [this] { S2_StopTalkEnemyLeader(); });
   SetEndInSequend(obAction2, true);
+}
+
+void LevelIntroTutorial::S2_StopTalkEnemyLeader() {
+  enemyLeader->OnIdle();
 }
 
 // Nobody interrupts the Duchess.
 void LevelIntroTutorial::S2_SeaBossTalk() {
-  Say(seaBoss, spSeaBoss);
+  PlayTalk(seaBoss);
+  StartChat(spSeaBoss, [this] { S2_StopTalkSeaBoss(); });
   SetEndInSequend(obAction2, false);
 }
 
+void LevelIntroTutorial::S2_StopTalkSeaBoss() {
+  seaBoss->PlayAnimation("Idle", true, 1, 0);  // her own OnIdle does nothing during a story
+}
+
 void LevelIntroTutorial::S2_HeroTalk() {
-  Say(tankHero, spHero);
+  PlayTalk(tankHero);
+  StartChat(spHero, [this] { S2_StopTalkHero(); });
   SetEndInSequend(obAction2, true);
 }
 
+void LevelIntroTutorial::S2_StopTalkHero() {
+  tankHero->OnIdle();
+}
+
+void LevelIntroTutorial::S2_MoveRight(const Tank& tank) {
+  MoveToTarget(tank, static_cast<float>(valueReturn));
+}
+
 void LevelIntroTutorial::S2_EnemyLeaderMoveRight() {
-  MoveToTarget(enemyLeader, static_cast<float>(valueReturn));
+  S2_MoveRight(enemyLeader);
 }
 
 void LevelIntroTutorial::S2_SeaBossMoveRight() {
-  MoveToTarget(seaBoss, static_cast<float>(valueReturn));
+  S2_MoveRight(seaBoss);
 }
 
 void LevelIntroTutorial::S2_SoundSeaBossLaught() {
