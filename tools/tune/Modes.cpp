@@ -2,15 +2,18 @@
 //
 //   tune dungeon 1 5                 stages 1 to 5, ten battles each, with the tank that a player has by then
 //   tune tower 1 10 --tower 3        the third tower
+//   tune tower 1 10 3 --least 1      the least tank that wins most of three battles: how steeply the floors rise
 //   tune ship 1 1 --tank 40          how many stages a tank of level 40 clears
 //   tune guild 20 20 --boss 9        the damage done to a guild's boss of level 20
 //   tune halloween 0 9               the steps of the event
 #include <cstdio>
+#include <ranges>
 
 #include "battle/levels/LevelManager.h"
 #include "battle/levels/modes/LevelBattleship.h"
 #include "battle/levels/modes/LevelBossSecret.h"
 #include "battle/levels/modes/LevelGuildBoss.h"
+#include "data/ConfigStats.h"
 #include "data/DataManager.h"
 #include "data/modes/BossSecretDataManager.h"
 #include "data/modes/TowerOfTrialsDataManager.h"
@@ -46,10 +49,29 @@ Fight::Result fight(const Mode& mode, int stage, int tankLevel, int seed, const 
   return Fight{start, play, static_cast<std::uint64_t>(seed), given.text("pictures")}.run();
 }
 
+bool winsMost(const Mode& mode, int stage, int tankLevel, const Arguments& given) {
+  const int most = given.number(2, 10) / 2 + 1;
+  int won = 0, lost = 0;
+  for (double count = 0; won < most && lost < most;)
+    ++(fight(mode, stage, tankLevel, given.number("seed", 1) + won + lost, given, count).isWon ? won : lost);
+  return won == most;
+}
+
+// One above the highest level means that no tank without equipment wins.
+int leastTank(const Mode& mode, int stage, const Arguments& given) {
+  const auto levels = std::views::iota(1, ConfigStats::MAX_LEVEL_PLAYER + 1);
+  const auto loses = [&](int level) { return !winsMost(mode, stage, level, given); };
+  return 1 + static_cast<int>(std::ranges::partition_point(levels, loses) - levels.begin());
+}
+
 void tell(const Mode& mode, const Arguments& given) {
   const int first = given.number(0, 1);
   for (int stage = first; stage <= given.number(1, first); ++stage) {
     const int tankLevel = given.number("tank", tankLevelAt(mode.campaignLevelAt(stage)));
+    if (given.number("least", 0) != 0) {
+      std::printf("stage %3d  tank %3d  needs %3d\n", stage, tankLevel, leastTank(mode, stage, given));
+      continue;
+    }
     std::vector<Fight::Result> results;
     std::vector<double> counts;
     for (int battle = 0; battle < given.number(2, 10); ++battle)
@@ -99,7 +121,7 @@ const Mode Guild{GameMode::GuildBoss, [](int) { return 75; }, startGuildBoss, "d
 const Mode Halloween{GameMode::EventBossSecret, [](int) { return 56; }, startHalloween, "damage",
                      countOf<LevelBossSecret, &LevelBossSecret::dameDeal>};
 
-const std::string Usage = "FIRST [LAST [BATTLES]] [--tank LEVEL] [--seed N] [--pictures FOLDER]";
+const std::string Usage = "FIRST [LAST [BATTLES]] [--tank LEVEL] [--least 1] [--seed N] [--pictures FOLDER]";
 const Command commands[] = {
     {"dungeon", Usage, [](const Arguments& given) { tell(Dungeon, given); }},
     {"treasure", Usage, [](const Arguments& given) { tell(Treasure, given); }},
