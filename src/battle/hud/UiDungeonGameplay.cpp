@@ -4,6 +4,7 @@
 #include "battle/hud/PortalChanneling.h"
 #include "engine/animation/Tween.h"
 #include "engine/Delay.h"
+#include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 
 DESCRIBE(UiDungeonGameplay, UIGamePlay, levelAnnoucementText, portalChanneling, cutScene, dropChest)
@@ -15,6 +16,7 @@ void UiDungeonGameplay::Show(std::function<void()> onHideDone) {
   engine::tween::stop(*portalChanneling);
   portalChanneling->UnShow();
   cutScene->hide();
+  btnSetting->object().show();
 }
 
 void UiDungeonGameplay::Annouce(const std::string& text) {
@@ -38,6 +40,8 @@ void UiDungeonGameplay::ShowPortal(std::function<void()> onComplete) {
   });
 }
 
+// The entry is paid by now, so the pause goes: whoever left through it would not be handed the chest.
 void UiDungeonGameplay::StartDropChest(engine::Vec2 dropWorldPosition, std::function<void()> onComplete) {
+  btnSetting->object().hide();
   dropChest->StartDropChest(dropWorldPosition, std::move(onComplete));
 }

@@ -10,6 +10,7 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "engine/Owned.h"
+#include "engine/Template.h"
 #include "engine/Text.h"
 #include "framework/GameManager.h"
 #include "framework/ui/BindClick.h"
@@ -77,10 +78,18 @@ void UiSelectStage::SelectLevel(int level) {
   std::vector<DataResource> kinds = RewardsOf(level);
   for (DataResource& kind : kinds) kind.amount = 0;
   listRes->Init(kinds);
-  bossPreview->ShowTank(BossOf(level), 0);
-  bossName->setText(DataManager::Instance()->GetName(BossOf(level)));
+  PreviewBoss(level);
   nextLevelButton->object().setActive(level < NewestLevel());
   previousLevelButton->object().setActive(level > 1);
+}
+
+// A small relative of a boss has the same figure, so the page shrinks it as its battle template does.
+void UiSelectStage::PreviewBoss(int level) {
+  const DataUnit boss{.type = BossOf(level)};
+  const float size = std::min(1.f, DataManager::Instance()->LoadCharacter(boss)->root().localScale().y);
+  bossPreview->ShowTank(boss.type, 0);
+  bossPreview->object().setLocalScale({-size, size});  // it faces left
+  bossName->setText(DataManager::Instance()->GetName(boss.type));
 }
 
 void UiSelectStage::BuyTicket() {

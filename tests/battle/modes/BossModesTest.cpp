@@ -4,8 +4,10 @@
 #include "data/modes/BossSecretDataManager.h"
 #include "data/modes/ModeConfigs.h"
 #include "data/modes/ShipTrips.h"
+#include "framework/MGTime.h"
 #include "ModeTest.h"
 #include "progression/drones/DroneManager.h"
+#include "quests/events/EventManager.h"
 
 namespace {
 
@@ -69,31 +71,83 @@ TEST_F(ShipTest, GivingUpCostsNothing) {
   EXPECT_TRUE(drones().IsFreePlayBattleship());
 }
 
-using EventBossTest = ModeTest;
+class EventBossTest : public ModeTest {
+ protected:
+  static constexpr DataTypeResource Ticket{RES_type::TicketPlayMode, 9};
 
-TEST_F(EventBossTest, AGuildsBossPaysForTheDamageOfALostFight) {
+  static EventManager& events() { return *EventManager::Instance(); }
+  static const DataBossSecret& progress() { return BossSecretDataManager::Instance()->DbBossSecret("test"); }
+  static const ConfigLevelEvent& step(std::size_t k) { return EventLevelConfig::LevelsOf(EEventName::Halloween).at(k); }
+
+  // It runs for a week, and its track has a gift at each of these damages.
+  void startEvent(EEventName name, EEventPosition position, const std::vector<int>& damages = {}) {
+    DB_Event event{.id = "test", .name = name, .position = position, .startTime = now() - 1000};
+    event.endActiveTime = event.endPreviewTime = 7 * MGTime::Day;
+    GroupEventGift& track = event.gifts.emplace_back(GroupEventGift{EEventGiftName::Normal});
+    for (const int damage : damages) track.data.push_back({.require = damage, .data = {{Ticket, 1}}});
+    events().AddEventData({event});
+    events().SaveDataEvent();
+  }
+
+  void startHalloween() {
+    levels().StartEventBossSecret(EEventName::Halloween, "test");
+    waitForTank();
+  }
+};
+
+TEST_F(EventBossTest, AGuildsBossPaysForTheDamageOfALostFightAndBooksItOnce) {
+  startEvent(EEventName::GuildBoss, EEventPosition::GuildBoss);
   GameManager::Instance()->gameMode = GameMode::GuildBoss;
-  levels().StartGuildBossLevel(0, 20, ELevelDiff::Hard);
+  levels().StartGuildBossLevel(8, 20, ELevelDiff::Hard);
   ASSERT_TRUE(runUntil([] { return !enemies().empty() && enemies().front()->CanTakeDamage(); }, 20));
   const auto boss = enemies().front();
   hit(*boss, 500);
   const int dealt = boss->stats->health - boss->CurrentHealth();
   ASSERT_TRUE(dieUntil("UiWinGuildBoss"));
-  EXPECT_GE(std::stoi(text("UiWinGuildBoss//Damage/Number")), dealt);
+  const int shown = std::stoi(text("UiWinGuildBoss//Damage/Number"));
+  EXPECT_GE(shown, dealt);
   go({"UiWinGuildBoss//Continue"});
   EXPECT_FALSE(levels().currentLevel);
   EXPECT_EQ(ends.size(), 1u);
+
+  killAndRestart();
+  EXPECT_EQ(events().GetDameDealBossGuild("test"), shown);
+  EXPECT_EQ(events().GetCountAttackBossGuild("test", 8), 1);
 }
 
-TEST_F(EventBossTest, TheHalloweenBossCountsNoMoreDamageThanItHasHealth) {
-  GameManager::Instance()->gameMode = GameMode::EventBossSecret;
-  levels().StartEventBossSecret(EEventName::Halloween, "autumn");
-  waitForTank();
+TEST_F(EventBossTest, ABeatenHalloweenBossLeavesTicketsAndAStrongerOne) {
+  const int health = step(0).dmgHPLevelEventBoss.hpInLevel;
+  startEvent(EEventName::Halloween, EEventPosition::Halloween, {health, health + 1, 10 * health});
+  BossSecretDataManager::Instance()->percentRate14 = {100, 100, 100, 100};
+  const int before = hub().GetRes(Ticket);
+  startHalloween();
   hold("MoveRight");
   ASSERT_TRUE(winUntil("UIWinHalloween"));
-  const int health = EventLevelConfig::LevelsOf(EEventName::Halloween).front().dmgHPLevelEventBoss.hpInLevel;
+  const int found = levels().currentLevel.as<LevelBossSecret>()->DropTicket;
+  EXPECT_GT(found, 0);
+
   killAndRestart();
-  EXPECT_EQ(BossSecretDataManager::Instance()->DbBossSecret("autumn").damage, health);
+  EXPECT_EQ(hub().GetRes(Ticket), before + found);
+  EXPECT_EQ(progress().damage, health);  // what the last hit had too much doesn't count
+  EXPECT_EQ(progress().level, 1);
+  startHalloween();
+  EXPECT_EQ(levels().currentLevel.as<LevelBossSecret>()->levelBoss, 1);
+}
+
+TEST_F(EventBossTest, ALostHalloweenBattlePaysTooAndOnceMoreForAnAd) {
+  startEvent(EEventName::Halloween, EEventPosition::Halloween, {1000, 2000});
+  const DataResource reward = step(0).listRewardLevel.at(0);
+  const int before = hub().GetRes(reward.type);
+  startHalloween();
+  ASSERT_TRUE(dieUntil("UIWinHalloween"));
+  EXPECT_EQ(hub().GetRes(reward.type), before + reward.amount);
+  go({"UIWinHalloween//Double"});
+  ASSERT_TRUE(runUntil([&] { return shows("UiReceiveGift"); }, 10));
+  EXPECT_FALSE(levels().currentLevel);
+
+  killAndRestart();
+  EXPECT_EQ(hub().GetRes(reward.type), before + 2 * reward.amount);
+  EXPECT_EQ(progress().level, 0);
 }
 
 }

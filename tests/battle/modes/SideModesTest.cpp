@@ -158,6 +158,17 @@ TEST_F(SideModeTest, TheTankWaitsAtEachPortalUntilTheNextFloorIsThere) {
   }
 }
 
+TEST_F(SideModeTest, AWonDungeonCantBeLeftBeforeItsChest) {
+  give(ModeEntry(GameMode::Dungeon).Ticket(), 1);
+  enter(Dungeon);
+  ASSERT_TRUE(winUntil([] { return Dungeon.stage() == 2; }));
+  pressKey("Escape");
+  ASSERT_TRUE(runUntil([&] { return shows("UiWinDungeon"); }, 10));
+  go({"UiWinDungeon//Continue", Dungeon.enter});
+  waitForTank();
+  EXPECT_TRUE(shows("Pause"));
+}
+
 TEST_F(SideModeTest, TheTreasureRunIsLostWhenTheClockRunsOut) {
   enter(Treasure);
   tank()->IsUndying = true;
