@@ -2,7 +2,7 @@
 cd "$(dirname "${BASH_SOURCE[0]}")/.." || exit
 
 packages=(
-  cmake ninja-build ccache libmimalloc2.0 mold clang-19 libclang-rt-19-dev clang-format-19 pkg-config
+  cmake ninja-build ccache libmimalloc2.0 mold clang-19 clang-format-19 pkg-config
   libsdl2-dev libsdl2-image-dev libsdl2-ttf-dev libsdl2-mixer-dev libbox2d-dev nlohmann-json3-dev
   libcurl4-openssl-dev libssl-dev libicu-dev libxml2-dev ca-certificates libgtest-dev libgmock-dev
   librsvg2-bin abcmidi fluidsynth timgm6mb-soundfont vorbis-tools sox fonts-roboto-unhinted fonts-noto-core fonts-droid-fallback
@@ -36,6 +36,7 @@ install_missing() {
 folder=build
 sanitize=
 build() {
+  [ -z "$sanitize" ] || packages+=(libclang-rt-19-dev llvm-19)
   install_missing
   grep -qs '^CMAKE_CXX_COMPILER:.*clang++-19$' $folder/CMakeCache.txt && [ -e $folder/build.ninja ] ||
     cmake --fresh -S . -B $folder -G Ninja -DCMAKE_CXX_COMPILER=clang++-19 -DSANITIZE="$sanitize" >/dev/null &&
