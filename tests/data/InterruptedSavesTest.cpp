@@ -44,9 +44,9 @@ int rounds() {
 }
 
 // Buys one level after the other for 10 gold, and wins 3 gems each time that are shown before they are handed over.
-[[noreturn]] void tradeOn(int) {
+[[noreturn]] void tradeOn(int pipe) {
   Prize prize;
-  for (;;) {
+  for (int round = 1;; ++round) {
     DataManager& hub = *DataManager::Instance();
     engine::Engine::frame();
     Wallet::Pay(Wallet::Gold(10), "test", [&] {
@@ -56,6 +56,7 @@ int rounds() {
     });
     prize.HandOver();
     hub.GetOwned(Kettlebug)->level %= 100;
+    if (write(pipe, &round, sizeof round) != sizeof round) _exit(1);
   }
 }
 
@@ -70,6 +71,7 @@ class InterruptedSavesTest : public PlayerTest {
     const pid_t game = fork();
     if (game == 0) play(ends[1]);
     close(ends[1]);
+    EXPECT_GT(read(ends[0], &saved, sizeof saved), 0);  // however slow the machine, it gets through one round
     usleep(static_cast<useconds_t>(luck.whole(0, 200'000)));
     kill(game, SIGKILL);
     waitpid(game, nullptr, 0);
