@@ -7,6 +7,8 @@
 #include "framework/ui/UIManager.h"
 #include "sdk/analytics/FIRhelper.h"
 #include "sdk/remote/RemoteKey.h"
+#include "social/chat/ChatManager.h"
+#include "social/guild/GuildManager.h"
 
 DESCRIBE(FIRParserOtherConfig, engine::Component)
 
@@ -51,7 +53,7 @@ void SetGuildRank(const std::string& text) {
 }
 
 void SetChat(const std::string& text) {
-  PrefsBase::setInt("cf_enable_chat", RemoteKey::Whole(text) == 1);
+  ChatManager::SetCfEnableChat(RemoteKey::Whole(text) == 1);
   UIManager::Instance()->RefreshUI();
 }
 
@@ -80,6 +82,8 @@ void FIRParserOtherConfig::parserInGameConfig() {
       Key("cf_military_rank_pvp", ConfigStats::cfRpMilitaryRankUnlockPVP),
       {"cf_enable_chat", SetChat},
       RemoteKey::Int("cf_chat_amount"),
+      {"cf_ver_chat", [](const std::string& text) { ChatManager::Instance()->SetCfVersionChat(text); }},
+      {"cf_ver_guild", [](const std::string& text) { GuildManager::Instance()->RequestPermission(text); }},
       Percent("cf_move_forward_rate", ConfigStats::cfMoveForwardRate),
       Percent("cf_move_backward_rate", ConfigStats::cfMoveBackwardRate),
       {"cf_price_unit", [](const std::string& text) { DataManager::Instance()->GetDataPriceUnitPlayerConfig(text); }},

@@ -2,6 +2,7 @@
 
 #include "engine/PerRun.h"
 #include "platform/CurlCarrier.h"
+#include "platform/local/LocalDatabase.h"
 #include "platform/local/LocalGameAccount.h"
 #include "sdk/app/PrefsBase.h"
 #include "server/LocalServer.h"
@@ -22,10 +23,12 @@ bool hasRealServer() {
 
 void OutsideWorld::onCreated() {
   if (std::exchange(*isChosen, true)) return;
+  const std::string folder = PrefsBase::getString("local_server_folder", "server");
+  engine::RealtimeDatabase::use(std::make_unique<engine::LocalDatabase>(folder));
   if (hasRealServer()) {
     engine::Http::shared().use(std::make_unique<engine::CurlCarrier>());
   } else {
-    engine::Http::shared().use(std::make_unique<LocalServer>(PrefsBase::getString("local_server_folder", "server")));
+    engine::Http::shared().use(std::make_unique<LocalServer>(folder));
     engine::GameAccount::use(std::make_unique<engine::LocalGameAccount>("server"));
   }
 }

@@ -48,7 +48,10 @@ std::string Accounts::Save(const Request& request, Binding binding) {
 std::string Accounts::CheckSync(const Request& request) {
   const Book& accounts = book.Read();
   const auto bound = accounts.userIdBySocialId.find(request.Text("socialId"));
-  return bound == accounts.userIdBySocialId.end() ? "{}" : ToText(accounts.byUserId.at(bound->second));
+  if (bound == accounts.userIdBySocialId.end()) return "{}";
+  DataUser copy = accounts.byUserId.at(bound->second);
+  if (beforeSync) beforeSync(copy);
+  return ToText(copy);
 }
 
 std::optional<DataUser> Accounts::Find(std::string_view userId) {

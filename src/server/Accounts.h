@@ -18,6 +18,9 @@ class Accounts {
   // From the weakest to the strongest.
   const std::vector<DataUser>& Rivals();
 
+  // For what other parts of the server know better than the copy that a player gets back.
+  std::function<void(DataUser&)> beforeSync;
+
   struct Book {
     DESCRIBED(Book)
     engine::OrderedMap<std::string, DataUser> byUserId;

@@ -24,7 +24,11 @@ HttpAnswer timePage(std::int64_t now) {
 }
 
 LocalServer::LocalServer(const std::filesystem::path& folder)
-    : accounts(folder, routes), mails(folder, routes), giftCodes(folder, routes), events(folder, routes) {
+    : accounts(folder, routes),
+      mails(folder, routes),
+      giftCodes(folder, routes),
+      events(folder, routes),
+      guilds(folder, routes, accounts, mails) {
   routes["event/get-utc"] = [](const server::Request& request) { return std::to_string(request.now); };
 }
 

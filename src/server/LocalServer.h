@@ -6,6 +6,7 @@
 #include "server/Accounts.h"
 #include "server/Events.h"
 #include "server/GiftCodes.h"
+#include "server/Guilds.h"
 #include "server/Mails.h"
 
 // Stands in for the game server, on this device and behind the real requests. It has no timer: each of its parts
@@ -27,4 +28,5 @@ class LocalServer : public engine::HttpCarrier {
   server::Mails mails;
   server::GiftCodes giftCodes;
   server::Events events;
+  server::Guilds guilds;
 };

@@ -1,7 +1,7 @@
 #include <map>
 
+#include "data/ConfigStats.h"
 #include "quests/RewardsTest.h"
-#include "screens/events/UiEventGuildBoss.h"
 
 namespace {
 
@@ -94,32 +94,27 @@ class FortyDaysTest : public RewardsTest {
   }
 
   void attackTheGuildsBosses() {
-    const auto openPage = [] {
-      const auto layer = UIManager::Instance()->rootOb.at(1);
-      const auto page = engine::instantiate<UiEventGuildBoss>(engine::Template::load("UI/Guild/BossPage"), layer.get());
-      page->Show();
-      return page;
-    };
+    ConfigStats::cfRpMilitaryRankUnlockGuild = EMilitaryRank::NEWBIE;
+    go({"Tabs/Guild"});
+    if (shows("QuickJoin")) go({"QuickJoin"});
+    go({"UiGuild//BossTab"});
     for (int attack = 0; attack < 4; ++attack) {
-      const auto page = openPage();
+      if (attack >= EventManager::LIMIT_ATTACK_BOSS) go({"BossPage//Next"});
       go({"BossPage/Attack"});
-      page->object().destroy();
       ASSERT_TRUE(runUntil([] { return !enemies().empty(); }, 30));
       run(3);
       hit(*enemies().front(), 5000);
       ASSERT_TRUE(dieUntil("UiWinGuildBoss"));
       takeRewards();  // its cards may complete a tank
       go({"UiWinGuildBoss//Continue"});
-      UIManager::Instance()->HideAbove(UIName::Main);
-      UIManager::Instance()->ShowUI(UIName::Main);
     }
-    const auto page = openPage();
     go({"BossPage/Attack"});
     EXPECT_TRUE(shows("No more attacks today."));
     go({"BossPage//Claim"});
     taken["Guild step"] += isOpen(UIName::ReceiveGift);
     takeRewards();
-    page->object().destroy();
+    go({"Tabs/Home"});
+    closeOffers();
   }
 
   void readMailAndRedeemItsCode() {

@@ -2,6 +2,7 @@
 
 #include "records/saved/DataUser.h"
 
+// A guild, as the server tells of it.
 struct DataGuild {
   DESCRIBED(DataGuild)
   int status = 0;  // the server's answer
@@ -25,4 +26,33 @@ struct DataGuild {
   int pointActivity = 0;
   int dameAttackBoss = 0;
   std::string noti;
+
+  // Reads the tanks and formations of the members and the applicants.
+  void Init();
+  // Takes what the settings screen can change.
+  void UpdateProfile(const DataGuild& other);
+  void UpdateMember(const DataGuild& other) { members = other.members; }
+  void SetupDataOnCreate(const DataUser& founder);
+
+  std::shared_ptr<DataUser> FindMember(std::string_view userId) const;
+  std::int64_t GetPower() const;  // of all members
+};
+using DataGuildRef = std::shared_ptr<DataGuild>;
+
+// An entry of the index in which guilds are searched.
+struct DataShortGuild {
+  DESCRIBED(DataShortGuild)
+  int id = 0;
+  std::string name;
+  std::int64_t timeRequest = 0;
+};
+
+// The player's own note that he has asked to join a guild.
+struct DataRequestGuild {
+  DESCRIBED(DataRequestGuild)
+  int id = 0;
+  std::int64_t time = 0;      // Unix ms
+  std::uint8_t isRqJoin = 0;  // 1 while he waits
+
+  bool IsRequestJoin() const { return isRqJoin == 1; }
 };

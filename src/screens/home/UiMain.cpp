@@ -1,4 +1,5 @@
 #include "screens/home/UiMain.h"
+#include "screens/chat/BtnChat.h"
 
 #include "battle/camera/CameraController.h"
 #include "data/ConfigStats.h"
@@ -33,8 +34,8 @@
 #include "widgets/tanks/HoldTopInforUnit.h"
 #include "widgets/tanks/ScrollUnitResource.h"
 
-DESCRIBE(UiMain, UIBase, profileBtn, packStrip, scrollUnit2, holdTopInforUnit, btnNext, btnBack, btnSelect, txtSelect,
-         tickSelect, btnPlay, btnUpgrade, btnSetting, notiUpgrade, btnMilitaryRank, btnFanpage, btnPlayPVP,
+DESCRIBE(UiMain, UIBase, profileBtn, btnChat, packStrip, scrollUnit2, holdTopInforUnit, btnNext, btnBack, btnSelect,
+         txtSelect, tickSelect, btnPlay, btnUpgrade, btnSetting, notiUpgrade, btnMilitaryRank, btnFanpage, btnPlayPVP,
          btnPlayPVPLocked, droneSlot, btnVip)
 
 namespace {
@@ -81,6 +82,7 @@ void UiMain::Hide(bool hasShowOutAnim) {
 void UiMain::RefreshUI() {
   CheckNewModeUnlocked();
   profileBtn->Init();
+  btnChat->Init();
   scrollUnit2->ResetSelectUnit(true);
   ShowUnit();
   btnNext->object().setActive(scrollUnit2->CurIdx() + 1 < scrollUnit2->MaxObj());

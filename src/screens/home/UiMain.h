@@ -7,6 +7,7 @@
 namespace engine {
 class Label;
 }
+class BtnChat;
 class DroneSlot;
 class HoldTopInforUnit;
 class MilitaryBtn;
@@ -22,6 +23,7 @@ class UiMain : public UIBase {
   DESCRIBED(UiMain)
 
   engine::Ref<ProfileBtn> profileBtn;
+  engine::Ref<BtnChat> btnChat;
   engine::Ref<ScrollUnitResource> scrollUnit2;
   engine::Ref<HoldTopInforUnit> holdTopInforUnit;
   engine::Ref<engine::Button> btnNext, btnBack;

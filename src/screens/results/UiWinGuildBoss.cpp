@@ -8,6 +8,7 @@
 #include "framework/ui/BindClick.h"
 #include "framework/ui/UIManager.h"
 #include "quests/events/EventManager.h"
+#include "screens/guild/UiGuild.h"
 #include "screens/results/LeaveBattle.h"
 #include "screens/results/ResultScreen.h"
 #include "sdk/analytics/LogServer.h"
@@ -18,7 +19,10 @@ DESCRIBE(UiWinGuildBoss, UIBase, listRes, btnTapContinue, txtDamageDeal, txtTime
 
 void UiWinGuildBoss::Setup() {
   UIBase::Setup();
-  BindClick(btnTapContinue, this, [] { LeaveBattle(UIName::Guild); });
+  BindClick(btnTapContinue, this, [] {
+    LeaveBattle(UIName::Guild);
+    UIManager::Instance()->GetUiActive<UiGuild>(UIName::Guild)->ShowUIGuildBoss();
+  });
 }
 
 void UiWinGuildBoss::Show(std::function<void()> onHideDone) {

@@ -1,0 +1,33 @@
+#include "screens/chat/PopupChatList.h"
+
+#include "engine/interface/Button.h"
+#include "engine/interface/InputField.h"
+#include "framework/MasterHelper.h"
+#include "framework/ui/UIExtention.h"
+#include "social/chat/ChatManager.h"
+
+DESCRIBE(BtnChannelChat, engine::Component, btn, txtChannelName, imgSelect)
+DESCRIBE(PopupChatList, engine::Component, holdAll, btnChannelPf, spChannelSelect, inputChannel, btnEnterChannel,
+         btnClose)
+
+void PopupChatList::Show() {
+  object().show();
+  Choose(ChatManager::Instance()->CurIdLanguageChat());
+}
+
+void PopupChatList::Hide() {
+  object().hide();
+}
+
+void PopupChatList::Choose(int room) {
+  curLang = room;
+  const std::vector<DB_ChannelChat>& rooms = ChatManager::Instance()->dbChannelChat;
+  MasterHelper::InitListObj(
+      rooms.size(), btnChannelPf, listChannel, holdAll, [&](BtnChannelChat& choice, std::size_t i) {
+        if (!std::exchange(choice.IsSetup, true))
+          choice.btn->clicked.add(this, [this, id = rooms[i].id] { Choose(id); });
+        choice.object().show();
+        choice.txtChannelName->setText(rooms[i].channel);
+        UIExtention::SetSprite(choice.imgSelect, spChannelSelect.at(rooms[i].id == curLang ? 1 : 0));
+      });
+}

@@ -1,0 +1,184 @@
+#include "screens/chat/UiChat.h"
+
+#include "data/DataManager.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/InputField.h"
+#include "engine/interface/Scroll.h"
+#include "engine/Owned.h"
+#include "engine/Time.h"
+#include "framework/MasterHelper.h"
+#include "framework/MGTime.h"
+#include "framework/ui/BindClick.h"
+#include "framework/ui/Toast.h"
+#include "framework/ui/UIExtention.h"
+#include "screens/chat/HoldChat.h"
+#include "screens/chat/PopupChatList.h"
+#include "screens/guild/GuildScreens.h"
+#include "social/chat/ChatManager.h"
+#include "social/chat/FIRDatabase.h"
+#include "social/guild/GuildManager.h"
+
+DESCRIBE(UiChat, UIBase, inputChat, btnSend, btnChannel, btnTabGlobal, btnTabGuild, spBtnTab, chatPf, holdActiveChat,
+         objEmpty, scroll, popupChatList)
+
+namespace {
+
+constexpr int LIMIT_CHAT = 15;
+constexpr char TAB_GLOBAL[] = "Tab_Global";
+constexpr float BetweenSends = 2;  // seconds
+
+// The recent messages that the player has sent on each tab.
+engine::PerRun<std::map<std::string, int>> dicCountChat;
+
+DataUser& me() {
+  return DataManager::Instance()->GetMyInfo();
+}
+
+}
+
+void UiChat::Setup() {
+  UIBase::Setup();
+  BindClick(btnChannel, this, [this] { popupChatList->Show(); });
+  BindClick(btnTabGlobal, this, [this] { OpenTab(Tab::Global); });
+  BindClick(btnTabGuild, this, [this] { OpenTab(Tab::Guild); });
+  BindClick(btnSend, this, &UiChat::OnClickSend);
+  BindClick(popupChatList->btnEnterChannel, this, &UiChat::OnClickEnterChat);
+  BindClick(popupChatList->btnClose, this, [this] { popupChatList->Hide(); });
+  inputChat->submitted.add(this, &UiChat::OnClickSend);
+}
+
+// A player who has been put out of his guild may not know it yet, so the server is asked.
+void UiChat::Show(std::function<void()> onHideDone) {
+  UIBase::Show(std::move(onHideDone));
+  popupChatList->Hide();
+  ListenGlobal();
+  FollowGuild();
+  OpenTab(Tab::Global);
+  spamDecay.stop();
+  spamDecay = start(ie_processSpamChat());
+  if (guildId < 1) return;
+  GuildManager::Instance()->RequestGuildInfo(guildId, whileShown(this, [this](EStatusMemberGuild) { RefreshUI(); }),
+                                             true);
+}
+
+void UiChat::RefreshUI() {
+  if (guildId != me().guildId) FollowGuild();
+}
+
+void UiChat::Hide(bool hasShowOutAnim) {
+  ChatManager::Instance()->StopListenChatGlobal();
+  ChatManager::Instance()->StopListenChatGuild();
+  spamDecay.stop();
+  UIBase::Hide(hasShowOutAnim);
+}
+
+// ---- Reading
+
+void UiChat::ListenGlobal() {
+  const auto chat = ChatManager::Instance();
+  const auto room = std::ranges::find(chat->dbChannelChat, chat->CurIdLanguageChat(), &DB_ChannelChat::id);
+  const std::string name = room == chat->dbChannelChat.end() ? "International" : room->channel;
+  btnTabGlobal->object().get<engine::Label>()->setText(engine::format("{0} {1}", name, ChatManager::CurChannelChat()));
+  chat->ListenChatGlobal(engine::owned(this, [this](const DataChat* news) { OnListenNewChat(Tab::Global, news); }));
+}
+
+void UiChat::FollowGuild() {
+  const auto chat = ChatManager::Instance();
+  guildId = me().guildId;
+  btnTabGuild->object().setActive(guildId > 0);
+  if (guildId > 0) {
+    chat->ListenChatGuild(guildId,
+                          engine::owned(this, [this](const DataChat* news) { OnListenNewChat(Tab::Guild, news); }));
+  } else {
+    chat->StopListenChatGuild();
+    chat->listChatGuild.Clear();
+  }
+  if (curTab == Tab::Guild) OpenTab(Tab::Global);
+}
+
+void UiChat::OnListenNewChat(Tab room, const DataChat* chat) {
+  if (room != curTab) return;
+  hasNews = true;
+  hasOwnNews |= chat && chat->userId == me().userId;
+}
+
+// A room reports all its messages one by one, so the rows are filled once a frame and not for each.
+void UiChat::onFrame() {
+  if (std::exchange(hasNews, false)) InitListChat();
+  if (std::exchange(hasOwnNews, false)) MoveLastMessage();
+}
+
+void UiChat::OpenTab(Tab tab) {
+  curTab = tab;
+  UIExtention::SetSprite(btnTabGlobal->object().get<engine::Image>(), spBtnTab.at(tab == Tab::Global ? 1 : 0));
+  UIExtention::SetSprite(btnTabGuild->object().get<engine::Image>(), spBtnTab.at(tab == Tab::Guild ? 1 : 0));
+  btnChannel->object().setActive(tab == Tab::Global);
+  InitListChat();
+  scroll->setOffset(scroll->furthest());
+}
+
+// Who is at the newest message stays with the newest; who has scrolled back stays where he reads.
+void UiChat::InitListChat() {
+  const auto chat = ChatManager::Instance();
+  const std::vector<DataChat> messages = (curTab == Tab::Global ? chat->listChatGlobal : chat->listChatGuild).Copy();
+  const bool isAtNewest = scroll->offset().y >= scroll->furthest().y - 1;
+  objEmpty->setActive(messages.empty());
+  MasterHelper::InitListObj(messages.size(), chatPf, listChat, holdActiveChat, [&](HoldChat& row, std::size_t i) {
+    row.object().show();
+    row.Init(messages[i]);
+  });
+  if (isAtNewest) scroll->setOffset(scroll->furthest());
+}
+
+void UiChat::MoveLastMessage() {
+  constexpr float Way = 0.3f;  // seconds
+  tw_move.stop();
+  scroll->switchOn(false);
+  tw_move = engine::tween::value(*this, scroll->offset().y, scroll->furthest().y, Way,
+                                 [this](float y) { scroll->setOffset({0, y}); });
+  tw_move.onComplete([this] { scroll->switchOn(true); });
+}
+
+// ---- Writing
+
+std::string UiChat::TabId() const {
+  return curTab == Tab::Global ? TAB_GLOBAL : std::to_string(guildId);
+}
+
+void UiChat::OnClickSend() {
+  if (!FIRDatabase::Instance()->IsConnected()) return ShowToast("not_internet");
+  if (inputChat->text().empty()) return ShowToast("not_empty");
+  if (engine::Time::real() - timeSend < BetweenSends) return ShowToast("wait_seconds");
+  if ((*dicCountChat)[TabId()] >= LIMIT_CHAT) return ShowToast("not_spamNwait");
+  if (curTab == Tab::Guild && guildId != me().guildId) return FollowGuild();
+
+  DataChat message = DataChat::From(me(), MGTime::GetUtcTime());
+  message.message = inputChat->text();
+  const auto chat = ChatManager::Instance();
+  const std::string json = engine::toJsonText(message);
+  curTab == Tab::Global ? chat->PushDataChatGlobal(json) : chat->PushDataChatGuild(guildId, json);
+  inputChat->setText("");
+  ++(*dicCountChat)[TabId()];
+  timeSend = engine::Time::real();
+}
+
+engine::Routine UiChat::ie_processSpamChat() {
+  for (;;) {
+    for (auto& [tab, count] : *dicCountChat) count = std::max(count - 1, 0);
+    co_await engine::Seconds(BetweenSends);
+  }
+}
+
+void UiChat::OnClickEnterChat() {
+  const std::string& input = popupChatList->inputChannel->text();
+  if (input.empty()) return ShowToast("not_empty");
+  const int channel = std::clamp(engine::readWhole(input).value_or(0), 1, ChatManager::cfChannelChatAmount);
+  const bool isSameRoom = popupChatList->curLang == ChatManager::Instance()->CurIdLanguageChat();
+  if (isSameRoom && channel == ChatManager::CurChannelChat()) return ShowToast("u_in_channel");
+  ShowToast("request_success");
+  ChatManager::SetCurIdLanguageChat(popupChatList->curLang);
+  ChatManager::CurChannelChat = channel;
+  ListenGlobal();
+  OpenTab(Tab::Global);
+  popupChatList->Hide();
+}

@@ -1,0 +1,59 @@
+#include "screens/guild/GuildLook.h"
+
+#include "engine/interface/Image.h"
+#include "engine/interface/Label.h"
+#include "framework/ui/Localized.h"
+#include "framework/ui/TimeLeft.h"
+#include "framework/ui/UIExtention.h"
+#include "progression/ranks/MilitaryManager.h"
+#include "social/guild/GuildManager.h"
+#include "widgets/players/PlayerLook.h"
+
+DESCRIBE(GuildEmblem, engine::Component, imgAva, imgBg)
+DESCRIBE(GuildLook, engine::Component, emblem, imgLevel, imgRequireRank, txtName, txtId, txtMember, txtPower, txtLevel,
+         txtPoint, txtVerification, txtRequireRank, txtDescription)
+
+void GuildEmblem::Show(int avaId, int backgroundId) {
+  UIExtention::SetSprite(imgAva, GuildManager::Instance()->GetAva(avaId));
+  UIExtention::SetSprite(imgBg, GuildManager::Instance()->GetBg(backgroundId));
+}
+
+void GuildLook::Show(const DataGuild& guild) {
+  const auto guilds = GuildManager::Instance();
+  const int needed = guilds->GetRequireLevelPoint(guild.level);
+  const bool canRise = std::cmp_less(guild.level, guilds->dbLevelGuild->rqPoint.size());
+  emblem->Show(guild.avaId, guild.backgroundId);
+  imgLevel->setFill(needed > 0 ? static_cast<float>(guild.pointActivity) / static_cast<float>(needed) : 1);
+  txtName->setText(PlayerLook::OneLine(guild.name));
+  txtId->setText(engine::format("ID: {0}", guild.id));
+  txtMember->setText(Localized("member_x", Seats(guild.members.size(), guild.maxMember)));
+  txtPower->setText(std::to_string(guild.GetPower()));
+  txtLevel->setText(canRise ? engine::format("Level {0}: {1}/{2}", guild.level, guild.pointActivity, needed)
+                            : Localized("max_level"));
+  txtPoint->setText(std::to_string(guild.pointActivity));
+  UIExtention::SetText(txtVerification, GuildManager::GetVerificationKey(guild.verificationType));
+  ShowRank(imgRequireRank, txtRequireRank, guild.rqMilitary);
+  txtDescription->setText(Description(guild.description));
+}
+
+std::string GuildLook::RoleTag(EPermissionGuild role) {
+  const auto guilds = GuildManager::Instance();
+  const std::string key = guilds->GetPermissionKey(role);
+  return " " + Colored(guilds->GetColorPermission(role), "[" + (key.empty() ? "" : Localized(key)) + "]");
+}
+
+std::string GuildLook::Seats(std::size_t taken, int maxMember) {
+  return engine::format("{0}/{1}", taken, maxMember);
+}
+
+std::string GuildLook::Description(std::string_view written) {
+  constexpr std::size_t Longest = 120;
+  return PlayerLook::OneLine(written, Longest);
+}
+
+void GuildLook::ShowRank(const engine::Ref<engine::Image>& icon, const engine::Ref<engine::Label>& name,
+                         EMilitaryRank rank) {
+  const DB_Military& military = MilitaryManager::Instance()->GetDbMilitary(rank);
+  UIExtention::SetSprite(icon, military.iconRank);
+  UIExtention::SetText(name, military.name);
+}

@@ -1,0 +1,54 @@
+#include "screens/guild/UiCreateGuild.h"
+
+#include "data/DataManager.h"
+#include "data/Wallet.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Label.h"
+#include "framework/GameManager.h"
+#include "framework/MasterHelper.h"
+#include "framework/ui/BindClick.h"
+#include "framework/ui/UIManager.h"
+#include "screens/guild/GuildScreens.h"
+#include "social/guild/GuildManager.h"
+#include "widgets/Waiting.h"
+
+DESCRIBE(UiCreateGuild, GuildForm, btnCreate, txtPrice, priceCreate)
+
+void UiCreateGuild::Setup() {
+  GuildForm::Setup();
+  BindClick(btnCreate, this, &UiCreateGuild::OnClickCreate);
+  txtPrice->setText(std::to_string(priceCreate));
+}
+
+void UiCreateGuild::Show(std::function<void()> onHideDone) {
+  UIBase::Show(std::move(onHideDone));
+  DataGuild fresh;
+  fresh.SetupDataOnCreate(DataManager::Instance()->GetMyInfo());
+  Edit(std::move(fresh));
+}
+
+void UiCreateGuild::OnClickCreate() {
+  if (!TakeFields()) return;
+  if (!MasterHelper::ValidateName(data.name)) return ShowToast("invalid_name");
+  if (!GameManager::HasPushDataUser()) return ShowToast("need_push_data");
+  if (!Wallet::CanPay(Wallet::Gems(priceCreate))) return ShowToast("not_enought_resources");
+  GuildScreens::Confirm("sure_create_guild", engine::owned(this, &UiCreateGuild::OnConfirmCreate));
+}
+
+void UiCreateGuild::OnConfirmCreate() {
+  Waiting::Begin();
+  GuildManager::Instance()->RequestCreateGuild(data, priceCreate, engine::owned(this, &UiCreateGuild::OnAnswer));
+}
+
+void UiCreateGuild::OnAnswer(EStatusMemberGuild answer) {
+  Waiting::End();
+  if (answer == EStatusMemberGuild::Success) {
+    enabled() ? GuildScreens::ShowGuild() : GuildScreens::ShowInfoTab();
+    Hide();
+    return UIManager::Instance()->RefreshUI();
+  }
+  if (!enabled()) return;
+  if (answer == EStatusMemberGuild::Error) return ShowToast("request_faild");
+  Waiting::ToastUntil(GuildManager::GetTimestampRequest(GuildManager::Kind::CreateGuild) +
+                      GuildManager::TIMESPAN_RQ_CREATE_GUILD);
+}

@@ -1,0 +1,48 @@
+#include "screens/guild/UiGuildListPopup.h"
+
+#include "engine/At.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/InputField.h"
+#include "engine/interface/ReusedList.h"
+#include "framework/ui/BindClick.h"
+#include "framework/ui/Toast.h"
+#include "screens/guild/GuildScreens.h"
+#include "screens/guild/HoldGuildInfor.h"
+#include "social/guild/GuildManager.h"
+
+DESCRIBE(UiGuildListPopup, UIBase, inputSearch, btnSearch, btnReturnSearch, listGuild, objEmpty)
+
+void UiGuildListPopup::Setup() {
+  UIBase::Setup();
+  BindClick(btnSearch, this, &UiGuildListPopup::OnClickSearchGuild);
+  BindClick(btnReturnSearch, this, &UiGuildListPopup::RefreshUI);
+  inputSearch->submitted.add(this, &UiGuildListPopup::OnClickSearchGuild);
+}
+
+void UiGuildListPopup::Show(std::function<void()> onHideDone) {
+  UIBase::Show(std::move(onHideDone));
+  RefreshUI();
+}
+
+void UiGuildListPopup::RefreshUI() {
+  btnReturnSearch->object().hide();
+  GuildManager::Instance()->RequestListGuild(
+      "", whileShown(this, [this](EStatusJoinGuild) {
+        ShowList(GuildManager::Instance()->listGuild.value_or(std::vector<DataGuildRef>()));
+      }));
+}
+
+void UiGuildListPopup::OnClickSearchGuild() {
+  if (inputSearch->text().empty()) return ShowToast("not_empty");
+  GuildManager::Instance()->SearchGuild(inputSearch->text(),
+                                        engine::owned(this, [this](std::vector<DataGuildRef> found) {
+                                          ShowList(std::move(found));
+                                          btnReturnSearch->object().show();
+                                        }));
+}
+
+void UiGuildListPopup::ShowList(std::vector<DataGuildRef> curList) {
+  objEmpty->setActive(curList.empty());
+  listGuild->show(engine::countOf(curList),
+                  [curList](engine::Object& row, int i) { row.get<HoldGuildInfor>()->Init(engine::at(curList, i)); });
+}

@@ -1,0 +1,106 @@
+#include "screens/guild/UiGuildSetting.h"
+
+#include "engine/At.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Label.h"
+#include "framework/MasterHelper.h"
+#include "framework/ui/BindClick.h"
+#include "framework/ui/UIExtention.h"
+#include "framework/ui/UIManager.h"
+#include "progression/ranks/MilitaryManager.h"
+#include "screens/guild/GuildLook.h"
+#include "screens/guild/GuildScreens.h"
+#include "social/guild/GuildManager.h"
+#include "widgets/Waiting.h"
+
+DESCRIBE(BtnRequireRankGuild, engine::Component, btn, imgRank, txtRank)
+DESCRIBE(DropDown, void, panel, bntShowDown, bntShowUp)
+DESCRIBE(UiGuildSetting, GuildForm, btnConfirm, spBtnSelect, opVerification, txtVerification, btnOpVerification,
+         opRqRank, txtRequireRank, imgRequireRank, btnRankPf, holdRank)
+
+void DropDown::SetOpen(bool isOpen) const {
+  panel->setActive(isOpen);
+  bntShowDown->object().setActive(!isOpen);
+  bntShowUp->object().setActive(isOpen);
+}
+
+void UiGuildSetting::Setup() {
+  GuildForm::Setup();
+  BindClick(btnConfirm, this, &UiGuildSetting::OnClickConfirm);
+  for (const DropDown* const choices : {&opVerification, &opRqRank}) {
+    BindClick(choices->bntShowDown, this, [choices] { choices->SetOpen(true); });
+    BindClick(choices->bntShowUp, this, [choices] { choices->SetOpen(false); });
+  }
+  for (const EGuildVerification type : engine::allOf<EGuildVerification>()) {
+    BindClick(engine::at(btnOpVerification, static_cast<int>(type)), this, [this, type] {
+      data.verificationType = type;
+      RefreshUI();
+    });
+  }
+}
+
+void UiGuildSetting::Show(std::function<void()> onHideDone) {
+  UIBase::Show(std::move(onHideDone));
+  opVerification.SetOpen(false);
+  opRqRank.SetOpen(false);
+  const DataGuildRef guild = GuildManager::Instance()->dataGuild;
+  Edit(guild ? *guild : DataGuild());
+}
+
+void UiGuildSetting::RefreshUI() {
+  GuildForm::RefreshUI();
+  UIExtention::SetText(txtVerification, GuildManager::GetVerificationKey(data.verificationType));
+  for (const EGuildVerification type : engine::allOf<EGuildVerification>()) {
+    Mark(*engine::at(btnOpVerification, static_cast<int>(type)), type == data.verificationType);
+  }
+  GuildLook::ShowRank(imgRequireRank, txtRequireRank, data.rqMilitary);
+  ShowRanks();
+}
+
+void UiGuildSetting::ShowRanks() {
+  const std::vector<DB_Military>& ranks = MilitaryManager::Instance()->_dbMilitary;
+  MasterHelper::InitListObj(ranks.size(), btnRankPf, listRank, holdRank,
+                            [&](BtnRequireRankGuild& choice, std::size_t i) {
+                              const EMilitaryRank rank = ranks[i].type;
+                              choice.object().name = engine::nameOf(rank);
+                              choice.object().show();
+                              GuildLook::ShowRank(choice.imgRank, choice.txtRank, rank);
+                              Mark(*choice.btn, rank == data.rqMilitary);
+                              if (std::exchange(choice.IsSetup, true)) return;
+                              BindClick(choice.btn, this, [this, rank] {
+                                data.rqMilitary = rank;
+                                RefreshUI();
+                              });
+                            });
+}
+
+void UiGuildSetting::Mark(const engine::Button& choice, bool isSelected) const {
+  UIExtention::SetSprite(choice.object().get<engine::Image>(), spBtnSelect.at(isSelected ? 1 : 0));
+}
+
+void UiGuildSetting::OnClickConfirm() {
+  if (!TakeFields()) return;
+  Waiting::Begin();
+  GuildManager::Instance()->RequestUpdateProfileGuild(data, engine::owned(this, &UiGuildSetting::OnAnswer));
+}
+
+void UiGuildSetting::OnAnswer(EStatusMemberGuild answer) {
+  Waiting::End();
+  if (!enabled()) return;
+  switch (answer) {
+    case EStatusMemberGuild::Error:
+      return ShowToast("request_faild");
+    case EStatusMemberGuild::WasKicked:
+      ShowToast("was_kicked_guild");
+      Hide();
+      return GuildScreens::ShowGuild();
+    case EStatusMemberGuild::Success:
+    case EStatusMemberGuild::NotPermission:
+      ShowToast(answer == EStatusMemberGuild::Success ? "request_success" : "not_permission_to_action");
+      Hide();
+      return UIManager::Instance()->RefreshUI();
+    default:
+      return Waiting::ToastUntil(GuildManager::GetTimestampRequest(GuildManager::Kind::UpdateProfile) +
+                                 GuildManager::TIMESPAN_RQ_UPDATE_PROFILE);
+  }
+}

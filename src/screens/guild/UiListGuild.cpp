@@ -1,0 +1,29 @@
+#include "screens/guild/UiListGuild.h"
+
+#include "engine/interface/Button.h"
+#include "framework/ui/BindClick.h"
+#include "framework/ui/UIManager.h"
+#include "screens/guild/GuildScreens.h"
+#include "social/guild/GuildManager.h"
+#include "widgets/Waiting.h"
+
+DESCRIBE(UiListGuild, UiGuildListPopup, btnQuickJoin, btnCreateGuild)
+
+void UiListGuild::Setup() {
+  UiGuildListPopup::Setup();
+  BindClick(btnQuickJoin, this, &UiListGuild::OnClickQuickJoin);
+  BindClick(btnCreateGuild, this, [] { UIManager::Instance()->ShowUI(UIName::GuildCreate); });
+}
+
+void UiListGuild::OnClickQuickJoin() {
+  constexpr int AnyGuild = -1;
+  Waiting::Begin();
+  GuildManager::Instance()->RequestJoinGuild(AnyGuild, engine::owned(this, [this](EStatusJoinGuild answer) {
+                                               Waiting::End();
+                                               if (!enabled()) return;
+                                               if (answer != EStatusJoinGuild::Error)
+                                                 answer == EStatusJoinGuild::Success ? GuildScreens::ShowGuild()
+                                                                                     : RefreshUI();
+                                               GuildScreens::ToastJoinAnswer(answer);
+                                             }));
+}

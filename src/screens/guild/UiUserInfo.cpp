@@ -1,0 +1,73 @@
+#include "screens/guild/UiUserInfo.h"
+
+#include "data/DatabaseCharacterSO.h"
+#include "data/DataManager.h"
+#include "engine/interface/Label.h"
+#include "framework/MasterHelper.h"
+#include "framework/ui/Localized.h"
+#include "screens/guild/GuildLook.h"
+#include "widgets/players/PlayerLook.h"
+#include "widgets/shell/UITop.h"
+#include "widgets/tanks/AllTankBtn.h"
+
+DESCRIBE(UiUserInfo, UIBase, look, holdGuildInfo, holdNotGuild, emblem, txtNameGuild, txtPowerPvP, holdPowerPvP,
+         holdFormation, holdNotFormation, tankCardPb)
+
+namespace {
+
+// Those that he owns and that this game knows.
+std::vector<DataUnitRef> formationOf(const DataUser& player) {
+  const auto& known = DataManager::Instance()->dbCharacter().dataPlayer;
+  std::vector<DataUnitRef> tanks;
+  for (const std::int16_t id : player.FormationPvP.value_or(std::vector<std::int16_t>())) {
+    const DataTypeResource type{RES_type::Char_Player, id};
+    const auto owned = std::ranges::find(player.AllUnit, type, &DataUnit::type);
+    if (owned != player.AllUnit.end() && std::ranges::count(known, type, &DataBaseCharacter::resType) > 0)
+      tanks.push_back(*owned);
+  }
+  return tanks;
+}
+
+}
+
+// The player's own entry in a list holds no tanks, so his card is made from his whole account.
+void UiUserInfo::Init(std::shared_ptr<DataUser> data, DataGuildRef dataGuild) {
+  const auto hub = DataManager::Instance();
+  const bool isOwn = data->userId == hub->GetMyInfo().userId;
+  dataUser = isOwn ? std::make_shared<DataUser>(hub->GetAllDataToPushServer()) : std::move(data);
+  if (isOwn || !dataUser->SkillTree) dataUser->InitData();
+  this->dataGuild = std::move(dataGuild);
+  RefreshUI();
+}
+
+void UiUserInfo::RefreshUI() {
+  if (!dataUser) return;
+  look->Show(*dataUser);
+  ShowGuild();
+  ShowFormation();
+}
+
+void UiUserInfo::ShowGuild() {
+  holdGuildInfo->setActive(dataGuild != nullptr);
+  if (holdNotGuild) holdNotGuild->setActive(!dataGuild);
+  if (!dataGuild) return;
+  emblem->Show(dataGuild->avaId, dataGuild->backgroundId);
+  txtNameGuild->setText(PlayerLook::OneLine(dataGuild->name) + GuildLook::RoleTag(dataUser->permissionGuild));
+}
+
+void UiUserInfo::ShowFormation() {
+  const std::vector<DataUnitRef> tanks = formationOf(*dataUser);
+  holdPowerPvP->setActive(!tanks.empty());
+  holdFormation->setActive(!tanks.empty());
+  holdNotFormation->setActive(tanks.empty());
+  std::int64_t power = 0;
+  MasterHelper::InitListObj(tanks.size(), tankCardPb, listCardTank, holdFormation,
+                            [&](AllTankBtn& card, std::size_t i) {
+                              card.object().show();
+                              card.Init(DataManager::Instance()->dbCharacter().GetDatabaseCharacter(tanks[i]->type));
+                              card.txtStar->setText(std::to_string(tanks[i]->levelEvolution));
+                              card.objLock->hide();
+                              power += DataManager::GetPower(*dataUser, *tanks[i]);
+                            });
+  txtPowerPvP->setText(Localized("pvp_power_x", UITop::ConvertMoneyToString(power)));
+}

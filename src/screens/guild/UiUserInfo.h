@@ -1,0 +1,37 @@
+#pragma once
+
+#include "framework/ui/UIBase.h"
+#include "records/saved/DataGuild.h"
+
+namespace engine {
+class Label;
+}
+class GuildEmblem;
+class PlayerLook;
+class AllTankBtn;
+
+// The card of any player, only to read: who he is, his guild, and his formation in the commander mode.
+class UiUserInfo : public UIBase {
+  DESCRIBED(UiUserInfo)
+
+  engine::Ref<PlayerLook> look;
+  engine::Ref<engine::Object> holdGuildInfo;
+  engine::Ref<engine::Object> holdNotGuild;  // missing where a player may have a guild that the caller doesn't know
+  engine::Ref<GuildEmblem> emblem;
+  engine::Ref<engine::Label> txtNameGuild, txtPowerPvP;
+  engine::Ref<engine::Object> holdPowerPvP, holdFormation, holdNotFormation;
+  engine::Ref<AllTankBtn> tankCardPb;
+
+  void Init(std::shared_ptr<DataUser> data, DataGuildRef dataGuild);  // the guild may be missing
+  void RefreshUI() override;
+
+ protected:
+  std::shared_ptr<DataUser> dataUser;
+
+ private:
+  void ShowGuild();
+  void ShowFormation();
+
+  DataGuildRef dataGuild;
+  std::vector<engine::Ref<AllTankBtn>> listCardTank;
+};

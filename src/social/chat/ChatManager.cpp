@@ -1,0 +1,138 @@
+#include "social/chat/ChatManager.h"
+
+#include <sstream>
+
+#include "data/DataManager.h"
+#include "engine/Owned.h"
+#include "framework/MasterHelper.h"
+#include "sdk/app/GameHelper.h"
+#include "social/chat/FIRDatabase.h"
+
+DESCRIBE(ChatManager, engine::Component, dbChannelChat)
+
+namespace {
+
+constexpr char FB_CHAT_GLOBAl[] = "Chat_Global", FB_CHAT_GUILD[] = "Chat_Guild", FB_CHAT_FRIEND[] = "Chat_Friend";
+constexpr char KeyEnabled[] = "cf_enable_chat", KeyLanguage[] = "current_lang_chat";
+
+void logError(const std::string& error) {
+  engine::Log::warning("the chat's database: " + error);
+}
+
+void listenTo(const std::string& path, ChatManager::OnChat cb) {
+  const auto read = [cb = std::move(cb)](const std::string& key, const std::string& json) {
+    const auto chat = json.empty() ? nullptr : MasterHelper::JsonDeserialize<std::shared_ptr<DataChat>>(json);
+    if (chat) chat->key = key;
+    cb(chat.get());
+  };
+  FIRDatabase::Instance()->ListenChildAdd(path, "time", read, logError);
+}
+
+// Whichever device first finds a room full deletes its oldest messages for everybody.
+void autoClearChat(ChatList& list, int count, const std::string& path) {
+  for (const std::string& key : list.TakeOldest(ChatManager::cfLimitChatAmount(), count)) {
+    FIRDatabase::Instance()->DeleteDatabase(path + "/" + key, {}, logError);
+  }
+}
+
+}
+
+void ChatManager::onCreated() {
+  Singleton::onCreated();
+  SetCfVersionChat(cfVerChat());
+}
+
+bool ChatManager::cfEnableChat() {
+  return PrefsBase::getInt(KeyEnabled, 1) == 1;
+}
+void ChatManager::SetCfEnableChat(bool value) {
+  PrefsBase::setInt(KeyEnabled, value);
+}
+
+// ---- Rooms
+
+void ChatManager::SetCfVersionChat(const std::string& cfVer) {
+  if (cfVer != cfVerChat()) cfVerChat = cfVer;
+  std::istringstream parts(cfVer + ",");
+  for (std::string* const version : {&cfVerChatGlobal, &cfVerChatGuild, &cfVerChatFriend}) {
+    std::getline(parts, *version, ',');
+  }
+  if (!parts) cfVerChatGlobal = cfVerChatGuild = cfVerChatFriend = "0_0_1";
+}
+
+int ChatManager::CurIdLanguageChat() const {
+  if (PrefsBase::getInt(KeyLanguage, -1) < 0) {
+    const std::string& code = GameHelper::Instance().countryCode;
+    const std::string country = code.empty() ? "default" : engine::lowerCase(code);
+    // Whole codes are compared: "de" is a part of "default".
+    const auto room = std::ranges::find_if(dbChannelChat, [&](const DB_ChannelChat& any) {
+      return ("," + any.country + ",").find("," + country + ",") != std::string::npos;
+    });
+    SetCurIdLanguageChat(room == dbChannelChat.end() ? 0 : static_cast<int>(room - dbChannelChat.begin()));
+  }
+  return PrefsBase::getInt(KeyLanguage, 0);
+}
+void ChatManager::SetCurIdLanguageChat(int id) {
+  PrefsBase::setInt(KeyLanguage, id);
+}
+
+std::string ChatManager::getDatabaseGlobalChatName() const {
+  return engine::format("{0}/{1}/{2}/{3}", FB_CHAT_GLOBAl, cfVerChatGlobal, CurIdLanguageChat(), CurChannelChat());
+}
+std::string ChatManager::getDatabaseGuildChatName(int guildId) const {
+  return engine::format("{0}/{1}/{2}", FB_CHAT_GUILD, cfVerChatGuild, guildId);
+}
+std::string ChatManager::getDbFriendChatName(const std::string& userId1, const std::string& userId2) const {
+  const auto [smaller, greater] = std::minmax(userId1, userId2);
+  return engine::format("{0}/{1}/{2}{3}", FB_CHAT_FRIEND, cfVerChatFriend, greater, smaller);
+}
+
+// ---- Messages
+
+void ChatManager::Listen(ChatList& list, std::string& heardPath, const std::string& path, OnChat cb) {
+  FIRDatabase::Instance()->StopListenChildAdd(heardPath);
+  if (std::exchange(heardPath, path) != path) list.Clear();
+  listenTo(path, engine::owned(this, [&list, path, cb = std::move(cb)](const DataChat* chat) {
+             if (chat) {
+               list.Add(*chat);
+               autoClearChat(list, cfLimitChatAmount() / 2, path);
+             }
+             if (cb) cb(chat);
+           }));
+}
+
+void ChatManager::ListenChatGlobal(OnChat cb) {
+  Listen(listChatGlobal, globalPath, getDatabaseGlobalChatName(), std::move(cb));
+}
+void ChatManager::ListenChatGuild(int guildId, OnChat cb) {
+  Listen(listChatGuild, guildPath, getDatabaseGuildChatName(guildId), std::move(cb));
+}
+
+void ChatManager::StopListenChatGlobal() {
+  FIRDatabase::Instance()->StopListenChildAdd(globalPath);
+}
+void ChatManager::StopListenChatGuild() {
+  FIRDatabase::Instance()->StopListenChildAdd(guildPath);
+}
+
+void ChatManager::PushDataChatGlobal(const std::string& json) const {
+  FIRDatabase::Instance()->PushData(getDatabaseGlobalChatName(), json, {}, {});
+}
+void ChatManager::PushDataChatGuild(int guildId, const std::string& json) const {
+  FIRDatabase::Instance()->PushData(getDatabaseGuildChatName(guildId), json, {}, {});
+}
+
+void ChatManager::listenFriendChat(const std::string& userId, OnChat cb) {
+  const std::string path = getDbFriendChatName(DataManager::Instance()->GetMyInfo().userId, userId);
+  listenTo(path, engine::owned(this, [this, cb = std::move(cb)](const DataChat* chat) {
+             if (cb) cb(chat);
+             AutoDeleteChatFriendOnMaximum();
+           }));
+}
+
+void ChatManager::AutoDeleteChatFriendOnMaximum() {
+  constexpr int Oldest = 50;
+  for (auto& [userId, list] : dicChatFriend) {
+    autoClearChat(list, Oldest, getDbFriendChatName(DataManager::Instance()->GetMyInfo().userId, userId));
+  }
+}

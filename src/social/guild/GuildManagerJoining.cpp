@@ -1,0 +1,209 @@
+// How the player comes into a guild and out of it.
+#include "data/DataManager.h"
+#include "framework/GameManager.h"
+#include "framework/MGTime.h"
+#include "framework/store/SaveTogether.h"
+#include "sdk/analytics/LogServer.h"
+#include "sdk/app/PrefsBase.h"
+#include "social/guild/GuildManager.h"
+#include "social/guild/GuildRequests.h"
+
+namespace {
+
+// The price of a guild that the server has been asked to make. It is kept until it is known whether the guild was made.
+constexpr char KeyOwedGems[] = "owed_create_guild";
+
+void settleFounding(bool wasFounded) {
+  const auto hub = DataManager::Instance();
+  const int price = std::min(PrefsBase::getInt(KeyOwedGems, 0), hub->GetRes(RES_type::Gem));
+  if (wasFounded && price > 0) hub->AddRes({RES_type::Gem, 0}, -price, LogServer::CreateGuild);
+  PrefsBase::setInt(KeyOwedGems, 0);
+}
+
+}
+
+bool GuildManager::CanCheckJoinGuild() {
+  return DataManager::Instance()->GetIntValue(EKeyInt::check_join_guild) == 1;
+}
+void GuildManager::SetCanCheckJoinGuild(bool value) {
+  if (value != CanCheckJoinGuild()) DataManager::Instance()->SetIntValue(EKeyInt::check_join_guild, value);
+}
+
+bool GuildManager::IsWaitingFor(int guildId) const {
+  const auto request = std::ranges::find(dataRequestGuild, guildId, &DataRequestGuild::id);
+  return request != dataRequestGuild.end() && request->IsRequestJoin();
+}
+
+bool GuildManager::KnowsOwnGuild() const {
+  return HasGuildRecord() && dataGuild->id == Me().guildId && dataGuild->FindMember(Me().userId);
+}
+
+// ---- Requests
+
+void GuildManager::RequestCheckJoinGuild(JoinAnswer cb) {
+  using enum EStatusJoinGuild;
+  if (IsTooSoon(Kind::CheckJoinGuild, TIMESPAN_RQ_CHECK_JOIN_GUILD)) return Tell(cb, NotRequest);
+  if (!CanCheckJoinGuild()) return Tell(cb, Error);
+  if (HasGuildRecord() || Me().guildId > 0) {
+    SetCanCheckJoinGuild(false);
+    return Tell(cb, Error);
+  }
+  const auto take = [this](const DataGuildRef& answer) {
+    const auto status = static_cast<EStatusJoinGuild>(answer->status);
+    if (status == Success && answer->id < 1) return Error;
+    Stamp(Kind::CheckJoinGuild);
+    if (status == WaitAccept) return WaitAccept;
+    status == Success ? JoinGuild(answer) : EndWaiting();
+    return status == Success ? Success : HasNotAccept;
+  };
+  API_CheckJoinGuild::Instance().RequestData(Answering(std::move(cb), take), TimeOut);
+}
+
+// The server may take the player in and its answer get lost, so a check is due from the moment of asking.
+void GuildManager::RequestJoinGuild(int guildId, JoinAnswer cb) {
+  using enum EStatusJoinGuild;
+  if (Me().guildId > 0) return Tell(cb, Error);
+  SetCanCheckJoinGuild(true);
+  const auto take = [this, guildId](const DataGuildRef& answer) {
+    const auto status = static_cast<EStatusJoinGuild>(answer->status);
+    if (status == Success) {
+      if (answer->id < 1) return Error;
+      JoinGuild(answer);
+      return Success;
+    }
+    AddRequestGuild(guildId, MGTime::GetUtcTime(), status == WaitAccept);
+    SetCanCheckJoinGuild(std::ranges::any_of(dataRequestGuild, &DataRequestGuild::IsRequestJoin));
+    return status == WaitAccept ? WaitAccept : HasNotAccept;
+  };
+  API_RequestJoinGuild::Instance().RequestData(guildId, Answering(std::move(cb), take), TimeOut);
+}
+
+void GuildManager::RequestCancelJoinGuild(int guildId, JoinAnswer cb) {
+  const auto take = [this, guildId](int answer) {
+    if (answer != 1) return EStatusJoinGuild::Error;
+    AddRequestGuild(guildId, false);
+    return EStatusJoinGuild::Success;
+  };
+  API_CancelJoinGuild::Instance().RequestData(guildId, Answering(std::move(cb), take), TimeOut);
+}
+
+// When the answer gets lost, the next check finds the guild, and it is paid for then.
+void GuildManager::RequestCreateGuild(const DataGuild& data, int price, MemberAnswer cb) {
+  if (IsTooSoon(Kind::CreateGuild, TIMESPAN_RQ_CREATE_GUILD)) return Tell(cb, EStatusMemberGuild::NotRequest);
+  {
+    const SaveTogether together;  // on disk before the request leaves
+    PrefsBase::setInt(KeyOwedGems, price);
+    SetCanCheckJoinGuild(true);
+  }
+  const auto take = [this, guild = std::make_shared<DataGuild>(data)](int guildId) {
+    if (guildId < 1) return EStatusMemberGuild::Error;
+    Stamp(Kind::CreateGuild);
+    CreateGuild(guild, guildId);
+    return EStatusMemberGuild::Success;
+  };
+  API_CreateGuild::Instance().RequestData(data, Answering(std::move(cb), take), TimeOut);
+}
+
+void GuildManager::RequestGuildInfo(int guildId, MemberAnswer cb, bool isLimit) {
+  using enum EStatusMemberGuild;
+  constexpr std::int64_t SpanOfOwnGuild = 100'000;
+  const bool wasOwn = guildId > 0 && guildId == Me().guildId;
+  const std::int64_t due = GetTimestampRequestInfo(guildId) + (wasOwn ? SpanOfOwnGuild : TIMESPAN_RQ_INFO_GUILD);
+  if (isLimit && due >= MGTime::GetUtcTime()) return Tell(cb, NotRequest);
+  const auto take = [this, guildId, wasOwn](const DataGuildRef& answer) {
+    if (answer->id < 1) return Error;
+    answer->Init();
+    AddListGuild(answer);
+    SetTimestampRequestInfo(guildId, MGTime::GetUtcTime());
+    // What was asked before the player joined says nothing about him.
+    if (!wasOwn || answer->id != Me().guildId) return Success;
+    UpdateGuild(answer);
+    return Me().guildId > 0 ? Success : WasKicked;
+  };
+  API_RequestGuildInfor::Instance().RequestData(guildId, Answering(std::move(cb), take), TimeOut);
+}
+
+void GuildManager::RequestLeaveGuild(MemberAnswer cb) {
+  const auto take = [this](int answer) {
+    if (answer != 1) return EStatusMemberGuild::Error;
+    LeaveGuild();
+    return EStatusMemberGuild::Success;
+  };
+  API_LeaveGuild::Instance().RequestData(Answering(std::move(cb), take), TimeOut);
+}
+
+// ---- What changes on this device
+
+void GuildManager::AddRequestGuild(int id, std::int64_t time, bool isRequestJoin) {
+  const DataRequestGuild request{id, time, isRequestJoin};
+  const auto known = std::ranges::find(dataRequestGuild, id, &DataRequestGuild::id);
+  (known == dataRequestGuild.end() ? dataRequestGuild.emplace_back() : *known) = request;
+  SaveDataRequestGuild();
+}
+
+void GuildManager::AddRequestGuild(int id, bool isRequestJoin) {
+  const auto known = std::ranges::find(dataRequestGuild, id, &DataRequestGuild::id);
+  AddRequestGuild(id, known == dataRequestGuild.end() ? MGTime::GetUtcTime() : known->time, isRequestJoin);
+}
+
+// The server holds no request of the player any more: he has been turned down, or is in a guild.
+void GuildManager::EndWaiting() {
+  for (DataRequestGuild& request : dataRequestGuild) request.isRqJoin = 0;
+  SaveDataRequestGuild();
+  SetCanCheckJoinGuild(false);
+}
+
+void GuildManager::SetGuildData(DataGuildRef data) {
+  dataGuild = data ? std::move(data) : std::make_shared<DataGuild>();
+  dataGuild->Init();
+}
+
+// The player's entry in the answer has his role, which is more than Member if he was in this guild without knowing.
+void GuildManager::JoinGuild(const DataGuildRef& data) {
+  const SaveTogether together;
+  const auto entry = data->FindMember(Me().userId);
+  const EPermissionGuild role = entry ? entry->permissionGuild : EPermissionGuild::Member;
+  DataManager::Instance()->SetGuildInfor(data->id, role);
+  if (!entry) data->members.push_back(std::make_shared<DataUser>(Me()));
+  SetGuildData(data);
+  SaveDataGuild();
+  AddRequestGuild(data->id, MGTime::GetUtcTime(), false);
+  EndWaiting();
+  settleFounding(role == EPermissionGuild::Leader);
+  GameManager::OnJoinGuild(*data);
+}
+
+void GuildManager::CreateGuild(const DataGuildRef& data, int guildId) {
+  const SaveTogether together;
+  DataManager::Instance()->SetGuildInfor(guildId, EPermissionGuild::Leader);
+  data->id = guildId;
+  data->members = {std::make_shared<DataUser>(Me())};
+  SetGuildData(data);
+  SaveDataGuild();
+  EndWaiting();
+  settleFounding(true);
+}
+
+void GuildManager::UpdateGuild(const DataGuildRef& data) {
+  const auto entry = data->FindMember(Me().userId);
+  if (!entry) return LeaveGuild();
+  const std::size_t before = dataGuild ? dataGuild->memberRequestJoin.size() : 0, now = data->memberRequestJoin.size();
+  if (now > 0 && now != before) SetNotiGuild(0, true);
+  const SaveTogether together;
+  SetGuildData(data);
+  DataManager::Instance()->SetGuildInfor(data->id, entry->permissionGuild);
+  SaveDataGuild();
+}
+
+void GuildManager::LeaveGuild() {
+  const SaveTogether together;
+  if (const DataGuildRef listed = FindGuild(Me().guildId)) {
+    std::erase(listed->members, listed->FindMember(Me().userId));
+    if (listed->members.empty()) std::erase(*listGuild, listed);
+    SaveListGuild();
+  }
+  SetGuildData(nullptr);
+  DataManager::Instance()->SetGuildInfor(0, EPermissionGuild::None);
+  DeleteDataGuild();
+  SetNotiGuild(0, false);
+}

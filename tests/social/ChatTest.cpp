@@ -1,0 +1,97 @@
+#include <atomic>
+#include <thread>
+
+#include "platform/RealtimeDatabase.h"
+#include "screens/chat/HoldChat.h"
+#include "social/chat/ChatManager.h"
+#include "social/chat/FIRDatabase.h"
+#include "support/GameTest.h"
+
+using engine::RealtimeDatabase;
+using testing::ElementsAre;
+
+namespace {
+
+class ChatTest : public GameTest {
+ protected:
+  static ChatManager& chat() { return *ChatManager::Instance(); }
+  static std::vector<std::string> messages() {
+    std::vector<std::string> texts;
+    for (const DataChat& heard : chat().listChatGlobal.Copy()) texts.push_back(heard.message);
+    return texts;
+  }
+  void say(const std::string& text) {
+    chat().PushDataChatGlobal(engine::toJsonText(DataChat{.time = now(), .message = text}));
+    frame();
+  }
+};
+
+TEST_F(ChatTest, AFullRoomLosesItsOlderHalfForEverybody) {
+  ChatManager::cfLimitChatAmount = 4;
+  chat().ListenChatGlobal({});
+  for (const char* const text : {"a", "b", "c", "d", "e"}) say(text);
+  chat().ListenChatGlobal({});  // reports the room again
+  frame();
+  EXPECT_THAT(messages(), ElementsAre("c", "d", "e"));
+  restart();
+  chat().ListenChatGlobal({});
+  frame();
+  EXPECT_THAT(messages(), ElementsAre("c", "d", "e"));
+}
+
+TEST_F(ChatTest, PathsFollowTheirVersions) {
+  chat().SetCfVersionChat("a,b,c,d");
+  EXPECT_EQ(chat().getDatabaseGlobalChatName(), "Chat_Global/a/0/1");
+  EXPECT_EQ(chat().getDbFriendChatName("x1", "y2"), "Chat_Friend/c/y2x1");
+  chat().SetCfVersionChat("a,b");
+  EXPECT_EQ(chat().getDatabaseGuildChatName(42), "Chat_Guild/0_0_1/42");
+}
+
+// Reports and answers from threads of its own, as a real client does.
+struct ThreadedDatabase : RealtimeDatabase {
+  bool connected() const override { return true; }
+  int listen(const std::string& path, const std::string&, Listener listener) override {
+    threads.emplace_back([=] {
+      listener({.key = "1", .json = R"({"time":"unreadable"})"});
+      listener({.key = "2", .json = R"({"message":")" + path + "\"}"});
+    });
+    return 0;
+  }
+  void stop(int) override {}
+  void push(const std::string&, const std::string&, Done done) override { threads.emplace_back(done, "refused"); }
+  void remove(const std::string&, Done done) override { threads.emplace_back(done, ""); }
+
+  std::vector<std::jthread> threads;
+};
+
+TEST_F(ChatTest, ReportsFromAnotherThreadReachTheMainOneUnlessTheirRoomWasLeft) {
+  auto* const database = new ThreadedDatabase;
+  RealtimeDatabase::use(std::unique_ptr<RealtimeDatabase>(database));
+  std::vector<bool> readable;
+  const auto note = [&, main = std::this_thread::get_id()](const DataChat* heard) {
+    EXPECT_EQ(std::this_thread::get_id(), main);
+    readable.push_back(heard);
+  };
+  chat().ListenChatGlobal(note);
+  ChatManager::CurChannelChat = 2;
+  chat().ListenChatGlobal(note);
+  std::atomic<int> pushed = -1;
+  FIRDatabase::Instance()->PushData("room", "{}", [&](int answer) { pushed = answer; }, {});
+  frame();
+  database->threads.clear();
+  frame();
+  EXPECT_THAT(readable, ElementsAre(false, true));
+  EXPECT_THAT(messages(), ElementsAre("Chat_Global/0_0_1/0/2"));
+  EXPECT_EQ(pushed, 0);
+}
+
+TEST(ChatLinesTest, BreakBetweenWordsOrCharacters) {
+  const std::pair<const char*, const char*> cases[] = {{"", ""},
+                                                       {"ab cd", "ab cd"},
+                                                       {"abcdefghijk", "abcde\nfghij\nk"},
+                                                       {"ab cd ef gh", "ab cd \nef gh "},
+                                                       {"abcd😀e", "abcd\n😀e"}};
+  for (const auto& [text, lines] : cases) EXPECT_EQ(ChatInfo::GetNewMessage(text, 5), lines);
+}
+
+}

@@ -1,0 +1,125 @@
+#include "social/guild/GuildManager.h"
+
+#include "support/FlakyServer.h"
+#include "support/GameTest.h"
+
+using testing::EndsWith;
+
+namespace {
+
+using enum EPermissionGuild;
+using Status = EStatusMemberGuild;
+
+class GuildManagerTest : public GameTest {
+ protected:
+  static GuildManager& guilds() { return *GuildManager::Instance(); }
+  static DataUser& me() { return hub().GetMyInfo(); }
+
+  void lead() {
+    DataGuild guild{.name = "Mine"};
+    guilds().RequestCreateGuild(guild, 0, {});
+    run(0.1f);
+    ASSERT_EQ(me().permissionGuild, Leader);
+  }
+
+  FlakyServer server;
+};
+
+TEST_F(GuildManagerTest, RequestsAreSpelledOutAndOneOfAKindIsOnItsWay) {
+  const std::string player =
+      "userId=" + me().userId + "&country=" + me().country + "&socialId=&verApp=21&platform=ANDROID";
+  server.lag("");
+  int answers = 0;
+  for (int i = 0; i < 2; ++i) guilds().RequestJoinGuild(-1, [&](EStatusJoinGuild) { ++answers; });
+  guilds().RequestUpdateProfileGuild({.id = 3, .name = "A b", .description = "&=#", .avaId = 2}, {});
+  guilds().RequestRejectJoinGuild({.userId = "x/y"}, {});
+  guilds().RequestDemoteUser({.userId = "x"}, {});
+  guilds().RequestLeaveGuild({});
+  const std::pair<std::string, std::string> sent[] = {
+      {"guild-request/store", "guildId=&" + player + "&rank=0"},
+      {"guild/update", player + "&guildId=3&name=A%20b&description=%26%3d%23&avaId=2&frameId=0&backgroundId=0&"
+                                "rqMilitary=0&verificationType=0"},
+      {"guild-request/destroy", "requestUserId=x%2fy&" + player + "&actionType=2"},
+      {"guild-member/update-member-role", "memberId=x&" + player + "&actionType=-1"},
+      {"guild-member/destroy", player + "&memberId="}};
+  for (const auto& [path, query] : sent) {
+    ASSERT_EQ(server.requests(path).size(), 1u) << path;
+    EXPECT_THAT(engine::lowerCase(server.requests(path)[0].url), EndsWith(engine::lowerCase(path + "?" + query)));
+    EXPECT_TRUE(server.requests(path)[0].body) << path;
+  }
+  server.timeOut();
+  run(0.1f);
+  EXPECT_EQ(answers, 1);
+}
+
+TEST_F(GuildManagerTest, OnlyARefusalForLackOfRightsChangesTheOwnRole) {
+  lead();
+  const std::tuple<const char*, Status, EPermissionGuild> cases[] = {
+      {"oops", Status::Error, Leader},
+      {R"({"status":0})", Status::Error, Leader},
+      {R"({"status":77})", Status::NotPermission, Leader},
+      {R"({"status":3})", Status::WasLeaveGuild, Leader},
+      {R"({"status":2,"permissionGuild":1})", Status::NotPermission, Elder}};
+  for (const auto request :
+       {&GuildManager::RequestKickUser, &GuildManager::RequestPromoteUser, &GuildManager::RequestDemoteUser}) {
+    hub().SetGuildInfor(me().guildId, Leader);
+    for (const auto& [answer, status, role] : cases) {
+      server.lie("", answer);
+      std::optional<Status> heard;
+      (guilds().*request)({.userId = "x"}, [&](Status said) { heard = said; });
+      run(0.1f);
+      EXPECT_EQ(heard, status) << answer;
+      EXPECT_EQ(me().permissionGuild, role) << answer;
+    }
+  }
+}
+
+TEST_F(GuildManagerTest, AFoundingWhoseAnswerIsLostIsFoundAgainAndPaidOnce) {
+  hub().AddRes({RES_type::Gem, 0}, 1200, "test", false);
+  server.lag("guild/store");
+  guilds().RequestCreateGuild({.name = "Mine"}, 500, {});
+  server.answerLate();
+  killAndRestart();  // before the answer is heard
+  for (int start = 0; start < 2; ++start) {
+    run(0.1f);
+    EXPECT_EQ(std::pair(me().guildId, me().permissionGuild), std::pair(7, Leader));
+    EXPECT_EQ(hub().GetRes(RES_type::Gem), 700);
+    restart();
+  }
+}
+
+TEST_F(GuildManagerTest, AnAcceptanceIsNoticedAfterLeavingOneGuildAndBeingRefusedByAnother) {
+  lead();
+  guilds().RequestLeaveGuild({});
+  for (const int id : {4, 6}) run(0.1f), guilds().RequestJoinGuild(id, {});
+  run(0.1f);
+  sleep(120'000), frame();
+  guilds().RequestCheckJoinGuild({});
+  run(0.1f);
+  EXPECT_EQ(me().guildId, 4);
+  EXPECT_FALSE(guilds().IsWaitingFor(4));
+}
+
+TEST_F(GuildManagerTest, OnlyAnAnswerStartsTheWaitForTheNextRequest) {
+  std::vector<int> heard;
+  const auto ask = [&] {
+    guilds().RequestListGuild("", [&](EStatusJoinGuild status) { heard.push_back(static_cast<int>(status)); });
+    run(0.1f);
+  };
+  server.fail("guild/index"), ask();
+  server.mend("guild/index"), ask(), ask();
+  sleep(GuildManager::TIMESPAN_RQ_LIST_GUILD), frame(), ask();
+  EXPECT_THAT(heard, testing::ElementsAre(0, 1, -3, 1));
+}
+
+TEST_F(GuildManagerTest, RightsFollowTheServersTableAndLooksTheBuiltInOne) {
+  server.lie("guild-role/get-permission",
+             R"({"permissions":[{"type":3,"kick":[],"invite":1,"color":{"r":0,"g":0,"b":0,"a":1}}]})");
+  for (int i = 0; i < 2; ++i) guilds().RequestPermission("new"), run(0.1f);
+  EXPECT_EQ(server.requests("guild-role/get-permission").size(), 1u);
+  EXPECT_FALSE(guilds().CanKick(Leader, Member) || guilds().CanInviteUser(Elder));
+  EXPECT_TRUE(guilds().CanInviteUser(Leader));
+  EXPECT_EQ(guilds().GetColorPermission(Leader) + guilds().GetColorPermission(None), "FFD45EFFFAC004");
+}
+
+}
