@@ -18,8 +18,9 @@
 #include "shop/packs/AbsIAPManager.h"
 #include "widgets/resources/ListResUi.h"
 
+DESCRIBE(GroupSpriteResReplaceIcon, void, type, icon)
 DESCRIBE(GiftBattlePass, engine::Component, btnClaim, objClaim, objClaimed, objLocked, listGift, spBgReplace,
-         listTypeDeReplaceBg)
+         listTypeDeReplaceBg, listReplaceIcon)
 DESCRIBE(HoldGiftBattlePass, engine::Component, giftFree, giftVip, txtLevel, objDeactive, isPreview)
 DESCRIBE(HeaderBattlePass, engine::Component, txtLevel, txtProgress, imgFill)
 DESCRIBE(InforBattlePass, engine::Component, btnInfor, objInfor)
@@ -56,6 +57,8 @@ void GiftBattlePass::Init(const DB_Event& event, const DB_EventGift& gift, bool 
   std::vector<DataResource> rewards = gift.data;
   for (DataResource& reward : rewards) {
     if (std::ranges::count(listTypeDeReplaceBg, reward.type.resType) == 0) reward._bg = spBgReplace;
+    const auto other = std::ranges::find(listReplaceIcon, reward.type, &GroupSpriteResReplaceIcon::type);
+    if (other != listReplaceIcon.end()) reward._icon = other->icon;
   }
   listGift->Init(rewards);
   btnClaim->object().setActive(canClaim);

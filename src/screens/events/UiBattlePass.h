@@ -14,6 +14,13 @@ class EventPreview;
 class ListResUi;
 class PackBtn;
 
+// A picture that stands for a resource's own.
+struct GroupSpriteResReplaceIcon {
+  DESCRIBED(GroupSpriteResReplaceIcon)
+  DataTypeResource type;
+  std::string icon;
+};
+
 // The reward of one level of the event pass, on its free or its premium track.
 class GiftBattlePass : public engine::Component {
   DESCRIBED(GiftBattlePass)
@@ -23,6 +30,7 @@ class GiftBattlePass : public engine::Component {
   engine::Ref<ListResUi> listGift;
   std::string spBgReplace;                    // behind its rewards,
   std::vector<RES_type> listTypeDeReplaceBg;  // but for those whose own colour tells their rarity
+  std::vector<GroupSpriteResReplaceIcon> listReplaceIcon;
 
   // A preview only shows the reward.
   void Init(const DB_Event& event, const DB_EventGift& gift, bool isPreview);
