@@ -1,6 +1,7 @@
 #include "server/Events.h"
 
 #include "engine/Content.h"
+#include "engine/Preferences.h"
 #include "engine/Text.h"
 #include "records/tables/DB_Event.h"
 
@@ -76,6 +77,7 @@ Events::Events(const std::filesystem::path& folder, Routes& routes) : firstSeenB
 }
 
 std::string Events::List(const Request& request) {
+  if (engine::Preferences::shared().readInt("local_server_events", 1) == 0) return "[]";
   const std::string userId = request.UserId();
   if (!firstSeenByUserId.Read().contains(userId))
     firstSeenByUserId.Write([&](auto& all) { all[userId] = request.now; });

@@ -168,6 +168,27 @@ TEST_F(EventsTest, ABadListChangesNothingAndOddEventsDoNoHarm) {
   EXPECT_TRUE(std::filesystem::exists(engine::Files::folder() / "daetaevsfentuasaer_%2e%2e%2fodd.ab"));
 }
 
+TEST_F(EventsTest, TheGuildsBossesChangeWithTheDayAndGrowWithTheDamage) {
+  DB_Event event{.id = "boss", .name = EEventName::GuildBoss, .position = GuildBoss, .startTime = now() - Hour};
+  event.endActiveTime = event.endPreviewTime = 7 * Day;
+  event.otherData = R"({"bossId":[8,9,10],"levelBoss":[20,40]})";
+  event.gifts = {{.data = {{.require = 1000}, {.require = 5000}, {.require = 9000}}}};
+  events().AddEventData({event});
+  events().SaveDataEvent();
+  EXPECT_THAT(EventManager::GetDailyBosses(event), testing::ElementsAre(8, 9));
+  events().SetCountAttackBossGuild("boss", 8, 2, true);
+  EXPECT_TRUE(events().GetNotiGuildBoss());  // the other one waits
+  events().SetCountAttackBossGuild("boss", 9, 2, true);
+  EXPECT_FALSE(events().GetNotiGuildBoss());
+  EXPECT_EQ(events().GetLevelOfGuildBoss(event), 20);
+
+  events().SetDameDealBossGuild("boss", 6000, true);
+  wakeUp();
+  EXPECT_THAT(EventManager::GetDailyBosses(event), testing::ElementsAre(10, 10));
+  EXPECT_EQ(events().GetCountAttackBossGuild("boss", 8), 0);
+  EXPECT_EQ(events().GetLevelOfGuildBoss(event), 40);
+}
+
 TEST_F(EventsTest, TheRemoteSwitchEndsEveryLocalEvent) {
   PrefsBase::setInt("cf_state_request_local_event", 2);
   events().RequestEventLocal();

@@ -1,5 +1,6 @@
 #include <set>
 
+#include "battle/units/Summoned.h"
 #include "quests/RewardsTest.h"
 
 #include "screens/quests/QuestMilestones.h"
@@ -37,6 +38,33 @@ TEST_F(QuestsTest, ABattleCountsWhenItEndsByItsModeAndResult) {
     EXPECT_EQ(quests().GetProgressTask(c.list, c.task) - before, c.counted) << engine::nameOf(c.task);
     UIManager::Instance()->HideAll();
   }
+}
+
+TEST_F(QuestsTest, ARealFightCountsItsBossButNotItsBroodAndBringsSugarHome) {
+  constexpr int LevelOfMotherMoth = 30;
+  shortcuts::growTank(70);
+  GameManager::Instance()->gameMode = GameMode::Campain;
+  levels().StartLevel(LevelOfMotherMoth, ELevelDiff::Easy);
+  waitForTank();
+  hold("MoveRight");
+  const auto killAllButTheBoss = [] {
+    bool wasBrood = false;
+    for (const auto& enemy : enemies()) {
+      const bool isBrood = bool(enemy->object().get<Summoned>());
+      if (isBrood || enemy->Data->type.resType != RES_type::Char_Boss) hit(*enemy);
+      wasBrood |= isBrood && enemy && enemy->IsDeath;
+    }
+    return wasBrood;
+  };
+  ASSERT_TRUE(runUntil(killAllButTheBoss, 200));
+  ASSERT_TRUE(winUntil("UiWinCampain"));
+  run(2);
+  killAndRestart();
+  EXPECT_EQ(quests().GetProgressTask(Weekly, KillBoss), 1);
+  EXPECT_EQ(quests().GetProgressTask(Daily, PlayCampainEasy), 1);
+  EXPECT_EQ(quests().GetProgressTask(Achievement, ClearChapterCampainEasy), 44 / 8);
+  EXPECT_GT(quests().GetProgressTask(Daily, KillEnemies), 0);
+  EXPECT_GT(events().GetProgress(*eventAt(EEventPosition::Monthly)), 0);
 }
 
 TEST_F(QuestsTest, TheDotIsLitExactlyWhileSomethingCanBeClaimedAndAKillRepeatsNoClaim) {

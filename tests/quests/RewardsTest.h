@@ -20,7 +20,7 @@ class RewardsTest : public ModeTest {
   static Options withEvents() {
     Options options = shortcuts::plainStart();
     options.preferences["cf_state_request_local_event"] = 1;
-    options.preferences["cf_time_request_event"] = 300;
+    options.preferences["local_server_events"] = 1;
     return options;
   }
   static void prepare() {

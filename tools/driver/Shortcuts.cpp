@@ -21,7 +21,7 @@ Driver::Options plainStart() {
                           {"time_splash_scr", 1},
                           {"count_show_ui_login", 99},
                           {"cf_state_request_local_event", 0},
-                          {"cf_time_request_event", std::numeric_limits<int>::max()}}};
+                          {"local_server_events", 0}}};
 }
 
 void waitForPlayer(Driver& driver) {

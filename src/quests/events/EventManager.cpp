@@ -57,8 +57,8 @@ void EventManager::onCreated() {
 
 // The server's answer comes when home is shown already, which must then show the ways to its events.
 void EventManager::OnStart() {
-  RequestEventOnline([](int status) {
-    if (status == 1) UIManager::Instance()->RefreshUI();
+  RequestEventOnline([this](int status) {
+    if (status == 1 && !listEvent.empty()) UIManager::Instance()->RefreshUI();
   });
   RequestEventLocal();
 }
