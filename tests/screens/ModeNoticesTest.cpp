@@ -42,4 +42,21 @@ TEST_F(ModeNoticesTest, EachComesOnceAtItsLevelAndLeadsToWhatIsNew) {
   }
 }
 
+TEST_F(ModeNoticesTest, TheOtherPagesLeadToTheirPlacesToo) {
+  const struct {
+    std::string page, leadsTo;
+    void (*open)(UIUnlockGameMode&);
+  } notices[] = {{"Dungeon", "Dungeon//Enter", [](UIUnlockGameMode& it) { it.Init(GameMode::Dungeon); }},
+                 {"Treasure", "Treasure//Enter", [](UIUnlockGameMode& it) { it.Init(GameMode::SecretTreasure); }},
+                 {"GachaTank", "UiTabGacha", [](UIUnlockGameMode& it) { it.InitGachaTankFeature(); }},
+                 {"GachaItem", "UiTabGacha", [](UIUnlockGameMode& it) { it.InitGachaItemFeature(); }}};
+  shortcuts::reachLevel(15);
+  for (const auto& [page, leadsTo, open] : notices) {
+    open(*UIManager::Instance()->ShowUI<UIUnlockGameMode>(UIName::UnlockGameMode));
+    run(1);
+    go({page + "/Go"});
+    EXPECT_TRUE(shows(leadsTo)) << page;
+  }
+}
+
 }

@@ -1,3 +1,4 @@
+#include "battle/levels/LevelWithTank.h"
 #include "battle/levels/modes/LevelDungeon.h"
 #include "data/ConfigStats.h"
 #include "data/modes/DungeonDataManager.h"
@@ -96,6 +97,19 @@ TEST_P(EverySideModeTest, ALossAfterOneReviveCostsNothingAndTheNextBattleStartsC
   EXPECT_EQ(levels().TotalEnemyKill, 0);
   EXPECT_TRUE(winUntil("UiWin" + mode.name));
   EXPECT_THAT(ends, ElementsAre(Lose, Win));
+}
+
+TEST_P(EverySideModeTest, APauseOverTheWreckDoesntBringTheBattleBack) {
+  const Mode& mode = GetParam();
+  enter(mode);
+  ASSERT_TRUE(winUntil([] { return levels().currentLevel.as<LevelWithTank>()->isBossWave; }));
+  ASSERT_TRUE(runUntil([] { return hit(*tank()), tank()->IsDeath; }, 20));
+  go({"Pause"});
+  pressKey("Escape");
+  ASSERT_TRUE(runUntil([&] { return shows("UiSeconChange"); }, 3));
+  ASSERT_TRUE(winUntil("UiLose" + mode.name));  // no hit counts, and the offer runs out
+  EXPECT_THAT(ends, ElementsAre(Lose));
+  EXPECT_EQ(mode.stage(), 1);
 }
 
 TEST_P(EverySideModeTest, GivingUpAtAnyMomentEndsItOnce) {
