@@ -11,14 +11,17 @@ namespace {
 constexpr char FILE_DATA_COMMANDER[] = "data_commander.eddaa";
 constexpr std::size_t Chests = 11;  // one for each rank
 
-// The last moment before the next Sunday.
-std::string endOfWeek() {
-  const std::int64_t now = MGTime::GetUtcTime();
-  const auto day = static_cast<std::int64_t>(MGTime::TimestampToWeekDays(now));
-  const std::int64_t sunday = now / MGTime::Day * MGTime::Day + (7 - day) * MGTime::Day;
-  return engine::writeDate(MGTime::TimestampToDateTime(sunday) - engine::TimeSpan(1));
+// The ranking is saved with every change of the record, so it holds no more of the player than of the others.
+std::shared_ptr<DataUser> ownEntry() {
+  const auto own = std::make_shared<DataUser>(DataManager::Instance()->GetAllDataToPushServer());
+  own->otherData.clear();
+  return own;
 }
 
+}
+
+CommanderDataManager& CommanderDataManager::Current() {
+  return *DataManager::Instance()->commanderDataManager;
 }
 
 void CommanderDataManager::LoadDataCommander() {
@@ -87,8 +90,14 @@ void CommanderDataManager::UpdateItemExchangePurchased(const ItemExchangePurchas
   SaveDataCommander();
 }
 
+std::int64_t CommanderDataManager::EndOfShopWeek() {
+  const std::int64_t now = MGTime::GetUtcTime();
+  const auto day = static_cast<std::int64_t>(MGTime::TimestampToWeekDays(now));
+  return now / MGTime::Day * MGTime::Day + (7 - day) * MGTime::Day;
+}
+
 void CommanderDataManager::ResetItemExchangedPurchased() {
-  const std::string weekEnd = endOfWeek();
+  const std::string weekEnd = engine::writeDate(MGTime::TimestampToDateTime(EndOfShopWeek()) - engine::TimeSpan(1));
   if (DbCommander->nextTimeResetShopPvp != weekEnd) {
     DbCommander->cachedItemExchangedPurchasedDictionary.clear();
     DbCommander->nextTimeResetShopPvp = weekEnd;
@@ -120,9 +129,9 @@ int CommanderDataManager::UpdateEloStatus(bool win, int newElo) {
   return data.winStreak;
 }
 
-void CommanderDataManager::UpdatePlayerRank() {
+int CommanderDataManager::UpdatePlayerRank() {
   auto& players = DbCommander->cachedTopPlayer;
-  const auto own = std::make_shared<DataUser>(DataManager::Instance()->GetAllDataToPushServer());
+  const auto own = ownEntry();
   const auto place = std::ranges::find_if(players, [&](const auto& player) { return player->userId == own->userId; });
   if (place == players.end()) {
     players.push_back(own);
@@ -130,11 +139,12 @@ void CommanderDataManager::UpdatePlayerRank() {
     *place = own;
   }
   std::ranges::stable_sort(players, std::greater{}, [](const auto& player) { return player->eloPvP; });
+  return static_cast<int>(std::ranges::find(players, own) - players.begin()) + 1;
 }
 
 void CommanderDataManager::SaveCachedTopPlayer(std::vector<std::shared_ptr<DataUser>> players) {
   DbCommander->cachedTopPlayer = std::move(players);
-  const auto own = std::make_shared<DataUser>(DataManager::Instance()->GetAllDataToPushServer());
+  const auto own = ownEntry();
   const auto isOwn = [&](const auto& player) { return player->userId == own->userId; };
   if (std::ranges::none_of(DbCommander->cachedTopPlayer, isOwn)) DbCommander->cachedTopPlayer.push_back(own);
   SaveDataCommander();

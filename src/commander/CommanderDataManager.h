@@ -1,6 +1,6 @@
 #pragma once
 
-#include "commander/DataCommander.h"
+#include "records/saved/DataCommander.h"
 
 // Keeps the player's tournament record. Every change is saved at once.
 class CommanderDataManager {
@@ -8,6 +8,10 @@ class CommanderDataManager {
   static constexpr int StartElo = 1000;
 
   std::shared_ptr<DataCommander> DbCommander;
+
+  // The hub's, and its record.
+  static CommanderDataManager& Current();
+  static DataCommander& Data() { return *Current().DbCommander; }
 
   void LoadDataCommander();
   void SaveDataCommander() const;
@@ -21,6 +25,8 @@ class CommanderDataManager {
 
   int GetItemExchangePurchased(const ItemExchangePurchased& item) const;
   void UpdateItemExchangePurchased(const ItemExchangePurchased& item, int count);
+  // Unix milliseconds of the next Sunday, 00:00 UTC.
+  static std::int64_t EndOfShopWeek();
   // Empties the counts when a new week has begun.
   void ResetItemExchangedPurchased();
 
@@ -28,6 +34,8 @@ class CommanderDataManager {
   void SaveDataBattleLog(const std::vector<BattleLog>& logs);
   // Takes the result of a battle; the answer is the streak.
   int UpdateEloStatus(bool win, int newElo);
+  // Puts the player as he is now into the ranking, and sorts it. The answer is his place, from 1.
+  int UpdatePlayerRank();
   void SaveCachedTopPlayer(std::vector<std::shared_ptr<DataUser>> players);
   // A tournament that starts at another time is a new one.
   void SaveDataCommanderTournamentInfo(const CommanderTournamentInfo& info);
@@ -36,5 +44,4 @@ class CommanderDataManager {
 
  private:
   void Init();
-  void UpdatePlayerRank();
 };

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "records/DataResource.h"
 #include "records/enums/Progression.h"
+#include "records/saved/DataCommander.h"
 
 // What a card costs, by the evolution of its tank.
 struct PVPTankCardModifier {
@@ -10,6 +10,7 @@ struct PVPTankCardModifier {
   std::vector<int> additionStatByStar;
 };
 
+// Factors on the numbers of one tank, in the lane only.
 struct PVPTankModifier {
   DESCRIBED(PVPTankModifier)
   int tankID = 0;
@@ -42,6 +43,18 @@ struct CommanderChestRewardWrapper {
   std::vector<DataResource> chestReward;
 };
 
+struct BotCommanderFormationSet {
+  DESCRIBED(BotCommanderFormationSet)
+  std::vector<DataUnit> formationSet;
+};
+
+// Hand-made formations for the bots from a rank on.
+struct BotCommanderFormationForRank {
+  DESCRIBED(BotCommanderFormationForRank)
+  EPVPRankName correspondingRank = EPVPRankName::Iron;
+  std::vector<BotCommanderFormationSet> formationSets;
+};
+
 // Every number of the tournament's lane battle.
 struct CommanderLevelConfig {
   DESCRIBED(CommanderLevelConfig)
@@ -63,4 +76,28 @@ struct CommanderLevelConfig {
   std::vector<PVPTankCardModifier> tankCardManaModifier;      // by rarity
   std::vector<PVPTankCardModifier> tankCardCooldownModifier;  // by rarity, in seconds
   std::vector<PVPBotTankRarityRateForRank> botTankRarityRateForRank;
+  std::vector<BotCommanderFormationForRank> botCommanderFormationForRankList;
+
+  static const CommanderLevelConfig& Current();
+
+  int GetPVPRank(int elo) const;
+  int GetRandomEloInRank(int rank) const;
+  // What one of the day's first battles pays at the player's rank.
+  int CommanderCurrencyForRank() const;
+
+  // `star` is the evolution. Beyond the ends of a table its last entry counts.
+  int GetTankCardMana(int tankRarity, int star) const;
+  int GetTankCardCooldown(int tankRarity, int star) const;
+  // Nothing for a tank that fights as it is.
+  const PVPTankModifier* GetTankModifier(int tankID) const;
+
+  using Difficulty = std::shared_ptr<LevelCommanderBotDifficultyModifierConfig>;
+  Difficulty GetRandomDifficultyModifier() const;
+  // The player's next one: gentle at a low elo, and harder with each win of a streak at a high one.
+  Difficulty GetPseudoRandomDifficultyModifier() const;
+  int GetRandomBotTankRarityForRank(int rank) const;
+  // Empty when none is authored up to that rank.
+  std::vector<DataUnit> GetRandomBotFormationForRank(int rank) const;
 };
+
+std::string_view ERankNameToString(EPVPRankName rank);

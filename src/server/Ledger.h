@@ -18,7 +18,7 @@ class Ledger {
   const T& Read() {
     if (value) return *value;
     const auto isWhole = [this](const std::string& text) { return value = FromText<T>(text), true; };
-    if (!engine::Files::read(file, isWhole)) value.emplace();
+    if (!engine::Files::read(file, isWhole)) value = T{};
     return *value;
   }
 

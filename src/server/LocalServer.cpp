@@ -28,6 +28,7 @@ LocalServer::LocalServer(const std::filesystem::path& folder)
       mails(folder, routes),
       giftCodes(folder, routes),
       events(folder, routes),
+      tournament(folder, routes, accounts, mails),
       guilds(folder, routes, accounts, mails) {
   routes["event/get-utc"] = [](const server::Request& request) { return std::to_string(request.now); };
 }

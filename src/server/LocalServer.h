@@ -8,6 +8,7 @@
 #include "server/GiftCodes.h"
 #include "server/Guilds.h"
 #include "server/Mails.h"
+#include "server/Tournament.h"
 
 // Stands in for the game server, on this device and behind the real requests. It has no timer: each of its parts
 // settles what has fallen due when it is next asked. Nothing leaves the device through it.
@@ -28,5 +29,6 @@ class LocalServer : public engine::HttpCarrier {
   server::Mails mails;
   server::GiftCodes giftCodes;
   server::Events events;
+  server::Tournament tournament;
   server::Guilds guilds;
 };

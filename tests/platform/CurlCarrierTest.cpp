@@ -1,61 +1,16 @@
 #include "platform/CurlCarrier.h"
 
-#include <arpa/inet.h>
 #include <gtest/gtest.h>
-#include <sys/socket.h>
-#include <unistd.h>
 
 #include <future>
+
+#include "driver/TemporaryFolder.h"
+#include "support/LoopbackServer.h"
 
 using namespace engine;
 using namespace std::chrono_literals;
 
 namespace {
-
-// A web server on this machine: answers what the test wrote for a path, and says nothing for any other path.
-class Server {
- public:
-  explicit Server(std::map<std::string, std::string> answers) : answers_(std::move(answers)) {
-    sockaddr_in address{.sin_family = AF_INET, .sin_port = 0, .sin_addr = {htonl(INADDR_LOOPBACK)}, .sin_zero = {}};
-    socklen_t size = sizeof address;
-    bind(socket_, reinterpret_cast<sockaddr*>(&address), size);
-    listen(socket_, 8);
-    getsockname(socket_, reinterpret_cast<sockaddr*>(&address), &size);
-    port_ = ntohs(address.sin_port);
-    thread_ = std::jthread([this] { serve(); });
-  }
-  ~Server() {
-    shutdown(socket_, SHUT_RDWR);
-    thread_.join();
-    for (const int connection : connections_) close(connection);
-    close(socket_);
-  }
-
-  std::string url(const std::string& path) const { return "http://127.0.0.1:" + std::to_string(port_) + path; }
-  const std::string& lastRequest() const { return last_; }
-
- private:
-  void serve() {
-    for (int connection; (connection = accept(socket_, nullptr, nullptr)) >= 0;) {
-      connections_.push_back(connection);
-      char block[4096];
-      last_.clear();
-      while (last_.find("\r\n\r\n") == last_.npos) last_.append(block, read(connection, block, sizeof block));
-      const auto start = last_.find(' ') + 1;
-      const auto answer = answers_.find(last_.substr(start, last_.find(' ', start) - start));
-      if (answer == answers_.end()) continue;
-      const auto& text = answer->second;
-      EXPECT_EQ(write(connection, text.data(), text.size()), static_cast<ssize_t>(text.size()));
-      shutdown(connection, SHUT_WR);
-    }
-  }
-
-  std::map<std::string, std::string> answers_;
-  std::string last_;
-  std::vector<int> connections_;
-  int socket_ = socket(AF_INET, SOCK_STREAM, 0), port_;
-  std::jthread thread_;
-};
 
 HttpAnswer ask(HttpCarrier& carrier, HttpRequest request) {
   std::promise<HttpAnswer> promise;
@@ -67,10 +22,10 @@ HttpAnswer ask(HttpCarrier& carrier, HttpRequest request) {
 }
 
 TEST(CurlCarrier, CarriesRequestsAndAnswers) {
-  const Server server({{"/time", "HTTP/1.1 200 OK\r\nDate: Sat, 01 Mar 2025 10:00:00 GMT\r\n\r\n1700"},
-                       {"/moved", "HTTP/1.1 302 Found\r\nLocation: /time\r\nX-Old: 1\r\n\r\n"},
-                       {"/broken", "HTTP/1.1 500 Out of Fuel\r\n\r\n{\"secret\": 1}"},
-                       {"/inward", "HTTP/1.1 302 Found\r\nLocation: file:///etc/hostname\r\n\r\n"}});
+  const LoopbackServer server({{"/time", "HTTP/1.1 200 OK\r\nDate: Sat, 01 Mar 2025 10:00:00 GMT\r\n\r\n1700"},
+                               {"/moved", "HTTP/1.1 302 Found\r\nLocation: /time\r\nX-Old: 1\r\n\r\n"},
+                               {"/broken", "HTTP/1.1 500 Out of Fuel\r\n\r\n{\"secret\": 1}"},
+                               {"/inward", "HTTP/1.1 302 Found\r\nLocation: file:///etc/hostname\r\n\r\n"}});
   CurlCarrier carrier;
   for (const auto* path : {"/time", "/moved"}) {
     const auto answer = ask(carrier, {.url = server.url(path)});
@@ -92,7 +47,7 @@ TEST(CurlCarrier, CarriesRequestsAndAnswers) {
 }
 
 TEST(CurlCarrier, GivesUpInTimeAndWhenItEnds) {
-  const Server server({});
+  const LoopbackServer server([](auto&&...) { return ""; });
   std::atomic<bool> answered = false;
   const auto start = std::chrono::steady_clock::now();
   {
@@ -102,4 +57,22 @@ TEST(CurlCarrier, GivesUpInTimeAndWhenItEnds) {
   }
   EXPECT_LT(std::chrono::steady_clock::now() - start, 3s);
   EXPECT_FALSE(answered);
+}
+
+TEST(CurlCarrier, RefusesACertificateThatNobodyVouchesFor) {
+  const TemporaryFolder folder;
+  const std::string serveOnce = "cd '" + folder.path().string() +
+                                "' && exec 2> errors && openssl req -x509 -newkey ed25519 -nodes -subj /CN=127.0.0.1"
+                                " -keyout server.pem -out server.pem"
+                                " && timeout 20 openssl s_server -accept 127.0.0.1:0 -naccept 1 -www";
+  const std::unique_ptr<FILE, int (*)(FILE*)> server(popen(serveOnce.c_str(), "r"), pclose);
+  char line[200], address[64] = "";
+  while (std::fgets(line, sizeof line, server.get()) && std::sscanf(line, "ACCEPT %63s", address) != 1) {
+  }
+  if (!*address) GTEST_SKIP() << "this machine has no openssl";
+
+  CurlCarrier carrier;
+  const auto answer = ask(carrier, {.url = std::string("https://") + address + "/"});
+  EXPECT_FALSE(answer.ok);
+  EXPECT_NE(answer.error.find("certificate"), std::string::npos) << answer.error;
 }

@@ -62,8 +62,7 @@ bool UIUnlockGameMode::CheckShowNewMode(int level) {
     tutorial.SetShowTutDrone(true);
     notice().InitSelectDrone();
   } else if (next >= ConfigStats::cfRpMilitaryRankUnlockPVP &&
-             !hub.commanderDataManager->DbCommander->hasCompletedRedirectToMode &&
-             UIManager::HasUI(UIName::SelectLevelCommander)) {
+             !hub.commanderDataManager->DbCommander->hasCompletedRedirectToMode) {
     hub.commanderDataManager->CompleteRedirectToMode();
     notice().Init(GameMode::Commander);
   } else if (MilitaryManager::Instance()->GetCurRank() >= ConfigStats::cfRpMilitaryRankUnlockDungeon() &&

@@ -21,7 +21,7 @@ int fromMiddle(int step) {
 engine::Routine GlobleAttack::OnShootRoutine(bool, ProjectileInfor infor) {
   const ProjectileInfor share = BulletInfor(infor);
   co_await Seconds(firstDelay);
-  if (!battlefield::player()) co_return;
+  if (!battlefield::player() && !battlefield::isTournament()) co_return;  // the lane has no tank of the player's own
   const Vec2 middle = Target() + Vec2{0, originalUp};
   const int half = totalBullet / 2;
   const auto column = [=, this](int i) { return middle + Vec2{distanceBtwBullet * static_cast<float>(i), 0}; };

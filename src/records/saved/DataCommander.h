@@ -27,6 +27,14 @@ struct BattleLog {
   int battleLogId = 0;            // of the battle that this one repeats
 };
 
+// The server's answer to a battle. The new elo is the sum of the two.
+struct BattleResult {
+  DESCRIBED(BattleResult)
+  int initiatorBaseElo = 0;
+  int initiatorModifiedElo = 0;
+};
+
+// What these places of the ranking get at the end of a tournament.
 struct PVPTopTierReward {
   DESCRIBED(PVPTopTierReward)
   int startRank = 0;
@@ -71,8 +79,8 @@ struct DataCommander {
   std::shared_ptr<CommanderTournamentInfo> commanderTournamentInfo;
   std::vector<std::shared_ptr<DataUser>> cachedTopPlayer;
   std::vector<KeyValue<ItemExchangePurchased, int>> cachedItemExchangedPurchasedDictionary;  // bought this week
-  std::string nextTimeResetShopPvp;      // the last moment of the shop's week
-  int boostedCommanderCurrencyUsed = 0;  // today
+  std::string nextTimeResetShopPvp = "0001-01-01T00:00:00";  // the last moment of the shop's week
+  int boostedCommanderCurrencyUsed = 0;                      // today
   bool hasCompletedRedirectToMode = false;
   bool hasCompletedTutorial = false;
   std::int64_t lastTimeUseTicket = 0;  // Unix ms

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "battle/control/AITank.h"
+
+// The brain of every tank and tower in the lane battle, on both sides. It takes no orders: it drives toward the other
+// base, keeps its distance, and goes in close when its special skill is ready.
+class AITankPVP : public AITank {
+  DESCRIBED(AITankPVP)
+
+  void Init(BaseCharacter& unit) override;
+
+ protected:
+  void AIMovement() override;
+
+ private:
+  bool HasTankWithin(float radius);
+  void BackOff();
+  void RaisePennant() const;
+};

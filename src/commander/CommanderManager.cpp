@@ -1,0 +1,132 @@
+#include "commander/CommanderManager.h"
+
+#include "commander/CommanderApi.h"
+#include "commander/CommanderDataManager.h"
+#include "data/ConfigStats.h"
+#include "engine/Owned.h"
+#include "framework/MasterHelper.h"
+#include "sdk/app/GameHelper.h"
+#include "sdk/app/PrefsBase.h"
+
+DESCRIBE(CommanderManager, engine::Component)
+
+using enum CommanderManager::EStatusRequest;
+using namespace PVP;
+
+namespace {
+
+constexpr int TimeOut = 15;  // seconds
+constexpr int BattleLogStamp = 0, TopPlayerStamp = 1, TournamentStamp = 2;
+
+std::int64_t now() {
+  return GameHelper::CurrentTimeMilisReal();
+}
+
+bool isDue(int stamp, std::int64_t timespan) {
+  return CommanderManager::GetTimestampRequest(stamp) + timespan < now();
+}
+
+std::string stampKey(int type) {
+  return "timestamp_request_pvp" + std::to_string(type);
+}
+
+// Half a record reads as zeros. Taken for true, it would open the week's chests again, or wipe out the player's elo.
+bool isWhole(const CommanderTournamentInfo& schedule) {
+  return schedule.startTime > 0 && schedule.endTime > schedule.startTime;
+}
+bool isWhole(const BattleResult& result) {
+  constexpr int Most = 1'000'000;
+  return result.initiatorBaseElo > 0 && result.initiatorBaseElo < Most && result.initiatorModifiedElo < Most &&
+         result.initiatorModifiedElo > -result.initiatorBaseElo;
+}
+
+}
+
+std::int64_t CommanderManager::GetTimestampRequest(int type) {
+  return PrefsBase::getTime(stampKey(type));
+}
+
+void CommanderManager::SetTimestampRequest(int type, std::int64_t value) {
+  PrefsBase::setTime(stampKey(type), value);
+}
+
+// ---- The schedule
+
+void CommanderManager::GetTournamentInfo(Done cb) {
+  if (ConfigStats::StateRequestPVP == 0) {
+    CommanderDataManager::Current().SaveDataCommanderTournamentInfo(_schedule = {});
+    return cb(NotRequested);
+  }
+  _schedule = *CommanderDataManager::Data().commanderTournamentInfo;
+  if (_isSync && !isDue(TournamentStamp, TIMESPAN_RQ_TOURNAMENT_INFO)) return cb(NotRequested);
+
+  const auto take = [this, cb](Envelope<CommanderTournamentInfo> answer) {
+    if (!answer || !answer->data || !isWhole(*answer->data)) return cb(Failure);
+    _schedule = *answer->data;
+    _schedule.Rewards = MasterHelper::JsonDeserialize<std::shared_ptr<TournamentRewardList>>(_schedule.rewards);
+    CommanderDataManager::Current().SaveDataCommanderTournamentInfo(_schedule);
+    _isSync = true;
+    SetTimestampRequest(TournamentStamp, now());
+    cb(Success);
+  };
+  API_RequestTournamentInfo::Instance().RequestData(engine::owned(this, take), TimeOut);
+}
+
+CommanderManager::EStatusPVPTournament CommanderManager::GetCurrentTournamentStatus() {
+  using enum EStatusPVPTournament;
+  const CommanderTournamentInfo& schedule = *CommanderDataManager::Data().commanderTournamentInfo;
+  const std::int64_t time = now();
+  if (time < schedule.previewTime) return Closed;
+  if (time < schedule.startTime) return Preview;
+  if (time < schedule.endTime) return Running;
+  return time < schedule.closeTime ? Ended : Closed;
+}
+
+// ---- The two lists
+
+void CommanderManager::GetTopPlayer(Done cb) {
+  if (!isDue(TopPlayerStamp, TIMESPAN_RQ_TOP_PLAYER)) return cb(NotRequested);
+  const auto take = [cb](auto answer) {
+    if (!answer || !answer->data) return cb(Failure);
+    std::erase(*answer->data, nullptr);
+    CommanderDataManager::Current().SaveCachedTopPlayer(std::move(*answer->data));
+    SetTimestampRequest(TopPlayerStamp, now());
+    cb(Success);
+  };
+  API_RequestTopPlayer::Instance().RequestData(engine::owned(this, take), TimeOut);
+}
+
+void CommanderManager::GetBattleLog(Done cb) {
+  if (!isDue(BattleLogStamp, TIMESPAN_RQ_BATTLE_LOG)) return cb(NotRequested);
+  const auto take = [cb](auto answer) {
+    if (!answer || !answer->data) {
+      SetTimestampRequest(BattleLogStamp, now() - TIMESPAN_RQ_BATTLE_LOG / 2);
+      return cb(Failure);
+    }
+    CommanderDataManager::Current().SaveDataBattleLog(*answer->data);
+    SetTimestampRequest(BattleLogStamp, now());
+    cb(Success);
+  };
+  API_GetBattleLog::Instance().RequestData(engine::owned(this, take), TimeOut);
+}
+
+// ---- Battles
+
+void CommanderManager::FindPlayer(DoneWith<DataUser> cb) {
+  const auto take = [cb](auto answer) { answer ? cb(Success, answer->data) : cb(Failure, {}); };
+  API_FindPlayer::Instance().RequestData(engine::owned(this, take), TimeOut);
+}
+
+void CommanderManager::RequestRematch(const std::string& playerId, DoneWith<DataUser> cb) {
+  const auto take = [cb](auto answer) {
+    answer.data && !answer.data->userId.empty() ? cb(Success, answer.data) : cb(Failure, {});
+  };
+  API_RequestRematch::Instance().RequestData(playerId, engine::owned(this, take), TimeOut);
+}
+
+void CommanderManager::GetBattleResult(const BattleLog& battleLog, DoneWith<BattleResult> cb) {
+  const auto take = [cb](auto answer) {
+    answer && answer->data&& isWhole(*answer->data) ? cb(Success, answer->data) : cb(Failure, {});
+  };
+  API_GetBattleResult::Instance().RequestData(battleLog, engine::owned(this, take), TimeOut);
+}

@@ -1,0 +1,3 @@
+#include "commander/Test_UI.h"
+
+DESCRIBE(Test_UI, engine::Component, isCheckAsEnemyCommander)

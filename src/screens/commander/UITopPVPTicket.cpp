@@ -1,0 +1,18 @@
+#include "screens/commander/UITopPVPTicket.h"
+
+#include "commander/CommanderLevelConfig.h"
+#include "commander/CommanderTickets.h"
+#include "engine/interface/Label.h"
+#include "screens/commander/CommanderTime.h"
+
+DESCRIBE(UITopPVPTicketModifier, engine::Component)
+DESCRIBE(UITopPVPTicketTimer, engine::Component, txtTimeRefreshTicket)
+
+std::string UITopPVPTicketModifier::ModifyText(const std::string& modifiedText) const {
+  return modifiedText + "/" + std::to_string(CommanderLevelConfig::Current().maxTicketCount);
+}
+
+void UITopPVPTicketTimer::onFrame() {
+  txtTimeRefreshTicket->object().setActive(!CommanderTickets::AreFull());
+  txtTimeRefreshTicket->setText(CommanderTime::Left(CommanderTickets::TimeToNext()));
+}

@@ -1,0 +1,197 @@
+#include "screens/commander/UiSelectLevelCommander.h"
+
+#include "battle/lane/LevelCommander.h"
+#include "commander/BotFormation.h"
+#include "commander/CommanderDataManager.h"
+#include "commander/CommanderTickets.h"
+#include "commander/Formation.h"
+#include "commander/Test_UI.h"
+#include "data/ConfigStats.h"
+#include "data/DataManager.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Frame.h"
+#include "engine/interface/Label.h"
+#include "engine/Owned.h"
+#include "engine/Time.h"
+#include "framework/audio/AudioManager.h"
+#include "framework/MasterHelper.h"
+#include "framework/MGTime.h"
+#include "framework/ui/BindClick.h"
+#include "framework/ui/DataUIBase.h"
+#include "framework/ui/Localized.h"
+#include "framework/ui/Toast.h"
+#include "framework/ui/UIManager.h"
+#include "screens/commander/BattleLogPopup.h"
+#include "screens/commander/CommanderChestController.h"
+#include "screens/commander/CommanderPlate.h"
+#include "screens/commander/CommanderTime.h"
+#include "screens/commander/FindMatchScreen.h"
+#include "screens/commander/RankingListCommander.h"
+#include "screens/commander/UIChooseTank.h"
+#include "widgets/shell/UiTutorial.h"
+
+DESCRIBE(UiSelectLevelCommander, UIBase, btnPlay, btnChooseTank, btnBackToMain, btnBattleLog, btnShop, btnInfo,
+         btnCloseInfo, plate, txtPower, txtRankName, txtPlace, txtCountDown, txtTicket, txtCurrency, txtFinding,
+         loadingOverlay, lockedOverlay, infoPanel, battleLogPopup, chestController, rankingList, uiChooseTank,
+         findMatchScreen)
+
+using EStatusRequest = CommanderManager::EStatusRequest;
+
+void UiSelectLevelCommander::Setup() {
+  UIBase::Setup();
+  BindClick(btnPlay, this, &UiSelectLevelCommander::PlayCommander);
+  BindClick(btnChooseTank, this, &UiSelectLevelCommander::ShowChooseTank);
+  BindClick(btnBackToMain, this, &UiSelectLevelCommander::BackToMain);
+  BindClick(btnBattleLog, this, [this] { battleLogPopup->Show(); });
+  BindClick(btnShop, this, &UiSelectLevelCommander::ShowShopPVP);
+  BindClick(btnInfo, this, [this] { ShowInfo(true); });
+  BindClick(btnCloseInfo, this, [this] { ShowInfo(false); });
+}
+
+void UiSelectLevelCommander::Show(std::function<void()> onHideDone) {
+  UIBase::Show(std::move(onHideDone));
+  isPlay = false;
+  txtFinding->object().hide();
+  // The top bar can lead away from the lobby while one of its panels is open.
+  findMatchScreen->object().hide();
+  battleLogPopup->Close();
+  ShowInfo(false);
+
+  AudioManager::Instance()->PlayMusicUIPvP();
+  RefreshUI();
+  rankingList->ReinitData();
+  InitTournamentData();
+  CommanderManager::Instance()->GetTopPlayer(engine::owned(this, [this](EStatusRequest answer) {
+    if (answer != EStatusRequest::Success || !enabled()) return;
+    UpdatePlayerInfo();
+    rankingList->ReinitData();
+  }));
+}
+
+// ---- The player
+
+void UiSelectLevelCommander::RefreshUI() {
+  chestController->Init();
+  UpdatePlayerInfo();
+  txtCurrency->setText(std::to_string(DataManager::Instance()->GetRes(RES_type::CommanderCurrency)));
+  txtTicket->setText(
+      engine::format("{0}/{1}", CommanderTickets::Held(), CommanderLevelConfig::Current().maxTicketCount));
+  btnPlay->setUsable(CommanderTickets::Held() >= 1);
+}
+
+void UiSelectLevelCommander::UpdatePlayerInfo() {
+  const int elo = CommanderDataManager::Data().elo;
+  plate->Show(DataManager::Instance()->GetMyInfo(), elo);
+  plate->ShowFormation(MasterHelper::JsonSerializeObject(CommanderDataManager::Data().formation));
+  const auto rank = static_cast<EPVPRankName>(CommanderLevelConfig::Current().GetPVPRank(elo));
+  txtRankName->setText(std::string(ERankNameToString(rank)));
+
+  int power = 0;
+  for (const DataUnitRef& tank : Formation::OwnTanks())
+    power += ConfigStats::GetPower(ConfigStats::GetPlayerStats(*tank, false));
+  txtPower->setText(std::to_string(power));
+
+  const int place = CommanderDataManager::Current().UpdatePlayerRank();
+  txtPlace->setText(place > RankingListCommander::Longest ? "200+" : std::to_string(place));
+}
+
+// ---- The tournament
+
+// A game that runs on past the end of a week needs the next week's schedule.
+void UiSelectLevelCommander::InitTournamentData() {
+  const bool isKnown = _isTournamentDataFetched && CommanderManager::GetCurrentTournamentStatus() != Status::Closed;
+  loadingOverlay->setActive(!isKnown);
+  if (isKnown) return SetupStatus();
+  btnPlay->object().hide();
+  CommanderManager::Instance()->GetTournamentInfo(engine::owned(this, &UiSelectLevelCommander::OnTournamentInfo));
+}
+
+void UiSelectLevelCommander::OnTournamentInfo(EStatusRequest answer) {
+  if (answer == EStatusRequest::Success) _isTournamentDataFetched = true;
+  loadingOverlay->hide();
+  if (!enabled()) return;
+  if (answer == EStatusRequest::Failure) ShowToast("pvp_no_server");
+  chestController->Init();  // a new tournament has filled them again
+  SetupStatus();
+}
+
+void UiSelectLevelCommander::SetupStatus() {
+  _tournamentStatus = CommanderManager::GetCurrentTournamentStatus();
+  lockedOverlay->setActive(_tournamentStatus == Status::Closed);
+  btnPlay->object().setActive(!isPlay && (_tournamentStatus == Status::Running || Test_UI::MirrorsPlayer()));
+  if (_tournamentStatus != Status::Closed && !CommanderDataManager::Data().hasCompletedTutorial) PointAtFormation();
+}
+
+void UiSelectLevelCommander::PointAtFormation() {
+  if (!btnBackToMain->enabled() || UIManager::Instance()->GetLastUiActive() != this) return;  // something covers it
+  UIManager::Instance()
+      ->ShowUI<UiTutorial>(UIName::Tutorial)
+      ->SetupTouch(*engine::Frame::of(btnChooseTank->object()), -1, 0.25f);
+  CommanderDataManager::Current().CompleteTutorial();
+}
+
+void UiSelectLevelCommander::onFrame() {
+  if (CommanderTickets::Regenerate()) UIManager::Instance()->RefreshUI();
+  if (isPlay) txtFinding->setText(FindMatchScreen::WithDots("pvp_finding", engine::Time::now()));
+  const bool isLoading = loadingOverlay->active();
+  if (!isLoading && _tournamentStatus != CommanderManager::GetCurrentTournamentStatus()) SetupStatus();
+  txtCountDown->setText(isLoading ? "" : CountDownText());
+}
+
+std::string UiSelectLevelCommander::CountDownText() const {
+  const CommanderTournamentInfo& schedule = CommanderManager::Instance()->TournamentInfo();
+  const auto until = [](const char* key, std::int64_t time) {
+    return Localized(key, CommanderTime::Left(time - MGTime::GetUtcTime()));
+  };
+  if (_tournamentStatus == Status::Preview) return until("pvp_start_in", schedule.startTime);
+  if (_tournamentStatus == Status::Running) return until("pvp_end_in", schedule.endTime);
+  if (_tournamentStatus == Status::Ended) return until("pvp_close_in", schedule.closeTime);
+  return Localized("pvp_closed");
+}
+
+// ---- What is pressed
+
+void UiSelectLevelCommander::PlayCommander() {
+  if (isPlay || (_tournamentStatus != Status::Running && !Test_UI::MirrorsPlayer())) return;
+  isPlay = true;
+  btnPlay->object().hide();
+  txtFinding->object().show();
+  CommanderTickets::Spend();
+  RefreshUI();
+  findMatchScreen->object().show();
+  findMatchScreen->Init();
+  start(FindOpponent());
+}
+
+engine::Routine UiSelectLevelCommander::FindOpponent() {
+  co_await engine::RealSeconds(2);
+  const DataUser opponent = BotFormation::Opponent();
+  findMatchScreen->Match(opponent);
+  co_await engine::RealSeconds(2);
+  UIManager::Instance()->ChangeScene(engine::owned(this, [this, opponent] {
+    findMatchScreen->object().hide();
+    LevelCommander::Start(opponent, 0);
+  }));
+}
+
+void UiSelectLevelCommander::ShowChooseTank() {
+  const auto screens = UIManager::Instance();
+  screens->HideUiActive(UIName::Tutorial);
+  screens->ShowTop(DataUIBase::NoTop);
+  uiChooseTank->Show([screens] { screens->ShowTop(DataUIBase::Of(UIName::SelectLevelCommander)->topIdx); });
+}
+
+void UiSelectLevelCommander::ShowShopPVP() {
+  UIManager::Instance()->ShowUI(UIName::ShopCommander);
+}
+
+void UiSelectLevelCommander::ShowInfo(bool show) {
+  infoPanel->setActive(show);
+  btnBackToMain->object().setActive(!show);
+}
+
+void UiSelectLevelCommander::BackToMain() {
+  if (isPlay) return;
+  AudioManager::Instance()->PlayMusicBgUI();
+  Hide();
+}

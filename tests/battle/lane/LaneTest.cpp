@@ -1,0 +1,154 @@
+#include <gmock/gmock.h>
+
+#include "battle/attacks/BaseAttack.h"
+#include "battle/lane/LevelCommanderBot.h"
+#include "commander/BotFormation.h"
+#include "data/ConfigStats.h"
+#include "data/DatabaseCharacterSO.h"
+#include "framework/MasterHelper.h"
+#include "support/CommanderTest.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+class LaneTest : public CommanderTest {
+ protected:
+  // Somebody who owns the tanks of his formation.
+  static DataUser player(const std::vector<std::int16_t>& formation, int level = 1) {
+    std::vector<DataUnit> tanks;
+    for (const std::int16_t id : formation) tanks.push_back({.type = {RES_type::Char_Player, id}, .level = level});
+    return {.userId = "other",
+            .allUnit = MasterHelper::JsonSerializeObject(tanks),
+            .formationPvP = MasterHelper::JsonSerializeObject(formation),
+            .eloPvP = 1000};
+  }
+  void begin(const DataUser& opponent) {
+    if (GameManager::Instance()->gameState == GameState::PLAYING)
+      LevelManager::Instance()->OnEndGame("test", LevelPassStatus::EndOther);
+    if (lane()) LevelManager::Instance()->ClearCurrentLevel();
+    LevelCommander::Start(opponent, 0);
+    waitForPlay();
+  }
+  static LevelCommanderBot& bot() { return *lane()->object().get<LevelCommanderBot>(); }
+  static std::vector<BaseTank*> tanksOf(ETeam team) {
+    std::vector<BaseTank*> tanks = lane()->object().allBelow<BaseTank>();
+    std::erase_if(tanks, [team](BaseTank* tank) { return tank->Team != team || tank->DicMove == 0 || tank->IsDeath; });
+    return tanks;
+  }
+  static std::vector<int> enemyIds() {
+    std::vector<int> ids;
+    for (BaseTank* const tank : tanksOf(ETeam::Enemy)) ids.push_back(tank->Data->type.id);
+    return ids;
+  }
+  static void wear(CommanderTower& tower, float share) {
+    tower.CurrentHealth(static_cast<int>(share * static_cast<float>(tower.stats->health)));
+  }
+};
+
+TEST_F(LaneTest, ACardCostsItsManaOnceAndCoolsDown) {
+  LanePlayer::field({0, 1}, 1);
+  begin(player({}));
+  EXPECT_FALSE(shows("Card3"));
+  run(7.1f);
+  EXPECT_EQ(text("Mana/Amount"), "20");
+  go({"Card1"});
+  EXPECT_EQ(text("Mana/Amount"), "10");
+  EXPECT_FALSE(usable("Card1"));
+  go({"Card2"});
+  EXPECT_EQ(tanksOf(ETeam::Friendly).size(), 2u);
+
+  go({"Pause"});
+  const float timeLeft = lane()->matchTimeLeft;
+  run(5);
+  EXPECT_EQ(lane()->matchTimeLeft, timeLeft);
+  EXPECT_EQ(lane()->AllyMana().amount, 0);
+}
+
+TEST_F(LaneTest, WhenTimeIsUpTheWeakerTowerFallsAndATieIsLost) {
+  for (const auto& [own, other, isWon] : {std::tuple{0.7f, 0.4f, true}, {0.6f, 0.6f, false}}) {
+    begin(player({}));
+    wear(*lane()->allyTower, own), wear(*lane()->enemyTower, other);
+    lane()->matchTimeLeft = 10.5f;
+    waitFor("10 seconds left!");
+    lane()->matchTimeLeft = 1;
+    waitFor("Time up!");
+    waitFor(isWon ? "UiWinCommander" : "UiLoseCommander");
+    if (isWon) EXPECT_NEAR(lane()->allyTower->GetHealthPercentage(), 0.3f, 0.01f);
+    lane()->OnEndGame(!isWon, "commander");
+    EXPECT_EQ(record().battleLogs.at(0).initiatorWinStatus, isWon);
+  }
+  EXPECT_EQ(record().battleLogs.size(), 2u);
+}
+
+TEST_F(LaneTest, ATankHoldsItsDistanceAndTheTowerFiresBack) {
+  begin(player({}));
+  go({"Card1"});
+  const engine::Ref<BaseTank> tank = tanksOf(ETeam::Friendly).at(0);
+  tank->specialSkillConfig.clear();
+  run(10);
+  const float gap = lane()->enemyTower->object().position().x - 4 - tank->object().position().x;
+  EXPECT_LE(gap, tank->maxRangeMove);
+  EXPECT_GE(gap, tank->minRangeMove - 1);
+  EXPECT_LT(lane()->enemyTower->GetHealthPercentage(), 1);
+  EXPECT_LT(tank->CurrentHealth(), tank->stats->health);
+}
+
+TEST_F(LaneTest, TheBotOpensInOrderOrSavesForItsFavourite) {
+  const auto play = [&](auto strategy, int mana) {
+    for (BaseTank* const tank : tanksOf(ETeam::Enemy)) tank->object().destroy();
+    frame();
+    LevelCommanderBot& opponent = engine::World::create("Bot").add<LevelCommanderBot>();
+    opponent.levelCommander = lane();
+    for (const std::int16_t id : {0, 1, 3, 4})
+      opponent.modifiedTankInfoList.push_back(LevelCommanderTankInfor::AtLevel({RES_type::Char_Player, id}, 1));
+    opponent.cardCooldown.assign(4, 6);
+    opponent.enemyMana.amount = mana;
+    strategy.Init(opponent);
+    for (int i = 0; i < 9; ++i) strategy.Update();
+    opponent.object().destroy();
+    return enemyIds();
+  };
+  begin(player({0, 1, 3, 4}));
+  bot().switchOn(false);
+  EXPECT_THAT(play(CommanderBotRandomSpawnStrategy(), 30), ElementsAre(0, 1, 3));
+  EXPECT_THAT(play(CommanderBotLongStrategy(), 24), ElementsAre(3));
+  EXPECT_THAT(play(CommanderBotLongStrategy(), 25), ElementsAre(3, 0));
+  wear(*lane()->enemyTower, 0.3f);
+  EXPECT_THAT(play(CommanderBotLongStrategy(), 24), ElementsAre(0, 1));
+}
+
+TEST_F(LaneTest, AGeneratedOpponentsPricesChangeWithThePhase) {
+  for (const auto& preset : CommanderLevelConfig::Current().difficultyModifierList)
+    *preset.modifierConfig = {.cdModifier = {1, 0.75f, 2}, .manaModifier = {1.55f, 30, 1}};
+  begin(BotFormation::Opponent());
+  for (const auto& [timeLeft, mana, cooldown] : {std::tuple{100, 15, 6}, {70, 100, 4}, {30, 10, 12}}) {
+    lane()->matchTimeLeft = static_cast<float>(timeLeft);
+    frame();
+    EXPECT_EQ(bot().Card(4).tankManaCost, mana);
+    EXPECT_EQ(bot().Card(4).tankCd, cooldown);
+  }
+  const BattleLog log = lane()->GetBattleLog(true);
+  EXPECT_EQ(std::tie(log.isDefenderBot, log.defenderId, log.canRematch), std::tuple(1, "0", 1));
+}
+
+// Each meets itself at a level at which all its skills are open; an error in any of them fails the test.
+TEST_F(LaneTest, EveryTankFightsOnEitherSide) {
+  constexpr int Level = 55;
+  for (const DataBaseCharacter& row : hub().dbCharacter().dataPlayer) {
+    SCOPED_TRACE(row.name);
+    LanePlayer::field({row.resType.id}, Level);
+    begin(player({row.resType.id}, Level));
+    bot().switchOn(false);
+    lane()->SpawnTank(true, bot().Card(0), 0);
+    lane()->SpawnTank(false, bot().Card(0), 0);
+    const engine::Ref<BaseTank> own = tanksOf(ETeam::Friendly).at(0), other = tanksOf(ETeam::Enemy).at(0);
+    const auto hasFought = [](const engine::Ref<BaseTank>& tank) {
+      return !tank || (tank->CurrentHealth() < tank->stats->health && tank->lastTimeSkill > 0);
+    };
+    EXPECT_TRUE(runUntil([&] { return hasFought(own) && hasFought(other); }, 20));
+    run(3);
+  }
+}
+
+}

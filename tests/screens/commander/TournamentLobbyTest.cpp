@@ -1,0 +1,175 @@
+#include <gmock/gmock.h>
+
+#include "battle/lane/LevelCommanderBot.h"
+#include "commander/CommanderTickets.h"
+#include "support/CommanderTest.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+class TournamentLobbyTest : public CommanderTest {
+ protected:
+  void fight() {
+    go({"Fight"});
+    waitForPlay();
+  }
+  void closeGifts() {
+    waitFor("UiReceiveGift");
+    while (shows("UiReceiveGift")) go({"CONTINUE"});
+  }
+};
+
+TEST_F(TournamentLobbyTest, AWeekInTheTournament) {
+  LanePlayer::field({0, 1, 3, 6}, 25);
+  record().formation = {0};
+  record().hasCompletedTutorial = false;
+  openLobby();
+  EXPECT_TRUE(shows("UiTutorial"));
+  go({"Ways/Formation", "Editor//Hobnail", "Editor//Pepperpot"});
+  go({"Editor//Close"});
+  EXPECT_THAT(record().formation, ElementsAre(0, 3, 1));
+  EXPECT_EQ(text("Countdown"), "End in: 05D:13H");
+  go({"Grand Teapot (bot)"});
+  EXPECT_THAT(text("UiUserInfo"), HasSubstr("Grand Teapot (bot)"));
+  go({"UiUserInfo//Close"});
+
+  fight();
+  LanePlayer player;
+  lane()->object().get<LevelCommanderBot>()->switchOn(false);  // this one is to be won
+  ASSERT_TRUE(runUntil([&] { return player.play(), shows("UiWinCommander"); }, 130));
+  EXPECT_EQ(text("Streak"), "Win streak 1");
+  EXPECT_EQ(text("Change"), "+" + std::to_string(record().elo - 1000));
+  EXPECT_EQ(coins(), 10);
+  go({"UiWinCommander//Next"});
+  EXPECT_EQ(text("Fight/Tickets"), "4/5");
+
+  fight();
+  ASSERT_TRUE(runUntil([&] { return shows("UiLoseCommander"); }, 130));
+  EXPECT_EQ(text("Streak"), "Lose streak 1");
+  go({"UiLoseCommander//Next", "Iron/Full"});
+  closeGifts();
+  EXPECT_TRUE(shows("Iron/Empty"));
+
+  // Overnight a rival has attacked, and the game has forgotten which mode was played last.
+  restartNextDay();
+  openLobby();
+  go({"Ways/Log"});
+  EXPECT_THAT(text("BattleLog"), HasSubstr("Win"));
+  go({"Rematch"});
+  waitForPlay();
+  EXPECT_FALSE(lane()->IsAgainstBot());
+  finish(true);
+  go({"UiWinCommander//Next", "Ways/Log"});
+  EXPECT_FALSE(shows("Rematch"));
+  EXPECT_EQ(CommanderTickets::Held(), 5);
+
+  go({"BattleLog//Close", "Ways/Shop"});
+  const int gold = hub().GetRes(RES_type::Gold);
+  go({"20"});
+  closeGifts();
+  EXPECT_EQ(hub().GetRes(RES_type::Gold), gold + 600);
+  EXPECT_EQ(coins(), 10);
+
+  restartNextDay(6);
+  const int gems = hub().GetRes(RES_type::Gem);
+  go({"UiMain//Mail", "Your first tournament"});
+  go({"UiMail//Claim"});
+  closeGifts();
+  EXPECT_EQ(std::pair(hub().GetRes(RES_type::Gem) - gems, coins()), std::pair(40, 60));
+  go({"UiMail//Close"});
+  openLobby();
+  EXPECT_TRUE(shows("Iron/Full"));
+  go({"Ways/Info", "Rules//Close", "UiSelectLevelCommander/Back"});
+  EXPECT_FALSE(shows("UiSelectLevelCommander"));
+}
+
+TEST_F(TournamentLobbyTest, TheFormationKeepsAtLeastOneTankAndAtMostFive) {
+  LanePlayer::field({1, 2, 3, 4, 5, 18}, 1);
+  record().formation = {18, 2, 0};  // a merged tank isn't listed
+  openLobby();
+  go({"Ways/Formation", "Editor//Longwick", "Editor//Nettlehop", "Editor//Cinderstove"});
+  EXPECT_THAT(record().formation, ElementsAre(0, 5));
+  go({"Editor//Hobnail"});
+  EXPECT_EQ(find("Editor//Hobnail")->parent()->siblingIndex(), 1u) << "it fills the gap";
+  go({"Editor//Pepperpot", "Editor//Cinderstove", "Editor//Tumblecart"});
+  EXPECT_THAT(record().formation, ElementsAre(0, 5, 3, 1, 2));
+
+  go({"Chosen//Kettlebug", "Chosen//Longwick", "Chosen//Hobnail", "Chosen//Pepperpot", "Chosen//Cinderstove"});
+  go({"Editor//Close"});
+  EXPECT_TRUE(shows("Choose at least 1 tank."));
+  killAndRestart();
+  EXPECT_THAT(record().formation, ElementsAre(2));
+}
+
+TEST_F(TournamentLobbyTest, ItFollowsTheClockAcrossTheEndOfTheWeek) {
+  openLobby();
+  pass(5 * Day + 14 * Hour + 10 * Minute);
+  EXPECT_THAT(text("Countdown"), HasSubstr("Close in: 39M"));
+  EXPECT_FALSE(shows("Fight"));
+  pass(Hour);
+  EXPECT_EQ(text("Countdown"), "Event closed!");
+  go({"UiSelectLevelCommander/Back", "Tournament/Open"});
+  EXPECT_THAT(text("Countdown"), HasSubstr("Start in: 19M"));
+  pass(Hour);
+  EXPECT_TRUE(usable("Fight"));
+}
+
+TEST_F(TournamentLobbyTest, ChestsFollowTheBestEloAndShowWhatIsInThem) {
+  openLobby();
+  record().highestElo = 1350;
+  give({RES_type::Gold, 0}, 1);
+  EXPECT_TRUE(shows("GoldI/Full") && shows("GoldII/Locked"));
+  hold("Challenger/Locked");
+  frame();
+  EXPECT_THAT(text("Contents"), HasSubstr("20"));
+  release("Challenger/Locked");
+  frame();
+  EXPECT_FALSE(shows("Contents"));
+}
+
+TEST_F(TournamentLobbyTest, AnOfferRunsOutUntilSunday) {
+  give({RES_type::CommanderCurrency, 0}, 500);
+  openLobby();
+  go({"Ways/Shop"});
+  for (int bought = 0; bought < 2; ++bought) go({"75"}), closeGifts();
+  go({"75"});
+  EXPECT_EQ(coins(), 350);
+  EXPECT_TRUE(shows("Item left: 0/2"));
+  pass(4 * Day + 15 * Hour + Minute);
+  EXPECT_FALSE(shows("Item left: 0/2"));
+  EXPECT_EQ(text("Stock/Number"), "06D:23H");
+}
+
+TEST_F(TournamentLobbyTest, WithoutTheServerItSaysSoAndNothingIsLost) {
+  server.lag("");
+  openLobby();
+  EXPECT_TRUE(shows("Loading"));
+  go({"UiSelectLevelCommander/Back", "Tournament/Open"});
+  server.timeOut();
+  waitFor("The server doesn't answer.");
+  EXPECT_TRUE(shows("Event closed!"));
+
+  go({"UiSelectLevelCommander/Back", "Tournament/Open"});
+  server.answerLate();
+  fight();
+  lane()->enemyTower->Death(true, 0);
+  waitFor("Waiting for the server");
+  server.timeOut();
+  waitFor("Uncounted");
+  EXPECT_EQ(std::tuple(record().elo, record().winStreak, coins(), record().battleLogs.size()),
+            std::tuple(1000, 1, 0, 1u));
+}
+
+TEST_F(TournamentLobbyTest, OnlyTheFirstThreeBattlesOfADayPayInFullAndLeavingIsALoss) {
+  record().boostedCommanderCurrencyUsed = 3;
+  openLobby();
+  fight();
+  go({"Pause", "UiSetttingInGame//Home", "UiConfirmation//Yes"});
+  waitFor("UiLoseCommander");
+  EXPECT_EQ(coins(), 3);
+  EXPECT_LT(record().elo, 1000);
+}
+
+}
