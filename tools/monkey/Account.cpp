@@ -17,9 +17,9 @@ void flatten(const Json& json, const std::string& path, Account& account) {
   }
   if (!json.is_structured()) return void(account[path] = writeJson(json));
   for (const auto& [key, value] : json.items()) {
-    // Tanks are known by what they are and items by their ids, not by their places in the lists.
-    const char* const knownBy = path == "/allUnit" ? "type" : path == "/otherData/items" ? "id" : nullptr;
-    flatten(value, path + "/" + (knownBy ? writeJson(value[knownBy]) : key), account);
+    // Tanks and events are known by what they are, not by their place in the list.
+    const char* const name = path == "/allUnit" ? "type" : path == "/otherData/eventUser" ? "id" : nullptr;
+    flatten(value, path + "/" + (name ? writeJson(value[name]) : key), account);
   }
 }
 
