@@ -104,6 +104,14 @@ TEST_F(TutorialTest, APlusThatLeadsToAnotherSectionOfTheShopLosesNeitherTheHandN
   EXPECT_EQ(hub().GetRes(RES_type::Chest, 0), 2);  // the day's, and that of the third level
 }
 
+TEST_F(TutorialTest, WhatTheHandPointsAtCanNotBeDraggedOutOfSight) {
+  followTheHand([this] { return shows("Special/Buttons/Open") && shows("Hand"); });
+  drag("Special/Buttons/Open", {0, -600});
+  run(2);
+  followToTheEnd();
+  expectAllTaught();
+}
+
 TEST_F(TutorialTest, TheHandBringsBackAPlayerWhoHasLookedAround) {
   followTheHand([] { return step() == static_cast<int>(ETutorialStep::WinLevel2); });
   go({"Values/More", "Tabs/Weapon", "Stage/Next", "UiUpgrade/Home", "Me/Vip"});

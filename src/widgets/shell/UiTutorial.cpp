@@ -4,6 +4,7 @@
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Control.h"
 #include "engine/interface/Image.h"
+#include "engine/interface/Scroll.h"
 #include "engine/Time.h"
 
 DESCRIBE(UiTutorial, UIBase, img, hand, alphaImg)
@@ -11,6 +12,10 @@ DESCRIBE(UiTutorial, UIBase, img, hand, alphaImg)
 namespace {
 constexpr int AboveTheDimmer = 1;  // the hand's canvas has 2
 constexpr float LowerEdge = 0.2f;  // share of the screen's height
+
+engine::Ref<engine::Scroll> listAround(const engine::Frame& control) {
+  return control.object().getAbove<engine::Scroll>(engine::Inactive::Include);
+}
 }
 
 void UiTutorial::SetupTouch(engine::Frame& target, float alpha, float delayShowHand, bool canInteractable) {
@@ -34,6 +39,7 @@ void UiTutorial::RemoveTutorial() {
   lift = nullptr;
   if (lentReturn) lentReturn->keys.clear();
   lentReturn = nullptr;
+  if (const auto list = targetObject ? listAround(*targetObject) : nullptr) list->switchOn(true);
   targetObject = nullptr;
   img->switchOn(true);
   hand->object().hide();
@@ -54,6 +60,8 @@ bool UiTutorial::IsCovered() const {
 // The control may move, and so may the page that it stands on.
 void UiTutorial::onAfterFrame() {
   if (!targetObject) return;
+  // A drag that begins on the control would scroll it out of sight, and nothing else could bring it back.
+  if (const auto list = listAround(*targetObject)) list->switchOn(false);
   const bool covered = IsCovered(), isThere = targetObject->object().activeInTree();
   img->switchOn(isThere);  // with its control hidden, the dimmer would leave nothing to press
   lift->order = covered ? 0 : AboveTheDimmer;
