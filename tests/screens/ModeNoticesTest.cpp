@@ -1,4 +1,3 @@
-#include "commander/CommanderDataManager.h"
 #include "data/modes/DungeonDataManager.h"
 #include "framework/GameManager.h"
 #include "framework/ui/UIManager.h"
@@ -24,12 +23,12 @@ TEST_F(ModeNoticesTest, EachComesOnceAtItsLevelAndLeadsToWhatIsNew) {
   const struct {
     int level;
     std::string page, leadsTo;
-  } notices[] = {{17, "DrawCard", "Hand"},
+  } notices[] = {{11, "Tournament", "UiSelectLevelCommander"},
+                 {17, "DrawCard", "Hand"},
                  {29, "OpenChest", "Hand"},
                  {36, "SelectDrone", "UISelectDrone"},
                  {40, "Battleship", "Ship//Free"}};
   DataManager::Instance()->dungeonDataManager->CompleteRedirectToMode();
-  DataManager::Instance()->commanderDataManager->CompleteRedirectToMode();
   for (const auto& [level, page, leadsTo] : notices) {
     SCOPED_TRACE(page);
     EXPECT_EQ(noticeAfter(level - 1), "");
