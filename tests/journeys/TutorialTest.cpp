@@ -72,6 +72,9 @@ TEST_F(TutorialTest, TheHandLeadsFromTheFirstBattleToTheStarterOffer) {
   run(3);
   EXPECT_FALSE(shows("Hand"));
   restartNextDay();
+  go({"UiGift7Day//Close"});
+  EXPECT_FALSE(shows("Starter Pack"));
+  go({"PackPopups//Close"});  // the tank of the month's event pass
   run(3);
   EXPECT_FALSE(showsOffer() || shows("Hand"));
 }
