@@ -1,6 +1,7 @@
 #include "commander/CommanderDataManager.h"
 #include "data/ConfigStats.h"
 #include "engine/interface/InputField.h"
+#include "social/chat/ChatManager.h"
 #include "social/guild/GuildManager.h"
 #include "support/FlakyServer.h"
 #include "support/GameTest.h"
@@ -147,6 +148,40 @@ TEST_F(GuildLifeTest, AloneHeGoesFromOneOfTheComputersGuildsToAnotherAndLeavesIt
   EXPECT_THAT(player->text("InfoPage/About"), HasSubstr("Order of the Ladle"));
   player->go({"Tabs/Home", "Small/Chat", "GuildTab"});
   EXPECT_FALSE(player->shows("First guild"));
+}
+
+TEST_F(GuildLifeTest, ARequestEndsWhenItIsWithdrawnOrRejected) {
+  turnOf("Anna").found("Tea Cosy");
+  player->go({"More", "GuildSettings", "Terms/Open", "OnRequest", "Terms/Shut", "UiGuildSetting//Save"});
+  const auto ask = [this](const std::string& name) {
+    turnOf(name).go({"Tabs/Guild"});
+    player->write("SearchText", "7");
+    player->go({"Search", "Guild7/Join"});
+    return "Applicant-" + me().userId;
+  };
+  const std::string bob = ask("Bob"), cleo = ask("Cleo");
+  player->go({"Guild7/Withdraw"});
+
+  turnOf("Anna").go({"Tabs/Guild", "Requests", bob + "/Reject"});
+  EXPECT_FALSE(player->shows(bob) || player->shows(cleo));
+  turnOf("Bob");
+  EXPECT_EQ(me().guildId, 0);
+  EXPECT_FALSE(GuildManager::Instance()->IsWaitingFor(7));
+}
+
+TEST_F(GuildLifeTest, ALongChatOpensAtItsNewestMessage) {
+  turnOf("Anna");
+  for (int i = 100; i < 160; ++i) {
+    const DataChat message{.userId = "other", .name = std::string(500, '\n'), .time = i, .message = "No. " + std::to_string(i)};
+    ChatManager::Instance()->PushDataChatGlobal(engine::toJsonText(message));
+  }
+  player->go({"Small/Chat"});
+  EXPECT_TRUE(player->shows("No. 159"));
+  player->drag("Messages", {0, -400});
+  player->run(3);
+  EXPECT_FALSE(player->shows("No. 159"));
+  player->say("Mine");
+  EXPECT_TRUE(player->shows("Mine"));
 }
 
 TEST_F(GuildLifeTest, EachChannelIsARoomOfItsOwn) {
