@@ -15,10 +15,7 @@ using enum EPermissionGuild;
 // A player at a device of his own. Several take turns at one stand-in server.
 class Player : public GameTest {
  public:
-  Player(const std::string& name, const Options& options) : GameTest([&] { prepare(name); }, options) {
-    run(0.5f);
-    while (shows("PackPopups//Close")) go({"PackPopups//Close"});
-  }
+  Player(const std::string& name, const Options& options) : GameTest([&] { prepare(name); }, options) { run(0.5f); }
   using GameTest::go, GameTest::hub;
 
   static DataUser& me() { return hub().GetMyInfo(); }
@@ -172,7 +169,8 @@ TEST_F(GuildLifeTest, ARequestEndsWhenItIsWithdrawnOrRejected) {
 TEST_F(GuildLifeTest, ALongChatOpensAtItsNewestMessage) {
   turnOf("Anna");
   for (int i = 100; i < 160; ++i) {
-    const DataChat message{.userId = "other", .name = std::string(500, '\n'), .time = i, .message = "No. " + std::to_string(i)};
+    const DataChat message{
+        .userId = "other", .name = std::string(500, '\n'), .time = i, .message = "No. " + std::to_string(i)};
     ChatManager::Instance()->PushDataChatGlobal(engine::toJsonText(message));
   }
   player->go({"Small/Chat"});

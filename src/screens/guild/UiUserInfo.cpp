@@ -1,6 +1,6 @@
 #include "screens/guild/UiUserInfo.h"
 
-#include "data/DatabaseCharacterSO.h"
+#include "commander/Formation.h"
 #include "data/DataManager.h"
 #include "engine/interface/Label.h"
 #include "framework/MasterHelper.h"
@@ -8,27 +8,10 @@
 #include "screens/guild/GuildLook.h"
 #include "widgets/players/PlayerLook.h"
 #include "widgets/shell/UITop.h"
-#include "widgets/tanks/AllTankBtn.h"
+#include "widgets/tanks/TankCardUI.h"
 
 DESCRIBE(UiUserInfo, UIBase, look, holdGuildInfo, holdNotGuild, emblem, txtNameGuild, txtPowerPvP, holdPowerPvP,
          holdFormation, holdNotFormation, tankCardPb)
-
-namespace {
-
-// Those that he owns and that this game knows.
-std::vector<DataUnitRef> formationOf(const DataUser& player) {
-  const auto& known = DataManager::Instance()->dbCharacter().dataPlayer;
-  std::vector<DataUnitRef> tanks;
-  for (const std::int16_t id : player.FormationPvP.value_or(std::vector<std::int16_t>())) {
-    const DataTypeResource type{RES_type::Char_Player, id};
-    const auto owned = std::ranges::find(player.AllUnit, type, &DataUnit::type);
-    if (owned != player.AllUnit.end() && std::ranges::count(known, type, &DataBaseCharacter::resType) > 0)
-      tanks.push_back(*owned);
-  }
-  return tanks;
-}
-
-}
 
 // The player's own entry in a list holds no tanks, so his card is made from his whole account.
 void UiUserInfo::Init(std::shared_ptr<DataUser> data, DataGuildRef dataGuild) {
@@ -56,17 +39,15 @@ void UiUserInfo::ShowGuild() {
 }
 
 void UiUserInfo::ShowFormation() {
-  const std::vector<DataUnitRef> tanks = formationOf(*dataUser);
+  const std::vector<DataUnitRef> tanks = Formation::TanksOf(*dataUser);
   holdPowerPvP->setActive(!tanks.empty());
   holdFormation->setActive(!tanks.empty());
   holdNotFormation->setActive(tanks.empty());
   std::int64_t power = 0;
   MasterHelper::InitListObj(tanks.size(), tankCardPb, listCardTank, holdFormation,
-                            [&](AllTankBtn& card, std::size_t i) {
+                            [&](TankCardUI& card, std::size_t i) {
                               card.object().show();
-                              card.Init(DataManager::Instance()->dbCharacter().GetDatabaseCharacter(tanks[i]->type));
-                              card.txtStar->setText(std::to_string(tanks[i]->levelEvolution));
-                              card.objLock->hide();
+                              card.Init(*tanks[i], true, {});
                               power += DataManager::GetPower(*dataUser, *tanks[i]);
                             });
   txtPowerPvP->setText(Localized("pvp_power_x", UITop::ConvertMoneyToString(power)));

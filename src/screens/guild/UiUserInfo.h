@@ -8,7 +8,7 @@ class Label;
 }
 class GuildEmblem;
 class PlayerLook;
-class AllTankBtn;
+class TankCardUI;
 
 // The card of any player, only to read: who he is, his guild, and his formation in the commander mode.
 class UiUserInfo : public UIBase {
@@ -20,7 +20,7 @@ class UiUserInfo : public UIBase {
   engine::Ref<GuildEmblem> emblem;
   engine::Ref<engine::Label> txtNameGuild, txtPowerPvP;
   engine::Ref<engine::Object> holdPowerPvP, holdFormation, holdNotFormation;
-  engine::Ref<AllTankBtn> tankCardPb;
+  engine::Ref<TankCardUI> tankCardPb;
 
   void Init(std::shared_ptr<DataUser> data, DataGuildRef dataGuild);  // the guild may be missing
   void RefreshUI() override;
@@ -33,5 +33,5 @@ class UiUserInfo : public UIBase {
   void ShowFormation();
 
   DataGuildRef dataGuild;
-  std::vector<engine::Ref<AllTankBtn>> listCardTank;
+  std::vector<engine::Ref<TankCardUI>> listCardTank;
 };

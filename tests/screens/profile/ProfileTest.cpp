@@ -41,7 +41,9 @@ class ProfileTest : public GameTest {
       if (entry.path().filename() != "server") fs::remove_all(entry);
     }
     Driver::killAndRestart();
-    PrefsBase::setInt("cf_show_langage", 0);
+    for (const auto& [key, value] : shortcuts::plainStart().preferences) {
+      if (const int* const number = std::get_if<int>(&value)) PrefsBase::setInt(key, *number);
+    }
     shortcuts::waitForPlayer(*this);
     shortcuts::skipTutorial();
     shortcuts::waitForHome(*this);
