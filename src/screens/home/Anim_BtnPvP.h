@@ -9,7 +9,7 @@ namespace engine {
 class Skeleton;
 }
 
-// The figure on the button of the duels rests, and now and then shows what it feels.
+// The figure on the button of the commander mode rests, and now and then shows what it feels.
 class Anim_BtnPvP : public engine::Component {
   DESCRIBED(Anim_BtnPvP)
 

@@ -94,6 +94,18 @@ TEST_F(LaneTest, ATankHoldsItsDistanceAndTheTowerFiresBack) {
   EXPECT_LT(tank->CurrentHealth(), tank->stats->health);
 }
 
+TEST_F(LaneTest, SomeTanksHaveOtherNumbersInTheLane) {
+  ConfigStats::Instance()->commanderLevelConfig->commanderTankModifier = {{0, 0, 0, 0, 0},
+                                                                          {.tankID = 1, .hpModifier = 2}};
+  LanePlayer::field({0, 1}, 1);
+  begin(player({}));
+  for (const auto& [id, factor] : {std::pair{0, 1}, {1, 2}}) {
+    const LevelCommanderTankInfor card = LevelCommander::CommanderTankInforFromId(id);
+    lane()->SpawnTank(true, card, 0);
+    EXPECT_EQ(tanksOf(ETeam::Friendly).back()->CurrentHealth(), factor * ConfigStats::GetUnitStats(card.Unit()).health);
+  }
+}
+
 TEST_F(LaneTest, TheBotOpensInOrderOrSavesForItsFavourite) {
   const auto play = [&](auto strategy, int mana) {
     for (BaseTank* const tank : tanksOf(ETeam::Enemy)) tank->object().destroy();
