@@ -68,6 +68,8 @@ void Monkey::compare(const Account& before, const Account& now) {
   for (const auto& [path, was] : before) {
     const std::string is = valueOf(now, path);
     if (is == was) continue;
+    // The account lists a boss event's record only while the event runs, and stamps an unplayed one anew each time.
+    if (path.starts_with("/otherData/eventBossSecret/") && (is == "nothing" || path.ends_with("/lastTime"))) continue;
     if (path.starts_with("/resValue/")) {
       if (std::atoll(is.c_str()) >= std::atoll(was.c_str())) continue;
       if (hasNewTank && path.starts_with("/resValue/Evolution_Player")) continue;
