@@ -14,7 +14,7 @@ DESCRIBE(LaserAttack, BaseAttack, canTarget, lineRenderer, PrefFXEndLaser, LrCha
 using engine::Vec2;
 
 void LaserAttack::InitAttack(BaseCharacter& owner, int place, float cooldown, int myLayer, engine::LayerMask targets) {
-  constexpr float Rim = 1.1f;
+  constexpr float Rim = 0.8f;
   BaseAttack::InitAttack(owner, place, cooldown, myLayer, targets);
   Interrupt();
   if (!halo) return;
