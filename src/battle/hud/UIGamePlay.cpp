@@ -3,7 +3,6 @@
 #include "battle/control/BaseController.h"
 #include "battle/hud/BoosterGamePlayUI.h"
 #include "battle/hud/CoolDownAutoSkill.h"
-#include "battle/hud/DropObjUi.h"
 #include "battle/hud/InforGamePlayUI.h"
 #include "battle/levels/LevelManager.h"
 #include "battle/units/BaseCharacter.h"
@@ -20,16 +19,12 @@
 #include "framework/ui/UIManager.h"
 #include "sdk/ads/AdsHelper.h"
 
-DESCRIBE(UIGamePlay, UIBase, ListController, dropPf, holdDropRes, btnSetting, txtEnemyKill, warning, coolDownAutoSkill,
-         inforGamePlayUI, boosters, gameplayHolder, OnClickSetting)
-
-using engine::Object;
-using engine::Ref;
+DESCRIBE(UIGamePlay, UIWithLoot, ListController, btnSetting, txtEnemyKill, warning, coolDownAutoSkill, inforGamePlayUI,
+         boosters, gameplayHolder, OnClickSetting)
 
 void UIGamePlay::Setup() {
-  UIBase::Setup();
+  UIWithLoot::Setup();
   btnSetting->clicked.add(this, &UIGamePlay::OnClickSetting);
-  dropPf->object().hide();
   ChooseController();
   WaitForCurtain();
   ActiveWarning(false);
@@ -53,10 +48,9 @@ void UIGamePlay::WaitForCurtain() {
 }
 
 void UIGamePlay::Show(std::function<void()> onHideDone) {
-  UIBase::Show(std::move(onHideDone));
+  UIWithLoot::Show(std::move(onHideDone));
   playerController->object().show();
   ActiveWarning(false);
-  InitDropRes({});
   if (boosters) boosters->Init();
   if (const auto ads = AdsHelper::Instance()) {
     ads->loadFull4ThisTurn("load_full", true, LevelManager::Instance()->Level, 0, true, {});
@@ -65,29 +59,6 @@ void UIGamePlay::Show(std::function<void()> onHideDone) {
 
 void UIGamePlay::onDisabled() {
   engine::tween::stop(object());
-}
-
-// ---- What was collected
-
-Ref<Object> UIGamePlay::CounterOf(const std::string& key) const {
-  const auto counter = dicDropRes.find(key);
-  if (counter == dicDropRes.end() || !counter->second->object().activeInTree()) return nullptr;
-  return &counter->second->icon->object();
-}
-
-void UIGamePlay::InitDropRes(const std::vector<DataTypeResource>& data) {
-  for (const auto& [key, counter] : dicDropRes) counter->object().hide();
-  for (const DataTypeResource& type : data) {
-    Ref<DropObjUi>& counter = dicDropRes[DataTypeResource::GetKeyRes(type)];
-    if (!counter) counter = engine::World::copy(dropPf->object(), holdDropRes.get())->get<DropObjUi>();
-    counter->object().show();
-    UIExtention::SetSprite(counter->icon, DataManager::Instance()->GetSprite(type));
-    counter->UpdateText(0, true);
-  }
-}
-
-void UIGamePlay::UpdateTextDrop(const std::string& key, int value) {
-  dicDropRes.at(key)->UpdateText(value, false);
 }
 
 // ---- What happens in the battle

@@ -1,16 +1,13 @@
 #pragma once
 
-#include <map>
 #include <vector>
 
-#include "battle/drops/IDropResourceUI.h"
-#include "framework/ui/UIBase.h"
+#include "battle/hud/UIWithLoot.h"
 
 class BaseCharacter;
 class BaseController;
 class BoosterGamePlayUI;
 class CoolDownAutoSkill;
-class DropObjUi;
 class InforGamePlayUI;
 
 namespace engine {
@@ -19,14 +16,12 @@ class Label;
 
 // What lies over every battle: the tank's health and skills, what was collected and who was beaten, the button that
 // pauses, and the pad that steers. Each mode adds what it needs.
-class UIGamePlay : public UIBase, public IDropResourceUI {
+class UIGamePlay : public UIWithLoot {
   DESCRIBED(UIGamePlay)
 
   std::vector<engine::Ref<BaseController>> ListController;  // pads; a setting says which one is used
   engine::Ref<BaseController> playerController;             // that one
 
-  engine::Ref<DropObjUi> dropPf;  // the counters are copies of it
-  engine::Ref<engine::Object> holdDropRes;
   engine::Ref<engine::Button> btnSetting;
   engine::Ref<engine::Label> txtEnemyKill;
   engine::Ref<engine::Object> warning;  // of a boss
@@ -39,10 +34,6 @@ class UIGamePlay : public UIBase, public IDropResourceUI {
   void Show(std::function<void()> onHideDone = {}) override;
   void onDisabled() override;
 
-  engine::Ref<engine::Object> CounterOf(const std::string& key) const override;
-  void InitDropRes(const std::vector<DataTypeResource>& data) override;
-  void UpdateTextDrop(const std::string& key, int value) override;
-
   virtual void ActiveWarning(bool isActive);
   virtual void UpdateEnemyKill();
   // The player's tank has come, or come back.
@@ -52,6 +43,4 @@ class UIGamePlay : public UIBase, public IDropResourceUI {
  private:
   void ChooseController();
   void WaitForCurtain();
-
-  std::map<std::string, engine::Ref<DropObjUi>> dicDropRes;
 };

@@ -17,7 +17,7 @@
 #include "framework/ui/UIManager.h"
 #include "widgets/players/PlayerLook.h"
 
-DESCRIBE(UiCommanderGameplay, UIBase, btnSetting, listTankCard, _topBanner, _bottomBanner, manaText, manaTickFill,
+DESCRIBE(UiCommanderGameplay, UIWithLoot, btnSetting, listTankCard, _topBanner, _bottomBanner, manaText, manaTickFill,
          _allyInfor, _enemyInfor, textdif, _timeLeftText, _announcement, _annouceTimeCheck, introNameAlly,
          introNameEnemy, introNameCurve)
 
@@ -25,14 +25,14 @@ namespace tween = engine::tween;
 
 // The banners' places are read only once: a battle may end while they are still on their way.
 void UiCommanderGameplay::Setup() {
-  UIBase::Setup();
+  UIWithLoot::Setup();
   BindClick(btnSetting, this, &UiCommanderGameplay::OnClickSetting);
   _topBannerAnchoredPos = _topBanner->position();
   _bottomBannerAnchoredPos = _bottomBanner->position();
 }
 
 void UiCommanderGameplay::Show(std::function<void()> onHideDone) {
-  UIBase::Show(std::move(onHideDone));
+  UIWithLoot::Show(std::move(onHideDone));
   _timeLeftText->setColor({});
   announceTimeTween.stop();
   _announcement->object().setLocalScale({});

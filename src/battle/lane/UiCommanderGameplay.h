@@ -1,7 +1,7 @@
 #pragma once
 
+#include "battle/hud/UIWithLoot.h"
 #include "engine/animation/Tween.h"
-#include "framework/ui/UIBase.h"
 
 class LevelCommander;
 class PlayerInfoCommander;
@@ -10,7 +10,7 @@ struct DataUser;
 struct LevelCommanderTankInfor;
 
 // What lies over a lane battle: the two sides and the clock above, the player's cards and mana below.
-class UiCommanderGameplay : public UIBase {
+class UiCommanderGameplay : public UIWithLoot {
   DESCRIBED(UiCommanderGameplay)
 
   engine::Ref<engine::Button> btnSetting;

@@ -44,6 +44,7 @@ TEST_F(TournamentLobbyTest, AWeekInTheTournament) {
   EXPECT_EQ(coins(), 10);
   go({"UiWinCommander//Next"});
   EXPECT_EQ(text("Fight/Tickets"), "4/5");
+  EXPECT_THAT(text("Fight/Refill"), testing::MatchesRegex("5.M:..S"));
 
   fight();
   ASSERT_TRUE(runUntil([&] { return shows("UiLoseCommander"); }, 130));
