@@ -1,6 +1,7 @@
 #include "battle/StepWatch.h"
 
 #include "battle/attacks/strikes/FlameBreathAttack.h"
+#include "battle/bullets/ground/Mine.h"
 #include "battle/levels/LevelCampain1.h"
 #include "battle/units/BaseCharacter.h"
 #include "engine/animation/Skeleton.h"
@@ -12,7 +13,8 @@ DESCRIBE(StepWatch, engine::Component)
 namespace {
 
 // A fingerprint of what there is in the world and what is going on. It changes when anything is made, goes, is shown
-// or hidden, when an animation, a skill or a wave begins, when a bullet lands, and when a unit is hurt.
+// or hidden, when an animation, a skill or a wave begins, when a bullet lands or a mine is set off, and when a unit is
+// hurt.
 class Census {
  public:
   static std::uint64_t take() {
@@ -47,6 +49,7 @@ class Census {
     }
     if (const auto* body = dynamic_cast<const engine::Body*>(&component)) note(body->kind());
     if (const auto* flame = dynamic_cast<const FlameBreathAttack*>(&component)) note(flame->IsOpen());
+    if (const auto* mine = dynamic_cast<const Mine*>(&component)) note(mine->IsTriggered());
     if (const auto* skill = dynamic_cast<const BaseAttack*>(&component)) note(skill->lastTimeAutoSkill * 1000);
   }
 

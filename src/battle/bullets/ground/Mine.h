@@ -12,6 +12,7 @@ class Mine : public Projectile {
   void Init(engine::Vec2 direction, float speed, engine::LayerMask layerTarget, const ProjectileInfor& infor,
             HitCallback callback) override;
   void onStep() override;
+  bool IsTriggered() const { return activeMine; }
 
  private:
   engine::Routine GoOff();
