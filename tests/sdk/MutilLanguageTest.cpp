@@ -57,6 +57,8 @@ TEST_F(MutilLanguageTest, CapitalsAreSetAsAsked) {
 }
 
 TEST_F(MutilLanguageTest, LabelsFollowTheLanguage) {
+  expectError("mysdk: ex=");
+  engine::World::create("WithoutLabel").add<TextMutil>().key = "level";  // must not keep the others from following
   engine::Object& object = engine::World::create("Title");
   auto& label = object.add<engine::Label>();
   label.setFontSize(30);

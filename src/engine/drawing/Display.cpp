@@ -19,6 +19,7 @@ struct Screen {
   int height = 720;
   int frameRate = 60;
   float scale = 1;
+  Vec2 cutLowerLeft, cutUpperRight;
 };
 PerRun<Screen> screen;
 
@@ -108,6 +109,14 @@ Vec2 Display::fromWindow(Vec2 shares) {
 
 bool Display::hasWindow() {
   return screen->window;
+}
+
+Rect Display::safeArea() {
+  return {screen->cutLowerLeft, size() - screen->cutUpperRight};
+}
+void Display::setCutOuts(Vec2 lowerLeft, Vec2 upperRight) {
+  screen->cutLowerLeft = lowerLeft;
+  screen->cutUpperRight = upperRight;
 }
 
 void Display::alert(const std::string& text) {

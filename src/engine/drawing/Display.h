@@ -23,6 +23,10 @@ class Display {
   // From shares of the window's size, counted from its upper left corner, to the game's pixels.
   static Vec2 fromWindow(Vec2 shares);
   static bool hasWindow();
+  // The part that no notch or rounded corner covers: all of it, unless the platform names pixels that it loses at its
+  // lower left and upper right edges.
+  static Rect safeArea();
+  static void setCutOuts(Vec2 lowerLeft, Vec2 upperRight);
 
   // A plain box of the desktop, for when there is no game to say it. Returns when the player has closed it.
   static void alert(const std::string& text);

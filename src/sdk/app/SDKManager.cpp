@@ -1,6 +1,7 @@
 #include "sdk/app/SDKManager.h"
 
 #include "engine/Delay.h"
+#include "engine/interface/Font.h"
 #include "engine/Log.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
@@ -13,7 +14,7 @@
 #include "sdk/app/PrefsBase.h"
 #include "sdk/app/SdkUtil.h"
 
-DESCRIBE(SDKManager, engine::Component, IndexSceneLoading, isDisableLog, CanvasLoading)
+DESCRIBE(SDKManager, engine::Component, IndexSceneLoading, isDisableLog, CanvasLoading, fontReplace, fontSize)
 
 engine::PerRun<engine::Signal<int>> SDKManager::CBFinishShowLanAge;
 engine::PerRun<engine::Signal<>> SDKManager::CBLongLevel;

@@ -9,6 +9,9 @@
 #include "records/enums/Battle.h"
 #include "sdk/promotion/MoreGameOb.h"
 
+namespace engine {
+class Font;
+}
 class PopupRateCtl;
 class PopupNoConnectionCtr;
 class SplashLoadingCtr;
@@ -31,6 +34,9 @@ class SDKManager : public engine::Component {
   int IndexSceneLoading = 1;                  // the game's scene; below 1, the splash loads none
   bool isDisableLog = false;                  // only errors are written
   engine::Ref<engine::Object> CanvasLoading;  // the splash and the choosers stand on it
+  // For languages whose letters the labels' own fonts lack, and a factor for its size. Vietnamese needs none.
+  std::shared_ptr<engine::Font> fontReplace;
+  float fontSize = 1;
 
   // Visits: one ends when the player has been away for half an hour.
   int counSessionGame = 0;

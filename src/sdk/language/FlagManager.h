@@ -5,6 +5,7 @@
 
 namespace engine {
 class Picture;
+class Texture;
 }
 
 // Flags of players' countries.
@@ -12,5 +13,10 @@ struct FlagManager {
   // That of the default country for one without a flag; nothing when that has none either.
   static std::shared_ptr<engine::Picture> getFlagSprite(const std::string& countryCode,
                                                         const std::string& defaultcode = "us");
+  // The sheet that holds that picture.
+  static std::shared_ptr<engine::Texture> getFlagTexture(const std::string& countryCode,
+                                                         const std::string& defaultcode = "us");
+  // A country that is sure to have a flag.
+  static std::string getRanDomFlagSuport() { return "us"; }
   static bool hasFlag(const std::string& countryCode);
 };

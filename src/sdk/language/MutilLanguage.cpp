@@ -49,6 +49,7 @@ MutilLanguage::MutilLanguage() {
 }
 
 void MutilLanguage::initRes() {
+  SdkUtil::logd("mutil lang initRes 0");
   languageCode4mutil = PrefsBase::getString("mem_set_lang", LangDefault);
   if (languageCode4mutil == LangDefault) languageCode4mutil = GameHelper::Instance().languageCode;
   if (languageCode4mutil.empty()) languageCode4mutil = LangDefault;
@@ -57,7 +58,7 @@ void MutilLanguage::initRes() {
   const bool own = languageCode4mutil != LangDefault && addTexts(languageCode4mutil);
   isChangeFont = own && std::ranges::count(ListCountryChangeFont, languageCode4mutil) > 0;
   addTexts(LangDefault);
-  SdkUtil::logd("mutil lang initRes " + languageCode4mutil);
+  SdkUtil::logd("mutil lang initRes 1");
 }
 
 // Adds the texts of a language, but keeps those that are there already.

@@ -3,24 +3,40 @@
 #include "engine/interface/Label.h"
 #include "engine/Numbers.h"
 #include "engine/Object.h"
+#include "sdk/app/SDKManager.h"
+#include "sdk/app/SdkUtil.h"
 
-DESCRIBE(TextMutil, engine::Component, key, stateCap, stateFormat, objectFormat, setOnStart)
+DESCRIBE(TextMutil, engine::Component, key, stateCap, stateFormat, objectFormat, setOnStart, setOnAwake, sizeRate)
 
 using engine::Label;
 
 void TextMutil::onCreated() {
   std::erase(MutilLanguage::Instance().listTxt, nullptr);  // labels that have gone
   MutilLanguage::Instance().listTxt.push_back(this);
+  if (setOnAwake) setText();
 }
 
 void TextMutil::onStarted() {
+  changeFont();
   if (setOnStart) setText();
+}
+
+void TextMutil::Initialized(bool isSetStart, bool isSetAwake) {
+  setOnStart = isSetStart;
+  setOnAwake = isSetAwake;
+  changeFont();
 }
 
 bool TextMutil::setText() {
   if (key.empty()) return false;
-  object().get<Label>()->setText(MutilLanguage::getStringWithKey(key, stateCap, stateFormat, objectFormat));
-  return true;
+  try {
+    changeFont();
+    object().get<Label>()->setText(MutilLanguage::getStringWithKey(key, stateCap, stateFormat, objectFormat));
+    return true;
+  } catch (const std::exception& error) {
+    SdkUtil::logE(std::string("ex=") + error.what());
+    return false;
+  }
 }
 bool TextMutil::setText(std::string newKey) {
   key = std::move(newKey);
@@ -28,7 +44,20 @@ bool TextMutil::setText(std::string newKey) {
 }
 
 void TextMutil::Resize(float share) {
+  object().get<Label>()->setFontSize(engine::toInt(static_cast<float>(GetFontSize()) * share));
+  fixedSize = true;
+}
+
+int TextMutil::GetFontSize() {
+  if (fontSize == 0) fontSize = object().get<Label>()->fontSize();
+  return fontSize;
+}
+
+void TextMutil::changeFont() {
+  const auto sdk = SDKManager::Instance();
+  if (!isChangeFont || !MutilLanguage::Instance().isChangeFont || !sdk || !sdk->fontReplace) return;
+  isChangeFont = false;
   const auto label = object().get<Label>();
-  if (fontSize == 0) fontSize = label->fontSize();
-  label->setFontSize(engine::toInt(static_cast<float>(fontSize) * share));
+  label->setFont(sdk->fontReplace);
+  if (!fixedSize) label->setFontSize(engine::toInt(static_cast<float>(GetFontSize()) * sdk->fontSize * sizeRate));
 }

@@ -13,11 +13,12 @@ class TextMutil : public engine::Component {
   StateCapText stateCap = StateCapText::None;
   FormatText stateFormat = FormatText::None;
   std::string objectFormat;  // what fills the text's marker
-  bool setOnStart = true;
+  bool setOnStart = true, setOnAwake = false;
+  float sizeRate = 1;  // of the replacement font, for this label
 
   // Whether it writes its own text by itself. A label that the code fills must not be written over.
-  void Initialized(bool setOnStart) { this->setOnStart = setOnStart; }
-  // False without a key.
+  void Initialized(bool isSetStart, bool isSetAwake = false);
+  // False without a key, or when the text can't be written.
   bool setText();
   bool setText(std::string newKey);
   // A share of the authored font size, cut to a whole number.
@@ -27,5 +28,10 @@ class TextMutil : public engine::Component {
   void onStarted() override;
 
  private:
-  int fontSize = 0;  // authored
+  int GetFontSize();
+  void changeFont();
+
+  int fontSize = 0;          // authored
+  bool isChangeFont = true;  // it hasn't had the replacement font yet
+  bool fixedSize = false;    // by Resize
 };

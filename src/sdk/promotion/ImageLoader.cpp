@@ -11,10 +11,14 @@ namespace {
 
 constexpr int TypeText = 0, TypeImage = 1;
 
+std::shared_ptr<engine::Texture> Read(const std::filesystem::path& file) {
+  auto pixels = engine::Pixels::fromBytes(engine::Files::read(file).value_or(""));
+  return pixels ? engine::Texture::make(std::move(*pixels)) : nullptr;
+}
+
 void Deliver(const std::string& url, const ImageLoader::onLoadImageTexture& cb) {
   const auto file = DownLoadUtil::pathCache() / ImageLoader::url2nameData(url, TypeImage);
-  auto pixels = engine::Pixels::fromBytes(engine::Files::read(file).value_or(""));
-  if (pixels) return cb(engine::Texture::make(std::move(*pixels)));
+  if (auto texture = Read(file)) return cb(std::move(texture));
   SdkUtil::logd("imageLoader: no picture at " + url);
   engine::Files::remove(file);  // so the next request downloads it again
 }
@@ -41,6 +45,28 @@ void ImageLoader::loadImageTexture(const std::string& url, int, int, onLoadImage
   DownLoadUtil::downloadImg(url, "", [url, cb = std::move(cb)](int state) {
     if (state == 1 && cb) engine::MainThreadQueue::shared().post([url, cb] { Deliver(url, cb); });
   });
+}
+
+void ImageLoader::loadTexttureFromCache(const std::string& name, int, int, onLoadImageTexture cbLoad) {
+  SdkUtil::logd("ImageLoader loadTexttureFromCache name=" + name);
+  if (!cbLoad) return;
+  engine::MainThreadQueue::shared().post([name, cbLoad] { cbLoad(Read(DownLoadUtil::pathCache() / name)); });
+}
+
+void ImageLoader::saveTextturetocache(const engine::Pixels& picture, const std::string& name) {
+  try {
+    engine::Files::write(DownLoadUtil::pathCache() / name, picture.toPng());
+  } catch (const engine::FileError& error) {
+    SdkUtil::logd(std::string("ImageLoader-saveTextturetocache err=") + error.what());
+  }
+}
+
+void ImageLoader::LoadSprite(const std::string& name, std::function<void(std::shared_ptr<engine::Picture>)> action) {
+  engine::MainThreadQueue::shared().post([name, action] { action(CreateSprite(Read(name + ".png"))); });
+}
+
+void ImageLoader::SaveTexture(const engine::Pixels& picture, const std::string& name) {
+  engine::Files::write(name + ".png", picture.toPng());
 }
 
 std::shared_ptr<engine::Picture> ImageLoader::CreateSprite(std::shared_ptr<engine::Texture> texture) {

@@ -6,6 +6,7 @@
 
 namespace engine {
 class Picture;
+struct Pixels;
 class Texture;
 }
 
@@ -19,6 +20,12 @@ struct ImageLoader {
   // On a later frame. The callback never hears of a picture that can't be had. The size is a wish for the server's
   // sake; the picture comes as it is.
   static void loadImageTexture(const std::string& url, int w, int h, onLoadImageTexture cb);
+  // By a name of that folder, on a later frame; nothing for a picture that isn't there.
+  static void loadTexttureFromCache(const std::string& name, int w, int h, onLoadImageTexture cbLoad);
+  static void saveTextturetocache(const engine::Pixels& picture, const std::string& name);
+  // The same for <name>.png in the player's folder.
+  static void LoadSprite(const std::string& name, std::function<void(std::shared_ptr<engine::Picture>)> action);
+  static void SaveTexture(const engine::Pixels& picture, const std::string& name);
   // Nothing for no texture.
   static std::shared_ptr<engine::Picture> CreateSprite(std::shared_ptr<engine::Texture> texture);
 };

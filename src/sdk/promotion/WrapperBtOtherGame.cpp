@@ -2,6 +2,7 @@
 
 #include "engine/Files.h"
 #include "engine/Object.h"
+#include "engine/Owned.h"
 #include "sdk/analytics/FIRhelper.h"
 #include "sdk/app/GameHelper.h"
 #include "sdk/promotion/DownLoadUtil.h"
@@ -11,15 +12,36 @@
 
 DESCRIBE(WrapperBtOtherGame, engine::Component, gameOther)
 
-void WrapperBtOtherGame::showPromoGame() {
+namespace {
+
+constexpr int IconSize = 100;  // pixels
+
+std::string IconName(const PromoGameOb& game) {
   constexpr int TypeImage = 1;
+  return ImageLoader::url2nameData(game.getImg(0), TypeImage);
+}
+
+}
+
+void WrapperBtOtherGame::showPromoGame() {
   gameOther->object().hide();
   Choose();
-  if (!gameProCurr) return;
-  const auto icon = DownLoadUtil::pathCache() / ImageLoader::url2nameData(gameProCurr->getImg(0), TypeImage);
-  if (!engine::Files::exists(icon)) return;
-  gameOther->intitGame(gameProCurr);
-  gameOther->show(nullptr);
+  if (!gameProCurr || !engine::Files::exists(DownLoadUtil::pathCache() / IconName(*gameProCurr))) return;
+  ShowFromCache(true);
+}
+
+// When its icon can't be read, another game may take its place; else the icon is fetched again.
+void WrapperBtOtherGame::ShowFromCache(bool mayTakeAnother) {
+  const auto show = [this, mayTakeAnother](std::shared_ptr<engine::Texture> icon) {
+    if (!icon) engine::Files::remove(DownLoadUtil::pathCache() / IconName(*gameProCurr));
+    if (const auto other = !icon && mayTakeAnother ? FIRhelper::getGameHasIcon() : nullptr) {
+      gameProCurr = other;
+      return ShowFromCache(false);
+    }
+    gameOther->intitGame(gameProCurr);
+    gameOther->show(ImageLoader::CreateSprite(std::move(icon)));
+  };
+  ImageLoader::loadTexttureFromCache(IconName(*gameProCurr), IconSize, IconSize, engine::owned(this, show));
 }
 
 void WrapperBtOtherGame::Choose() {

@@ -20,6 +20,7 @@ class WrapperBtOtherGame : public engine::Component {
 
  private:
   void Choose();
+  void ShowFromCache(bool mayTakeAnother);
 
   std::int64_t timeShoPromogame = 0;  // when the game was chosen, in Unix milliseconds
   std::shared_ptr<PromoGameOb> gameProCurr;
