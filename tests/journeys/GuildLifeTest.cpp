@@ -82,6 +82,9 @@ TEST_F(GuildLifeTest, ThreePlayersFoundJoinRuleChatAndLeave) {
   player->write("Form/Motto", "Warm & dry = #1");
   player->go({"UiGuildSetting//Save", "Invite"});
   EXPECT_TRUE(player->shows("Invitation"));
+  player->calmDown();
+  player->go({"UiChat/Window/Close", "Invite"});
+  EXPECT_TRUE(player->shows("Try again in 00:09:5"));
 
   turnOf(bob).go({"Tabs/Guild"});
   player->write("SearchText", "COSY");

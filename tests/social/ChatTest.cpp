@@ -1,8 +1,10 @@
 #include <atomic>
 #include <thread>
 
+#include "framework/ui/UIManager.h"
 #include "platform/RealtimeDatabase.h"
 #include "screens/chat/HoldChat.h"
+#include "screens/chat/UiChat.h"
 #include "social/chat/ChatManager.h"
 #include "social/chat/FIRDatabase.h"
 #include "support/GameTest.h"
@@ -45,6 +47,42 @@ TEST_F(ChatTest, PathsFollowTheirVersions) {
   EXPECT_EQ(chat().getDbFriendChatName("x1", "y2"), "Chat_Friend/c/y2x1");
   chat().SetCfVersionChat("a,b");
   EXPECT_EQ(chat().getDatabaseGuildChatName(42), "Chat_Guild/0_0_1/42");
+}
+
+TEST_F(ChatTest, OneStopEndsAllListeningOnAPath) {
+  const auto database = FIRDatabase::Instance();
+  int reports = 0;
+  for (int i = 0; i < 2; ++i) database->ListenChildAdd("room", "", [&](auto&&...) { ++reports; }, {});
+  database->AddEventOnChildAdd("room", 99, false);
+  database->PushData("room", "{}", {}, {});
+  frame();
+  database->StopListenChildAdd("room", false);
+  database->PushData("room", "{}", {}, {});
+  frame();
+  EXPECT_EQ(reports, 2);
+  EXPECT_EQ(database->GetEventOnChildAdd("room", true).size(), 2u);
+  EXPECT_TRUE(database->GetEventOnChildAdd("room", false).empty());
+}
+
+TEST_F(ChatTest, WhoHasSentTooMuchWaits) {
+  go({"Small/Chat", "Line"});
+  type("Once more");
+  run(2);
+  for (int i = 0; i < 16; ++i) UiChat::CountChat("Tab_Global");
+  go({"Send"});
+  EXPECT_TRUE(messages().empty());
+  run(4);
+  go({"Send"});
+  EXPECT_THAT(messages(), ElementsAre("Once more"));
+}
+
+TEST_F(ChatTest, AMessageOfLineBreaksPushesNoOtherOutOfSight) {
+  say("Earlier");
+  say("Up" + std::string(40, '\n') + "down");
+  go({"Small/Chat"});
+  UIManager::Instance()->GetUiActive<UiChat>(UIName::Chat)->SpawnNewChat({.message = "Later"});
+  frame();
+  EXPECT_TRUE(shows("Earlier") && shows("down") && shows("Later"));
 }
 
 // Reports and answers from threads of its own, as a real client does.

@@ -65,7 +65,8 @@ void ChatInfo::Init(const DataChat& chat, int maxCharInLine) {
   holdMessageGuild->setActive(InvitingGuild() > 0);
   holdMessage->setActive(InvitingGuild() == 0);
   if (InvitingGuild() == 0) {
-    const std::string_view text = engine::beginningOf(chat.message, LongestMessage);
+    std::string text(engine::beginningOf(chat.message, LongestMessage));
+    std::ranges::replace(text, '\n', ' ');  // or one message could push all others out of sight
     return txtMessage->setText(engine::escapeMarkup(GetNewMessage(text, maxCharInLine)));
   }
   const DataChatGuild& guild = *dataChat.chatGuild;

@@ -69,6 +69,8 @@ void UiChat::Hide(bool hasShowOutAnim) {
   ChatManager::Instance()->StopListenChatGlobal();
   ChatManager::Instance()->StopListenChatGuild();
   spamDecay.stop();
+  tw_move.stop();
+  scroll->switchOn(true);
   UIBase::Hide(hasShowOutAnim);
 }
 
@@ -130,6 +132,16 @@ void UiChat::InitListChat() {
   if (isAtNewest) scroll->setOffset(scroll->furthest());
 }
 
+void UiChat::SpawnNewChat(const DataChat& chat) {
+  const auto isShown = [](const engine::Ref<HoldChat>& row) { return row->object().active(); };
+  const auto place = static_cast<std::size_t>(std::ranges::count_if(listChat, isShown));
+  objEmpty->hide();
+  MasterHelper::InitListObj(place + 1, chatPf, listChat, holdActiveChat, [&](HoldChat& row, std::size_t i) {
+    row.object().show();
+    if (i == place) row.Init(chat);
+  });
+}
+
 void UiChat::MoveLastMessage() {
   constexpr float Way = 0.3f;  // seconds
   tw_move.stop();
@@ -149,17 +161,28 @@ void UiChat::OnClickSend() {
   if (!FIRDatabase::Instance()->IsConnected()) return ShowToast("not_internet");
   if (inputChat->text().empty()) return ShowToast("not_empty");
   if (engine::Time::real() - timeSend < BetweenSends) return ShowToast("wait_seconds");
-  if ((*dicCountChat)[TabId()] >= LIMIT_CHAT) return ShowToast("not_spamNwait");
+  if (CheckSpamChat(TabId())) return ShowToast("not_spamNwait");
   if (curTab == Tab::Guild && guildId != me().guildId) return FollowGuild();
 
-  DataChat message = DataChat::From(me(), MGTime::GetUtcTime());
-  message.message = inputChat->text();
   const auto chat = ChatManager::Instance();
-  const std::string json = engine::toJsonText(message);
+  const std::string json = GetDataMessage(inputChat->text());
   curTab == Tab::Global ? chat->PushDataChatGlobal(json) : chat->PushDataChatGuild(guildId, json);
   inputChat->setText("");
-  ++(*dicCountChat)[TabId()];
+  CountChat(TabId());
   timeSend = engine::Time::real();
+}
+
+std::string UiChat::GetDataMessage(const std::string& mess) {
+  DataChat message = DataChat::From(me(), MGTime::GetUtcTime());
+  message.message = mess;
+  return engine::toJsonText(message);
+}
+
+void UiChat::CountChat(const std::string& id) {
+  ++(*dicCountChat)[id];
+}
+bool UiChat::CheckSpamChat(const std::string& id) {
+  return (*dicCountChat)[id] >= LIMIT_CHAT;
 }
 
 engine::Routine UiChat::ie_processSpamChat() {

@@ -30,6 +30,14 @@ class UiChat : public UIBase {
   void Hide(bool hasShowOutAnim = false) override;
   void onFrame() override;
 
+  // One more row below the others. It isn't in the room's list, so it lasts until the rows are next filled.
+  void SpawnNewChat(const DataChat& chat);
+  // A message of the player, as the database keeps it.
+  static std::string GetDataMessage(const std::string& mess);
+  // Each tab counts what the player has sent on it lately, and takes no more once that is too much.
+  static void CountChat(const std::string& id);
+  static bool CheckSpamChat(const std::string& id);
+
  private:
   enum class Tab { Global, Guild };
 

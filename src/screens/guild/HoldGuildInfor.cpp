@@ -72,12 +72,13 @@ void HoldGuildInfor::OnclickJoin() {
 }
 
 void HoldGuildInfor::OnclickCancel() {
-  GuildManager::Instance()->RequestCancelJoinGuild(data->id, WhileSameGuild([this](EStatusJoinGuild answer) {
-                                                     GuildScreens::ToastJoinAnswer(answer);
-                                                     if (answer != EStatusJoinGuild::Success) return;
-                                                     ActiveButtonRequest();
-                                                     UIManager::Instance()->RefreshUI();
-                                                   }));
+  const auto tell = [this](EStatusJoinGuild answer) {
+    GuildScreens::ToastJoinAnswer(answer);
+    if (answer != EStatusJoinGuild::Success) return;
+    ActiveButtonRequest();
+    UIManager::Instance()->RefreshUI();
+  };
+  GuildManager::Instance()->RequestCancelJoinGuild(data->id, WhileSameGuild(tell));
 }
 
 // The row's record may be older than the one that has just been fetched.

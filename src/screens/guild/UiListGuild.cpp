@@ -17,13 +17,16 @@ void UiListGuild::Setup() {
 
 void UiListGuild::OnClickQuickJoin() {
   constexpr int AnyGuild = -1;
+  const auto onAnswer = [this](EStatusJoinGuild answer) {
+    Waiting::End();
+    if (!enabled()) return;
+    if (answer == EStatusJoinGuild::Success) {
+      GuildScreens::ShowGuild();
+    } else if (answer != EStatusJoinGuild::Error) {
+      RefreshUI();
+    }
+    GuildScreens::ToastJoinAnswer(answer);
+  };
   Waiting::Begin();
-  GuildManager::Instance()->RequestJoinGuild(AnyGuild, engine::owned(this, [this](EStatusJoinGuild answer) {
-                                               Waiting::End();
-                                               if (!enabled()) return;
-                                               if (answer != EStatusJoinGuild::Error)
-                                                 answer == EStatusJoinGuild::Success ? GuildScreens::ShowGuild()
-                                                                                     : RefreshUI();
-                                               GuildScreens::ToastJoinAnswer(answer);
-                                             }));
+  GuildManager::Instance()->RequestJoinGuild(AnyGuild, engine::owned(this, onAnswer));
 }

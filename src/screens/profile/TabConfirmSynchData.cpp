@@ -36,7 +36,8 @@ void TabConfirmSynchData::OnClickSelectData(HoldInforSyncData& inforSelect, Hold
 // A copy with this device's own user id is only an earlier state of what is here. It is taken after a loss alone.
 void TabConfirmSynchData::OnConfirmSynchData() {
   const bool isOther = inforOld->dataUser->userId != inforCur->dataUser->userId || SaveLoadUtil::HasLostData();
-  inforOld->IsSelect&& isOther ? OnUseOldData() : OnUseCurData();
+  if (inforOld->IsSelect && isOther) return OnUseOldData();
+  OnUseCurData();
 }
 
 void TabConfirmSynchData::OnUseCurData() {

@@ -17,11 +17,22 @@
 #include "screens/profile/AvatarPopup.h"
 #include "screens/profile/TabConfirmSynchData.h"
 #include "widgets/players/PlayerLook.h"
+#include "widgets/UiConfirmation.h"
 #include "widgets/Waiting.h"
 
 DESCRIBE(UiProfile, UIBase, look, txtPlayerId, txtStar, txtLevel, txtVip, iconVip, infor, avatarPopup, btnEditName,
          btnChangeAvatar, btnInfor, btnSave, btnSynch, btnLoginGG, btnLoginGameCenter, spBtnSynchData, txtAccount,
          tabConfirmSynchData)
+
+namespace {
+
+// The server hands its copy only to one who is signed in, and not every device can sign in.
+bool hasLostDataForGood() {
+  return SaveLoadUtil::HasLostData() && DataManager::Instance()->GetMyInfo().socialId.empty() &&
+         !engine::GameAccount::current().exists();
+}
+
+}
 
 void UiProfile::Setup() {
   UIBase::Setup();
@@ -58,15 +69,16 @@ void UiProfile::RefreshUI() {
 
 void UiProfile::ShowAccount(bool isSignedIn) {
   const bool canSignIn = !isSignedIn && engine::GameAccount::current().exists();
-  btnSave->object().setActive(isSignedIn);
+  btnSave->object().setActive(isSignedIn || hasLostDataForGood());
   btnSynch->object().setActive(isSignedIn);
   btnLoginGG->object().setActive(canSignIn);
   btnLoginGameCenter->object().hide();
   UIExtention::SetSprite(btnSynch->object().get<engine::Image>(),
                          spBtnSynchData.at(DataManager::HasSynchData() ? 0 : 1));
-  txtAccount->object().setActive(isSignedIn || canSignIn);
+  txtAccount->object().setActive(isSignedIn || canSignIn || hasLostDataForGood());
   const char* const purpose = isSignedIn ? "account_des" : "login_des";
-  UIExtention::SetText(txtAccount, SaveLoadUtil::HasLostData() ? "account_lost_des" : purpose);
+  const char* const advice = hasLostDataForGood() ? "account_lost_for_good_des" : "account_lost_des";
+  UIExtention::SetText(txtAccount, SaveLoadUtil::HasLostData() ? advice : purpose);
 }
 
 void UiProfile::OnClickEditName() {
@@ -99,13 +111,30 @@ void UiProfile::OnClickLogin() {
 // After data was lost here, the server's copy may be the better one: the player sees both before one replaces the
 // other.
 void UiProfile::OnClickSave() {
+  if (hasLostDataForGood()) return AskToReplaceCopy();
   if (SaveLoadUtil::HasLostData()) return OnClickSynchData();
+  Save(true);
+}
+
+// He can't get the copy back here, but it is still his to give up.
+void UiProfile::AskToReplaceCopy() {
+  const auto replace = [this] {
+    SaveLoadUtil::ForgetLostData();
+    Save(false);
+    RefreshUI();
+  };
+  const auto question = UIManager::Instance()->ShowUI<UiConfirmation>(UIName::Confirmation);
+  question->SetDescription("sure_replace_copy");
+  question->Init(engine::owned(this, replace), {}, {});
+}
+
+void UiProfile::Save(bool isLimitRq) {
   const auto tell = [](int answer) {
     if (answer == 1) return ShowToast("request_success");
     if (answer == 0) return ShowToast("request_faild");
     Waiting::ToastUntil(GameManager::GetTimestampRequest(0) + TIMESPAN_SAVE_DATAUSER);
   };
-  DataManager::Instance()->SaveDataUser(engine::owned(this, tell), true);
+  DataManager::Instance()->SaveDataUser(engine::owned(this, tell), isLimitRq);
 }
 
 void UiProfile::OnClickSynchData() {

@@ -38,6 +38,8 @@ class UiProfile : public UIBase {
   void OnClickChangeAvatar();
   void OnClickLogin();
   void OnClickSave();
+  void AskToReplaceCopy();
+  void Save(bool isLimitRq);
   void OnClickSynchData();
   void OnSynchAnswer(int status, std::shared_ptr<DataUser> copy);
 };

@@ -29,8 +29,8 @@ void listenTo(const std::string& path, ChatManager::OnChat cb) {
 }
 
 // Whichever device first finds a room full deletes its oldest messages for everybody.
-void autoClearChat(ChatList& list, int count, const std::string& path) {
-  for (const std::string& key : list.TakeOldest(ChatManager::cfLimitChatAmount(), count)) {
+void autoClearChat(ChatList& list, int limit, int count, const std::string& path) {
+  for (const std::string& key : list.TakeOldest(limit, count)) {
     FIRDatabase::Instance()->DeleteDatabase(path + "/" + key, {}, logError);
   }
 }
@@ -89,23 +89,24 @@ std::string ChatManager::getDbFriendChatName(const std::string& userId1, const s
 
 // ---- Messages
 
-void ChatManager::Listen(ChatList& list, std::string& heardPath, const std::string& path, OnChat cb) {
+void ChatManager::Listen(ChatList& list, std::string& heardPath, const std::string& path, int (*limit)(), OnChat cb) {
   FIRDatabase::Instance()->StopListenChildAdd(heardPath);
   if (std::exchange(heardPath, path) != path) list.Clear();
-  listenTo(path, engine::owned(this, [&list, path, cb = std::move(cb)](const DataChat* chat) {
-             if (chat) {
-               list.Add(*chat);
-               autoClearChat(list, cfLimitChatAmount() / 2, path);
-             }
-             if (cb) cb(chat);
-           }));
+  const auto hear = [&list, path, limit, cb = std::move(cb)](const DataChat* chat) {
+    if (chat) {
+      list.Add(*chat);
+      autoClearChat(list, limit(), limit() / 2, path);
+    }
+    if (cb) cb(chat);
+  };
+  listenTo(path, engine::owned(this, hear));
 }
 
 void ChatManager::ListenChatGlobal(OnChat cb) {
-  Listen(listChatGlobal, globalPath, getDatabaseGlobalChatName(), std::move(cb));
+  Listen(listChatGlobal, globalPath, getDatabaseGlobalChatName(), cfLimitChatGlobal, std::move(cb));
 }
 void ChatManager::ListenChatGuild(int guildId, OnChat cb) {
-  Listen(listChatGuild, guildPath, getDatabaseGuildChatName(guildId), std::move(cb));
+  Listen(listChatGuild, guildPath, getDatabaseGuildChatName(guildId), cfLimitChatGuild, std::move(cb));
 }
 
 void ChatManager::StopListenChatGlobal() {
@@ -133,6 +134,7 @@ void ChatManager::listenFriendChat(const std::string& userId, OnChat cb) {
 void ChatManager::AutoDeleteChatFriendOnMaximum() {
   constexpr int Oldest = 50;
   for (auto& [userId, list] : dicChatFriend) {
-    autoClearChat(list, Oldest, getDbFriendChatName(DataManager::Instance()->GetMyInfo().userId, userId));
+    const std::string path = getDbFriendChatName(DataManager::Instance()->GetMyInfo().userId, userId);
+    autoClearChat(list, cfLimitChatFriend(), Oldest, path);
   }
 }

@@ -15,6 +15,9 @@ class ChatManager : public master::Singleton<ChatManager> {
 
   static constexpr int cfChannelChatAmount = 100;  // in each language room
   static constexpr Setting<int> cfLimitChatAmount{"cf_chat_amount", 150};
+  static int cfLimitChatGlobal() { return cfLimitChatAmount(); }
+  static int cfLimitChatGuild() { return cfLimitChatAmount(); }
+  static int cfLimitChatFriend() { return cfLimitChatAmount(); }
   static constexpr Setting<std::string> cfVerChat{"cf_ver_chat", "0_0_1,0_0_1,0_0_1"};
   static constexpr Setting<int> CurChannelChat{"cur_channel_chat", 1};
   static bool cfEnableChat();
@@ -49,7 +52,7 @@ class ChatManager : public master::Singleton<ChatManager> {
   void AutoDeleteChatFriendOnMaximum();
 
  private:
-  void Listen(ChatList& list, std::string& heardPath, const std::string& path, OnChat cb);
+  void Listen(ChatList& list, std::string& heardPath, const std::string& path, int (*limit)(), OnChat cb);
 
   std::string cfVerChatGlobal, cfVerChatGuild, cfVerChatFriend;
   std::string globalPath, guildPath;  // whose messages the two lists hold

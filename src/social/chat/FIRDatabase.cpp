@@ -30,7 +30,7 @@ void FIRDatabase::onCreated() {
 }
 
 void FIRDatabase::onDestroyed() {
-  while (!dicEventChildAdd.empty()) StopListenChildAdd(std::string(dicEventChildAdd.begin()->first));
+  for (const auto& [handler, listening] : std::exchange(listeners, {})) dbReference->stop(handler);
 }
 
 bool FIRDatabase::IsConnected() const {
@@ -44,7 +44,6 @@ void FIRDatabase::ListenChildAdd(const std::string& databaseName, const std::str
     return;
   }
   const auto listening = std::make_shared<Listening>(Listening{std::move(cb), std::move(fallback)});
-  dicEventChildAdd.emplace(databaseName, listening);
   const auto handOver = [whileWanted = std::weak_ptr(listening)](const RealtimeDatabase::Report& report) {
     MainThreadDispatcher::Enqueue([whileWanted, report] {
       const auto wanted = whileWanted.lock();
@@ -53,14 +52,28 @@ void FIRDatabase::ListenChildAdd(const std::string& databaseName, const std::str
       if (!report.error.empty() && wanted->fallback) wanted->fallback(report.error);
     });
   };
-  listening->number = dbReference->listen(databaseName, orderByChild, handOver);
+  const int handler = dbReference->listen(databaseName, orderByChild, handOver);
+  listeners[handler] = listening;
+  AddEventOnChildAdd(databaseName, handler, true);
 }
 
-void FIRDatabase::StopListenChildAdd(const std::string& databaseName) {
-  for (const auto& [path, listening] : dicEventChildAdd) {
-    if (path == databaseName) dbReference->stop(listening->number);
+void FIRDatabase::StopListenChildAdd(const std::string& databaseName, bool isRemoveEvent) {
+  for (const int handler : GetEventOnChildAdd(databaseName, isRemoveEvent)) {
+    if (listeners.erase(handler) > 0) dbReference->stop(handler);
   }
-  dicEventChildAdd.erase(databaseName);
+}
+
+void FIRDatabase::AddEventOnChildAdd(const std::string& databaseName, int handler, bool isAdd) {
+  if (databaseName.empty()) return;
+  if (isAdd || !dicEventChildAdd.contains(databaseName)) dicEventChildAdd[databaseName].push_back(handler);
+}
+
+std::vector<int> FIRDatabase::GetEventOnChildAdd(const std::string& databaseName, bool isRemoveEvent) {
+  const auto recorded = dicEventChildAdd.find(databaseName);
+  if (recorded == dicEventChildAdd.end()) return {};
+  const std::vector<int> handlers = recorded->second;
+  if (isRemoveEvent) dicEventChildAdd.erase(recorded);
+  return handlers;
 }
 
 void FIRDatabase::PushData(const std::string& databaseName, const std::string& data, OnDone cb, Fallback fallback) {

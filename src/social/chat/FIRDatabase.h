@@ -23,8 +23,13 @@ class FIRDatabase : public master::SingletonAutoCreate<FIRDatabase> {
 
   // Reports each child that is there and each that comes, on the main thread. Without a database: one empty report.
   void ListenChildAdd(const std::string& databaseName, const std::string& orderByChild, OnChild cb, Fallback fallback);
-  // Ends all listening on that path. Reports that are still on their way are dropped.
-  void StopListenChildAdd(const std::string& databaseName);
+  // Ends all listening that is recorded for that path. Reports that are still on their way are dropped.
+  void StopListenChildAdd(const std::string& databaseName, bool isRemoveEvent = true);
+
+  // The record of who listens where. A handler is the number that the database gave a listener. A path that has one
+  // already takes another only with `isAdd`; with `isRemoveEvent` the path is forgotten.
+  void AddEventOnChildAdd(const std::string& databaseName, int handler, bool isAdd);
+  std::vector<int> GetEventOnChildAdd(const std::string& databaseName, bool isRemoveEvent);
 
   // These answer on the database's own thread, so their callbacks must touch nothing of the game.
   void PushData(const std::string& databaseName, const std::string& data, OnDone cb, Fallback fallback);
@@ -34,9 +39,9 @@ class FIRDatabase : public master::SingletonAutoCreate<FIRDatabase> {
   struct Listening {
     OnChild cb;
     Fallback fallback;
-    int number = 0;
   };
 
   engine::RealtimeDatabase* dbReference = nullptr;
-  std::multimap<std::string, std::shared_ptr<Listening>> dicEventChildAdd;
+  std::map<int, std::shared_ptr<Listening>> listeners;  // those not stopped yet, by their number
+  std::map<std::string, std::vector<int>> dicEventChildAdd;
 };

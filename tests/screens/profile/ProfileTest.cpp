@@ -4,6 +4,7 @@
 #include "engine/interface/InputField.h"
 #include "engine/Scenes.h"
 #include "framework/store/SaveLoadUtil.h"
+#include "platform/GameAccount.h"
 #include "sdk/app/PrefsBase.h"
 #include "support/FlakyServer.h"
 #include "support/GameTest.h"
@@ -47,6 +48,14 @@ class ProfileTest : public GameTest {
     shortcuts::waitForPlayer(*this);
     shortcuts::skipTutorial();
     shortcuts::waitForHome(*this);
+  }
+  void loseTheCampaign() {
+    Files::flush();
+    for (const char* const name : {"data_campain.eddaa", ".data_campain.eddaa.previous"}) {
+      std::ofstream(Files::folder() / name) << "torn";
+    }
+    expectError("data_campain");
+    killAndRestart();
   }
   void takeTheCopy() {
     press("SyncChoice//Confirm");
@@ -133,18 +142,25 @@ TEST_F(ProfileTest, AfterALossSavingFirstOffersTheCopyOfTheSameAccount) {
   shortcuts::reachLevel(3);
   signInAndSave();
   DataManager::SetHasSynchData(true);
-  Files::flush();
-  for (const char* const name : {"data_campain.eddaa", ".data_campain.eddaa.previous"}) {
-    std::ofstream(Files::folder() / name) << "torn";
-  }
-  expectError("data_campain");
-  killAndRestart();
+  loseTheCampaign();
   ASSERT_EQ(hub().DbCampain->Level, 1);
   sleep(QuarterOfAnHour);
   go({"Me/Profile", "Facts/Save"});
   takeTheCopy();
   EXPECT_EQ(hub().DbCampain->Level, 3);
   EXPECT_FALSE(SaveLoadUtil::HasLostData());
+}
+
+TEST_F(ProfileTest, WhoCannotSignInAfterALossPushesAgainOnlyByHisOwnChoice) {
+  shortcuts::reachLevel(3);
+  loseTheCampaign();
+  engine::GameAccount::use(nullptr);
+  FlakyServer server;
+  go({"Me/Profile", "Facts/Save", "UiConfirmation//No"});
+  EXPECT_TRUE(server.requests("user-info/save").empty());
+  go({"Facts/Save", "Yes"});
+  EXPECT_EQ(server.requests("user-info/save").size(), 1u);
+  EXPECT_FALSE(SaveLoadUtil::HasLostData() || shows("Facts/Save"));
 }
 
 }
