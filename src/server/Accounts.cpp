@@ -1,5 +1,7 @@
 #include "server/Accounts.h"
 
+#include "records/saved/DataMail.h"
+#include "records/saved/DataOther.h"
 #include "server/Rivals.h"
 
 namespace server {
@@ -68,6 +70,15 @@ std::vector<DataUser> Accounts::All() {
   for (const auto& [userId, user] : book.Read().byUserId) all.push_back(publicPartOf(user));
   all.insert(all.end(), Rivals().begin(), Rivals().end());
   return all;
+}
+
+bool Accounts::HasRedeemed(std::string_view userId, std::string_view code) {
+  const auto& players = book.Read().byUserId;
+  if (!players.contains(userId)) return false;
+  DataUser user = players.at(userId);
+  user.InitData();
+  const auto& codes = user.OtherData->giftCode;
+  return codes && std::ranges::count(codes->listGiftCodeReceive, code) > 0;
 }
 
 const std::vector<DataUser>& Accounts::Rivals() {

@@ -15,6 +15,8 @@ class Accounts {
   std::optional<DataUser> Find(std::string_view userId);
   // The same of everybody, the players first.
   std::vector<DataUser> All();
+  // Whether the account that he has pushed holds this gift code.
+  bool HasRedeemed(std::string_view userId, std::string_view code);
   // From the weakest to the strongest.
   const std::vector<DataUser>& Rivals();
 

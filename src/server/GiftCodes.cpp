@@ -2,6 +2,7 @@
 
 #include "engine/Content.h"
 #include "records/tables/DB_Mail.h"
+#include "server/Accounts.h"
 
 namespace server {
 
@@ -19,19 +20,15 @@ std::vector<DB_GiftCode> allCodes() {
 
 }
 
-GiftCodes::GiftCodes(const std::filesystem::path& folder, Routes& routes)
-    : redeemedByUserId(folder / "gift-codes.json") {
+GiftCodes::GiftCodes(Routes& routes, Accounts& accounts) : accounts(accounts) {
   routes["gift-code/list"] = [](const Request&) { return ToText(allCodes()); };
   routes["gift-code/verification"] = std::bind_front(&GiftCodes::Verify, this);
 }
 
 std::string GiftCodes::Verify(const Request& request) {
-  const std::string code = request.Text("code"), userId = request.UserId();
-  const auto& redeemed = redeemedByUserId.Read();
-  if (std::ranges::count(allCodes(), code, &DB_GiftCode::code) == 0) return "0";
-  if (redeemed.contains(userId) && std::ranges::count(redeemed.at(userId), code) > 0) return "0";
-  redeemedByUserId.Write([&](auto& all) { all[userId].push_back(code); });
-  return "1";
+  const std::string code = request.Text("code");
+  const bool isKnown = std::ranges::count(allCodes(), code, &DB_GiftCode::code) > 0;
+  return isKnown && !accounts.HasRedeemed(request.UserId(), code) ? "1" : "0";
 }
 
 }

@@ -1,18 +1,21 @@
 #pragma once
 
-#include "server/Ledger.h"
+#include "server/Request.h"
 
 namespace server {
 
-// The codes in Server/GiftCodes, and who has redeemed which.
+class Accounts;
+
+// The codes in Server/GiftCodes. One is used up once the player's pushed account holds it, and with it its gifts.
+// Until then it is confirmed again, because the first answer may never have reached him.
 class GiftCodes {
  public:
-  GiftCodes(const std::filesystem::path& folder, Routes& routes);
+  GiftCodes(Routes& routes, Accounts& accounts);
 
  private:
   std::string Verify(const Request& request);
 
-  Ledger<engine::OrderedMap<std::string, std::vector<std::string>>> redeemedByUserId;
+  Accounts& accounts;
 };
 
 }

@@ -26,7 +26,7 @@ HttpAnswer timePage(std::int64_t now) {
 LocalServer::LocalServer(const std::filesystem::path& folder)
     : accounts(folder, routes),
       mails(folder, routes),
-      giftCodes(folder, routes),
+      giftCodes(routes, accounts),
       events(folder, routes),
       tournament(folder, routes, accounts, mails),
       guilds(folder, routes, accounts, mails) {

@@ -120,6 +120,65 @@ TEST_F(EventsTest, AnEndUnderThePlayersEyesAndAClockSetBackRepeatNothing) {
   EXPECT_EQ(events().GetProgress(*events().GetEventData(month)), 60);
 }
 
+TEST_F(EventsTest, StampsEarnedBetweenTwoPassesCountForTheNewOne) {
+  go({"UiMain/EventPass"});
+  sleep(at(32) - now());
+  run(0.1f);
+  EXPECT_FALSE(shows("UiBattlePass//ClaimAll") || shows("Levels/Skip"));
+  go({"UiBattlePass//Close"});
+  collect(Stamps, 20), collect(Stamps, 40);
+  killAndRestart();
+  for (int start = 0; start < 2; ++start) {
+    wakeUp();
+    EXPECT_EQ(eventAt(BattlePassInMain)->id, "pass_2024-02-01");
+    EXPECT_EQ(events().GetProgress(*eventAt(BattlePassInMain)), 100 + 60);
+  }
+}
+
+TEST_F(EventsTest, TheDiceAndTheSlotsArePlayedInTheirWeeksWithTicketsFromTheirQuests) {
+  struct Game {
+    int daysAway;
+    std::string button, play;
+    DataTypeResource ticket;
+  };
+  for (const Game& game : {Game{6, "UiMain/RollDice", "Side/Roll", {RES_type::TicketPlayMode, 5}},
+                           Game{13, "UiMain/SlotMachine", "Side/Spin", {RES_type::TicketPlayMode, 4}}}) {
+    EXPECT_FALSE(shows(game.button));
+    wakeUp(game.daysAway);
+    GameManager::OnAddProgressTask(ETaskName::KillEnemies, 40, true);
+    go({game.button});
+    run(0.5f), closeOffers();
+    EXPECT_EQ(claimAll("Side/Quests//Claim"), 2);
+    EXPECT_EQ(held(game.ticket), 2);
+    go({game.play});
+    ASSERT_TRUE(runUntil([] { return isOpen(UIName::ReceiveGift); }, 20));
+    takeRewards();
+    EXPECT_EQ(held(game.ticket), 1);
+
+    wakeUp();
+    go({game.button});
+    run(0.5f), closeOffers();
+    EXPECT_EQ(claimAll("Side/Quests//Claim"), 1);  // for today's login; yesterday's enemies don't count
+    wakeUp(0);
+  }
+}
+
+TEST_F(EventsTest, HalloweensBoardGivesAllItsPrizesAndItsDotGoesOut) {
+  wakeUp(7);
+  go({"UiMain/Halloween", "Tabs/Spin"});
+  EXPECT_TRUE(shows("Tabs/Spin/Dot"));
+  go({"Extras/Daily"});
+  takeRewards();
+  give({RES_type::TicketPlayMode, 9}, 1000);
+  for (int spin = 0; spin < 16; ++spin) {
+    go({"Ring/Spin"});
+    ASSERT_TRUE(runUntil([] { return isOpen(UIName::ReceiveGift); }, 20)) << spin;
+    takeRewards();
+  }
+  EXPECT_TRUE(hub().IsOwned({RES_type::Char_Player, 28}));
+  EXPECT_FALSE(shows("Tabs/Spin/Dot"));
+}
+
 TEST_F(EventsTest, ASyncBringsTheOtherDevicesEventsWithTheirProgress) {
   collect(Sugar, 60), collect(Stamps, 150);
   const std::string weekly = eventAt(Weekly)->id;

@@ -67,9 +67,49 @@ TEST_F(MailTest, ACodePaysOnceAndOnlyWhenTheServerSaysSo) {
   redeem("KETTLEON");
   EXPECT_THAT(server.requests("gift-code/verification").back().url, HasSubstr("&socialId=&code=KETTLEON&verApp=21&"));
   redeem("KETTLEON");
+  wakeUp();                                                                // pushes the account
   GiftCodeManager::Instance()->dataGiftCode->listGiftCodeReceive.clear();  // as on a second device
+  go({"Tabs/Event"});
   redeem("KETTLEON");
   EXPECT_EQ(held(Gold), 1000);
+}
+
+TEST_F(MailTest, ACodeWhoseConfirmationWasLostCanBeRedeemedStill) {
+  go({"Tabs/Event", "GiftCode"});
+  bool isConfirmed = false;
+  GiftCodeManager::Instance()->VerificationGiftCode("KETTLEON", [&](const DB_GiftCode* code) { isConfirmed = code; });
+  ASSERT_TRUE(runUntil([&] { return isConfirmed; }, 1));
+  killAndRestart();
+  wakeUp();
+  go({"Tabs/Event"});
+  redeem("KETTLEON");
+  EXPECT_EQ(held(Gold), 1000);
+}
+
+TEST_F(MailTest, ASyncBringsWhatWasClaimedAndLeavesTheRestToClaim) {
+  box().AddMail({{.id = "open", .gifts = {{Gems, 7}}}});
+  box().ReceiveMail({box().lisCachetMail.front()});
+  DataUser copy = hub().GetAllDataToPushServer();
+
+  // On this device it is the other way round.
+  box().listDataMail.clear();
+  box().ReceiveMail({box().lisCachetMail.back()});
+  ASSERT_TRUE(hub().SyncData(copy));
+  fetch();
+  const std::vector<DataResource> gifts = box().ReceiveAllMail();
+  ASSERT_EQ(gifts.size(), 1u);
+  EXPECT_EQ(gifts.front().amount, 7);
+}
+
+TEST_F(MailTest, TheServerIsAskedAfterTwoHoursOrWhenTheClockWasSetBack) {
+  for (const auto& [hours, isAsked] : {std::pair{1, false}, {2, true}, {-48, true}}) {
+    box().lisCachetMail.clear();
+    box().AddMail({});  // saves the empty box
+    sleep(hours * Hour);
+    restart();
+    run(0.2f);
+    EXPECT_EQ(!box().lisCachetMail.empty(), isAsked) << hours;
+  }
 }
 
 TEST_F(MailTest, TheServerSendsEachMailOnceAndListsTheNewestFifty) {

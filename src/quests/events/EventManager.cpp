@@ -15,7 +15,7 @@
 
 // Which events run, and the files of the player's records in them.
 
-DESCRIBE(DataEventsAway, void, waiting, closed)
+DESCRIBE(DataEventsAway, void, waiting, closed, uncounted)
 DESCRIBE(EventManager, engine::Component, allDbEventLocal, listPositionInUIEvent)
 
 namespace {
@@ -82,7 +82,7 @@ void EventManager::OnBuyPack(const PackOrder& order) {
 // The other device may know events that this one hasn't heard of yet, and its local events have their own ids.
 void EventManager::OnSynchData(DataUser& newData) {
   while (!dicDataEventUser.empty()) DropRecord(std::string(dicDataEventUser.begin()->first));
-  away = {};
+  away = {.closed = away.closed};
   std::vector<DB_Event> local;
   for (const DataEventUserRef& record : newData.OtherData->eventUser) {
     dicDataEventUser[record->id] = record;
@@ -144,6 +144,7 @@ void EventManager::AddEventData(const std::vector<DB_Event>& events) {
     away.waiting.erase(event.id);
     MergeEntry(listEvent, std::move(event), &DB_Event::id);
   }
+  CountUncounted();
 }
 
 void EventManager::UpdateEvent() {

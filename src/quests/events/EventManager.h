@@ -15,6 +15,8 @@ struct DataEventsAway {
   engine::OrderedMap<std::string, std::int64_t> waiting;
   // The latest events that have closed, and when. A clock that is set back must not bring them again, unclaimed.
   engine::OrderedMap<std::string, std::int64_t> closed;
+  // Items that came while no event collected them, such as stamps between two months' passes. The next one gets them.
+  std::vector<DataResource> uncounted;
 };
 
 // The running events, from the server and from the local calendar, and what the player has reached in each.
@@ -102,6 +104,8 @@ class EventManager : public master::Singleton<EventManager> {
   DataEventUser& DefaultDataEvent(const std::string& idEvent);
   DataEventGuildBoss& GuildBossOf(const std::string& idEvent);
   void AddProgressTo(const DB_Event& event, int value, bool isAdd);
+  void KeepUncounted(std::int16_t idCollection, int amount);
+  void CountUncounted();
   void DropRecord(const std::string& idEvent);
   void Close(const DB_Event& event);
   void OnStart();

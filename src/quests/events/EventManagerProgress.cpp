@@ -1,5 +1,6 @@
 #include "data/DataManager.h"
 #include "data/modes/BossSecretDataManager.h"
+#include "data/Receipt.h"
 #include "engine/Numbers.h"
 #include "framework/MGTime.h"
 #include "framework/store/SaveTogether.h"
@@ -8,12 +9,45 @@
 
 // What the player collects in an event, and what he takes for it.
 
+namespace {
+
+bool collects(const DB_Event& event, int idCollection) {
+  return event.idCollection == idCollection && event.GetStatus(MGTime::GetUtcTime()) != EEventStatus::Close;
+}
+
+}
+
 // ---- Progress
 
 void EventManager::AddProgress(std::int16_t idCollection, int value, bool isAdd) {
+  bool isCounted = false;
   for (const DB_Event& event : listEvent) {
-    if (event.idCollection == idCollection) AddProgressTo(event, value, isAdd);
+    if (!collects(event, idCollection)) continue;
+    AddProgressTo(event, value, isAdd);
+    isCounted = true;
   }
+  if (!isCounted && isAdd && value > 0) KeepUncounted(idCollection, value);
+}
+
+void EventManager::KeepUncounted(std::int16_t idCollection, int amount) {
+  Receipt all{.gifts = away.uncounted};
+  all.Add({.gifts = {{{RES_type::EventCollection, idCollection}, amount}}});
+  away.uncounted = all.gifts;
+  SaveDataEvent();
+}
+
+// The first level of a pass is a present, which must not swallow what was earned.
+void EventManager::CountUncounted() {
+  if (away.uncounted.empty()) return;
+  const SaveTogether together;
+  for (const DataResource& items : std::exchange(away.uncounted, {})) {
+    for (const DB_Event& event : listEvent) {
+      const bool isPass = event.name == EEventName::BattlePass && !event.Steps().empty();
+      if (isPass && collects(event, items.type.id)) RaiseProgress(event, event.Steps().front().require);
+    }
+    AddProgress(items.type.id, items.amount, true);
+  }
+  SaveDataEvent();
 }
 
 void EventManager::AddProgress(const std::string& id, int value, bool isAdd) {

@@ -43,7 +43,8 @@ void GiftCodeManager::onCreated() {
 }
 
 void GiftCodeManager::RequestGiftCode(std::function<void()> cb) {
-  if (PrefsBase::getTime(LastTimeRequestGiftCode) + MGTime::Day >= MGTime::GetUtcTime()) return cb();
+  const std::int64_t since = MGTime::GetUtcTime() - PrefsBase::getTime(LastTimeRequestGiftCode);
+  if (since >= 0 && since <= MGTime::Day) return cb();  // below 0 after the clock was set back
   const auto onAnswer = [this, cb](const API_RequestGiftCode::List& codes) {
     if (codes) {
       for (const DB_GiftCode& code : *codes) MergeEntry(listGiftCode, code, &DB_GiftCode::code);
