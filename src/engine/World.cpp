@@ -63,10 +63,12 @@ class Turns {
   void admit() {
     if (!holes_ && joining_.empty()) return;
     if (std::exchange(holes_, false)) std::erase_if(turns_, [](const Turn& t) { return !t.component; });
-    std::stable_sort(joining_.begin(), joining_.end());
-    const auto middle = static_cast<std::ptrdiff_t>(turns_.size());
+    if (!std::is_sorted(joining_.begin(), joining_.end())) std::stable_sort(joining_.begin(), joining_.end());
+    // Merged from the back, which needs no buffer.
+    std::size_t old = turns_.size(), joining = joining_.size();
     turns_.insert(turns_.end(), joining_.begin(), joining_.end());
-    std::inplace_merge(turns_.begin(), turns_.begin() + middle, turns_.end());
+    for (std::size_t place = turns_.size(); joining > 0;)
+      turns_[--place] = old > 0 && joining_[joining - 1] < turns_[old - 1] ? turns_[--old] : joining_[--joining];
     joining_.clear();
     calls_.clear();
     for (const Turn& turn : turns_) calls_.push_back(turn.component);

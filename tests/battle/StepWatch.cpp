@@ -3,7 +3,7 @@
 #include "battle/attacks/strikes/FlameBreathAttack.h"
 #include "battle/bullets/ground/Mine.h"
 #include "battle/levels/LevelCampain1.h"
-#include "battle/units/BaseCharacter.h"
+#include "battle/units/BaseDroneTank.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/physics/Body.h"
 #include "support/Allocations.h"
@@ -49,6 +49,7 @@ class Census {
     }
     if (const auto* body = dynamic_cast<const engine::Body*>(&component)) note(body->kind());
     if (const auto* flame = dynamic_cast<const FlameBreathAttack*>(&component)) note(flame->IsOpen());
+    if (const auto* drone = dynamic_cast<const BaseDroneTank*>(&component)) note(drone->isAutoMove);
     if (const auto* mine = dynamic_cast<const Mine*>(&component)) note(mine->IsTriggered());
     if (const auto* skill = dynamic_cast<const BaseAttack*>(&component)) note(skill->lastTimeAutoSkill * 1000);
   }
