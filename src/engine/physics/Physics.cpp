@@ -82,7 +82,10 @@ Ref<Collider> first(const Search& search) {
 // A collider of several shapes counts once, by its nearest.
 template <class Search>
 Colliders Physics::all(const Search& search) {
+  // Lists of one size use the same blocks again; each new size would ask the system for memory once.
+  constexpr std::size_t Usual = 32;
   std::pmr::vector<Found> list(&listMemory());
+  list.reserve(Usual);
   const std::uint32_t query = Simulation::now().nextQuery();
   search([&](const Found& found) {
     Collider& collider = *found.collider;
@@ -95,7 +98,7 @@ Colliders Physics::all(const Search& search) {
   });
   std::sort(list.begin(), list.end());
   Colliders colliders(&listMemory());
-  colliders.reserve(list.size());
+  colliders.reserve(list.capacity());
   for (const Found& found : list) colliders.emplace_back(found.collider);
   return colliders;
 }

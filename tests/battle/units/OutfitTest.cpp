@@ -42,7 +42,9 @@ TEST_P(DroneTest, ItFiresAtItsButtonAndComesBack) {
   run(8);
   EXPECT_LT(foe->CurrentHealth(), FoeHealth - drone->stats->damage);
   EXPECT_TRUE(drone->isAutoMove);
-  const auto away = [&] { return drone->object().position().distance(player().object().position() + drone->offsetArea); };
+  const auto away = [&] {
+    return drone->object().position().distance(player().object().position() + drone->offsetArea);
+  };
   EXPECT_TRUE(runUntil([&] { return away() < 3; }, 4));
   EXPECT_NEAR(engine::wrap180(drone->object().rotation()), 0, 1);
 }
