@@ -104,10 +104,7 @@ bool moveVersion(const fs::path& from, const fs::path& to) {
 // Brings what was written to the disk, on a thread of its own: that can take longer than many frames.
 class Flusher {
  public:
-  ~Flusher() {
-    finish();
-    thread_.request_stop();
-  }
+  ~Flusher() { finish(); }
 
   // Renames a freshly written file into place. The version that it replaces becomes the backup if it has reached the
   // disk; otherwise the older backup stays.
@@ -117,12 +114,16 @@ class Flusher {
     if (keep && !moveVersion(file, previousOf(file))) fail("replace", file, errno);
     if (!moveVersion(freshOf(file), file)) fail("replace", file, errno);
     waiting_[file] = ++writes_;
+    if (!thread_.joinable()) thread_ = std::jthread([this](std::stop_token stop) { run(stop); });
     changed_.notify_all();
   }
 
+  // The thread ends too, and the next write starts another. A process that is forked in between inherits no held lock.
   void finish() {
     std::unique_lock lock(mutex_);
     changed_.wait(lock, [&] { return waiting_.empty(); });
+    const std::jthread ending = std::move(thread_);
+    lock.unlock();
   }
 
  private:
@@ -145,7 +146,7 @@ class Flusher {
   std::condition_variable_any changed_;
   std::map<fs::path, int> waiting_;  // each with the number of its last write
   int writes_ = 0;
-  std::jthread thread_{[this](std::stop_token stop) { run(stop); }};
+  std::jthread thread_;
 };
 
 Flusher& flusher() {

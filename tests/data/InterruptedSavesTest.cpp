@@ -67,7 +67,7 @@ class InterruptedSavesTest : public PlayerTest {
   static int killWhile(void (*play)(int pipe), int saved = 0) {
     int ends[2];
     EXPECT_EQ(pipe(ends), 0);
-    engine::Files::flush();  // whose thread doesn't follow into the copy
+    engine::Files::flush();  // which ends its thread, so that the copy starts one of its own
     const pid_t game = fork();
     if (game == 0) play(ends[1]);
     close(ends[1]);
