@@ -7,7 +7,7 @@
 namespace {
 constexpr int LARGEST = 2048;
 // The game holds a whole sheet in memory to draw one picture of it, so sheets that pictures share are kept small.
-constexpr int LARGEST_SHARED = 1024;
+constexpr int LARGEST_SHARED = 512;
 constexpr int PADDING = 2;
 constexpr int STEP = 4;  // columns are filled in steps: as tight to the eye, and much faster
 
