@@ -20,7 +20,7 @@ class CommanderDataManager {
 
   void UpdateFormation(const std::vector<std::int16_t>& formation);
   void ClaimCommanderChest(int index);
-  // Whether a reward may still be a large one today; uses one up.
+  // Whether the next reward of today is still a boosted one. Asking uses one up.
   bool GetBoostedCommanderCurrency();
 
   int GetItemExchangePurchased(const ItemExchangePurchased& item) const;

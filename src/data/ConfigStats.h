@@ -25,7 +25,7 @@ struct TowerOfTrialsLevelConfig;
 class ConfigStats : public Singleton<ConfigStats> {
   DESCRIBED(ConfigStats)
  public:
-  static constexpr int cfMinChooseCardTank = 1;  // cards of a tournament formation
+  static constexpr int cfMinChooseCardTank = 1;  // the fewest cards in a commander formation
   static constexpr int cfMaxChooseCardTank = 5;
   static constexpr int LEVEL_IN_CHAPTER = 8;
   static constexpr int MAX_LEVEL_PLAYER = 110;  // of a tank; a merged one goes on from there
@@ -46,7 +46,8 @@ class ConfigStats : public Singleton<ConfigStats> {
   static constexpr Setting<bool> cfUseTimeOnline{"cf_use_time_online", true};
   static constexpr Setting<int> cfTimeRequestEvent{"cf_time_request_event", 7200};  // seconds
   static constexpr Setting<int> StateRequestPVP{"cf_state_request_pvp", 1};
-  static constexpr Setting<int> cfRpMilitaryRankUnlockPVP{"cf_military_rank_pvp", 12};  // a campaign level
+  // A campaign level, in spite of its name.
+  static constexpr Setting<int> cfRpMilitaryRankUnlockPVP{"cf_military_rank_pvp", 12};
   static constexpr Setting<int> cfRpLevelUnlockPVP{"cf_military_level_pvp", 12};
   static constexpr Setting<EMilitaryRank> cfRpMilitaryRankUnlockDungeon{"cf_military_rank_dungeon",
                                                                         EMilitaryRank::PRIVATE};
@@ -96,7 +97,7 @@ class ConfigStats : public Singleton<ConfigStats> {
   std::vector<std::string> levelABTest;  // paths of campaign level sets
   std::vector<int> stepUpgradeGold;      // for each 11 levels of a tank
 
-  // Settings that keep for this run what they were at its start.
+  // Settings that are read once, at the start of the run.
   int ControllerType = 0;
   float SlerpValueChangeBarrel = 0.1f;  // 0.01 to 1
   int GenMapType = 1;
@@ -110,7 +111,7 @@ class ConfigStats : public Singleton<ConfigStats> {
   void SetTypeSpawnItem() { TypeSpawnItem = cfTypeSpawnItem; }
   // Takes and keeps other tables for the growth of bosses and enemies; a text that can't be read changes nothing.
   void SetConfigStatsEnemyBoss(const std::string& config);
-  // The path of the set that this player has.
+  // The path of the set of campaign levels that this player's A/B test group has.
   std::string GetDbLevelCampain() const;
 
   // What a battle keeps from its start to its end.
@@ -155,7 +156,7 @@ class ConfigStats : public Singleton<ConfigStats> {
   static std::vector<Stats> GetEnemyStatsInWave(const std::vector<DataTypeResource>& types, int level, float rateHp,
                                                 float rateDmg);
 
-  // A tank with all that it wears and that its player has earned. Boosters are used up by it.
+  // The stats of a tank with all that it wears and that its player has earned. With boosters, this call uses them up.
   static Stats GetStats(const DataUnit& unit, int vip, const DataSkillTree* skillTree,
                         const HiddenStatsList& factionStats, bool applyBoost);
   static Stats GetPlayerStats(const DataUnit& unit, bool applyBoost);
@@ -178,7 +179,7 @@ class ConfigStats : public Singleton<ConfigStats> {
   static int GetPriceEvolution(const DataUnit& unit);  // in cards
   static DataResource GetPriceUnlock(const DataUnit& unit);
 
-  // What a campaign win gives; `isNewReward` asks for the first one whatever was won before.
+  // What a campaign win gives. `isNewReward` asks for the reward of a first win, even if the level was won before.
   static std::vector<DataResource> GetRewardWinCampain(int level, ELevelDiff diff, bool isNewReward);
   static std::vector<DataResource> GetRewardChestCampaign(int chapter, int state);
   // The gold that the first tank still lacks for its first evolution, when the second level is won.

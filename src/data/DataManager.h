@@ -76,7 +76,7 @@ class DataManager : public Singleton<DataManager> {
   static bool HasChangeName();
   static void SetHasChangeName(bool value);
 
-  // Balances. Nothing refuses to spend what isn't there: whoever spends asks first.
+  // Balances. Nothing here refuses to spend what isn't there, so prices are taken through Wallet.
   int GetRes(const DataTypeResource& type, int defaultValue = 0) const;
   int GetRes(RES_type kind, std::int16_t id = 0, int defaultValue = 0) const {
     return GetRes({kind, id}, defaultValue);
@@ -106,19 +106,20 @@ class DataManager : public Singleton<DataManager> {
   std::string GetBg(const DataResource& resource) const;
   std::string GetIconStar(int index) const;
 
-  // Tanks. What changes one expects it to be owned, and checks no price.
+  // Tanks. An operation that changes a tank expects it to be owned, and checks no price.
   bool IsOwned(const DataTypeResource& tank) const;
   DataUnitRef GetOwned(const DataTypeResource& tank) const;  // throws when it isn't
   DataUnitRef GetCurrentDataUnit() const;                    // the one that goes into battle
   void SaveCurrentDataTank(const DataTypeResource& tank);
-  void SaveDataTank(const DataUnitRef& tank);  // a new one gets the skins that it is born with
+  void SaveDataTank(const DataUnitRef& tank);  // a new tank gets its default skins
   void UpgradeUnit(const DataTypeResource& tank);
   void EvolutionUnit(const DataTypeResource& tank);
   void ClaimStoryGift(const DataTypeResource& tank);
   void SetDroneToDataUnit(const DataTypeResource& tank, const DataDroneRef& drone);  // or none
   std::vector<std::uint8_t> GetDefaultSkin(const DataTypeResource& tank) const;
-  void SetDefaultSkin(const DataTypeResource& tank, const std::vector<int>& skins);  // more that it is born with
-  void UnlockSkin(const DataTypeResource& tank, std::uint8_t skin);                  // and puts it on
+  // Adds to the skins that the tank has when it is unlocked.
+  void SetDefaultSkin(const DataTypeResource& tank, const std::vector<int>& skins);
+  void UnlockSkin(const DataTypeResource& tank, std::uint8_t skin);  // and puts it on
   void SelectSkin(const DataTypeResource& tank, std::uint8_t skin);
 
   // The templates and objects of units, thinned to what the device can draw.
@@ -170,13 +171,14 @@ class DataManager : public Singleton<DataManager> {
   void SaveMyInfor() const;
   // The whole account, as the server keeps it.
   DataUser GetAllDataToPushServer();
-  // Sends it there. 1: done; 0: failed; -2: the last time was too recent, for those who mind the limit.
+  // Pushes the account to the server. The callback hears 1 for done, 0 for failed, and -2 when `isLimitRq` is set and
+  // the last push was too recent.
   void SaveDataUser(std::function<void(int)> cb, bool isLimitRq);
 
-  // The account on the server and the one here have been brought together.
+  // Whether the account on the server and the one on this device have been reconciled.
   static bool HasSynchData();
   static void SetHasSynchData(bool value);
-  // 0: failed; 1: the server has a copy; 2: there is nothing to bring together.
+  // The callback hears 0 for failed, 1 when the server has a copy, and 2 when there is nothing to reconcile.
   void RequestSynchData(std::function<void(int, std::shared_ptr<DataUser>)> cb);
   void RequestSaveNewDataUser(std::function<void(int)> cb);
   // Puts the server's copy in the place of everything here; the scenes must be loaded anew after it. False when it is

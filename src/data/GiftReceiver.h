@@ -19,7 +19,7 @@ class GiftReceiver {
 
   void Receive(std::vector<DataResource> gifts);
 
-  // The same thing stands in a list once.
+  // Adds a gift to a list; if the list has the same resource already, the amounts are added up.
   static void addSameGift(std::vector<DataResource>& list, const DataResource& gift);
   // The cards of a random tank of the rarity that the gift's id names.
   static DataResource ConvertToSpecificEvolution(const DataManager& hub, const DataResource& gift);

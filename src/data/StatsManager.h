@@ -20,7 +20,7 @@ class StatsManager : public master::Singleton<StatsManager> {
   // Shares are of the base, so bonuses don't build on each other. An effect that acts in battle is only noted.
   void AddHiddenStats(Stats& stats, const Stats& base, const HiddenStatsRef& hiddenStats) const;
 
-  // Values add up, but chances only fill what others have left.
+  // Plain values add up; a chance only takes its share of what earlier chances have left.
   static float SumAttributesValue(EItemAttributes type, float a, float b);
 
   static std::string GetAttributeName(EItemAttributes type);      // text key

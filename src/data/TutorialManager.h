@@ -4,7 +4,7 @@
 #include "records/DataResource.h"
 #include "records/StoreKeys.h"
 
-// How far the guided first play has come. Each screen that takes part asks whether its step is due, and ends it.
+// How far the tutorial has come. Each screen that takes part asks whether its step is due, and ends it.
 class TutorialManager : public Singleton<TutorialManager> {
   DESCRIBED(TutorialManager)
  public:

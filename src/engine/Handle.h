@@ -8,11 +8,12 @@
 
 namespace engine {
 
-// What outlives an object so that references to it can always be asked.
+// The record behind an object's references. It outlives the object, so that a Ref can always ask whether its target is
+// alive.
 struct HandleSlot {
   std::atomic<std::uint32_t> alive{1};    // the generation that has not been destroyed yet
   std::atomic<std::uint32_t> present{1};  // the generation whose memory is still there
-  std::uint32_t number = 0;               // of the slot, never of another
+  std::uint32_t number = 0;               // unique among all slots
   HandleSlot* nextFree = nullptr;
 };
 
@@ -79,7 +80,7 @@ class Ref {
   }
 
   bool operator==(std::nullptr_t) const { return !*this; }
-  // Two that are empty are equal; the key of a map keeps its own identity, see hash.
+  // Two empty references are equal. A map that is keyed by references compares their identity instead.
   template <class U>
   bool operator==(const Ref<U>& o) const {
     return (slot_ == o.slot_ && generation_ == o.generation_) || (!*this && !o);

@@ -24,7 +24,7 @@ class MainThreadQueue {
  private:
   std::mutex mutex_;
   std::deque<Work> waiting_, running_;
-  std::thread::id drainer_;  // nobody's outside of a drain
+  std::thread::id drainer_;  // the thread that is draining; empty outside of a drain
 };
 
 }

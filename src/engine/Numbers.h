@@ -19,7 +19,7 @@ Whole wholeOrZero(std::string_view text) {
   return readWhole<Whole>(text).value_or(0);
 }
 
-// Cut toward zero. What doesn't fit, and what is no number, gives the lowest one.
+// Cuts toward zero. A value that doesn't fit, and NaN, give the lowest int.
 int toInt(double value);
 
 // To the nearest whole number, halves to the even one.

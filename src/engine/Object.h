@@ -45,7 +45,7 @@ class Object final : public Handled {
   void setLayer(int layer);
   void setLayerOfTree(int layer);
 
-  // Its own switch, and whether that of everything above is on too.
+  // Whether the object's own switch is on, and whether those of all its ancestors are on too.
   bool active() const { return active_; }
   bool activeInTree() const { return activeInTree_; }
   void setActive(bool active);
@@ -131,10 +131,10 @@ class Object final : public Handled {
   // Tells those that follow this object or one below it.
   void placeChanged();
 
-  // Destroying: every reference is empty at once; the farewells and the memory wait for the end of the frame.
+  // Destroying empties every reference at once; onDestroyed and freeing the memory wait for the end of the frame.
   void destroy();
   void destroyAfter(float seconds);
-  void destroyNow();  // says the farewells at once
+  void destroyNow();  // calls onDestroyed at once
   void remove(Component& component);
 
   // Part of a loaded template: it can be read, changed and searched, and runs no callbacks.

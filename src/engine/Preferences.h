@@ -36,7 +36,7 @@ class Preferences {
   void writeText(std::string_view key, std::string_view value);
   void remove(std::string_view key);
 
-  // Saves what has changed since the last one. Costs nothing when nothing has. Throws a FileError if it can't.
+  // Saves what has changed since the last flush. Costs nothing when nothing has. Throws a FileError if it can't.
   void flush();
 
  private:

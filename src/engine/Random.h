@@ -25,7 +25,7 @@ class Random {
   // From `low` to below `end`. An empty range gives `low`.
   int whole(int low, int end);
 
-  // Both ends can come.
+  // The result may be `low` or `high` itself.
   float fraction(float low, float high);
 
   // From 0 to below 1.

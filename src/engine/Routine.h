@@ -65,7 +65,7 @@ struct Wait {
 };
 
 struct NextFrame : Wait {};
-// Of game time; 0 gives one frame.
+// Waits for seconds of game time; 0 waits one frame.
 struct Seconds : Wait {
   explicit Seconds(float seconds) : Wait{Until::GameTime, seconds, {}} {}
 };

@@ -30,7 +30,7 @@ class Signal {
   // Without an owner it stays for ever.
   void add(Listener listener) { insert({{}, false, {}, std::move(listener), true}); }
 
-  // Takes the last of those that are equal.
+  // Of equal listeners, removes the one that was added last.
   template <class Owner, class Base>
   void remove(Owner* owner, void (Base::*method)(Arguments...)) {
     const Identity identity = identityOf(method);

@@ -87,7 +87,7 @@ struct Rect {
   constexpr bool touches(const Rect& o) const {
     return min.x <= o.max.x && o.min.x <= max.x && min.y <= o.max.y && o.min.y <= max.y;
   }
-  // Both, and what lies between.
+  // The smallest rectangle that holds both.
   constexpr Rect with(const Rect& o) const {
     return {{min.x < o.min.x ? min.x : o.min.x, min.y < o.min.y ? min.y : o.min.y},
             {max.x > o.max.x ? max.x : o.max.x, max.y > o.max.y ? max.y : o.max.y}};
@@ -108,7 +108,7 @@ struct Matrix {
   }
   // Negative under a mirrored parent.
   constexpr float determinant() const { return xAxis.cross(yAxis); }
-  // What is scaled to nothing has no way back: its inverse sends everything to zero.
+  // A matrix that scales to nothing has no inverse; the result then sends every point to zero.
   Matrix inverse() const;
   // The upright rectangle around a turned one.
   constexpr Rect around(const Rect& r) const {

@@ -19,10 +19,11 @@ class World {
  public:
   static Object& create(std::string name, Object* parent = nullptr);
 
-  // A copy of a template's object or of a live one. Created and enabled have run when it returns, if it is active.
+  // A copy of a template's object or of a live one. If the copy is active, onCreated and onEnabled have run when this
+  // returns.
   static Ref<Object> copy(const Object& original, Object* parent = nullptr, Spot spot = {});
 
-  // The oldest active one of a type in the loaded scenes. Finds what is still about to be created.
+  // The oldest active component of a type in the loaded scenes, even one whose onCreated is still to come.
   template <class T>
   static Ref<T> find();
   template <class T>

@@ -21,7 +21,8 @@ class HasQuality {
 class DetectQuality : public engine::Component {
   DESCRIBED(DetectQuality)
  public:
-  std::vector<std::int16_t> defaultMemorySize{3000, 5000, 9000, 16000};  // in MB; the last of each level
+  // In MB: the most memory that each level of quality stands for.
+  std::vector<std::int16_t> defaultMemorySize{3000, 5000, 9000, 16000};
 
   EQuality Quality = EQuality::Hight;
   engine::Signal<EQuality> OnDetected;

@@ -97,5 +97,5 @@ class GameManager : public Singleton<GameManager> {
   void PosEventOnStartGame();
   engine::Ref<IManager> GetManager(EManager eManager) const;
 
-  std::function<void(int)> OnLoginDone;  // whoever asked last
+  std::function<void(int)> OnLoginDone;  // the callback of the last LoginSocial
 };

@@ -13,7 +13,7 @@ class MGTime {
 
   static std::int64_t GetUtcTime();
 
-  // Whether now is a later day, week from Monday, month or year than then.
+  // Whether today is a later day, week (from Monday), month or year than that of `timeLogin`.
   static bool IsNewDay(std::int64_t timeLogin);
   static bool IsNewWeek(std::int64_t timeLogin);
   static bool IsNewMonth(std::int64_t timeLogin);
@@ -28,7 +28,7 @@ class MGTime {
   static engine::TimeSpan MillisecondsToTimeSpan(std::int64_t milliseconds);
   static DayOfWeek TimestampToWeekDays(std::int64_t timestamp);
 
-  // The last such day, at the same time of day.
+  // The most recent day that is `startOfWeek`, at the same time of day.
   static std::int64_t StartOfWeek(std::int64_t timestamp, DayOfWeek startOfWeek);
   // 00:00 on that day of the month.
   static std::int64_t StartOfMonth(std::int64_t timestamp, int startOfMonth);

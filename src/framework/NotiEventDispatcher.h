@@ -13,13 +13,13 @@ class NotiEventDispatcher : public EventDispatcherBase<NotiEventDispatcher, ENot
  public:
   using delegateBool = std::function<bool()>;
 
-  // Whoever answers takes the answer back before it goes.
+  // The owner of a callback removes it before it is destroyed.
   void RegisterCallback(ENotiEvent eventID, delegateBool callback);
   void RemoveCallBack(ENotiEvent eventID);
 
   // The data has changed: tells the widgets on the next frame.
   void PostEventNoti(ENotiEvent eventID);
-  // Tells them at once.
+  // Tells the widgets at once.
   void PostEvent(ENotiEvent eventID);
 
   bool GetResult(ENotiEvent eventID);

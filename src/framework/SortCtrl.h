@@ -2,7 +2,8 @@
 
 #include <utility>
 
-// The order of lists that players see. Which of two equal elements comes first is part of it, so the steps matter.
+// The sort for lists that players see. It isn't stable, and the order in which it leaves equal elements is relied on,
+// so its steps must not change.
 class SortCtrl {
  public:
   // `condition(a, b)` says that a comes before b.

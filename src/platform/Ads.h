@@ -15,8 +15,8 @@ class Ads {
 
   virtual ~Ads() = default;
 
-  // False when there is none to show; then nothing is reported. What becomes of it is reported on the main thread, on
-  // later frames; the last word is that it was closed.
+  // False when there is no ad to show; then nothing is reported. Otherwise its events are reported on the main thread,
+  // on later frames, and the last one says that it was closed.
   virtual bool show(Kind kind, std::function<void(Event)> report) = 0;
 };
 

@@ -35,7 +35,7 @@ class BoosterManager : public master::Singleton<BoosterManager> {
   std::vector<const BoosterData*> OneTimeBoosterDatas;  // waiting
 
   void AddBoostOneTime(const std::vector<EBoostType>& boosts);
-  // Uses up all that wait, the last one first.
+  // Uses up all boosters that are waiting, the one chosen last first.
   void ApplyBoostOneTime(Stats& stats, const Stats& base);
   const BoosterData& GetBooster(EBoostType type) const;
   auto GetBoosterDescription(EBoostType type) const { return GetBooster(type).BoosterDescriptons(); }

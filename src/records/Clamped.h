@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
-// The element of an authored table; beyond an end, the last one there. A table must have one.
+// The element of an authored table at an index that is clamped to its ends. The table must not be empty.
 template <class List>
 auto& Clamped(List& list, int index) {
   if (list.empty()) throw std::out_of_range("an authored table is empty");

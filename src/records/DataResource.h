@@ -35,7 +35,7 @@ struct DataResourceRdAmount : DataResource {
   int GetAmount();  // draws, and keeps it as the amount
 };
 
-// The same, but a draw above the rate gives nothing.
+// A drawn amount that only comes with the chance `rate`, and is 0 otherwise.
 struct DataResourceRdAmountWithRate : DataResource {
   DESCRIBED(DataResourceRdAmountWithRate)
   float rate = 0;  // 0 to 1

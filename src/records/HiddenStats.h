@@ -7,7 +7,7 @@
 #include "records/enums/Equipment.h"
 #include "records/enums/HiddenSkills.h"
 
-// A conditional effect that an item, a set, the skill tree, a booster, a drone, a house or an attack gives a tank.
+// A conditional effect that an item, a set, the skill tree, a booster, a drone, a faction or an attack gives a tank.
 struct HiddenStats {
   DESCRIBED(HiddenStats)
   std::string keyDes;
@@ -29,12 +29,12 @@ struct HiddenStats {
   static bool CompareSameHiddenStats(const HiddenStats& a, const HiddenStats& b);
 };
 
-// Effects are shared by all who have them, and changed by none.
+// Effects are shared by all who have them, so nobody may change one.
 using HiddenStatsRef = std::shared_ptr<const HiddenStats>;
 using HiddenStatsList = std::vector<HiddenStatsRef>;
 using HiddenStatsMap = engine::OrderedMap<EHiddenSkill, HiddenStatsList>;
 
-// What an item has from one rarity on.
+// The effects that an item has from one rarity on.
 struct GroupHiddenStatsItem {
   DESCRIBED(GroupHiddenStatsItem)
   std::string name;

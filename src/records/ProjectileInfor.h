@@ -5,7 +5,8 @@
 
 class BaseCharacter;
 
-// What one shot carries to whom it hits: the shooter's numbers, and how lucky both have been.
+// What a shot carries to its target: the shooter's numbers, and the counters that raise the chances of a critical hit
+// and of a dodge.
 struct ProjectileInfor {
   int damage = 0;
   int amorReduction = 0;

@@ -15,6 +15,6 @@ ENUM(EKeyInt, count_spin = 0, index_spin, last_special_spin, count_ads_spin, cou
 ENUM(EKeyLong, Spin = 0, HasSpecialSpin, last_time_reset_freereward, last_time_login, last_time_request_event,
      last_time_active_giftmonth, last_time_active_gift7Day, last_time_active_beginner_quest)
 
-// Where the first hours' guide stands (EKeyInt::step_tutorial). Beyond the last one it is over.
+// The steps of the tutorial, kept in EKeyInt::step_tutorial. Beyond the last one it is over.
 ENUM(ETutorialStep, FirstBattle = 0, UpgradeTank, WinLevel2, FirstTankDraw, EvolveTank, WinLevel3, FreeDraw,
      EquipFirstItem, StarterOffer)

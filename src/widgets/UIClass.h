@@ -10,7 +10,7 @@ class Image;
 class Material;
 }
 
-// The sign of a house glows over the battle while its skill works, and goes.
+// The sign of a faction glows over the battle while its skill works, and then fades.
 class UIClass : public engine::Component {
   DESCRIBED(UIClass)
 
@@ -23,8 +23,8 @@ class UIClass : public engine::Component {
   float fadeOutDurations = 1;
 
   void InitClass(engine::Color color);
-  void ActiveClass();    // a step of its coming,
-  void DeactiveClass();  // and of its going
+  void ActiveClass();    // one step of fading in
+  void DeactiveClass();  // one step of fading out
   void onFrame() override;
 
  private:

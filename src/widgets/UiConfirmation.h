@@ -26,7 +26,7 @@ class UiConfirmation : public UIBase {
   void SetDescription(std::string_view key);
   void SetDescription(std::string_view key, engine::FormatValue obFormat);
   const std::string& Description() const;
-  // The last callback hears after a yes whether to ask again; without it that isn't offered.
+  // After a yes, the last callback hears whether to ask again. Without that callback the choice isn't offered.
   void Init(std::function<void()> onConfirm, std::function<void()> onReject,
             std::function<void(bool)> saveReconfirmationStateCallback);
 

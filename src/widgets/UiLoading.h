@@ -6,7 +6,7 @@ namespace engine {
 class Label;
 }
 
-// Covers the screens while an answer is awaited. One that nobody hides goes by itself.
+// Covers the screens while an answer is awaited. If nobody hides it, it hides itself after a time-out.
 class UiLoading : public UIBase {
   DESCRIBED(UiLoading)
 

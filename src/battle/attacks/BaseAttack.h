@@ -38,7 +38,7 @@ class BaseAttack : public engine::Component {
   float delay = 0;  // cooldown in seconds
   SkillType skillType = SkillType::NORMAL;
 
-  // How the unit's skeleton goes with it.
+  // How the skill and the animations of the unit's skeleton go together.
   RequireAttack require = RequireAttack::NONE;
   std::string animationName;  // empty: it fires at once
   std::string animationNameMid;
@@ -54,7 +54,7 @@ class BaseAttack : public engine::Component {
 
   engine::TemplateRef bullet;
   std::vector<engine::TemplateRef> PrebBulletEvol;  // by evolution level
-  int evLevel = 0;                                  // the last one used, from 0; -1 for none
+  int evLevel = 0;  // the evolution level whose bullet was used last, from 0; -1 for none
   engine::Ref<engine::Object> FirePoint;
   engine::Ref<engine::Object> MidlePoint;  // from FirePoint towards it is the direction of fire
   std::vector<engine::Ref<engine::Particles>> fireFx;
@@ -74,7 +74,7 @@ class BaseAttack : public engine::Component {
   float rangeAttack = 10;  // of an automatic skill's search
 
   HiddenStatsList hiddenStatsInAttack;                    // each shot carries them
-  std::vector<HiddenStatsInAttack> HiddenStatsInAttacks;  // for the unit
+  std::vector<HiddenStatsInAttack> HiddenStatsInAttacks;  // effects that the skill gives its unit
 
   int shootFx = 0;  // index in the catalogue of tank shots
   bool isPlaySound = true;
@@ -92,8 +92,8 @@ class BaseAttack : public engine::Component {
   float delayAutoSkill = 0;
   float timeAutoSkillPass = 1000;
 
-  // Back to the numbers of the template. A unit that is set up tells all its skills before it unlocks the first: it may
-  // be set up again, after a revival or for a new stage, and no change may count twice.
+  // Goes back to the numbers of the template. A unit may be set up again, after a revive or for a new stage, so it
+  // resets all its skills before it unlocks the first, and no change counts twice.
   virtual void ResetAttack();
   virtual void InitUnlockAttack(bool value);
   virtual void InitAttack(BaseCharacter& owner, int index, float delay, int myLayer, engine::LayerMask layerTarget);
@@ -101,13 +101,14 @@ class BaseAttack : public engine::Component {
   virtual void InitHiddenStatsAttack();
   virtual void InitCB(HitCallback callback) { cbProjectile = std::move(callback); }
 
-  // Gives the shot the skill's effects and starts the routine that fires it. Where bullets don't carry the effects of
-  // their skill, it overrides the second to do nothing.
+  // Gives the shot the skill's effects and starts the routine that fires it. A skill whose bullets carry no effects
+  // overrides InitHiddenStatsProjectile to do nothing.
   virtual void OnShoot(bool autoCalculateFireDir, ProjectileInfor& infor);
   virtual void InitHiddenStatsProjectile(ProjectileInfor& infor);
   virtual engine::Routine OnShootRoutine(bool autoCalculateFireDir, ProjectileInfor infor);
   virtual void OnAutoAttack();
-  // At the fire point, under the level; without a template of its own it is the skill's. Nothing when there is none.
+  // Makes a bullet at the fire point, below the level's object. An empty template means the skill's own. Nothing when
+  // the skill has none either.
   virtual engine::Ref<Projectile> SpawnBullet(const engine::TemplateRef& original = nullptr);
   virtual float GetRateSkill() { return 1; }
   virtual bool CanAttack();
@@ -130,7 +131,7 @@ class BaseAttack : public engine::Component {
   void PlaySFXShoot();
   void PlaySFXChannelling();
   float TimeAutoSkillRemain() const;  // seconds
-  float PercentTimeReMain() const;    // 0 to 1, which is ready
+  float PercentTimeReMain() const;    // progress of the cooldown, from 0 to 1, where 1 is ready
 
  protected:
   // For the volleys that sound at every bullet or never.
@@ -171,6 +172,6 @@ class BaseAttack : public engine::Component {
  private:
   void EndAll();
 
-  // What a battle changes, as the template has it.
+  // The template's values of the fields that a battle changes, kept for ResetAttack.
   std::optional<std::tuple<float, float, float, float, float, int, engine::TemplateRef>> authored;
 };

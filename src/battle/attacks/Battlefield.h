@@ -33,7 +33,7 @@ std::optional<engine::Vec2> groundBelow(engine::Vec2 place, float reach);
 std::optional<engine::Vec2> groundAt(engine::Vec2 place);
 engine::Vec2 anywhereIn(engine::Vec2 middle, engine::Vec2 size);
 
-// Whose collider it is, if it can be hurt.
+// The unit or bullet that a collider belongs to, if it can be hurt.
 engine::Ref<ICanTakeDamage> targetOf(const engine::Collider& collider);
 
 // The point of a unit at which others aim; of a collider that is no unit's, its own object.

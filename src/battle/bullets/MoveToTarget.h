@@ -8,7 +8,7 @@
 class MoveToTarget : public engine::Component {
   DESCRIBED(MoveToTarget)
 
-  // Then its object goes.
+  // The effect's object is destroyed when it arrives.
   void Init(engine::Object& target, std::function<void()> onDone);
   void onStep() override;
 

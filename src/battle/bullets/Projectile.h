@@ -42,7 +42,7 @@ class Projectile : public engine::Component, public ICanTakeDamage {
   float shakeDuration = 0.25f;
   float shakeStreng = 0.25f;
   bool canTakeDame = false;    // other bullets can hit it
-  bool canAbsorbDame = false;  // and vanish without bursting
+  bool canAbsorbDame = false;  // bullets that hit it vanish without bursting
   float forceKnockBack = 0;
   bool areaDmg = false;  // hurts everything within the radius
   bool playSound = true;
@@ -72,7 +72,7 @@ class Projectile : public engine::Component, public ICanTakeDamage {
 
   // Bursts and then hits a target that it hasn't met by itself.
   std::optional<DataCBAttack> TakeDamage(ICanTakeDamage& target);
-  // Takes a bullet away, itself perhaps, without a burst.
+  // Removes a bullet, which may be this one, without a burst.
   void DestroysOtherProjectile(Projectile& other);
   void SetQuality(EQuality quality);
   const ProjectileInfor& Infor() const { return projectileInfor; }
@@ -93,9 +93,9 @@ class Projectile : public engine::Component, public ICanTakeDamage {
   void StandUpright();                  // for one that runs along the ground: level, and facing its way
   // What its box, or a larger one, touches first.
   engine::Ref<engine::Collider> Touched(engine::LayerMask layers, float boxScale = 1) const;
-  void Stop();  // where it is
+  void Stop();  // stops the bullet where it is
   void ShowPicture(bool shown);
-  void Turn(float part);  // that part of the way to its heading
+  void Turn(float part);  // turns it by that share of the angle to its heading
   void Shake() const;
   // Hurts whom it has met, bursts, sounds, and goes a while later.
   void Strike(engine::Collider& collider);
@@ -121,5 +121,5 @@ class Projectile : public engine::Component, public ICanTakeDamage {
   engine::LayerMask layerTarget;
   ProjectileInfor projectileInfor;
   HitCallback cbResult1;
-  engine::Delay _cor;  // its end by time
+  engine::Delay _cor;  // ends the bullet when its lifetime is over
 };

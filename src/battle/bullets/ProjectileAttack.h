@@ -7,7 +7,7 @@
 class ProjectileAttack : public Projectile {
   DESCRIBED(ProjectileAttack)
 
-  bool attackOnInit = true;  // it slides
+  bool attackOnInit = true;  // fires from the start while it slides along, not when it hits
   std::vector<engine::Ref<BaseAttack>> baseAttacks;
   float delayShoot = 0;  // seconds between two of them
   float firstDelay = 0;

@@ -6,9 +6,9 @@
 class SmartMissle2D : public SmartMissle {
   DESCRIBED(SmartMissle2D)
 
-  bool changeSpeedAtTime = false;  // hurries at the end,
-  float timeChange = 0.7f;         // from this closeness on,
-  float multipleSpeed = 1;         // getting faster by this factor a step
+  bool changeSpeedAtTime = false;  // speeds up near its target
+  float timeChange = 0.7f;         // closeness to the target from which it speeds up
+  float multipleSpeed = 1;         // factor on its speed at each step
 
   void Init(engine::Vec2 direction, float speed, engine::LayerMask layerTarget, const ProjectileInfor& infor,
             HitCallback callback) override;

@@ -23,7 +23,7 @@ class CameraController : public Singleton<CameraController> {
   engine::Vec2 offsetDefault;  // from whom it follows to the middle of the screen
   float ipadScaleRate = 1;     // of the view on a boss, on squarer screens
 
-  // The tournament's view: half the height that is seen, and how far the holder goes to the sides.
+  // The commander mode's view: half the height that is seen, and how far the holder goes to the sides.
   float commanderModeMaxFov = 40;
   float commanderDefaultFov = 30;
   float commanderModeZoomInFov = 20;
@@ -33,9 +33,9 @@ class CameraController : public Singleton<CameraController> {
   float SmoothTime() const { return smoothTime; }
   engine::Vec2 Offset() const { return offset; }
   engine::Ref<engine::Object> Target() const { return target; }
-  bool IsIntro() const { return isIntro; }  // a scripted move runs: nobody else moves it
+  bool IsIntro() const { return isIntro; }  // a scripted move is running, and nothing else moves the camera
 
-  // Follows an object, or nothing. A size of -1 is the usual one, an offset of zero too.
+  // Follows an object, or nothing. A size of -1 and an offset of zero stand for the default ones.
   void SetTargetFollow(const engine::Ref<engine::Object>& _target, float valueOrtho, engine::Vec2 offSetMove);
   // A new shake takes the place of the one that runs.
   void ShakeCamera(float dur, float stre, int vib, int randness, bool smooth, bool _continute);
@@ -43,20 +43,21 @@ class CameraController : public Singleton<CameraController> {
   void IntroBoss(const engine::Ref<engine::Object>& _target, float _orthoSize, float _duration, float _introDuration,
                  std::function<void()> cb);
   void MoveCameraMain(float dur, engine::Vec2 to, std::function<void()> onDone);
-  // A size of -1 is that of the tournament. The second one leaves the camera to the script until SetIntro(false).
+  // A size of -1 means that of the commander mode. FocusOnMainGameTween leaves the camera to the script until
+  // SetIntro(false).
   void FocusOnPlayerBaseTween(engine::Vec2 focusPoint, float duration, float valueZoom);
   void FocusOnMainGameTween(engine::Vec2 focusPoint, float duration, bool mainGamePlay, float valueZoom);
   // From now on fingers push and pinch the view.
   void SetCustomCameraMover();
 
-  // Whether a place lies beyond an edge of the screen that is moved by the offset; never in the tournament.
+  // Whether a place lies beyond an edge of the screen that is moved by the offset; never in the commander mode.
   static bool IsOutOfScreen(float dx, float _offsetLeft, float _offsetRight);
   static bool IsOutOfScreenLeft(float dx, float _offsetLeft);
   // The size at which the screen is so many units wide.
   float ConvertOrthoSize(float width) const;
 
   void ResetPosDefault();
-  // As it was at the start, whatever ran.
+  // Puts the camera back as it was at the start, and stops whatever moves it.
   void ResetDefault();
   void SetIntro(bool value) { isIntro = value; }
   void SetSmoothTime(float _smoothTime) { smoothTime = _smoothTime; }

@@ -5,7 +5,7 @@
 
 class CameraController;
 
-// One finger pushes the view along the tournament's lane.
+// One finger pushes the view along the lane of the commander mode.
 class CameraHorizontalMover : public engine::Component, public ICameraBehavior {
   DESCRIBED(CameraHorizontalMover)
 

@@ -5,7 +5,7 @@
 
 class CameraController;
 
-// Two fingers pinch the tournament's view, and push it.
+// Two fingers pinch the view of the commander mode, and push it.
 class CameraPinchZoom : public engine::Component, public ICameraBehavior {
   DESCRIBED(CameraPinchZoom)
 

@@ -2,12 +2,12 @@
 
 #include "battle/control/BaseController.h"
 
-// For units that need no thoughts.
+// The controller of units that do nothing by themselves.
 class AICharacter : public BaseController {
   DESCRIBED(AICharacter)
 };
 
-// Hangs there to be shot at.
+// The controller of the practice target, which only hangs there to be shot at.
 class AITutEnemy : public BaseController {
   DESCRIBED(AITutEnemy)
 

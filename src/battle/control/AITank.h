@@ -23,7 +23,7 @@ class AITank : public BaseController {
   virtual void AIAttack();
   virtual void Fire();
 
-  // The nearest of the other side, if it is that near to its aim point.
+  // The nearest collider of the other side within `radius` of the aim point.
   engine::Ref<engine::Collider> Hit(float radius);
   void InitAITank();
   void PlaceAimMarkers();
@@ -38,7 +38,7 @@ class AITank : public BaseController {
   void InitAi(int dicMove);
   void StandOnTower();
   engine::Ref<engine::Collider> FindTarget();
-  // Whether it is worth a shot.
+  // Aims at the target, and says whether a shot is worth firing.
   bool Aim(const engine::Collider& target);
   void TrySpecialSkill(const engine::Collider& target);
   void OnAimBot();
@@ -47,7 +47,7 @@ class AITank : public BaseController {
   void AIAttackTutorial();
   void CheckOutOfScreen();
 
-  // What it saw when it last looked, and how far it looked.
+  // The result of the last search for a target, with its time and radius.
   double lookTime = -1;
   float sight = 0;
   engine::Ref<engine::Collider> nearest;

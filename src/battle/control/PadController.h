@@ -22,8 +22,8 @@ class PadController : public BaseController {
   engine::Ref<engine::Image> reloadSpecial;
 
   engine::Ref<BaseCharacter> baseCharacter;
-  engine::Ref<BaseTank> baseTank;  // the same
-  engine::Vec2 startPos;           // where it stood when it was bound
+  engine::Ref<BaseTank> baseTank;  // baseCharacter as a tank
+  engine::Vec2 startPos;           // where the tank stood when the pad was bound
   bool isHoldShoot = false;
   float timeHoldShoot = 0;  // seconds; runs down after the release
   int stepClick = 0;        // how many of the hints on the controls were followed
@@ -48,7 +48,8 @@ class PadController : public BaseController {
  protected:
   // A frame of the running battle.
   virtual void Play() = 0;
-  // What works as long as it is held. After a pause or a boss's entrance, thumbs that never left it go on.
+  // The controls that act while they are held. After a pause or a boss's entrance, a thumb that is still on one goes on
+  // acting.
   virtual std::vector<engine::Ref<engine::Control>> Lasting() const = 0;
   void ShowReload(float rest);  // 0 to 1
   void ShowReloadSpecial();
@@ -60,5 +61,5 @@ class PadController : public BaseController {
  private:
   void GoOn();
 
-  bool waits = false;  // the battle does
+  bool waits = false;  // the battle is paused or a boss enters
 };

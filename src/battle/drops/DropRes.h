@@ -14,12 +14,12 @@ class Sprite;
 }
 
 // A piece of loot on its way. It leaps from the wreck, lies for a moment, rises and fades; or it flies straight to its
-// counter on the screen. What it stands for counts when it is gone.
+// counter on the screen. The counter rises when the piece is gone.
 class DropRes : public engine::Component {
   DESCRIBED(DropRes)
 
   engine::Ref<engine::Sprite> sprite;
-  engine::Ref<engine::Image> image;  // the same on the screen
+  engine::Ref<engine::Image> image;  // the piece's picture while it flies in the interface
   engine::Ref<engine::Body> body;
   engine::Ref<engine::Collider> collider;
 

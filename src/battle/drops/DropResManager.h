@@ -21,7 +21,7 @@ class DropResManager : public Singleton<DropResManager> {
   DESCRIBED(DropResManager)
 
   engine::TemplateRef iconDrop;             // a piece on its way
-  engine::Ref<engine::Object> holdAllIcon;  // idle ones; it is off
+  engine::Ref<engine::Object> holdAllIcon;  // inactive parent of the pooled icons
   int maxSpawnGold = 0;                     // pieces in the air, by the device's strength; 0: none, they only count
   float dropRateGold = 1;                   // what a tank's skill makes of the gold; 1 again at each start
 

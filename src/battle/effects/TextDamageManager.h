@@ -15,7 +15,7 @@ class TextDamage;
 class TextDamageManager : public Singleton<TextDamageManager> {
   DESCRIBED(TextDamageManager)
 
-  engine::Ref<engine::Object> RootHold;  // idle ones; it is off
+  engine::Ref<engine::Object> RootHold;  // inactive parent of the pooled texts
   engine::TemplateRef textDamagePref;
   engine::TemplateRef textCritPref;
   engine::TemplateRef textRegenPref;

@@ -7,7 +7,7 @@
 #include "records/enums/Battle.h"
 #include "records/enums/Units.h"
 
-// The badge that a house shows when one of its tanks uses the house's skill.
+// The badge that is shown when a tank uses the skill of its faction.
 struct VFXClass {
   DESCRIBED(VFXClass)
   EFactionUnit eFactionUnit = EFactionUnit::Neutral;
@@ -29,6 +29,6 @@ class VFXTankManager : public Singleton<VFXTankManager> {
 
   // Thins an effect and all below it for good.
   static void SetEmissionVFX(const engine::Object& effect, EQuality quality);
-  // At least one stays when `limit` says so.
+  // With `limit`, the result is at least 1.
   static float newValue(float value, EQuality quality, bool limit);
 };

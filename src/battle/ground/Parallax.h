@@ -2,7 +2,7 @@
 
 #include "engine/Component.h"
 
-// A layer of scenery that stays behind as the camera moves on: the farther away, the less.
+// A layer of scenery that scrolls slower than the world: the farther away, the slower.
 class Parallax : public engine::Component {
   DESCRIBED(Parallax)
 

@@ -35,7 +35,7 @@ class BaseHiddenStats : public engine::Component {
   virtual void StopVFX_Visual();
 
   bool CheckActive() const;
-  bool OnRate() const;  // one draw
+  bool OnRate() const;  // draws once against the effect's chance
   // Health raised by the effect: by a share of all of it, or of what is missing when `typeHp` is 0.
   float ValueHpWithType(int typeHp) const;
   void OnReplayHiddenStats() { isActive = false; }

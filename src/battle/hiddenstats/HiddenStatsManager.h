@@ -5,8 +5,8 @@
 
 using BehaviourMap = engine::OrderedMap<EHiddenSkill, std::vector<engine::Ref<BaseHiddenStats>>>;
 
-// Knows which behaviour makes which kind of effect happen, and puts behaviours on units. A record rides on shots, or is
-// one for the battle; all others have been worked into the unit's numbers before.
+// Knows which behaviour carries out which kind of effect, and puts behaviours on units. Only effects that ride on shots
+// or act in battle need one; all others were worked into the unit's stats before.
 class HiddenStatsManager : public Singleton<HiddenStatsManager> {
   DESCRIBED(HiddenStatsManager)
 
@@ -19,10 +19,10 @@ class HiddenStatsManager : public Singleton<HiddenStatsManager> {
   BehaviourMap InstanHiddenStats(const HiddenStatsMap& records, BaseCharacter& owner, engine::Object& holder);
   std::vector<engine::Ref<BaseHiddenStats>> SpawnHiddenStats(const HiddenStatsRef& record, BaseCharacter& owner,
                                                              engine::Object& holder);
-  // For the kinds that the unit doesn't have yet.
+  // Adds behaviours for the kinds of effect that the unit doesn't have yet.
   void AddInstanHiddenStats(const HiddenStatsMap& records, BehaviourMap& behaviours, BaseCharacter& owner,
                             engine::Object& holder);
-  // Those that ride on shots.
+  // Picks the effects that ride on shots.
   static HiddenStatsMap GetHiddenStatsAttack(const HiddenStatsMap& records);
 
  private:

@@ -15,7 +15,7 @@ class BoosterGamePlayUI : public engine::Component {
   engine::Ref<engine::Object> hold;
   engine::Ref<engine::Image> imSpawn;  // the others are copies of it
 
-  // Before the tank's numbers are worked out, which uses them up.
+  // Must run before the tank's stats are worked out, because that uses the boosters up.
   void Init();
 
  private:

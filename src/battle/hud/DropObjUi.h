@@ -16,6 +16,6 @@ class DropObjUi : public engine::Component {
 
   int Value = 0;
 
-  // Adds to it, or sets it.
+  // Adds to the amount, or with `init` sets it.
   void UpdateText(int value, bool init);
 };

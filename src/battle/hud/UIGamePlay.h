@@ -20,7 +20,7 @@ class UIGamePlay : public UIWithLoot {
   DESCRIBED(UIGamePlay)
 
   std::vector<engine::Ref<BaseController>> ListController;  // pads; a setting says which one is used
-  engine::Ref<BaseController> playerController;             // that one
+  engine::Ref<BaseController> playerController;             // the pad in use
 
   engine::Ref<engine::Button> btnSetting;
   engine::Ref<engine::Label> txtEnemyKill;

@@ -7,8 +7,8 @@ class Image;
 class Label;
 }
 
-// The player's tank is lost for the first time: an advertisement or gems bring it back. Who waits declines. What a
-// revival means is the level's affair.
+// Offers a revive for a rewarded ad or for gems when the player's tank dies for the first time. Letting the time run
+// out declines. The level decides what a revive gives.
 class UiSecondChange : public UIBase {
   DESCRIBED(UiSecondChange)
 
@@ -19,7 +19,7 @@ class UiSecondChange : public UIBase {
   int priceGem = 0;
   int maxCount = 10;  // seconds to decide
 
-  // They are forgotten when the offer hides.
+  // The callbacks are forgotten when the offer hides.
   void SetCb(std::function<void()> onAds, std::function<void()> onGem, std::function<void()> onNo);
 
   void Setup() override;

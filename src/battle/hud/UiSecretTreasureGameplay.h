@@ -5,7 +5,7 @@
 class CountDown;
 class DropChest;
 
-// A clock, and a chest at the end.
+// The display of the treasure run, with its clock and the chest at its end.
 class UiSecretTreasureGameplay : public UIGamePlay {
   DESCRIBED(UiSecretTreasureGameplay)
 

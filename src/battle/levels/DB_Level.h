@@ -34,6 +34,6 @@ struct DB_Level {
 
   std::vector<engine::Vec2> listPosModul;  // where they stand; follows from how they join
 
-  // A new one each time, since a battle uses it up. Nothing when there is no such file.
+  // Reads the file anew each time, because a battle uses the record up. Nothing when there is no such file.
   static std::optional<DB_Level> Load(const std::string& path);
 };

@@ -34,8 +34,8 @@ class LevelManager : public Singleton<LevelManager> {
   std::shared_ptr<DB_LevelSO> _db;             // paths of backgrounds, ground profiles and modules
   std::shared_ptr<LevelSO> _dataLevel;         // themes and waves of all modes
   std::vector<std::int16_t> _dataBossCampain;  // in turn, every tenth level
-  int MaxLevelData = 1;                        // campaign files after which they repeat
-  int MaxLevelDataStart = 1;                   // the last campaign level with a file of its own for the first time
+  int MaxLevelData = 1;                        // number of campaign level files; later levels repeat them
+  int MaxLevelDataStart = 1;                   // up to this level the campaign uses the files in the folder Start
   int LevelModify = 32;                        // up to this level sub enemies are weaker
   engine::TemplateRef warningPref;
   engine::TemplateRef goAheadPref;
@@ -66,7 +66,7 @@ class LevelManager : public Singleton<LevelManager> {
 
   // ---- During and after a battle
   void OnEndGame(std::string where, LevelPassStatus status);
-  // A pause gives way to what was before it: a battle that is over stays so.
+  // ContinueGame restores the state from before the pause, so a battle that is over stays over.
   void PauseGame();
   void ContinueGame(GameState state);
   void ClearCurrentLevel();

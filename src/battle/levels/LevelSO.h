@@ -93,13 +93,13 @@ struct LevelSO {
   const DataThemeLevel* GetDataThemeLevel(int level, GameMode gameMode) const;
   const DataThemeLevel* GetTowerOfTrialsDataThemeLevel(ETowerType type) const;
   const DataWaveLevel* GetTowerOfTrialsDataWaveLevel(int level, ETowerType type) const;
-  const DataThemeLevel& GetCommanderDataThemeLevel() const;  // any of them
+  const DataThemeLevel& GetCommanderDataThemeLevel() const;  // one of them at random
 
   // Step 4 of a dungeon is its boss.
   static DataWaveLevel GetWaveDungeon(int level, int step, const DataThemeLevel& dataTheme);
   static DataWaveLevel GetWaveSecretTreasure(int level, const DataThemeLevel& dataTheme);
   static DataWaveLevel GetWaveTowerOfTrials(int level, const DataThemeLevel& dataTheme);
 
-  // In the campaign the first ones, as long as they last; elsewhere any of them.
+  // The campaign takes the first enemies of the list, as far as it goes; the other modes draw at random.
   static std::vector<DataTypeResource> GetRandomListIdEnermy(const std::vector<DataTypeResource>& listId, int amount);
 };

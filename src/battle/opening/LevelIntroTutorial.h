@@ -32,7 +32,7 @@ class LevelIntroTutorial : public LevelBase {
   std::int16_t idBackground = 0;
   Tank tankHero;
   std::vector<Tank> tankLeftDemos, tankRightDemos;  // the armies; the first of each is its leader
-  engine::Ref<engine::Skeleton> comLeft;            // the left army's house, with a door
+  engine::Ref<engine::Skeleton> comLeft;            // the left army's base, with a door
   std::vector<Tank> tankEnemyGamePlay;              // the two that the player fights
   Tank enemyLeader, seaBoss;                        // of the closing scene
   engine::Ref<engine::Particles> ptcWave;           // announces the sea boss

@@ -71,7 +71,7 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage, public Ha
   engine::LayerMask layerDetect;  // the other side's bodies
 
   // ---- Skills
-  int indexAttack = 0;  // of the next normal one
+  int indexAttack = 0;  // of the next normal skill
   int turnAttack = 0;
   int countRandomDuplicate = 0;
   engine::Ref<BaseAttack> currentSkill;
@@ -92,12 +92,12 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage, public Ha
   HeldFlag IsUndying;     // takes no damage at all
   HeldFlag IsReflectDamage;
   float ImmortalDuration = 0;  // above 0 a death is refused
-  bool BeImmortal = false;     // one was
+  bool BeImmortal = false;     // a death has been refused
   float DmgReduce = 1;         // factor on incoming damage
   float LifeSteal = 0;         // part of the dealt damage that heals
   bool reincarnation = false;  // it revives at its next death
   bool onReincarnation = false;
-  bool isReincarnation = false;  // it has revived, or may not
+  bool isReincarnation = false;  // it has revived already, or isn't allowed to
   float timeReincarnation1 = 2;
   float timeReincarnation2 = 3.85f;
   bool isSwitchPhase2 = false;
@@ -180,7 +180,7 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage, public Ha
   bool CanTakeDamage() override;
   bool CanAbsorbDamage() override { return false; }
   virtual void OnCBProjectile(const std::optional<DataCBAttack>& result);
-  // Negative damage heals. The bar follows in these times: seconds of its fill, and of the trail behind it.
+  // Negative damage heals. The two durations are the seconds that the health bar and its trail take to follow.
   virtual void UpdateHealth(int damage, bool isDps, float barDuration, float trailDuration);
   virtual void Death(bool destroyOnDeath, int stateDeath);
   virtual void PlaySfxDeath();
@@ -231,7 +231,7 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage, public Ha
   bool CheckAnimAvailable(const std::string& name) const;
   bool CheckSkinAvailable(const std::string& name) const;
 
-  // ---- Drone and the house's class skill
+  // ---- Drone and the faction's class skill
   static constexpr float SkillClassDelay = 20;  // seconds
   bool HasDrone() const { return bool(baseDroneTank); }
   void DroneShoot();

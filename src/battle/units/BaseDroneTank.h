@@ -36,6 +36,6 @@ class BaseDroneTank : public BaseCharacter {
 
   bool activeDrone = false;
   engine::Vec2 posMove;
-  float distanceMove = 0;  // when the place was chosen
+  float distanceMove = 0;  // the distance to its hovering place when that was chosen
   float moveSpeedUp = 1;
 };

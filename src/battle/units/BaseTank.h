@@ -33,9 +33,9 @@ class BaseTank : public BaseCharacter {
   engine::Ref<engine::Object> AimBotPoint;
   engine::Ref<engine::Object> RootBarrel;
   int atkAnimBot = 3;
-  float attackRange = 45;   // at which the computer attacks,
-  float maxRangeMove = 35;  // stops coming closer,
-  float minRangeMove = 20;  // and backs off
+  float attackRange = 45;   // distance at which the computer attacks
+  float maxRangeMove = 35;  // distance at which it stops coming closer
+  float minRangeMove = 20;  // distance below which it backs off
   float fallBackDuration = 3;
   engine::Ref<Tower> tower;
 
@@ -104,10 +104,10 @@ class BaseTank : public BaseCharacter {
   void KeepPace();  // for bodies without driven wheels: their speed is set, not pushed
 
  private:
-  bool isComputerEnemy() const;  // one with the enemies' own rules; the tournament has none
+  bool isComputerEnemy() const;  // an enemy that the computer drives; the commander mode has none
   void InitLrsTrack();
   void SlowDown();
   void StatusDirt();
 
-  std::vector<engine::Vec2> wheelPlaces;  // before their springs gave way
+  std::vector<engine::Vec2> wheelPlaces;  // where the wheels stood before their springs gave way
 };

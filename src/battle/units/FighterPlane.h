@@ -8,13 +8,13 @@ class FighterPlane : public BasePlane {
   DESCRIBED(FighterPlane)
 
   float rotateForce = 50;                   // degrees a second that it rolls on its way
-  engine::Ref<engine::Object> BarrelPoint;  // the gun points here,
-  engine::Ref<engine::Object> BarrelRot;    // and turns about this
+  engine::Ref<engine::Object> BarrelPoint;  // the gun points at this
+  engine::Ref<engine::Object> BarrelRot;    // the gun turns about this
   float multipleRandom = 2;                 // how far it aims beside the player at most
   float stay = 1.5f;                        // seconds
 
   engine::Vec2 currentTargetMove;
-  engine::Vec2 originalMove;  // where it was when it chose that
+  engine::Vec2 originalMove;  // where it was when it chose its next place
   float timer = 0;            // seconds that it has stayed
 
   void Initialized(std::shared_ptr<Stats> unitStats, DataUnitRef dataUnit, ETeam teamId, int dicMove,

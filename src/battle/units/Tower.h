@@ -11,7 +11,7 @@ class Tower : public engine::Component {
   engine::Vec2 offsetGround;  // of the tower, from here
   engine::TemplateRef PrefTower;
 
-  // Builds it for a facing of 0, once.
+  // Builds the tower, once, and only for a unit whose facing is 0.
   void InitTower(BaseCharacter& unit, int facing);
   void TowerBreak();
 

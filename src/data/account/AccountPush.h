@@ -6,8 +6,8 @@
 // The player can save his account only so often, in milliseconds.
 constexpr std::int64_t TIMESPAN_SAVE_DATAUSER = 900'000;
 
-// Sends the whole account to the address that the request names, once at a time. 1: it was taken; 0: it wasn't, or the
-// last one is still on its way.
+// Sends the whole account to the address that the request names, one push at a time. The answer is 1 when the server
+// took it, and 0 when it didn't or the last push is still on its way.
 template <class Request>
 class AccountPush : public SingleTonApi<Request, int> {
  public:

@@ -69,7 +69,7 @@ struct ListConfigLevelEvent {
   DESCRIBED(ListConfigLevelEvent)
   std::string nameEvent;
   EEventName eventLevel = EEventName::Halloween;
-  std::vector<ConfigLevelEvent> configLevelEvent;  // beyond the last, the last
+  std::vector<ConfigLevelEvent> configLevelEvent;  // levels beyond the list use its last entry
 };
 
 struct BossSecretLevelConfig {

@@ -14,7 +14,7 @@ class TowerOfTrialsDataManager {
   void SaveDataTowerOfTrials() const;
   void SynchData(const DataUser& newData);
 
-  int CurrentTowerOfTrialsLevel(ETowerType tower) const;  // 1 for no tower
+  int CurrentTowerOfTrialsLevel(ETowerType tower) const;  // 1 for a value that is no tower
   void NextTowerOfTrialsLevel(ETowerType tower);
   std::optional<DataTypeResource> SelectedTank(ETowerType tower) const;
   bool IsRemembered(ETowerType tower) const;

@@ -32,7 +32,7 @@ class Motion {
 
   bool over() const { return over_; }
   bool reachable() const { return static_cast<bool>(target_); }
-  // Its target is not only destroyed, it has left: nobody will stop or complete this any more.
+  // Whether the target's memory is gone too, so that nobody will stop or complete this tween any more.
   bool abandoned() const;
   // An object stands for all its components.
   bool concerns(const Handled& what) const { return target_ == &what || object_ == &what; }

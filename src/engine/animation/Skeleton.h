@@ -141,7 +141,7 @@ class Skeleton final : public Graphic {
   struct Track {
     SkeletonEntryRef entry;
     std::vector<BonePose> before;  // what was seen when the entry came
-    std::vector<int> mixed;        // the bones that it and its forerunner move
+    std::vector<int> mixed;        // the bones that this entry and the one before it move
   };
   struct Slot {
     std::shared_ptr<Picture> picture;

@@ -32,7 +32,7 @@ class Tween {
   Tween() = default;
   explicit Tween(std::shared_ptr<Motion> motion) : motion_(std::move(motion)) {}
 
-  // For the line that starts it.
+  // Settings, chained to the call that starts the tween.
   Tween& ease(Easing easing);
   Tween& delay(float seconds);
   Tween& loops(int times, Loops kind = Loops::Restart);

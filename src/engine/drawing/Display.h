@@ -41,7 +41,7 @@ class Display {
   static Pixels shot();
   static Pixels shot(int width, int height, const std::function<void(Painter&)>& draw);
 
-  // Opened by the first who draws.
+  // The device is opened when it is first asked for.
   static std::shared_ptr<GraphicsDevice> device();
   static std::shared_ptr<GraphicsDevice> deviceIfOpen();
 

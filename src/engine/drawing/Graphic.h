@@ -16,7 +16,7 @@ ENUM(DrawingLayer, Background, World, Front, UI)
 
 class Graphic;
 
-// What is drawn together, sorted by layer, order and z (the smaller lies in front), then by age.
+// Graphics that are drawn together, sorted by layer, order and z (the smaller lies in front), then by age.
 class GraphicList {
  public:
   struct Entry {
@@ -53,7 +53,7 @@ class Graphic : public Component {
   float alpha() const { return color_.a; }
   void setAlpha(float alpha) { setColor(color_.faded(alpha)); }
 
-  // A material that is nobody else's.
+  // A copy of the material that only this graphic uses.
   Material& ownMaterial();
 
   // Draws it with its material; an error in it is reported.

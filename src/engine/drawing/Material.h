@@ -13,7 +13,7 @@ class Material {
   Vec2 offset;          // of the texture, in pictures; moving it makes the texture run
   Vec2 scale{1, 1};     // how many pictures in place of one
   bool shines = false;  // adds its light to what lies behind
-  // Under names of their own: each number thins what is drawn, each colour tints it.
+  // Values by name: each number multiplies the opacity of what is drawn, and each colour tints it.
   OrderedMap<std::string, float> numbers;
   OrderedMap<std::string, Color> colors;
 

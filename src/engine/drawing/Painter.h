@@ -112,7 +112,7 @@ class Painter {
   Matrix view_;
   Matrix toDevice_;  // y downward
   Blend wantedBlend_ = Blend::Cover;
-  std::vector<Batch> batches_;  // those beyond `open_` only keep their memory
+  std::vector<Batch> batches_;  // batches beyond `open_` are unused and only keep their memory
   std::size_t open_ = 0;
   std::vector<Rect> clips_;  // in pixels
   std::vector<Color> tints_;

@@ -23,7 +23,7 @@ struct Burst {
 class Particles : public Graphic {
   DESCRIBED(Particles)
 
-  // When they come.
+  // When particles are emitted.
   float duration = 1;  // seconds
   bool loops = false;
   bool playsAtOnce = true;
@@ -35,7 +35,7 @@ class Particles : public Graphic {
   int most = 500;               // alive at once
   bool destroysItself = false;  // with its object, when the last of it is gone
 
-  // How they start. The colour is the graphic's.
+  // How a particle starts. Its colour is the graphic's.
   std::vector<std::shared_ptr<Picture>> pictures;  // one of them each
   Amount life{1};                                  // seconds
   Amount size{1};                                  // times the picture's own
@@ -48,7 +48,7 @@ class Particles : public Graphic {
   Vec2 area;                                       // units; they start anywhere in this ellipse
   bool fromEdge = false;                           // of that area, flying outward
 
-  // What becomes of them.
+  // How a particle moves and changes.
   bool inWorld = true;  // they stay where they are when the object goes on
   Vec2 pull;            // units a second, each second, in the world's directions: gravity, wind
   float drag = 0;       // share of the speed lost a second
@@ -60,8 +60,8 @@ class Particles : public Graphic {
   bool realTime = false;     // goes on while the game's time stands still
 
   void play();
-  void stop();   // no new ones
-  void clear();  // and none of the old
+  void stop();   // emits no new particles
+  void clear();  // also removes those that are alive
   void restart();
   bool isPlaying() const;  // while it emits or something of it is to be seen
   int count() const { return static_cast<int>(particles_.size()); }

@@ -7,7 +7,7 @@ namespace engine {
 // Everything that is to be seen, and how a picture of it comes about.
 class Stage {
  public:
-  // Those that stand in no group.
+  // The graphics that stand in no group.
   static GraphicList& graphics();
   // What the cameras see, and above it what lies on the screen.
   static void draw(Painter& painter);

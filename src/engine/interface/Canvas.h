@@ -21,7 +21,7 @@ class Canvas final : public Group {
 
   // How much the height decides about the scale; the width decides the rest. 0 to 1.
   void setWeight(float ofHeight);
-  // Whether the camera is left aside.
+  // An overlay ignores its camera and lies on the screen.
   void setOverlay(bool overlay);
   bool overlay() const { return overlay_ || !camera; }
 

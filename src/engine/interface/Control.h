@@ -40,7 +40,7 @@ class Control : public Component {
   // An override calls it too.
   void onDisabled() override;
 
-  // A finger came or left; told by the hands.
+  // Counts the fingers on it. Hands calls this when one comes or leaves.
   void hold(int fingers) { fingers_ = std::max(0, fingers_ + fingers); }
 
  private:

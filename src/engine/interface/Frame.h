@@ -51,7 +51,7 @@ class Frame final : public Component {
   void setHeight(float height) { setSize({size().x, height}); }
   void setMargin(Margin margin);
   void setPivot(Vec2 pivot);  // keeps anchor and position
-  // Holds on to the same as another, with the same size.
+  // Takes the anchor and the size of another frame.
   void placeLike(const Frame& other);
 
   // In its own units, about its pivot.

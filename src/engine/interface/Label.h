@@ -23,7 +23,7 @@ class Label final : public FrameGraphic {
   void setAlign(Anchor align);
   void setOutlineColor(Color color) { outlineColor_ = color; }
 
-  // How many letters there are, without the markup, and how many of them are shown: all below 0.
+  // How many letters the text has without its markup, and how many of them are shown; a negative number shows all.
   int letters() const;
   std::string plainText() const;
   int shown() const { return shown_; }

@@ -30,7 +30,7 @@ class ReusedList final : public Component {
   // The row's object while it is in view.
   Ref<Object> at(int index) const;
 
-  // For one that has its own ways to get a row and to take it back.
+  // Set by an owner who makes and takes back the rows himself.
   std::function<Ref<Object>(int index)> get;
   std::function<void(Object& row)> giveBack;
 

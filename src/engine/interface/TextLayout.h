@@ -30,7 +30,7 @@ class TextLayout {
     float width = 0;
     Color color;
     bool hasColor = false;  // or that of the label
-    int letters = 0;        // shown when this many are
+    int letters = 0;        // the piece is shown once this many letters are
   };
 
   TextLayout() = default;

@@ -77,7 +77,7 @@ class Body final : public Component, private PlaceFollower {
 
   BodyKind kind_ = BodyKind::Dynamic;
   bool simulated_ = true;
-  Vec2 velocity_;  // until it takes part, and again afterwards
+  Vec2 velocity_;  // kept here while the body isn't simulated
   float angularVelocity_ = 0;
   float gravityScale_ = 1;
   float mass_ = 1;
@@ -90,7 +90,7 @@ class Body final : public Component, private PlaceFollower {
   int depth_ = 0;  // how many stand above its object
   bool changed_ = false;
   bool reweigh_ = false;
-  bool way_ = false;  // moves to a place in this step, then goes on with its velocity
+  bool way_ = false;  // moveTo is under way in this step; afterwards the body goes on with its velocity
 };
 
 }

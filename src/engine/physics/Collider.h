@@ -69,7 +69,7 @@ class Collider : public Component, private PlaceFollower {
   int filteredLayer_ = 0;
   bool changed_ = false;
   bool reshaped_ = false;
-  std::uint32_t query_ = 0;  // the last one that found it, and where in its list
+  std::uint32_t query_ = 0;  // the last query that found it, and its place in that query's list
   std::uint32_t found_ = 0;
 };
 

@@ -40,7 +40,7 @@ class Joint : public Component {
   ~Joint() override = default;
 
   virtual b2Joint* make(const Ends& ends) = 0;
-  // It is made anew before the next step.
+  // The joint is made anew before the next step.
   void changed();
   // Brings its object to where the anchors meet.
   void moveToPartner();
@@ -50,7 +50,7 @@ class Joint : public Component {
   friend class Body;
   friend class Simulation;
 
-  // False while one of its bodies takes no part: then it is asked again.
+  // False while one of its bodies isn't simulated; it is then tried again later.
   bool build();
   void workOutAnchor(const Body& own);
   void clear();

@@ -97,7 +97,8 @@ inline Collider* colliderOf(b2Fixture* fixture) {
   return reinterpret_cast<Collider*>(fixture->GetUserData().pointer);
 }
 
-// Box2D leaves the group to us, as our own filter decides. It spares a search the way to each collider.
+// Our own filter decides what touches, so Box2D's group index is free to hold the layer. That spares a search the way
+// to each collider.
 inline int layerOf(const b2Fixture& fixture) {
   return fixture.GetFilterData().groupIndex;
 }

@@ -35,7 +35,7 @@ class SingleTonApi : public BaseApi, public SingletonObj<T> {
  public:
   using Callback = std::function<void(TObj)>;
 
-  // The number that the request must carry: the clock's, or the next one when that is taken.
+  // Returns the id that the request must carry: the clock's milliseconds, or the next free number.
   std::int64_t addQueueCallback(Callback callBack) {
     if (!callBack) return Now();
     idCurrMax = std::max(Now(), idCurrMax + 1);
@@ -59,7 +59,7 @@ class SingleTonApi : public BaseApi, public SingletonObj<T> {
   virtual void OnError(std::int64_t idRequest, const std::string&) { Answer(idRequest, FailureValue()); }
   virtual TObj FailureValue() const { return {}; }
 
-  // Forgets the caller before it is called: an error of its own must not call it again.
+  // The callback is removed before it is called, so that an error inside it can't make it run twice.
   void Answer(std::int64_t idRequest, TObj value) {
     const auto waiting = callBacks.extract(idRequest);
     if (!waiting.empty()) waiting.mapped()(std::move(value));

@@ -31,7 +31,7 @@ class SaveLoadUtil {
     return data;
   }
 
-  // Images that their owners lay out themselves, always enciphered.
+  // Byte images that their owners lay out themselves, always enciphered.
   static bool SaveDataBytes(const std::vector<std::uint8_t>& data, const std::string& fileName);
   static std::optional<std::vector<std::uint8_t>> LoadDataBytes(const std::string& fileName);
 

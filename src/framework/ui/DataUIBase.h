@@ -6,7 +6,7 @@
 
 // Where a screen belongs: its layer, the counters above it, and its template.
 struct DataUIBase {
-  // In place of a group of the top bar.
+  // Values of `topIdx` that name no group of the top bar.
   static constexpr int KeepTop = -1;
   static constexpr int NoTop = -2;
 

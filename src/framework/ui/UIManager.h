@@ -19,7 +19,7 @@ class UITop;
 class UIManager : public Singleton<UIManager> {
   DESCRIBED(UIManager)
 
-  // They stand in the scene, above or below all others. Their name is None, and they are kept.
+  // The four permanent screens. They stand in the scene, their name is None, and they are never destroyed.
   engine::Ref<UITop> topUI;
   engine::Ref<UIController> controllerUI;
   engine::Ref<UIToast> toastUI;
@@ -31,7 +31,7 @@ class UIManager : public Singleton<UIManager> {
   UIName CurrentName = UIName::None;  // shown last
   bool IsAction = false;              // a wheel or a machine turns: the top bar's buttons wait
 
-  // A screen that isn't there yet leaves what is open as it is, with a message; the answer is nothing then.
+  // A screen without a row or a template is an error line. What is open stays as it is then, and the result is empty.
   engine::Ref<UIBase> ShowUI(UIName uIScreen, std::function<void()> onHideDone = {});
   template <class T>
   engine::Ref<T> ShowUI(UIName uIScreen, std::function<void()> onHideDone = {}) {
@@ -44,7 +44,7 @@ class UIManager : public Singleton<UIManager> {
   engine::Ref<T> GetUI(UIName uIScreen) {
     return GetUI(uIScreen).template as<T>();
   }
-  // Only if it is open.
+  // The screen if it is open, otherwise nothing.
   engine::Ref<UIBase> GetUiActive(UIName uIScreen) const;
   template <class T>
   engine::Ref<T> GetUiActive(UIName uIScreen) const {
@@ -58,10 +58,10 @@ class UIManager : public Singleton<UIManager> {
   // Hides what would cover a screen: all that is open on higher layers, and the others on its own.
   void HideAbove(UIName uIScreen);
   void HideAll();  // with the top bar and the tab bar
-  // The player's data has changed.
+  // Lets all open screens and bars read the player's data anew.
   void RefreshUI();
 
-  // A group of counters, or one of DataUIBase's two words for none.
+  // Shows a group of counters. DataUIBase::KeepTop leaves the bar as it is, and NoTop hides it.
   void ShowTop(int showTopIndex);
   // Covers the screen, runs `cb`, and uncovers it.
   void ChangeScene(std::function<void()> cb);

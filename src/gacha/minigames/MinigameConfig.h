@@ -41,7 +41,7 @@ struct MinigameConfig {
   std::vector<ListRdReward> minigameRollDiceCompleteRoundReward;  // by round; the last one repeats
   std::vector<int> specialCompleteRoundReward;                    // the rounds that the bar marks
   std::vector<engine::Curve> randomCurveForUIEffect;
-  std::vector<int> ticketRequiredPerSpin;  // by cells taken
+  std::vector<int> ticketRequiredPerSpin;  // by the number of cells taken
 
   static MinigameConfig& Get();
 

@@ -15,7 +15,7 @@ struct GachaConfig {
   std::vector<DataResource> gachaTankMilestoneRewardWeekly;
   int freeGachaTankPerDay = 0;
   int freeAdsGachaTankPerDay = 0;
-  int gachaCountToGetEpicTank = 0;  // then a purple one is sure
+  int gachaCountToGetEpicTank = 0;  // pulls after which a purple tank is certain
   int gachaCountToGetLegendTank = 0;
   int gemGachaTankX10 = 0;
   int gemGachaTankX1 = 0;

@@ -7,7 +7,7 @@ namespace engine {
 class Button;
 class Label;
 
-// Stands in for an advertisement. Who closes it too early gets no reward.
+// Stands in for an ad. A player who closes it too early gets no reward.
 class AdPanel : public Component {
   DESCRIBED(AdPanel)
 

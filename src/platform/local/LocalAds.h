@@ -3,12 +3,13 @@
 
 namespace engine {
 
-// Without an advertiser there is only a plain panel to wait at. Nobody gains from the short ones, so there are none,
-// unless a test wants them.
+// The stand-in for an ad network: a rewarded ad is a plain panel to wait at. It has no interstitials, unless a test
+// asks for them.
 class LocalAds : public Ads {
  public:
   enum class Viewer { Player, Patient, Hasty };
-  Viewer viewer = Viewer::Player;  // or else one who needs no panel: he waits for the reward, or closes it at once
+  // A test may choose a viewer without a panel, who waits for the reward or closes the ad at once.
+  Viewer viewer = Viewer::Player;
   bool hasRewarded = true;
   bool hasShort = false;
 

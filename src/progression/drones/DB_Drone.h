@@ -4,7 +4,7 @@
 #include "records/enums/Equipment.h"
 #include "records/HiddenStats.h"
 
-// How a drone that the player doesn't have can be had.
+// How a drone can be unlocked.
 ENUM(TypeUnlockDrone, Text = 0, WatchAds, Move, IAP)
 
 struct DB_Drone {
@@ -21,7 +21,7 @@ struct DB_Drone {
   int baseDamage = 500;
   std::vector<std::int16_t> damageAddLv;  // for each level; the last one repeats
   HiddenStatsList hiddenStats;            // of its tank, at level 1
-  std::vector<float> addHS;               // to each of them, a level
+  std::vector<float> addHS;               // what each level adds to each of those effects
   TypeUnlockDrone unlock = TypeUnlockDrone::Text;
   std::string keyDesGotIt;
   std::int16_t lvUnlock = 0;

@@ -68,7 +68,7 @@ class DroneManager : public Singleton<DroneManager> {
   int MaxStageBattleShip() const;
   void SetMaxStageBattleShip(int stage);
   bool HasNotiBattleship() const;  // it has just opened, and can be played
-  // One stone for each, one by one.
+  // Draws one stone for each stage that was cleared.
   std::vector<DataResource> GetRewardEndGame(int totalStone) const;
   const ConfigSpawnRockInMode* ReturnConfigSpawnRockInMode(const DataTypeResource& type) const;
   // How many stones of a kind one battle gives at most; `max` lowers the table's limit unless it is -1.

@@ -67,7 +67,7 @@ class ItemManager : public Singleton<ItemManager> {
   int CountItemEquip() const;  // worn by all tanks together
   DataItemRef GetDataItem(int id) const;
 
-  // Changes. Each is saved before it returns, and the red dots hear of it.
+  // Changes to the items. Each is saved before it returns, and refreshes the red dots.
   std::vector<DataItemRef> AddItem(const std::vector<DataItem>& items);
   void RemoveItem(const std::vector<DataItemRef>& items);
   // What the tank wore in that slot goes back to the spare items. Whoever calls it has checked the player's rank.
@@ -102,7 +102,7 @@ class ItemManager : public Singleton<ItemManager> {
   // The items that can join this one; enough of them when `canCraft`.
   std::vector<DataItemRef> GetListCraftItem(const CraftCells& cells, const DB_Item& item, bool& canCraft) const;
   bool CanCraft(const CraftCells& cells, const DataItem& item) const;
-  // Groups of up to blue items that each make a better one.
+  // Groups of items, of blue rarity at most, each of which can be crafted into a better item.
   std::vector<std::vector<DataItemRef>> GetAllItemCraft(const CraftCells& cells) const;
 
   // Puts those that can be crafted first, and keeps the order otherwise.

@@ -19,7 +19,7 @@ struct DB_Military {
   DB_MilitaryValue buffDame;
 };
 
-// The rank of the account. It is never kept: the stars of the campaign say it.
+// The military rank of the account. It is never saved, but follows from the stars of the campaign.
 class MilitaryManager : public master::Singleton<MilitaryManager> {
   DESCRIBED(MilitaryManager)
  public:

@@ -52,9 +52,10 @@ class SkillTreeManager : public master::Singleton<SkillTreeManager> {
   // Moves on by one stage. Whoever calls it has taken the price.
   void UnlockSkillTree();
 
-  // Adds what a player's stages give. Without a tree, nothing.
+  // Adds the bonuses of a player's unlocked stages to the stats. Without a tree it adds nothing.
   void GetStats(Stats& stats, const Stats& base, const DataSkillTree* tree) const;
-  // The same effects as a list, like ones as one with the sum of their amounts. Without a tree, the player's own.
+  // The effects of a tree as a list; without a tree, those of the player's own. Effects of the same kind are merged
+  // into one, with their amounts added.
   HiddenStatsList GetHiddenStats(const DataSkillTree* tree = nullptr) const;
 
   int GetCountAdsBuyCrystalBlue(int index) const;

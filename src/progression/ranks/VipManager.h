@@ -41,7 +41,7 @@ class VipManager : public master::Singleton<VipManager> {
   const DB_Vip* GetDbVip(int vip) const;
   std::string GetIconVip(int vip) const;
 
-  // First gifts count from 0.
+  // The gift for first reaching a VIP level; the index counts from 0.
   bool IsClaimFirst(int index) const;
   void SetClaimFirst(int index, bool isClaim);
   bool HasNoti() const;

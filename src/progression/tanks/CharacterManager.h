@@ -66,7 +66,7 @@ class CharacterManager : public Singleton<CharacterManager> {
 
   // The stars of all owned tanks of a faction.
   int GetTotalStarFaction(EFactionUnit faction) const;
-  // An open slot is empty.
+  // Whether a faction has an open slot that is empty.
   bool HasNotiFaction() const;
   bool HasNotiFaction(EFactionUnit faction) const;
   // The skill that the unit's faction has in battle; empty while it is locked.

@@ -13,6 +13,6 @@ class Gift7DayHalloweenManager : public engine::Component {
   int GetIndexDayClaim(const std::string& idEvent) const;
   bool CanClaimDailyGift(const std::string& idEvent) const;
   void ClaimDailyGift(const std::string& idEvent) const;
-  // A day that was taken gives way to the next one.
+  // Moves on to the next day's gift, if that of the last day was taken.
   void OnNewDay(DataBossSecret& record) const;
 };

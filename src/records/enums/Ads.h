@@ -10,7 +10,7 @@ ENUM(AD_State, AD_NONE = 0, AD_LOAD_FAIL, AD_LOAD_OK, AD_LOAD_OK_WAIT, AD_SHOW_F
 
 using AdCallBack = std::function<void(AD_State)>;
 
-// After it the ad says nothing more.
+// Whether an ad reports nothing more after this state.
 constexpr bool IsFinal(AD_State state) {
   return state == AD_State::AD_SHOW_FAIL || state == AD_State::AD_CLOSE || state == AD_State::AD_SHOW_FAIL2 ||
          state == AD_State::AD_CLOSE2;

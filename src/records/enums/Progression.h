@@ -13,6 +13,6 @@ ENUM(EVipBonus, Dame = 0, BonusDungeon, BonusBaseDefense, HP)
 // What a player can take into one battle.
 ENUM(EBoostType, BoostDmg = 0, BoostHp, BoostAtkSpd, BoostCd)
 
-// Ranks of the tournament.
+// Ranks of the commander mode.
 ENUM(EPVPRankName, Iron = 0, Bronze, Silver, GoldI, GoldII, PlatinumI, PlatinumII, DiamondI, DiamondII, Master,
      Challenger)

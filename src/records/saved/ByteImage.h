@@ -2,7 +2,7 @@
 
 #include "engine/Describe.h"
 
-// Bytes that stand for themselves, such as a table of balances. JSON has them as Base64, or null when there are none.
+// Raw bytes, such as the table of balances. JSON has them as Base64, or null when there are none.
 struct ByteImage : std::vector<std::uint8_t> {
   using vector::vector;
 };

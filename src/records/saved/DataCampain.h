@@ -17,7 +17,7 @@ struct DataCampain {
   int Level = 0;       // the highest open one
   int TotalStars = 0;  // difficulties won in all
 
-  // Counts the two from the list; a record without one has its first level open.
+  // Works out Level and TotalStars from the list. An empty list gets its first level.
   void Init();
   // The newest level is won and the next one opens.
   void NextLevel();

@@ -2,7 +2,7 @@
 
 #include "records/enums/Units.h"
 
-// The tanks that stand in the open slots of a house.
+// The tanks that stand in the open slots of a faction.
 struct DataFaction {
   DESCRIBED(DataFaction)
   EFactionUnit type = EFactionUnit::Neutral;

@@ -17,7 +17,7 @@ struct DataDfSkin {
   DESCRIBED(DataDfSkin)
   RES_type res = RES_type::Char_Player;
   int id = 0;
-  std::string dfSkin;  // the skins that a tank is born with, such as "0,1,"
+  std::string dfSkin;  // the skins that a tank has when it is unlocked, such as "0,1,"
 };
 
 // Everything of an account beyond its tanks, as it travels to the server and back. A part may be missing.

@@ -15,7 +15,7 @@ struct DataUnit {
   std::uint8_t stateStory = 0;            // 1: the gift for reading its story was taken
   std::vector<DataDroneRef> drones;       // at most one
 
-  // Items of its own, but the same drone.
+  // A copy with copies of the items, which shares the drone with this one.
   DataUnit Copy() const;
 };
 using DataUnitRef = std::shared_ptr<DataUnit>;

@@ -45,7 +45,7 @@ struct DataUser {
   // Reads the texts, each on its own. One that can't be read is logged, leaves its part empty, and makes the answer
   // false: then the record may be shown, but nothing may be replaced by it.
   bool InitData();
-  // Takes what the player's own file keeps.
+  // Copies the fields that the player's own file keeps.
   void SetDataSave(const DataUser& from);
   // Empties what a device works out itself or keeps elsewhere.
   void IgnoreDataSaveLocal();

@@ -37,7 +37,7 @@ struct DataBaseCharacter {
   std::string loadPath;  // when no skin has one
   std::string keyTitle;  // text keys of its story
   std::string keyDes;
-  std::uint8_t mix = 0;            // 1 and more: made by merging, and one tier above
+  std::uint8_t mix = 0;            // the tier: 0 for a plain tank, 1 and more for one that is made by merging
   bool isGachaWhenUnlock = false;  // pulls give its cards only to those who have it
   EFactionUnit faction = EFactionUnit::Neutral;
   ERarityUnit rarity = ERarityUnit::Common;
@@ -46,7 +46,7 @@ struct DataBaseCharacter {
   DataTypeResource evoType;  // its cards
   DataResource price;
   int passLevelCamnpain = 0;  // the campaign level that gives it; 0: none does
-  int gemValue = 0;           // given in its place to those who have it
+  int gemValue = 0;           // gems that a player who owns the tank gets in its place
   int baseLevel = 1;          // where a new one starts
   float rateHP = 1;
   float rateDame = 1;
@@ -61,7 +61,7 @@ struct DataBaseCharacter {
   std::string GetLoadPath(int skinIndex) const;
 };
 
-// A house: what all its tanks start from.
+// A faction, with the base stats of all its tanks.
 struct DB_FactionUnit {
   DESCRIBED(DB_FactionUnit)
   std::string name;

@@ -2,7 +2,7 @@
 
 #include "engine/Describe.h"
 
-// The towers that stand at both ends of the tournament's lane, by the points of their player.
+// The towers that stand at both ends of the commander mode's lane, by the points of their player.
 struct DataCommanderTowerSO {
   DESCRIBED(DataCommanderTowerSO)
   std::vector<int> RankPoint;  // ascending

@@ -8,7 +8,7 @@ struct TankCardInfo {
   std::string activeCard, inactiveCard;
 };
 
-// How the cards of the tournament's battle look.
+// How the cards of the commander battle look.
 struct TankCardConfig {
   DESCRIBED(TankCardConfig)
   std::vector<TankCardInfo> listTankCard;

@@ -43,5 +43,5 @@ class PopupSelectLevel : public UIBase {
 
   int level = 0;
   ELevelDiff levelDiff = ELevelDiff::Easy;
-  bool isPlay = false;  // the curtain closes already
+  bool isPlay = false;  // Play was pressed, and the curtain is closing
 };

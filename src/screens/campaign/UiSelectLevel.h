@@ -40,7 +40,7 @@ class UiSelectLevel : public UIBase {
   engine::Ref<engine::Label> txtDesChest;
   engine::Ref<ListRewardUi> listRewardChest;
 
-  // Pictures: an empty one and an earned one, locked and open, any chapter and the one that is shown.
+  // Pairs of pictures: an empty and an earned star; a locked and an open level; any chapter and the one that is shown.
   std::vector<std::string> spStars, spBgBtnSelectLvNoBoss, spBgBtnSelectLvHasBoss, spSelectChapter;
 
   void Setup() override;

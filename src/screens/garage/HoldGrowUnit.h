@@ -15,8 +15,8 @@ class HoldStarUi;
 class VisualResUI;
 struct ShownUnit;
 
-// The next step of a tank of the player's: a level for gold; at the end of eleven levels an evolution; at the end of
-// the road a merger with another tank.
+// The next step of a tank that the player owns: a level for gold, an evolution at every eleventh level, and at the
+// highest level a merge with another tank.
 class HoldGrowUnit : public engine::Component {
   DESCRIBED(HoldGrowUnit)
 
@@ -65,6 +65,6 @@ class HoldGrowUnit : public engine::Component {
   void OnClickMerge();
 
   DataUnitRef unit;
-  DataTypeResource filledFor;  // whose way the bar shows
+  DataTypeResource filledFor;  // the tank whose progress the bar shows
   engine::Tween filling;
 };

@@ -34,7 +34,7 @@ class HoldUnlockUnit : public engine::Component {
   void onCreated() override;
 
  private:
-  // Empty for a tank that can be won right here.
+  // Where the tank is won. Empty for one that can be unlocked right here.
   std::string Elsewhere() const;
   void ShowPrice();
   void OnClickUnlock();

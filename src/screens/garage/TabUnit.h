@@ -6,13 +6,14 @@
 
 struct DataBaseCharacter;
 
-// The tank that the workshop shows: the player's own, or how it would come to him.
+// The tank that the workshop shows: the player's own, or, for one that he doesn't own, the tank as it would be when
+// unlocked.
 struct ShownUnit {
   const DataBaseCharacter* character = nullptr;
   DataUnitRef unit;
   bool isOwned = false;
   Stats current;
-  Stats next;  // one level higher, or the same at the end of the road
+  Stats next;  // one level higher, or the same at the highest level
 
   static ShownUnit Of(const DataBaseCharacter& tank);
   int Power() const;

@@ -38,7 +38,7 @@ class TabUpgradeUnit : public TabUnit {
 
   ShownUnit shown;
   Stats seen;               // the numbers on the page
-  DataTypeResource seenOf;  // and whose they are
+  DataTypeResource seenOf;  // the tank that those numbers belong to
   int curTabUpgrade = 0;
   engine::Tween statsRun;
 };

@@ -30,8 +30,8 @@ struct DataTabUnit {
   engine::Ref<engine::Object> noti;  // may be missing
 };
 
-// The workshop. All tanks of the game stand here one beside the other, and what can be done for the one in the middle
-// is on its pages.
+// The workshop. It shows all tanks of the game in a row, and its pages offer what can be done with the one in the
+// middle.
 class UiUpgrade : public UIBase, public HasUnits, public HasTabs {
   DESCRIBED(UiUpgrade)
  public:

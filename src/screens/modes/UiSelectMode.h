@@ -15,7 +15,8 @@ struct SelectModeUIComponent {
   std::vector<engine::Ref<engine::Object>> notis;
 };
 
-// Where every battle begins: a tab for each mode. It opens at the campaign; who wants another mode selects it after.
+// Where every battle begins: a tab for each mode. It opens at the campaign; a caller who wants another mode calls
+// SelectMode afterwards.
 class UiSelectMode : public UIBase {
   DESCRIBED(UiSelectMode)
 

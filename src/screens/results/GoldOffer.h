@@ -6,7 +6,7 @@
 #include "engine/Handle.h"
 #include "records/DataResource.h"
 
-// After a battle a film gives four times the collected gold, three times a day.
+// After a battle a rewarded ad gives four times the collected gold, three times a day.
 struct GoldOffer {
   static constexpr int Times = 4;
 

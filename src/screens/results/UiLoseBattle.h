@@ -13,9 +13,9 @@ class Label;
 class UiLoseBattle : public UIBase {
   DESCRIBED(UiLoseBattle)
 
-  engine::Ref<engine::Image> beaten;  // how much of the enemy
+  engine::Ref<engine::Image> beaten;  // a bar with the share of enemies that were beaten
   engine::Ref<engine::Label> txtBeaten;
-  engine::Ref<engine::Label> txtHint;  // what to do about it
+  engine::Ref<engine::Label> txtHint;  // advice on what to do next
   engine::Ref<engine::Button> btnTapToHome, btnUpgrade, btnSpin, btnShop;
   engine::Ref<engine::Button> btnReplay;  // may be missing
 

@@ -7,7 +7,7 @@ class UiLogin : public UIBase {
   DESCRIBED(UiLogin)
 
   engine::Ref<engine::Button> btnLoginGG;
-  engine::Ref<engine::Button> btnLoginGameCenter;  // of other devices
+  engine::Ref<engine::Button> btnLoginGameCenter;  // only for devices with another games service
 
   void Setup() override;
   void OnClickLogin();

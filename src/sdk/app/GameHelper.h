@@ -20,7 +20,7 @@ class GameHelper {
   std::string countryCode;          // "vn"; empty if unknown
   std::string languageCode;         // "vi"; "default" if unknown
   std::string AdsIdentify;          // empty if the player has none
-  bool isAlowShowAppOpenAd = true;  // whoever finds it false skips one ad and sets it back
+  bool isAlowShowAppOpenAd = true;  // set to false to skip one app-open ad; skipping it sets this back
 
   // The advertising id, or the device's own if there is none.
   const std::string& Identity() const { return AdsIdentify.size() > 2 ? AdsIdentify : deviceid; }

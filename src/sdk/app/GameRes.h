@@ -25,7 +25,7 @@ class GameRes {
   // `curValue` is the balance before the change.
   static void LogAddRes(const DataTypeResource& type, int curValue, int value, std::string_view desUpdate);
 
-  // What the log asks of the game above, which fills it in at its start.
+  // What the log needs to know of the game, which fills this in at its start.
   struct Player {
     std::function<std::string(const DataTypeResource&)> nameOf;
     std::function<int()> campaignLevel;

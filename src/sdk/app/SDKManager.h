@@ -63,7 +63,7 @@ class SDKManager : public engine::Component {
   // Advertisements.
   std::string currPlacement;  // what the next one belongs to
   void onChangePlacement(std::string_view pl);
-  // The player follows one, perhaps to another app: on his return there is no opening ad.
+  // The player has clicked an ad and may leave for another app. No app-open ad is shown on his return.
   void onClickAd();
 
   // From where the player came to this game; "unknow" until that is known.
@@ -84,7 +84,8 @@ class SDKManager : public engine::Component {
   void saveMoreGame() const;
   void downMoreGame() const;
 
-  // Bracket every battle. What is left open when the app ends is closed at the next start.
+  // Called at the start and the end of every battle. A battle that was still open when the app ended is closed at the
+  // next start.
   void onPlayGame(int lv, LevelPassStatus statusplay, std::string_view where, std::string_view mode, ELevelDiff type);
   void onEndGame(LevelPassStatus stateEnd, std::string_view where);
 

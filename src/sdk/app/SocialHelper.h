@@ -16,8 +16,8 @@ class SocialHelper : public engine::Component, public ISocialHelper {
   static engine::Ref<SocialHelper> Instance();
 
   void authentSocial(OnLogin onLoginService);
-  // After a sign-in it answers with the same player, after a failed one with a failure. While one is under way only
-  // its own caller hears of it.
+  // Once signed in, it answers with the same player again; after a failed sign-in, with a failure. While a sign-in is
+  // under way, only the caller who began it is answered.
   void authentSocialDelay(OnLogin onLoginService, float seconds) override;
   const std::string& getImgUrl() const { return player.picture; }
   // The callback hears whether the signed-in player's picture has come into the image.

@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-// Countries for languages that are named otherwise, where only a language is known.
+// The country of a language whose code differs from the country's, for when only the language is known.
 struct CountryCodeUtil {
   static std::string convertToCountryCode(std::string_view code);
 };

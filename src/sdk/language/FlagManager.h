@@ -10,7 +10,7 @@ class Texture;
 
 // Flags of players' countries.
 struct FlagManager {
-  // That of the default country for one without a flag; nothing when that has none either.
+  // A country without a flag gets that of the default country; nothing when that has none either.
   static std::shared_ptr<engine::Picture> getFlagSprite(const std::string& countryCode,
                                                         const std::string& defaultcode = "us");
   // The sheet that holds that picture.

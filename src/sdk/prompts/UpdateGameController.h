@@ -15,7 +15,7 @@ class UpdateGameController : public engine::Component {
   engine::Ref<engine::Button> btClose, btUpdate;
 
   void onStarted() override;
-  // Status 2: it must be. Texts that are too short leave the authored ones.
+  // With status 2 the update is required. Texts that are too short leave the authored ones in place.
   void showUpdate(int status, const std::string& gameid, const std::string& link, const std::string& title,
                   const std::string& des);
 

@@ -16,7 +16,7 @@ struct LanguageChoice {
   engine::Ref<engine::Object> objChoose;  // seen while it is the chosen one
 };
 
-// Asks a new player for his language. What he touches is spoken at once.
+// Asks a new player for his language. The texts change at once to the language that he touches.
 class WrapperChoiseLang : public engine::Component {
   DESCRIBED(WrapperChoiseLang)
 

@@ -9,8 +9,8 @@ class Label;
 }
 struct DB_Item;
 
-// How a resource looks: its picture on the colour of its rarity. Tanks and their cards add their house; equipment adds
-// its place on the tank, its stars and, if it is very rare, a glow. All but the first two parts may be missing.
+// How a resource looks: its picture on the colour of its rarity. Tanks and their cards add their faction; equipment
+// adds its place on the tank, its stars and, if it is very rare, a glow. All but the first two parts may be missing.
 class VisualResUI : public engine::Component {
   DESCRIBED(VisualResUI)
 
@@ -22,7 +22,7 @@ class VisualResUI : public engine::Component {
   engine::Ref<engine::Image> fxFrame;  // around an item with stars
   engine::Ref<engine::Image> holdFx;   // the glow, which takes the colour of the rarity
 
-  // The last two are pictures that stand for its own ones.
+  // The last two arguments are pictures that replace the resource's own background and icon.
   void Init(const DataTypeResource& type, int star = 0, std::string_view bgDf = {}, std::string_view iconDf = {});
 
  private:

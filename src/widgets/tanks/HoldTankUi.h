@@ -14,7 +14,7 @@ class Particles;
 class Skeleton;
 }
 
-// A tank as the menus show it. It greets who looks at it, then it breathes.
+// A tank as the menus show it. It plays a greeting when it appears, and then its idle animation.
 class HoldTankUi : public engine::Component {
   DESCRIBED(HoldTankUi)
 
@@ -30,7 +30,7 @@ class HoldTankUi : public engine::Component {
 
   void Init(DataUnitRef dataUnit);
   static engine::Ref<HoldTankUi> Spawn(const DB_SkinUnit& skin, engine::Object& hold);
-  // Without a greeting it breathes at once.
+  // Without the greeting it plays its idle animation at once.
   void Intro(bool hasGreeting = true);
   // The greeting alone, on the game's clock and with the items left as they are; and its early end.
   void intro1();

@@ -6,8 +6,8 @@
 #include "engine/animation/Tween.h"
 #include "engine/Component.h"
 
-// A long row of cards of which only the one in the middle and its neighbours exist. What derives from it makes each
-// card, and hears which one has come to the middle.
+// A long row of cards of which only the one in the middle and its neighbours exist. A derived class makes each card,
+// and hears which one has come to the middle.
 class HorizontalScrollResource : public engine::Component {
   DESCRIBED(HorizontalScrollResource)
 
@@ -18,7 +18,7 @@ class HorizontalScrollResource : public engine::Component {
   engine::Easing easeMove = engine::Easing::OutQuint;
 
   void Init(int curIndex, int maxObj);
-  // One card further. The caller minds the ends.
+  // Moves by one card. The caller must not go beyond the ends.
   void ChangeObj(bool isRight);
   // Makes all cards anew.
   void GoToObj(int id, bool isTween);

@@ -16,7 +16,7 @@ class ScrollUnitResource : public HorizontalScrollResource {
 
   // In the workshop tanks don't greet.
   void Initialize(bool onUpgrade);
-  // The player's current tank or its skin may be another one by now.
+  // Catches up after the player's current tank or its skin may have changed.
   void ResetSelectUnit(bool isGotoObj);
   void GoTo(int idx);
   // Tries a skin on the tank in the middle, and takes it off again.

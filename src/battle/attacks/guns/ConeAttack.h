@@ -9,13 +9,13 @@ class ConeAttack : public BaseAttack {
 
   bool isCone1 = true;          // the fan
   float multipleDirect = 0.2f;  // between two aim points of the fan, or two rows
-  bool randomDirec = false;     // the fan's aim points lie anywhere up to theirs
+  bool randomDirec = false;     // each aim point of the fan is drawn at random, up to its usual place
 
-  bool isCone2 = false;         // the spray, if it isn't the fan; with neither it is rows
+  bool isCone2 = false;         // fires the spray; when neither this nor the fan is chosen, it fires rows
   bool randomStartPos = false;  // bullets start all over the muzzle
   float multipleAngle = 1;      // how much wider the cone is at its far end, to each side
   float multipleY = 1;          // half the width of the muzzle
-  bool limitSfx = false;        // sound as below, besides that of the bullets
+  bool limitSfx = false;        // plays extra sounds, besides those of the bullets
   int multipleLimitSfx = 2;     // at every nth bullet
   int facing = 1;               // -1 sprays backward; enemies' points are turned round by themselves
 

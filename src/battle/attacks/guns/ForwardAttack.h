@@ -11,6 +11,6 @@ class ForwardAttack : public BaseAttack {
 
   void InitHiddenStatsProjectile(ProjectileInfor&) override {}
   engine::Routine OnShootRoutine(bool autoCalculateFireDir, ProjectileInfor infor) override;
-  // Without ground there, it is the fire point.
+  // Where a strike is planted: on the ground, or at the fire point where there is no ground.
   engine::Vec2 GetNextTarget(int strike) const;
 };

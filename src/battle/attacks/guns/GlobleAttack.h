@@ -11,10 +11,10 @@ class GlobleAttack : public BaseAttack {
   float originalUp = 50;        // where bullets start, above the target
   engine::TemplateRef WarningPref;
   bool warningFirst = true;  // all marks before the first bullet; or each before its own
-  bool startMiddle = false;  // then from the middle outward, not from one end to the other
+  bool startMiddle = false;  // bullets fall from the middle outward, not from one end to the other
 
   engine::Routine OnShootRoutine(bool autoCalculateFireDir, ProjectileInfor infor) override;
-  // The player's tank.
+  // Where the bombs are aimed: at the player's tank.
   virtual engine::Vec2 Target();
 
  private:

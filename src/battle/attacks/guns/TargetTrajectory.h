@@ -8,8 +8,7 @@
 class TargetTrajectory : public engine::Component {
   DESCRIBED(TargetTrajectory)
 
-  // Where it starts, and the places that bend it: one, or two when the second doesn't follow by itself. The end is the
-  // player.
+  // The start of the curve, and one or two points that bend it. Its end is the player's tank.
   std::vector<engine::Ref<engine::Object>> controlPoints;
   bool AutoCalTrajectory = true;    // the second bend follows the distance
   bool RandomCalTrajectory = true;  // it lands up to 5 units beside
@@ -21,7 +20,7 @@ class TargetTrajectory : public engine::Component {
     engine::Vec2 endTarget;
     float distance = 0;  // along the points
   };
-  // To a place that far to the right of the player.
+  // The curve to a place that lies `offsetTarget` to the right of the player's tank.
   Plot GetPlot(float offsetTarget) const;
 
   static engine::Vec2 CalculateCubicBezierPoint(float t, engine::Vec2 p0, engine::Vec2 p1, engine::Vec2 p2,

@@ -18,7 +18,7 @@ class KnockBackAttack : public NormalAttack {
   float massCharHit = 50;                // of the unit, while it charges
   engine::Ref<engine::Collider> colHit;  // on its front, there only while it charges
   bool isSetgravityEnemy = false;        // pins the enemies around it to the ground for a second, each once
-  float distanceEnemyGra = 30;           // up to here
+  float distanceEnemyGra = 30;           // how far from the unit enemies are pinned
   float gravityEnemy = 10;
 
   void ResetAttack() override;

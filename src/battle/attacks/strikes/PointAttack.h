@@ -31,7 +31,7 @@ class PointAttack : public BaseAttack {
   void StopFireFX();
 
   float strikeDuration = 0;
-  bool onAttack = false;                              // it strikes
+  bool onAttack = false;                              // a strike is under way
   std::vector<engine::Ref<ICanTakeDamage>> listIctd;  // hit already
   ProjectileInfor projectileInfor;
 };

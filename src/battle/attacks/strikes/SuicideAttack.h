@@ -7,7 +7,7 @@ class SuicideAttack : public BaseAttack {
   DESCRIBED(SuicideAttack)
 
   float delaySuicide = 0;  // seconds until it stands still; firstDelay later it bursts
-  // Hurts its target alone, at the skill's rate, instead of leaving a bullet that has all of the unit's damage.
+  // True: it hurts only its target, at the skill's rate. False: it leaves a bullet that has all of the unit's damage.
   bool isBoomTakeDamage = false;
   bool isCallBack = false;      // its end counts as a death
   bool isAcceleration = false;  // speeds up once, when an enemy is near

@@ -8,7 +8,7 @@ class SumonUnitAttack : public SummonAttack {
 
   engine::Ref<engine::Object> PointSpawn;
   engine::TemplateRef sumonUnit;
-  bool attackOneTimes = false;  // the squad
+  bool attackOneTimes = false;  // fires only once, and then summons a squad of up to maxUnit
   int maxUnit = 3;
 
   std::vector<engine::Ref<BaseCharacter>> ListSumonUnits;  // the squad's members, until their wrecks are gone

@@ -7,7 +7,8 @@ class ChangeProjectileOrAttack : public BaseAttack {
   DESCRIBED(ChangeProjectileOrAttack)
 
   std::vector<engine::Ref<BaseAttack>> baseAttackOrigin;
-  std::vector<engine::TemplateRef> projectileChange;  // one each; for those without, the first
+  // The new bullet of each skill; skills beyond the list get the first.
+  std::vector<engine::TemplateRef> projectileChange;
 
   void InitUnlockAttack(bool value) override;
   virtual void ChangeProjectile();

@@ -10,7 +10,7 @@ class BoomerangBullet : public Projectile {
   float radiusMeNear = 6;     // at which it is caught
   float a = 0;                // its speed back rises by this much a second while it is slow,
   float a1 = 0;               // then by this much a step,
-  float veloMoveMax = 30;     // up to here
+  float veloMoveMax = 30;     // its top speed
   float percentDPS2 = 0.1f;   // the part of its damage that a further touch does,
   float timeTakeDPS2 = 0.5f;  // once in so many seconds
   float timeKeepDestroy = 3;  // seconds for which a target's wheels can hold it up

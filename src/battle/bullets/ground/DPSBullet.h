@@ -13,7 +13,7 @@ class DPSBullet : public Projectile {
   engine::Easing easeScale = engine::Easing::OutQuart;
   bool isChangeFire = false;  // can flare up
   engine::Ref<engine::Particles> FXChangeFire;
-  float valueFire = 1.5f;  // and then does that many times the damage
+  float valueFire = 1.5f;  // factor on the damage once it has flared up
 
   void Init(engine::Vec2 direction, float speed, engine::LayerMask layerTarget, const ProjectileInfor& infor,
             HitCallback callback) override;

@@ -5,8 +5,8 @@
 #include "battle/units/BaseEnemy.h"
 #include "engine/animation/Tween.h"
 
-// Comes in from the right, shows itself and fights where it stopped. Hits are only counted: it never sinks of them, but
-// is set up again, stronger, for each further stage.
+// The ship comes in from the right, shows itself and fights where it stopped. Hits are only counted and never sink it;
+// for each further stage it is set up again, stronger.
 class BossShip : public BaseEnemy {
   DESCRIBED(BossShip)
 
@@ -32,7 +32,7 @@ class BossShip : public BaseEnemy {
   // Waits, drives in for a time, shows itself, and calls back.
   void OnIntroIn(float delay, float dur, std::function<void()> cb);
   void OnIntroOut(float dur, std::function<void()> cb);
-  // A new way takes the place of the old one.
+  // A new move replaces the one that is running.
   engine::Tween MoveToTarget(float envalue, float duration, engine::Easing ease, std::function<void()> cb);
   void FallBack(float dur);
   void SetSkinTank(const std::vector<std::string>& skinsDeactive);  // these are gone for good
