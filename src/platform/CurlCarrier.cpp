@@ -21,7 +21,7 @@ struct CurlCarrier::Transfer {
     curl_slist_free_all(headers);
   }
 
-  void prepare() {
+  void prepare(const std::string& authorities) {
     handle = curl_easy_init();
     curl_easy_setopt(handle, CURLOPT_URL, request.url.c_str());
     curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
@@ -30,6 +30,7 @@ struct CurlCarrier::Transfer {
     curl_easy_setopt(handle, CURLOPT_MAXREDIRS, 10L);
     curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR,
                      lowerCase(request.url).starts_with("http:") ? "http,https" : "https");
+    if (!authorities.empty()) curl_easy_setopt(handle, CURLOPT_CAINFO, authorities.c_str());
     curl_easy_setopt(handle, CURLOPT_ACCEPT_ENCODING, "");
     if (request.seconds > 0) curl_easy_setopt(handle, CURLOPT_TIMEOUT, static_cast<long>(request.seconds));
     if (const auto& body = request.body) {
@@ -92,7 +93,7 @@ struct CurlCarrier::Transfer {
   char error[CURL_ERROR_SIZE] = "";
 };
 
-CurlCarrier::CurlCarrier() {
+CurlCarrier::CurlCarrier(std::string authorities) : authorities_(std::move(authorities)) {
   static const auto ready = curl_global_init(CURL_GLOBAL_DEFAULT);
   if (ready != CURLE_OK) throw std::runtime_error(curl_easy_strerror(ready));
   transfers_ = curl_multi_init();
@@ -133,7 +134,7 @@ void CurlCarrier::startWaiting() {
     starting.swap(waiting_);
   }
   for (auto& transfer : starting) {
-    transfer->prepare();
+    transfer->prepare(authorities_);
     curl_multi_add_handle(transfers_, transfer->handle);
     running_.push_back(std::move(transfer));
   }

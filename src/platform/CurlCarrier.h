@@ -11,7 +11,8 @@ namespace engine {
 // only lead on to another web address, never from a safe one to an unsafe one.
 class CurlCarrier : public HttpCarrier {
  public:
-  CurlCarrier();
+  // `authorities` is a file of the certificates to trust. Without one, those of the system are.
+  explicit CurlCarrier(std::string authorities = {});
   ~CurlCarrier() override;  // breaks off what is on its way
 
   void carry(HttpRequest request, Answered answered) override;
@@ -23,6 +24,7 @@ class CurlCarrier : public HttpCarrier {
   void startWaiting();
   void finishDone();
 
+  const std::string authorities_;
   void* transfers_;  // libcurl's handle for many at once
   std::mutex mutex_;
   std::vector<std::unique_ptr<Transfer>> waiting_;

@@ -15,6 +15,7 @@
 #include "data/DataManager.h"
 #include "engine/At.h"
 #include "engine/Delay.h"
+#include "engine/drawing/Camera.h"
 #include "engine/Owned.h"
 #include "engine/Random.h"
 #include "engine/Time.h"
@@ -46,6 +47,14 @@ GameState& gameState() {
 Stats ownStats(const DataUnit& unit) {
   return ConfigStats::GetStats(unit, VipManager::Instance()->dataVip->vip, SkillTreeManager::Instance()->data.get(), {},
                                false);
+}
+
+// The usual zoom just holds both towers at 16:9. A narrower screen steps back until it holds them too.
+float playZoom(const CameraController& camera) {
+  constexpr float WideScreen = 16.f / 9;
+  const engine::Vec2 view = camera.cameraMain->visible().size();
+  return std::clamp(camera.commanderDefaultFov * WideScreen * view.y / view.x, camera.commanderDefaultFov,
+                    camera.commanderModeMaxFov);
 }
 
 void applyModifier(BaseCharacter& tank) {
@@ -127,7 +136,9 @@ void LevelCommander::PlayCutScene() {
   engine::tween::sequence(*this)
       .callAt(2, [=, this] { introduce(*allyBaseFocusPoint, true); })
       .callAt(4, [=, this] { introduce(*enemyBaseFocusPoint, false); })
-      .callAt(6, [=, this] { camera->FocusOnMainGameTween(cameraStartGamePoint->position(), Glide, true, UsualZoom); })
+      .callAt(
+          6,
+          [=, this] { camera->FocusOnMainGameTween(cameraStartGamePoint->position(), Glide, true, playZoom(*camera)); })
       .callAt(8, [this] { StartGame(); });
 }
 

@@ -163,4 +163,15 @@ TEST_F(LaneTest, EveryTankFightsOnEitherSide) {
   }
 }
 
+TEST_F(LaneTest, AnOpponentsRecordMayHoldAnything) {
+  DataUser opponent = player({0, 999, 1, 3, 4, 5, 6, 7});
+  opponent.eloPvP = opponent.vip = opponent.avaId = opponent.frameId = 1'000'000;
+  opponent.allUnit =
+      R"([null, {"type": {"resType": %d, "id": 0}, "level": -5, "skin": 200, "ListItem": [null], "drones": [null]}])";
+  opponent.allUnit.replace(opponent.allUnit.find("%d"), 2, std::to_string(static_cast<int>(RES_type::Char_Player)));
+  begin(opponent);
+  EXPECT_TRUE(runUntil([] { return !enemyIds().empty(); }, 20));
+  EXPECT_THAT(enemyIds(), ElementsAre(0));
+}
+
 }
