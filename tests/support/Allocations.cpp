@@ -11,6 +11,8 @@ std::size_t allocations() {
   return count;
 }
 
+// The thread sanitizer brings an operator new that can't be replaced, so under it nothing is counted.
+#if !__has_feature(thread_sanitizer)
 void* operator new(std::size_t size) {
   ++count;
   if (void* memory = std::malloc(size ? size : 1)) return memory;
@@ -38,3 +40,4 @@ void operator delete(void* memory, std::align_val_t) noexcept {
 void operator delete(void* memory, std::size_t, std::align_val_t) noexcept {
   std::free(memory);
 }
+#endif

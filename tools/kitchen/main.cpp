@@ -43,6 +43,8 @@
 //           The files of a folder NAME.parts are joined into NAME.json, so that each feature has its own piece of a
 //           table.
 // THE REST  is copied, and the fonts come from the system into fonts/.
+#include <libxml/parser.h>
+
 #include <cstdio>
 #include <exception>
 #include <filesystem>
@@ -50,7 +52,13 @@
 #include "Drawing.h"
 #include "Kitchen.h"
 
+// SDL guards its shared pixel formats with a spin lock that the thread sanitizer can't see.
+extern "C" const char* __tsan_default_suppressions() {
+  return "race:libSDL2";
+}
+
 int main(int count, char** arguments) try {
+  xmlInitParser();  // before several threads read drawings at once
   if (count != 3) {
     std::fprintf(stderr, "usage: kitchen SOURCE_DIR TARGET_DIR\n       kitchen DRAWING.svg PICTURE.png\n");
     return 2;
