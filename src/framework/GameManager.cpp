@@ -43,8 +43,6 @@ Event<const std::string&, int, EEventName, EEventPosition> GameManager::OnCloseE
 
 namespace {
 
-constexpr int NoneLoaded = -2;
-
 std::string requestKey(int type) {
   return "timestamp_request" + std::to_string(type);
 }
@@ -147,22 +145,27 @@ void GameManager::SetHasPushDataUser(bool value) {
 
 bool GameManager::ShowFull(const std::string& txt, int level, std::function<void()> action, int consecutiveLose) {
   const auto manager = ads();
-  const bool shown = manager && manager->showFull(txt, level, consecutiveLose, [action](AD_State state) {
-    if (IsFinal(state) && action) action();
-  });
+  const FullOptions options{
+      .countLose = consecutiveLose, .ischecknumover = true, .isCheckDeltaTime = true, .isAllowShow2 = true};
+  // A watchdog's end may be followed by the network's own.
+  const auto onState = [once = std::make_shared<std::function<void()>>(action)](AD_State state) {
+    if (IsFinal(state) && *once) std::exchange(*once, {})();
+  };
+  const bool shown = manager && manager->showFull(txt, level, options, onState);
   if (!shown && action) action();
   return shown;
 }
 
 int GameManager::ShowGift(int lv, const std::string& showWhere, AdCallBack cb) {
   const auto manager = ads();
-  if (!manager) return NoneLoaded;
+  if (!manager) return IAdsHelper::GiftNoneLoaded;
   struct Course {
     AdCallBack cb;
     bool rewarded = false;
   };
   const auto course = std::make_shared<Course>(Course{std::move(cb)});
-  return manager->showGift(showWhere, lv < 1 ? GameRes::LevelCommon() : lv, [course](AD_State state) {
+  const GiftOptions options{.isAllowShow2 = true, .isautoClosentfullwhenClick = true};
+  return manager->showGift(showWhere, lv < 1 ? GameRes::LevelCommon() : lv, options, [course](AD_State state) {
     if (state == AD_State::AD_REWARD_OK) course->rewarded = true;
     if (!IsFinal(state)) return;
     const AdCallBack answer = std::exchange(course->cb, {});  // the caller is answered only once
@@ -171,10 +174,10 @@ int GameManager::ShowGift(int lv, const std::string& showWhere, AdCallBack cb) {
 }
 
 void GameManager::ShowBanner() {
-  if (const auto manager = ads()) manager->showBanner("game_play");
+  if (const auto manager = ads()) manager->showBanner("game_play", {.location = AD_BANNER_POS::BOTTOM, .width = 320});
 }
 void GameManager::HideBanner() {
-  if (const auto manager = ads()) manager->hideBanner();
+  if (const auto manager = ads()) manager->hideBanner(false);
 }
 
 void GameManager::LogEvent(std::string_view eventName) {

@@ -7,6 +7,7 @@ namespace engine {
 namespace {
 
 PerRun<std::unique_ptr<Ads>> used;
+PerRun<bool> keepsInStep;
 
 }
 
@@ -17,6 +18,14 @@ Ads& Ads::current() {
 
 void Ads::use(std::unique_ptr<Ads> ads) {
   *used = std::move(ads);
+}
+
+void Ads::keepInStep(bool inStep) {
+  *keepsInStep = inStep;
+}
+
+bool Ads::isInStep() {
+  return *keepsInStep;
 }
 
 }

@@ -140,16 +140,16 @@ class Ads : public engine::Component, public IAdsHelper {
   bool any = true;
   AdCallBack report;
 
-  bool showFull(const std::string&, int, int, AdCallBack cb) override {
+  bool showFull(std::string, int, FullOptions, AdCallBack cb) override {
     report = std::move(cb);
     return any;
   }
-  int showGift(const std::string&, int lv, AdCallBack cb) override {
+  int showGift(std::string, int lv, GiftOptions, AdCallBack cb) override {
     report = std::move(cb);
     return lv == 1 ? 0 : -1;
   }
-  void showBanner(const std::string&) override {}
-  void hideBanner() override {}
+  void showBanner(std::string, BannerOptions) override {}
+  void hideBanner(bool) override {}
 };
 DESCRIBE(Ads, engine::Component)
 

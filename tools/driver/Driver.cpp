@@ -9,8 +9,10 @@
 #include "engine/interface/Scroll.h"
 #include "engine/Preferences.h"
 #include "engine/Scenes.h"
+#include "engine/Template.h"
 #include "engine/Time.h"
 #include "engine/World.h"
+#include "platform/Ads.h"
 #include "platform/Device.h"
 
 using namespace engine;
@@ -112,7 +114,10 @@ void Driver::start() {
     const int* const number = std::get_if<int>(&value);
     number ? Preferences::shared().writeInt(key, *number) : Preferences::shared().writeText(key, std::get<1>(value));
   }
+  Ads::keepInStep(true);
   if (options_.scene < 0) return;
+  // Of the first scene's services, the game can't do without the ad manager: many of its offers are paid with an ad.
+  if (options_.scene > 0) instantiate(Template::load("Managers/Ads"))->outliveScene();
   const auto load = Scenes::load(options_.scene);
   runUntil([&load] { return load->done(); }, 10);
 }

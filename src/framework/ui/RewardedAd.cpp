@@ -2,15 +2,14 @@
 
 #include "engine/Owned.h"
 #include "framework/GameManager.h"
+#include "framework/IAdsHelper.h"
 #include "framework/store/SaveTogether.h"
 #include "framework/ui/Toast.h"
 #include "framework/ui/UIManager.h"
 
 namespace {
 
-// Answers of the ad manager.
-constexpr int Shown = 0;
-constexpr int AnotherAd = -3;
+constexpr int Shown = IAdsHelper::GiftShown, AnotherAd = IAdsHelper::GiftAnotherAd;
 
 constexpr int CommonLevel = 0;  // any level below 1 stands for the player's overall one
 

@@ -1,32 +1,41 @@
 #include "platform/local/AdPanel.h"
 
 #include "engine/interface/Button.h"
+#include "engine/interface/Frame.h"
 #include "engine/interface/Label.h"
 
 namespace engine {
 
-DESCRIBE(AdPanel, Component, time, closing, seconds)
+DESCRIBE(AdPanel, Component, view, caption, closing, waiting, earned, time, seconds)
 
-void AdPanel::begin(Ads::Kind kind, std::function<void(Ads::Event)> report) {
-  report_ = std::move(report);
-  closing->clicked.add(this, &AdPanel::close);
-  start(wait(kind == Ads::Kind::Rewarded));
+void AdPanel::onCreated() {
+  object().outliveScene();  // or its end would never be reported
+  closing->clicked.add(this, [this] { closed(); });
 }
 
-Routine AdPanel::wait(bool rewards) {
-  co_await NextFrame();
-  report_(Ads::Event::Shown);
-  for (int left = rewards ? seconds : 0; left > 0; --left) {
-    time->setText("Your reward comes in " + std::to_string(left));
+void AdPanel::begin(AdKind kind) {
+  caption->setText(kind == AdKind::Gift ? "" : std::string(nameOf(kind)));
+  closing->object().setActive(coversScreen(kind) || kind == AdKind::BannerCl || kind == AdKind::NativeCl);
+  if (isRewarded(kind)) start(countDown());
+}
+
+void AdPanel::place(Vec2 size, bool atTop) {
+  const Vec2 edge{0.5f, atTop ? 1.f : 0.f};
+  view->setAnchor(Anchor::point(edge));
+  view->setPivot(edge);
+  view->setSize(size);
+  view->setPosition({});
+}
+
+Routine AdPanel::countDown() {
+  waiting->show();
+  for (int left = seconds; left > 0; --left) {
+    time->setText(std::to_string(left));
     co_await RealSeconds(1);
   }
-  time->setText(rewards ? "The reward is yours" : "");
-  if (rewards) report_(Ads::Event::Rewarded);
-}
-
-void AdPanel::close() {
-  object().destroy();
-  report_(Ads::Event::Closed);
+  waiting->hide();
+  earned->show();
+  rewarded();
 }
 
 }

@@ -3,6 +3,7 @@
 #include "engine/Delay.h"
 #include "engine/Log.h"
 #include "engine/Text.h"
+#include "sdk/ads/AdsHelper.h"
 #include "sdk/analytics/FIRhelper.h"
 #include "sdk/app/PrefsBase.h"
 #include "sdk/app/SDKManager.h"
@@ -92,6 +93,7 @@ void AppsFlyerHelperScript::onConversionDataSuccess(const engine::NamedTexts& da
   LogIfNew("af_source_", source, sourceBefore);
   LogIfNew("af_cam_", sdk->mediaCampain, campaignBefore);
   isGetData = true;
+  if (const auto ads = AdsHelper::Instance()) ads->checkCampain(true);
 }
 
 // A link names its source by the short code in its third part: "summer_video_apl".
@@ -116,6 +118,7 @@ void AppsFlyerHelperScript::OnDeepLink(const engine::NamedTexts& values) {
   PrefsBase::setString(KeySource, sdk->mediaSource);
   if (link != before) FIRhelper::logEvent("af_depl_" + link.substr(0, LongestCampaign));
   isGetData = true;
+  if (const auto ads = AdsHelper::Instance()) ads->checkCampain(true);
 }
 
 void AppsFlyerHelperScript::mapNewMediaSource(std::string_view data) {

@@ -10,7 +10,7 @@
 #include "sdk/app/SdkUtil.h"
 #include "sdk/promotion/PromoGameOb.h"
 
-DESCRIBE(FIRhelper, engine::Component)
+DESCRIBE(FIRhelper, engine::Component, isAdSkip)
 
 using engine::Analytics;
 

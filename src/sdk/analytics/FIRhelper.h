@@ -30,6 +30,15 @@ class FIRhelper : public engine::Component {
   // How long a step took, in whole seconds up to ten.
   static void logTime4Firebase(std::string_view key, std::int64_t milliseconds);
 
+  // What an ad of AdMob has paid, in the network's units: the share that is posted, and all of it.
+  static void logEventAdsPaidAdmob(std::string_view placement, std::string_view adformat, std::string_view adSource,
+                                   std::string_view adunitId, std::int64_t vaMicros, std::int64_t originVaM,
+                                   std::string_view currencyCode);
+  // One name for each source, however the network spells it.
+  static std::string getAdsourceAdmob(std::string_view source);
+
+  int isAdSkip = 0;  // 97 makes a device with test ads behave like any other
+
   // Other games of ours to point to: the present one, the one after it, one whose icon has come, or several.
   static std::shared_ptr<PromoGameOb> getGamePromo();
   static std::shared_ptr<PromoGameOb> nextGamePromo();

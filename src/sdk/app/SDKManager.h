@@ -59,6 +59,7 @@ class SDKManager : public engine::Component {
   void onCloseLangAge(bool hasChosen);  // in this run
   // An ad may come once between the splash and the game.
   void checShowFirst();
+  bool isCallShowSplash = false;  // it was asked for
 
   // Advertisements.
   std::string currPlacement;  // what the next one belongs to

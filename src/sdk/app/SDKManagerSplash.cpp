@@ -21,6 +21,13 @@ void Remember(Chosen chosen) {
   PrefsBase::setInt("mem_show_langage", static_cast<int>(chosen));
 }
 
+constexpr char ChooserAd[] = "full_chooseage";
+
+// The fixed list of networks for the interstitial after the choosers; negative when there is to be none.
+int ChooserAdList(AdsHelper& ads) {
+  return std::max(ads.getCfAdsPlacement(ChooserAd, 3)->flagShow, 0) - 1;
+}
+
 }
 
 // The first visit is short: a new player wants to see the game.
@@ -68,6 +75,7 @@ void SDKManager::checShowFirst() {
   constexpr int OpeningAdElseOther = 4;
   if (counSessionGame < PrefsBase::getInt("cf_show_first_open", 1)) return;
   const bool allowsOther = counSessionGame >= PrefsBase::getInt("cf_ss_show2_first", 1000);
+  isCallShowSplash = true;
   GameHelper::showAppOpenAdFirst(OpeningAdElseOther, allowsOther);
 }
 
@@ -79,10 +87,15 @@ void SDKManager::ShowChooseAge() {
 void SDKManager::ShowChooser(std::string_view placement, std::string_view path) {
   onChangePlacement(placement);
   engine::instantiate(engine::Template::load(path), CanvasLoading.get());
+  if (const auto ads = AdsHelper::Instance(); ads && ChooserAdList(*ads) >= 0) {
+    ads->loadFull4ThisTurn(ChooserAd, false, GameRes::LevelCommon(), ChooserAdList(*ads), true);
+  }
 }
 
 void SDKManager::onCloseLangAge(bool hasChosen) {
   const auto ads = AdsHelper::Instance();
-  if (hasChosen && ads) ads->showFull("full_chooseage", GameRes::LevelCommon(), 0, {});
+  if (hasChosen && ads && ChooserAdList(*ads) >= 0) {
+    ads->showFull(ChooserAd, GameRes::LevelCommon(), {.typeShowImg = ChooserAdList(*ads)}, {});
+  }
   CBFinishShowLanAge(0);
 }

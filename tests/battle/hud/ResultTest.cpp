@@ -77,6 +77,7 @@ TEST_F(ResultTest, ARewardedAdGivesFourTimesTheGoldThriceADay) {
 
   for (int i = 0; i < 2; ++i) {
     screens().ShowUI(UIName::LoseCampain);
+    driver.run(0.3f);  // the last ad counts as open for a moment
     before = gold();
     driver.press("WatchAd");
     driver.frame();

@@ -1,0 +1,219 @@
+// Loading what covers the screen. A turn asks one network after the other, until one has an ad.
+#include "engine/Owned.h"
+#include "sdk/ads/AdLog.h"
+#include "sdk/ads/AdsHelper.h"
+#include "sdk/ads/policy/AdTexts.h"
+
+using adtext::prefixed;
+using enum AD_State;
+using namespace AdNetwork;
+
+namespace {
+
+constexpr int LoadAhead = 30;  // seconds before an ad may show
+constexpr int LoadsNative = 1, LoadsLowFloor = 2;
+
+// The tail counts when all of the order does, or when there is no ring.
+template <class Test>
+bool anyOf(const AdOrder& order, bool isAll, Test test) {
+  return std::ranges::any_of(order.ring, test) ||
+         ((isAll || order.ring.empty()) && std::ranges::any_of(order.tail, test));
+}
+
+}
+
+// What an id of the interstitials' order stands for.
+AdKind AdsHelper::kindOf(int id) const {
+  if (id == AdmobNative) return nativeKind();
+  if (id == MaxMy || id == MetaNative || id == MetaNative2) return AdKind::NativeFull;
+  return id == AdmobRwInter ? AdKind::FullRwInter : id == AdmobRwRw ? AdKind::FullRwRw : AdKind::Full;
+}
+
+// ---- Interstitials
+
+// Every how many requests show one.
+int AdsHelper::numoverAt(int level) const {
+  for (const IntervalLevelShowfull& interval : currConfig.fullListIntervalShow) {
+    if (interval.startlevel <= level && level <= interval.endLevel) return interval.deltal4Show;
+  }
+  return currConfig.fullDefaultNumover;
+}
+
+bool AdsHelper::hasFullBegun(const std::string& placement, std::string_view request, int level,
+                             float secondsAhead) const {
+  const ObjectAdsCf& policy = currConfig;
+  const Visit now = visit();
+  if (now.session >= policy.fullSessionStart && level >= policy.fullLevelStart &&
+      now.timeEnterGame + secondsAhead >= static_cast<float>(policy.fullTimeStart)) {
+    return true;
+  }
+  return adRefusal("ads full {0} helper {1} lvstart: curr={2} lvs={3} dtstart={4} dtcf={5} ss={6} cfss={7}", placement,
+                   request, level, policy.fullLevelStart, now.timeEnterGame, policy.fullTimeStart, now.session,
+                   policy.fullSessionStart);
+}
+
+bool AdsHelper::mayLoadFull(const std::string& placement, bool isSplash, int level, bool ischecknumover) const {
+  if (isOff(AdSwitch::Full)) return adRefusal("ads full {0} helper loadFull4ThisTurn is removee ads", placement);
+  if (ischecknumover && !isSplash && deltaloverCountFull + 1 < numoverAt(level)) {
+    return adRefusal("ads full {0} helper loadFull4ThisTurn 2 check delta count full", placement);
+  }
+  if (!isSplash && !hasFullBegun(placement, "loadFull4ThisTurn", level, LoadAhead)) return false;
+  return countFullShowOfDay > 0 || adRefusal("ads full {0} helper loadFull4ThisTurn over num show of day, to={1}",
+                                             placement, currConfig.fullTotalOfday);
+}
+
+void AdsHelper::loadFull4ThisTurn(std::string placement, bool isSplash, int level, int typeImg, bool ischecknumover,
+                                  AdCallBack cb) {
+  placement = prefixed("full_", placement);
+  if (!isinitCall) return adLog("ads full {0} helper loadFull4ThisTurn ad not init", placement);
+  _cbFullLoad = {};
+  if (!mayLoadFull(placement, isSplash, level, ischecknumover)) return tell(cb, AD_LOAD_FAIL);
+  adLog("ads full {0} helper loadFull4ThisTurn load", placement);
+  _cbFullLoad = std::move(cb);
+  if (fullOrder().empty()) initListFull();
+  fullOrder().wrap(idxFullShowCircle);
+  fullTurn.begin(fullOrder(), idxFullShowCircle);
+
+  const bool loadsNative = (typeImg & LoadsNative) && adsAdmobMy;
+  const bool loadsLowFloor = ((typeImg & LoadsLowFloor) || isSplash) && adsAdmobMyLower;
+  if (loadsNative) adsAdmobMy->load(nativeKind(), placement);
+  if (loadsLowFloor) adsAdmobMyLower->loadFull(placement);
+  if (typeImg > 0) return;
+
+  // At the splash, isNewlogFirtOpen says what is loaded: its remainder whether the order is, 20 and more no second ad.
+  const bool isAtSplash = placement == PLFullSplash;
+  const int mode = isNewlogFirtOpen % 20;
+  const bool walks = !isAtSplash || mode == 1 || mode == 2 || mode >= 8;
+  if (walks) loadFullCircle(placement, level);
+  if (walks && adsAdmobMy && allowsFullRw(LoadAhead)) loadFullRwCircle(placement, currConfig.fullRwType);
+  const bool loadsSecond = walks && (!isAtSplash || isNewlogFirtOpen < 20) && level >= currConfig.full2LevelStart &&
+                           (currConfig.full2TypeShow == 1 || currConfig.full2TypeShow == 3);
+  if (loadsSecond) loadFull2(placement, level);
+  const bool isClaimed = loadsNative || loadsLowFloor || loadsSecond;
+  const bool wantsNative = isAtSplash && (isNewlogFirtOpen == 24 || isNewlogFirtOpen == 4);
+  if (adsAdmobMy && (!isClaimed || wantsNative)) adsAdmobMy->load(nativeKind(), placement);
+}
+
+void AdsHelper::loadFullCircle(const std::string& placement, int lv) {
+  adLog("ads full {0} helper loadFullCircle idx={1}", placement, fullTurn.index());
+  const auto id = fullTurn.next(fullOrder(currConfig.GetStepLevelShowfull(lv)));
+  if (!id) return tell(std::exchange(_cbFullLoad, {}), AD_LOAD_FAIL);
+  level4ApplovinFull = lv;
+  AdsBase* const ads = getAdsFromId(*id);
+  if (!ads) return loadFullCircle(placement, lv);
+  const auto onState = [this, placement, lv](AD_State state) {
+    state == AD_LOAD_OK ? tell(std::exchange(_cbFullLoad, {}), state) : loadFullCircle(placement, lv);
+  };
+  ads->load(kindOf(*id), placement, engine::owned(this, onState));
+}
+
+void AdsHelper::setTimeShowFull() {
+  stampFull(false);
+}
+
+// ---- Rewarded formats in their place
+
+bool AdsHelper::allowsFullRw(int secondsAhead) const {
+  const ObjectAdsCf& policy = currConfig;
+  const auto isOver = [secondsAhead](double seconds, int limit) { return seconds + secondsAhead >= limit; };
+  return policy.fullRwType >= 0 && fullRwNumTotal < policy.fullRwNumTotal &&
+         fullRwNumSession < policy.fullRwNumSession && isOver(visit().timeEnterGame, policy.fullRwTimeStart) &&
+         isOver(visit().timeEnterSession, policy.fullRwTimeSession) &&
+         isOver(static_cast<double>((now() - fullRwTimeShow) / 1000), policy.fullRwDeltatime);
+}
+
+void AdsHelper::loadFullRw4ThisTurn(std::string placement, int level, const AdCallBack& cb) {
+  placement = prefixed("full_", placement);
+  if (!isinitCall) return adLog("ads full {0} helper loadFullRw4ThisTurn ad not init", placement);
+  if (isOff(AdSwitch::Full)) {
+    adLog("ads full {0} helper loadFullRw4ThisTurn is removee ads", placement);
+  } else if (visit().session < currConfig.fullSessionStart || level < currConfig.fullLevelStart) {
+    adLog("ads full {0} helper loadFullRw4ThisTurn lvstart: curr={1}, lvs={2}ss={3}cfss={4}", placement, level,
+          currConfig.fullLevelStart, visit().session, currConfig.fullSessionStart);
+  } else if (countFullShowOfDay <= 0) {
+    adLog("ads full {0} helper loadFullRw4ThisTurn over num show of day, to={1}", placement, currConfig.fullTotalOfday);
+  } else {
+    if (adsAdmobMy) loadFullRwCircle(placement, currConfig.fullRwType);
+    return;
+  }
+  tell(cb, AD_LOAD_FAIL);
+}
+
+// 0 the rewarded interstitial, 1 the rewarded ad, 2 the first and else the second, 3 and 4 the other way round.
+void AdsHelper::loadFullRwCircle(const std::string& placement, int typeAds) {
+  adLog("ads full {0} helper loadFullRwCircle typeAds={1}", placement, typeAds);
+  const auto onState = [this, placement, typeAds](AD_State state) {
+    if (state == AD_LOAD_FAIL && typeAds >= 2 && typeAds <= 4) loadFullRwCircle(placement, typeAds == 2 ? 1 : 0);
+  };
+  const AdKind kind = typeAds == 0 || typeAds == 2 ? AdKind::FullRwInter : AdKind::FullRwRw;
+  adsAdmobMy->load(kind, placement, engine::owned(this, onState));
+}
+
+// ---- Rewarded ads
+
+void AdsHelper::loadGift4ThisTurn(std::string placement, int lv, AdCallBack cb) {
+  placement = prefixed("gift_", placement);
+  if (!isinitCall) return adLog("ads gift {0} helper loadGift4ThisTurn ad not init", placement);
+  if (isDisableAds(AdSwitch::Gift)) return adLog("ads gift {0} helper loadGift4ThisTurn is dis", placement);
+  _cbGiftLoad = {};
+  if (countGiftShowOfDay <= 0) {
+    return adLog("ads gift {0} helper loadGift4ThisTurn over num show of day, to={1}", placement,
+                 currConfig.giftTotalOfday);
+  }
+  adLog("ads gift {0} helper loadGift4ThisTurn load", placement);
+  _cbGiftLoad = std::move(cb);
+  if (giftOrder().empty()) initListGift();
+  giftOrder().wrap(idxGiftShowCircle);
+  giftTurn.begin(giftOrder(), idxGiftShowCircle);
+  // AdMob's own load comes after the first step: a network that is loading already would leave that without an answer.
+  loadGiftCircle(placement, lv);
+  if (isFirstShowGift && adsAdmobMy) adsAdmobMy->loadGift(placement);
+  const bool hasSecond = currConfig.full2TypeShow == 2 || currConfig.full2TypeShow == 3;
+  if (hasSecond && lv >= currConfig.full2LevelStart) loadFull2(placement, lv);
+}
+
+void AdsHelper::loadGiftCircle(const std::string& placement, int lv) {
+  adLog("ads gift {0} helper loadGiftCircle idx={1}", placement, giftTurn.index());
+  const auto id = giftTurn.next(giftOrder());
+  if (!id) return tell(std::exchange(_cbGiftLoad, {}), AD_LOAD_FAIL);
+  level4ApplovinGift = lv;
+  AdsBase* const ads = getAdsFromId(*id);
+  if (!ads) return loadGiftCircle(placement, lv);
+  const auto onState = [this, placement, lv](AD_State state) {
+    const bool hasFailed = state == AD_LOAD_FAIL || state == AD_LOAD_OK_WAIT;
+    hasFailed ? loadGiftCircle(placement, lv) : tell(std::exchange(_cbGiftLoad, {}), AD_LOAD_OK);
+  };
+  ads->loadGift(placement, engine::owned(this, onState));
+}
+
+// ---- What is ready
+
+// Of a native ad or else of the network's interstitial.
+bool AdsHelper::isLoaded(int id, const std::string& placement) const {
+  AdsBase* const ads = getAdsFromId(id);
+  return ads && ads->getLoaded(isNativeFull(kindOf(id)) ? kindOf(id) : AdKind::Full, placement) > 0;
+}
+
+bool AdsHelper::isFull4Show(std::string placement, bool isAll) const {
+  placement = prefixed("full_", placement);
+  return anyOf(fullOrder(), isAll, [&](int id) { return isLoaded(id, placement); });
+}
+
+bool AdsHelper::hasFullLoaded(std::string placement, bool incluseImg) const {
+  placement = prefixed("full_", placement);
+  return anyOf(fullOrder(), true, [&](int id) { return (incluseImg || id != AdmobLow) && isLoaded(id, placement); });
+}
+
+bool AdsHelper::isFull24Show(std::string placement) const {
+  placement = prefixed("full_", placement);
+  return anyOf(full2Order(), true, [&](int id) { return isLoaded(id, placement); });
+}
+
+bool AdsHelper::isGift4Show(std::string placement, bool isAll) const {
+  placement = prefixed("gift_", placement);
+  if (isDisableAds(AdSwitch::Gift)) return adRefusal("ads gift {0} helper isGift4Show is dis", placement);
+  return anyOf(giftOrder(), isAll, [&](int id) {
+    AdsBase* const ads = getAdsFromId(id);
+    return ads && ads->getGiftLoaded(placement) > 0;
+  });
+}

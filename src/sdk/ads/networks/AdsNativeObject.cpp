@@ -1,0 +1,3 @@
+#include "sdk/ads/networks/AdsNativeObject.h"
+
+DESCRIBE(AdsNativeObject, engine::Component, placement)

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+// What all texts of the ad policy are cut with.
+namespace adtext {
+
+// Empty fields stay.
+std::vector<std::string> fields(std::string_view text, char separator);
+// Empty items are dropped.
+std::vector<std::string> items(std::string_view text, char separator);
+// "3,x,4" is 3 and 4.
+std::vector<int> ids(std::string_view text);
+// "3,4,"
+std::string listed(const std::vector<int>& ids, std::string_view pattern = "{0},");
+
+// "cir:3#re:0,10": the ring of networks, which take turns, and the tail, which is tried after them. A list whose part
+// is missing stays as it is.
+void readOrder(std::string_view text, std::vector<int>& ring, std::vector<int>& tail);
+
+std::string replaced(std::string text, std::string_view every, std::string_view by);
+// With the prefix, unless it has it already.
+std::string prefixed(std::string_view prefix, std::string_view name);
+bool holds(std::string_view text, std::string_view part);
+
+}
