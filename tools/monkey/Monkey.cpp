@@ -70,6 +70,9 @@ void Monkey::compare(const Account& before, const Account& now) {
     if (is == was) continue;
     // The account lists a boss event's record only while the event runs, and stamps an unplayed one anew each time.
     if (path.starts_with("/otherData/eventBossSecret/") && (is == "nothing" || path.ends_with("/lastTime"))) continue;
+    // A request to join a guild may have been answered while the game was closed.
+    const std::string waits = "/intValue/check_join_guild";
+    if (valueOf(before, waits) == "1" && (path == waits || (path == "/guildId" && was == "0"))) continue;
     if (path.starts_with("/resValue/")) {
       if (std::atoll(is.c_str()) >= std::atoll(was.c_str())) continue;
       if (hasNewTank && path.starts_with("/resValue/Evolution_Player")) continue;
