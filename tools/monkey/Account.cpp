@@ -17,8 +17,9 @@ void flatten(const Json& json, const std::string& path, Account& account) {
   }
   if (!json.is_structured()) return void(account[path] = writeJson(json));
   for (const auto& [key, value] : json.items()) {
-    // Tanks and events are known by what they are, not by their place in the list.
-    const char* const name = path == "/allUnit" ? "type" : path == "/otherData/eventUser" ? "id" : nullptr;
+    // Tanks, events and items are known by what they are, not by their place in the list.
+    const bool hasId = path == "/otherData/eventUser" || path == "/otherData/items";
+    const char* const name = path == "/allUnit" ? "type" : hasId ? "id" : nullptr;
     flatten(value, path + "/" + (name ? writeJson(value[name]) : key), account);
   }
 }

@@ -3,16 +3,6 @@
 #include "engine/Text.h"
 #include "framework/MGTime.h"
 
-namespace {
-
-struct Span {
-  explicit Span(std::int64_t milliseconds) : whole(std::max<std::int64_t>(milliseconds, 0) / 1000) {}
-  std::int64_t whole;  // seconds
-  std::int64_t days = whole / 86'400, hours = whole / 3600 % 24, minutes = whole / 60 % 60, seconds = whole % 60;
-};
-
-}
-
 std::string TimeLeft::Brief(std::int64_t milliseconds) {
   const Span left(milliseconds);
   if (left.days > 0) return engine::format("{0:00}d:{1:00}h", left.days, left.hours);

@@ -7,6 +7,12 @@
 // The texts of countdowns. All take milliseconds; less than none counts as none.
 namespace TimeLeft {
 
+struct Span {
+  explicit Span(std::int64_t milliseconds) : whole(milliseconds > 0 ? milliseconds / 1000 : 0) {}
+  std::int64_t whole;  // seconds
+  std::int64_t days = whole / 86'400, hours = whole / 3600 % 24, minutes = whole / 60 % 60, seconds = whole % 60;
+};
+
 // The two largest units: "02d:05h", "05h:03m", "03:07".
 std::string Brief(std::int64_t milliseconds);
 // "2d:5h", and "05:03:07" on the last day.

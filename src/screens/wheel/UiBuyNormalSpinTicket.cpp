@@ -1,7 +1,6 @@
 #include "screens/wheel/UiBuyNormalSpinTicket.h"
 
 #include "data/DataManager.h"
-#include "data/Wallet.h"
 #include "engine/At.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
@@ -12,18 +11,11 @@
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "gacha/wheel/SpinManager.h"
+#include "screens/garage/BuyOrVisitShop.h"
 #include "sdk/analytics/LogServer.h"
 
 DESCRIBE(SpinTicketNormalObj, engine::Component, btnBuy, btnAds, imgIconPreview, txtValue, txtPrice, txtAds)
 DESCRIBE(UiBuyNormalSpinTicket, UIBase, spinNormalObjPf, hold)
-
-namespace {
-
-void grant(const DataPackNormalSpinTicket& offer, std::string_view where) {
-  DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::popup, where, {{offer.typeValue, offer.value}});
-}
-
-}
 
 void SpinTicketNormalObj::onCreated() {
   BindClick(btnAds, this, &SpinTicketNormalObj::OnClickAds);
@@ -52,22 +44,16 @@ void SpinTicketNormalObj::OnClickAds() {
   if (AdsLeft() <= 0) return;
   RewardedAd::Watch(this, LogServer::AdsNormalSpinTicket, [this] {
     SpinManager::Instance()->SetCountAdsNormalTicketPack(idx, 1, true);
-    grant(Offer(), LogServer::AdsNormalSpinTicket);
+    DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::popup, LogServer::AdsNormalSpinTicket,
+                                        {{Offer().typeValue, Offer().value}});
   });
 }
 
 void SpinTicketNormalObj::OnClickBuy() {
-  const auto screens = UIManager::Instance();
-  const DataResource price{Offer().typePrice, Offer().price};
-  if (!Wallet::CanPay(price)) {
-    screens->HideAll();
-    screens->ShowUI(UIName::Shop);
-    return;
-  }
-  Wallet::Pay(price, LogServer::BuyNormalSpinTicket, [&] {
-    grant(Offer(), LogServer::BuyNormalSpinTicket);
-    screens->HideUiActive(UIName::BuyNormalSpinTicket);
-  });
+  const auto popup = UIManager::Instance()->GetUiActive(UIName::BuyNormalSpinTicket);
+  if (!popup) return;
+  BuyOrVisitShop(*popup, {Offer().typePrice, Offer().price}, LogServer::BuyNormalSpinTicket,
+                 {Offer().typeValue, Offer().value});
 }
 
 void UiBuyNormalSpinTicket::Show(std::function<void()> onHideDone) {
