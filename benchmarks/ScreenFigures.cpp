@@ -9,6 +9,7 @@
 #include "engine/drawing/Display.h"
 #include "engine/interface/Button.h"
 #include "Figures.h"
+#include "framework/ui/DataUIBase.h"
 #include "framework/ui/UIManager.h"
 
 namespace {
@@ -37,7 +38,9 @@ const Figure screenOpen("screen-open", [] {
   const auto manager = UIManager::Instance();
   double slowest = 0;
   for (const UIName name : engine::allOf<UIName>()) {
-    if (!UIManager::HasUI(name)) continue;
+    if (!DataUIBase::Of(name) ||
+        !engine::Template::load("UI/" + std::string(DataUIBase::Of(name)->loadPath), engine::Missing::IsFine))
+      continue;
     double best = 1e9;  // other processes can only make a try slower
     for (int i = 0; i < Tries; ++i) {
       manager->HideAll();

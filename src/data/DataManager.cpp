@@ -97,8 +97,7 @@ void DataManager::LoadAllData() {
   LoadAllDataUnitOwn();
   LoadCurrentDataUnit();
   balances.load(loadImage(FILE_DATA_RES));
-  DbCampain = LoadOrNew<DataCampain>(FILE_DATA_CAMPAIN);
-  DbCampain->Init();
+  LoadDataCampain();
   dungeonDataManager->LoadDataDungeon();
   secretTreasureDataManager->LoadDataSecretTreasure();
   towerOfTrialsDataManager->LoadDataTowerOfTrials();
@@ -107,8 +106,8 @@ void DataManager::LoadAllData() {
   gachaDataManager->LoadDataGacha();
   longValues.load(loadImage(FILE_DATA_LONGVALUE));
   intValues.load(loadImage(FILE_DATA_INTVALUE));
-  dataShop = LoadOrNew<DataShop>(FILE_DATA_SHOP);
-  dataPriceUnitPlayer = SaveLoadUtil::LoadData<DataPriceUnitPlayer>(FILE_DATA_PRICEUNIT);
+  LoadDataShop();
+  LoadDataPriceUnitPlayer();
 }
 
 int DataManager::GetIntValue(EKeyInt key, int dfValue) const {
@@ -186,9 +185,7 @@ std::string DataManager::GetName(const DataTypeResource& type) const {
 std::string DataManager::GetSprite(const DataTypeResource& type) const {
   if (DataTypeResource::IsItem(type)) return ItemManager::Instance()->GetDbItem(type).icon;
   const DB_Res* const res = dbRes->GetDbRes(type);
-  if (!res) return "";
-  const bool isUndrawn = res->icon.starts_with("tanks/") && !engine::Picture::exists(res->icon);
-  return isUndrawn ? "tanks/covered/portrait" : res->icon;
+  return res ? res->icon : "";
 }
 std::string DataManager::GetSprite(const DataResource& resource) const {
   return resource._icon.empty() ? GetSprite(resource.type) : resource._icon;
@@ -224,6 +221,11 @@ void DataManager::SetClaimChapter(std::int16_t chapter, std::uint8_t state) {
   DbCampain->SetClaimChapter(chapter, state);
   SaveDataCampain();
 }
+void DataManager::LoadDataCampain() {
+  DbCampain = LoadOrNew<DataCampain>(FILE_DATA_CAMPAIN);
+  DbCampain->Init();
+}
+
 void DataManager::SaveDataCampain() const {
   SaveLoadUtil::SaveData(*DbCampain, FILE_DATA_CAMPAIN);
 }
@@ -258,8 +260,16 @@ bool DataManager::HasNotiShopGoldGem() const {
   }
   return false;
 }
+void DataManager::LoadDataShop() {
+  dataShop = LoadOrNew<DataShop>(FILE_DATA_SHOP);
+}
+
 void DataManager::SaveDataShop() const {
   SaveLoadUtil::SaveData(*dataShop, FILE_DATA_SHOP);
+}
+
+void DataManager::LoadDataPriceUnitPlayer() {
+  dataPriceUnitPlayer = SaveLoadUtil::LoadData<DataPriceUnitPlayer>(FILE_DATA_PRICEUNIT);
 }
 
 void DataManager::GetDataPriceUnitPlayerConfig(const std::string& data) {

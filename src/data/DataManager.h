@@ -192,10 +192,14 @@ class DataManager : public Singleton<DataManager> {
   void LoadMyInfor();
   void LoadAllDataUnitOwn();
   void LoadCurrentDataUnit();
+  void LoadDataCampain();
+  void LoadDataShop();
+  void LoadDataPriceUnitPlayer();
   void WriteTank(const DataUnit& tank) const;
 
   void RegisterListener();
   void RegisterNoti();
+  static void RemoveNoti();
   void OnStart();
   void OnNewDay();
   void OnNewWeek();
@@ -211,6 +215,7 @@ class DataManager : public Singleton<DataManager> {
 
   DataUser& Completed();
   DataOther GetOtherData() const;
+  std::vector<DataDfSkin> GetDataDfSkin() const;
   static std::string SkinKey(const DataTypeResource& tank);
   void ReplaceTanks(const std::vector<DataUnitRef>& tanks, const std::vector<DataDfSkin>& skins);
   void ReplaceNumbers(const ByteImage& ints, const ByteImage& longs, const ByteImage& resources);

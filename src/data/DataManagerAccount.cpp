@@ -52,7 +52,7 @@ auto valuesOf(const Map& map) {
   return values;
 }
 
-std::vector<DataPackage> purchasesOf(const AbsIAPManager& packs) {
+std::vector<DataPackage> GetDataPackage(const AbsIAPManager& packs) {
   std::vector<DataPackage> purchases;
   for (const PackData& pack : packs.GetAllPackData()) {
     DataPackage bought{.type = pack.type, .numPurchase = packs.GetNumOfPurchase(pack.type)};
@@ -65,7 +65,7 @@ std::vector<DataPackage> purchasesOf(const AbsIAPManager& packs) {
   return purchases;
 }
 
-std::vector<DataFreeReward> freeRewards() {
+std::vector<DataFreeReward> GetDataFreeReward() {
   const auto manager = FreeRewardManager::Instance();
   std::vector<DataFreeReward> slots;
   for (std::int16_t id = 0; std::cmp_less(id, manager->dbFreeReward->data.size()); ++id) {
@@ -156,7 +156,7 @@ DataOther DataManager::GetOtherData() const {
     other.bossPack = packs->GetDataBossPack();
     other.evolutionPack = packs->GetDataEvolutionPack();
     other.chapterPack = packs->GetDataPackChapter();
-    other.package = purchasesOf(*packs);
+    other.package = GetDataPackage(*packs);
   }
   other.campain = DbCampain;
   other.dungeon = dungeonDataManager->DbDungeon;
@@ -175,11 +175,8 @@ DataOther DataManager::GetOtherData() const {
   other.intValue = intValues.image();
   other.longValue = longValues.image();
   other.resValue = balances.image();
-  for (const DataBaseCharacter& tank : dbCharacter().dataPlayer) {
-    const std::string skins = PrefsBase::getString(SkinKey(tank.resType), "");
-    if (!skins.empty()) other.dfSkin.push_back({tank.resType.resType, tank.resType.id, skins});
-  }
-  other.freeReward = freeRewards();
+  other.dfSkin = GetDataDfSkin();
+  other.freeReward = GetDataFreeReward();
   other.minigame = minigameDataManager->DbMinigame;
   other.gacha = gachaDataManager->DbGacha;
   other.eventBossSecret = BossSecretDataManager::Instance()->ReturnListBossSecret();
@@ -187,6 +184,15 @@ DataOther DataManager::GetOtherData() const {
   other.dataDrone = DroneManager::Instance()->ReturnDataToSync();
   other.faction = CharacterManager::Instance()->dataFactions;
   return other;
+}
+
+std::vector<DataDfSkin> DataManager::GetDataDfSkin() const {
+  std::vector<DataDfSkin> all;
+  for (const DataBaseCharacter& tank : dbCharacter().dataPlayer) {
+    const std::string skins = PrefsBase::getString(SkinKey(tank.resType), "");
+    if (!skins.empty()) all.push_back({tank.resType.resType, tank.resType.id, skins});
+  }
+  return all;
 }
 
 void DataManager::SaveDataUser(std::function<void(int)> cb, bool isLimitRq) {

@@ -33,6 +33,10 @@ void DataManager::RegisterNoti() {
 }
 
 void DataManager::onDestroyed() {
+  RemoveNoti();
+}
+
+void DataManager::RemoveNoti() {
   using enum ENotiEvent;
   for (const ENotiEvent dot : {Noti_UpgradeCharacter, Noti_EvolutionCharacter, Noti_ClaimStory, Noti_UnlockUnit}) {
     NotiEventDispatcher::Instance().RemoveCallBack(dot);

@@ -15,13 +15,14 @@
 
 namespace {
 
+constexpr char FILE_DATA_TANK[] = "data_tank_";
 constexpr char FILE_CURRENT_DATA_TANK[] = "data_current_tank.ace";
 constexpr char LOAD_PATH[] = "Tanks/";
 constexpr char BornWithFirstSkin[] = "0,";
 const DataTypeResource StartingTank{RES_type::Char_Player, 0};
 
-std::string fileOf(const DataTypeResource& tank) {
-  return "data_tank_" + KindName(tank.resType) + std::to_string(tank.id) + ".aade";
+std::string getPathLoadDataTank(const DataTypeResource& tank) {
+  return FILE_DATA_TANK + KindName(tank.resType) + std::to_string(tank.id) + ".aade";
 }
 
 // The current tank has changed or grown, so its red dots are worked out again.
@@ -46,7 +47,8 @@ DataUnitRef DataManager::GetCurrentDataUnit() const {
 void DataManager::LoadAllDataUnitOwn() {
   AllDataTankOwn.clear();
   for (const DataBaseCharacter& tank : dbCharacter().dataPlayer) {
-    if (auto owned = SaveLoadUtil::LoadData<DataUnitRef>(fileOf(tank.resType))) AllDataTankOwn[(*owned)->type] = *owned;
+    if (auto owned = SaveLoadUtil::LoadData<DataUnitRef>(getPathLoadDataTank(tank.resType)))
+      AllDataTankOwn[(*owned)->type] = *owned;
   }
   if (AllDataTankOwn.empty()) SaveDataTank(std::make_shared<DataUnit>(DataUnit{.type = StartingTank}));
 }
@@ -73,7 +75,7 @@ void DataManager::SaveDataTank(const DataUnitRef& tank) {
   WriteTank(*tank);
 }
 void DataManager::WriteTank(const DataUnit& tank) const {
-  SaveLoadUtil::SaveData(tank, fileOf(tank.type));
+  SaveLoadUtil::SaveData(tank, getPathLoadDataTank(tank.type));
 }
 
 void DataManager::UpgradeUnit(const DataTypeResource& tank) {
@@ -106,7 +108,7 @@ void DataManager::ReplaceTanks(const std::vector<DataUnitRef>& tanks, const std:
     WriteTank(*tank);
   }
   for (const auto& [type, tank] : before) {
-    if (!IsOwned(type)) SaveLoadUtil::DeleteFile(fileOf(type));
+    if (!IsOwned(type)) SaveLoadUtil::DeleteFile(getPathLoadDataTank(type));
   }
   for (const DataBaseCharacter& tank : dbCharacter().dataPlayer) {
     const auto skin = std::ranges::find_if(

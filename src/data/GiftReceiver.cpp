@@ -13,11 +13,11 @@
 #include "shop/chests/DB_ChestSO.h"
 
 void GiftReceiver::Receive(std::vector<DataResource> gifts) {
-  waiting = std::move(gifts);
-  for (std::size_t i = 0; i < waiting.size(); ++i) {
-    const DataResource gift = waiting[i];
+  listGift = std::move(gifts);
+  for (std::size_t i = 0; i < listGift.size(); ++i) {
+    const DataResource gift = listGift[i];
     try {
-      ReceiveOne(gift);
+      ProcessReceive(gift);
     } catch (const std::exception& error) {  // one bad gift must not cost the player the others
       engine::Log::error("The gift " + DataTypeResource::GetKeyRes(gift.type) + " can't be given: " + error.what());
     }
@@ -34,36 +34,19 @@ void GiftReceiver::addSameGift(std::vector<DataResource>& list, const DataResour
   }
 }
 
-void GiftReceiver::ReceiveOne(const DataResource& gift) {
-  switch (gift.type.resType) {
-    case RES_type::RandomEvolution:
-      return ReceiveRes(ConvertToSpecificEvolution(hub, gift));
-    case RES_type::ChestGuildBoss: {
-      const auto contents = hub.dbChest->GetDataChestGuildBoss(gift.type.id, gift.amount);
-      waiting.insert(waiting.end(), contents.begin(), contents.end());
-      return;
-    }
-    case RES_type::EventCollection:
-      EventManager::Instance()->AddProgress(gift.type.id, gift.amount, true);
-      return addSameGift(listCopyData, gift);
-    case RES_type::VipPoint:
-      VipManager::Instance()->AddVip(gift.amount);
-      return addSameGift(listCopyData, gift);
-    case RES_type::Drone:
-      return ReceiveDrone(gift);
-    case RES_type::BookUpgradeItem: {
-      constexpr int KindsOfBooks = 6;
-      DataResource book = gift;
-      if (gift.type.id == -1) book.type.id = static_cast<std::int16_t>(engine::Random::shared().whole(0, KindsOfBooks));
-      return ReceiveRes(book);
-    }
-    default:
-      break;
-  }
-  if (DataTypeResource::IsChar(gift.type)) return ReceiveCharacter(gift);
-  if (DataTypeResource::IsItem(gift.type)) return ReceiveItem(gift, false);
-  if (DataTypeResource::IsRandomItem(gift.type)) return ReceiveItem(gift, true);
-  if (DataTypeResource::IsSkinUnit(gift.type)) return ReceiveSkinCharPlayer(gift);
+void GiftReceiver::ProcessReceive(const DataResource& gift) {
+  constexpr DataTypeResource AnyBook{RES_type::BookUpgradeItem, -1};
+  const DataTypeResource& type = gift.type;
+  if (DataTypeResource::IsChar(type)) return ReceiveCharacter(gift);
+  if (DataTypeResource::IsItem(type)) return ReceiveItem(gift);
+  if (DataTypeResource::IsRandomItem(type)) return ReceiveRandomItem(gift);
+  if (DataTypeResource::IsSkinUnit(type)) return ReceiveSkinCharPlayer(gift);
+  if (type == AnyBook) return ReceiveRandomBookUpgradeItem(gift);
+  if (type.resType == RES_type::RandomEvolution) return ReceiveRandomEvolution(gift);
+  if (type.resType == RES_type::ChestGuildBoss) return ReceiveChestGuildBoss(gift);
+  if (type.resType == RES_type::EventCollection) return ReceiveEventCollection(gift);
+  if (type.resType == RES_type::VipPoint) return ReceiveVipPoint(gift);
+  if (type.resType == RES_type::Drone) return ReceiveDrone(gift);
   ReceiveRes(gift);
 }
 
@@ -93,16 +76,47 @@ void GiftReceiver::ReceiveDrone(const DataResource& gift) {
   listCopyData.push_back(gift);
 }
 
-void GiftReceiver::ReceiveItem(const DataResource& gift, bool isRandom) {
-  const DataBaseItemSO& items = *ItemManager::Instance()->dbItem;
-  for (int i = 0; i < gift.amount; ++i) {
-    DataResource one = gift;
-    one.amount = 1;
-    if (isRandom) one.type = items.GetRandomItemType(gift.type.resType, gift.type.id);
-    items.GetDbItem(one.type);  // throws when there is none
-    listCopyData.push_back(one);
-    listItem.push_back({.type = one.type, .level = one.level, .star = one.star, .lvRequire = one.lvRequire});
+// Each item is a thing of its own, with a cell of its own on the reward screen.
+void GiftReceiver::ReceiveItem(DataResource gift) {
+  ItemManager::Instance()->dbItem->GetDbItem(gift.type);  // throws when there is none
+  for (int left = std::exchange(gift.amount, 1); left > 0; --left) {
+    listCopyData.push_back(gift);
+    listItem.push_back({.type = gift.type, .level = gift.level, .star = gift.star, .lvRequire = gift.lvRequire});
   }
+}
+
+void GiftReceiver::ReceiveRandomItem(const DataResource& gift) {
+  DataResource one = gift;
+  one.amount = 1;
+  for (int i = 0; i < gift.amount; ++i) {
+    one.type = ItemManager::Instance()->dbItem->GetRandomItemType(gift.type.resType, gift.type.id);
+    ReceiveItem(one);
+  }
+}
+
+void GiftReceiver::ReceiveRandomBookUpgradeItem(DataResource gift) {
+  constexpr int KindsOfBooks = 6;
+  gift.type.id = static_cast<std::int16_t>(engine::Random::shared().whole(0, KindsOfBooks));
+  ReceiveRes(gift);
+}
+
+void GiftReceiver::ReceiveRandomEvolution(const DataResource& gift) {
+  ReceiveRes(ConvertToSpecificEvolution(hub, gift));
+}
+
+void GiftReceiver::ReceiveChestGuildBoss(const DataResource& gift) {
+  const auto contents = hub.dbChest->GetDataChestGuildBoss(gift.type.id, gift.amount);
+  listGift.insert(listGift.end(), contents.begin(), contents.end());
+}
+
+void GiftReceiver::ReceiveEventCollection(const DataResource& gift) {
+  EventManager::Instance()->AddProgress(gift.type.id, gift.amount, true);
+  addSameGift(listCopyData, gift);
+}
+
+void GiftReceiver::ReceiveVipPoint(const DataResource& gift) {
+  VipManager::Instance()->AddVip(gift.amount);
+  addSameGift(listCopyData, gift);
 }
 
 void GiftReceiver::ReceiveSkinCharPlayer(const DataResource& gift) {

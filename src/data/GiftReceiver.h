@@ -25,10 +25,16 @@ class GiftReceiver {
   static DataResource ConvertToSpecificEvolution(const DataManager& hub, const DataResource& gift);
 
  private:
-  void ReceiveOne(const DataResource& gift);
+  void ProcessReceive(const DataResource& gift);
   void ReceiveCharacter(const DataResource& gift);
   void ReceiveDrone(const DataResource& gift);
-  void ReceiveItem(const DataResource& gift, bool isRandom);
+  void ReceiveItem(DataResource gift);
+  void ReceiveRandomItem(const DataResource& gift);
+  void ReceiveRandomBookUpgradeItem(DataResource gift);
+  void ReceiveRandomEvolution(const DataResource& gift);
+  void ReceiveChestGuildBoss(const DataResource& gift);
+  void ReceiveEventCollection(const DataResource& gift);
+  void ReceiveVipPoint(const DataResource& gift);
   void ReceiveSkinCharPlayer(const DataResource& gift);
   void ReceiveRes(const DataResource& gift);
   void ConvertEvoToNewCharUnlock();
@@ -36,5 +42,5 @@ class GiftReceiver {
   void Unlock(const DataTypeResource& tank);
 
   DataManager& hub;
-  std::vector<DataResource> waiting;  // grows while chests are opened
+  std::vector<DataResource> listGift;  // grows while chests are opened
 };

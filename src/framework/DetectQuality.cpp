@@ -11,6 +11,10 @@ namespace {
 
 constexpr std::size_t Levels = 4;
 
+RES_type sideOf(RES_type kind) {
+  return kind == RES_type::Char_Player || kind == RES_type::Char_Boss ? kind : RES_type::Char_Enemy;
+}
+
 std::optional<std::vector<std::int16_t>> readSizes(std::string_view config) {
   std::vector<std::int16_t> sizes;
   for (;;) {
@@ -42,8 +46,8 @@ void DetectQuality::DetectQualityGame() {
   const auto level = static_cast<std::size_t>(enough - memorySize.begin());
   const bool isLevel = enough != memorySize.end() && level < Levels;
   Quality = isLevel ? static_cast<EQuality>(level) : EQuality::Hight;
-  engine::Log::information("CheckErr Mem = " + std::to_string(memory) +
-                           ", Quality = " + std::string(engine::nameOf(Quality)));
+  engine::Log::information(engine::format("CheckErr Mem = {0}", memory));
+  engine::Log::information(engine::format("CheckErr Quality = {0}", engine::nameOf(Quality)));
   OnDetected(Quality);
 }
 
@@ -53,6 +57,15 @@ int DetectQuality::GetMaxSpawnDropGold() const {
 }
 
 void DetectQuality::SetQualityUnit(HasQuality& unit, RES_type kind, std::int16_t id) {
-  const bool known = kind == RES_type::Char_Player || kind == RES_type::Char_Boss;
-  if (loaded.emplace(known ? kind : RES_type::Char_Enemy, id).second) unit.SetQuality(Quality);
+  if (HasLoadId(kind, id)) return;
+  unit.SetQuality(Quality);
+  AddIdUnitLoaded(kind, id);
+}
+
+bool DetectQuality::HasLoadId(RES_type kind, std::int16_t id) const {
+  return loaded.contains({sideOf(kind), id});
+}
+
+void DetectQuality::AddIdUnitLoaded(RES_type kind, std::int16_t id) {
+  loaded.emplace(sideOf(kind), id);
 }

@@ -40,6 +40,8 @@ class DetectQuality : public engine::Component {
 
  private:
   void DetectQualityGame();
+  bool HasLoadId(RES_type kind, std::int16_t id) const;
+  void AddIdUnitLoaded(RES_type kind, std::int16_t id);
 
   std::vector<std::int16_t> memorySize;
   std::set<std::pair<RES_type, std::int16_t>> loaded;

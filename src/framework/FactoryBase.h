@@ -7,7 +7,7 @@
 #include "engine/OrderedMap.h"
 
 // The classes that implement an interface. Each names itself once, in its source file:
-//   IMPLEMENTS(IReceiveGift, ReceiveItem)
+//   IMPLEMENTS(IGetRewardSlotMachineGacha, GetRewardSlotMachineGachaItem)
 template <class Interface>
 class Implementers {
  public:

@@ -38,9 +38,24 @@ class MasterHelper {
     return engine::tween::sequence(*holdObj);
   }
 
+  // Shows one of `objs` that is hidden, or else a new copy of the template, above the others.
+  template <class T>
+  static T& ShowSpare(const engine::Ref<T>& objPf, std::vector<engine::Ref<T>>& objs) {
+    auto spare = std::ranges::find_if(objs, [](const auto& obj) { return !obj->object().active(); });
+    if (spare == objs.end()) {
+      spare = objs.insert(spare, engine::World::copy(objPf->object(), objPf->object().parent())->template get<T>());
+    }
+    (*spare)->object().moveToBack();
+    (*spare)->object().show();
+    return **spare;
+  }
+
   // Scales a figure in the interface so that it is as wide as its own frame.
   static void RecalculateTankSize(const engine::Ref<engine::Skeleton>& graphicSke);
 
+  static constexpr bool HasLayer(int idxLayerCheck, int valueAllLayer) {
+    return HasLayerValue(1 << (idxLayerCheck & 31), valueAllLayer);
+  }
   // Whether every layer of the first mask is in the second.
   static constexpr bool HasLayerValue(int valueLayerCheck, int valueAllLayer) {
     return (valueLayerCheck & valueAllLayer) == valueLayerCheck;

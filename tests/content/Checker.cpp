@@ -172,7 +172,7 @@ TEST_F(Checker, EveryScreenIsBuiltAndOpenedBySomething) {
   }
 }
 
-// The engine may offer more than the game takes.
+// The engine may offer more than the game takes. So may the game, if a test makes the component do its job.
 TEST_F(Checker, EveryComponentOfTheGameStandsInATemplateOrIsAdded) {
   Names own, used = toCome();
   for (const fs::path& header : filesBelow(project() / "src", ".h")) {
@@ -183,6 +183,9 @@ TEST_F(Checker, EveryComponentOfTheGameStandsInATemplateOrIsAdded) {
   collect(used, allContent(), "\"", inName);
   const std::string sources = code();
   for (const char* call : {"add<", "add(\"", "SingletonAutoCreate<"}) collect(used, sources, call, inName);
+  for (const fs::path& test : filesBelow(project() / "tests", ".cpp")) {
+    for (const char* use : {"add<", "get<", "\""}) collect(used, textOf(test), use, inName);
+  }
   for (const engine::TypeInfo* type : engine::TypeInfo::all()) {
     if (!used.contains(type->name)) continue;
     for (const engine::TypeInfo* base = type->base; base; base = base->base) used.emplace(base->name);

@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "data/PlayerTest.h"
+#include "engine/drawing/Particles.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
@@ -226,18 +227,22 @@ TEST_F(WidgetsTest, APoolFillsUpHandsOutAndThinsOut) {
   EXPECT_TRUE(taken);  // the oldest went first
 }
 
-TEST_F(WidgetsTest, ACanvasStaysAboveTheLayerThatItIsShownIn) {
+TEST_F(WidgetsTest, CanvasesAndSparksStayAboveTheLayerThatTheyAreShownIn) {
   engine::Canvas& layer = World::create("Layer").add<engine::Canvas>();
   layer.order = 100;
   World::create("Manager").add<SortIdParticleManager>().roots = {&layer};
   Object& part = World::create("Part");
   const engine::Canvas& canvas = part.add<engine::Canvas>();
   part.add<ControlSortIdCanvas>();
+  engine::Particles& sparks = part.add<engine::Particles>();
+  sparks.order = 2;
+  part.add<ControlSortIdParticle>().fx = {&sparks};
   part.setParent(&layer.object());
   for (int i = 0; i < 2; ++i) {
     part.hide();
     part.show();
     EXPECT_EQ(canvas.order, 100);
+    EXPECT_EQ(sparks.order, 102);
   }
 }
 

@@ -34,7 +34,7 @@ class AudioManager : public master::Singleton<AudioManager> {
   void PlaySFXTalk(EAudioClip clip);
   void StopSFXTalk();
   void PlayClickBtnFx() { PlaySFX(EAudioClip::clickBtn); }
-  void PlayPackageOfferFx() {}  // an offer comes without a sound so far
+  void PlayPackageOfferFx() {}  // an offer comes without a sound
   void PlayDeadFx(bool isPlayer) { PlaySFX(isPlayer ? EAudioClip::playerExplosion : EAudioClip::enemyExplosion); }
   void PlayEndUI(bool isWin) { PlaySFX2(isWin ? EAudioClip::win : EAudioClip::lose); }
 

@@ -27,7 +27,7 @@ constexpr std::int64_t LongestAge = 3 * MGTime::Day;
 constexpr int FewestTries = 4;             // before an old event is given up
 constexpr std::size_t MostWaiting = 1000;  // the oldest go first
 
-std::string urlOf(MyEventLog eventLog) {
+std::string getbaseParam(MyEventLog eventLog) {
   const auto& device = GameHelper::Instance();
   return engine::urlWith(PrefsBase::getString("mem_url_log", "") + "/" + std::string(nameOf(eventLog)),
                          {{"gameid", PrefsBase::getInt("log_game_id", 1)},
@@ -107,7 +107,7 @@ void LogEventApi::saveListLog() const {
 
 void LogEventApi::LogEvent(MyEventLog eventLog, const std::string& jsonData) {
   if (PrefsBase::getInt("mem_flag_log", 1) != 1) return;
-  const std::string url = urlOf(eventLog);
+  const std::string url = getbaseParam(eventLog);
   ApiManager::postRequest(
       url, engine::HttpBody::form(jsonData),
       [this, url, jsonData](bool ok, const std::string& answer) {

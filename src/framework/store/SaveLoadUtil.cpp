@@ -56,7 +56,7 @@ bool change(const std::string& fileName, std::optional<std::string> bytes) {
   return store->together > 0 || SaveLoadUtil::SaveWaiting();
 }
 
-bool write(const std::string& fileName, std::optional<std::string> bytes) {
+bool SaveDataFS(const std::string& fileName, std::optional<std::string> bytes) {
   return bytes && change(fileName, std::move(bytes));
 }
 
@@ -64,7 +64,7 @@ void savePreferences() {
   engine::guarded(nullptr, "saving the preferences", [] { engine::Preferences::shared().flush(); });
 }
 
-bool read(const std::string& fileName, const Files::Check& take) {
+bool LoadDataFS(const std::string& fileName, const Files::Check& take) {
   if (const auto waiting = store->waiting.find(fileName); waiting != store->waiting.end()) {
     return waiting->second && take(*waiting->second);
   }
@@ -126,20 +126,20 @@ std::string SaveLoadUtil::ToUtf16Bytes(std::string_view text) {
   return bytes;
 }
 
-bool SaveLoadUtil::Save(const void* data, const engine::ValueType& type, const std::string& fileName,
-                        TypeSave typeSave) {
+bool SaveLoadUtil::SerializeObjectToFile(const void* data, const engine::ValueType& type, const std::string& fileName,
+                                         TypeSave typeSave) {
   engine::Json json;
   type.write(data, json);
   if (json.is_null() || !isKnown(typeSave)) return false;
   const std::string text = engine::writeJson(json);
-  return write(fileName, typeSave == TypeSave::None ? text : Cipher().encrypted(ToUtf16Bytes(text)));
+  return SaveDataFS(fileName, typeSave == TypeSave::None ? text : Cipher().encrypted(ToUtf16Bytes(text)));
 }
 
-bool SaveLoadUtil::Load(const std::function<void*()>& fresh, const engine::ValueType& type, const std::string& fileName,
-                        TypeSave typeSave) {
+bool SaveLoadUtil::DeserializeObjectFromFile(const std::function<void*()>& fresh, const engine::ValueType& type,
+                                             const std::string& fileName, TypeSave typeSave) {
   if (!isKnown(typeSave)) return false;
   const Cipher cipher;
-  return read(fileName, [&](const std::string& bytes) {
+  return LoadDataFS(fileName, [&](const std::string& bytes) {
     const auto plain = typeSave == TypeSave::None ? bytes : cipher.decrypted(bytes);
     if (!plain) Log::warning("Can't decrypt file " + fileName);
     if (!plain || plain->empty()) return false;
@@ -151,13 +151,13 @@ bool SaveLoadUtil::Load(const std::function<void*()>& fresh, const engine::Value
 }
 
 bool SaveLoadUtil::SaveDataBytes(const std::vector<std::uint8_t>& data, const std::string& fileName) {
-  return write(fileName, Cipher().encrypted({reinterpret_cast<const char*>(data.data()), data.size()}));
+  return SaveDataFS(fileName, Cipher().encrypted({reinterpret_cast<const char*>(data.data()), data.size()}));
 }
 
 std::optional<std::vector<std::uint8_t>> SaveLoadUtil::LoadDataBytes(const std::string& fileName) {
   const Cipher cipher;
   std::optional<std::string> plain;
-  if (!read(fileName, [&](const std::string& bytes) { return bool(plain = cipher.decrypted(bytes)); })) return {};
+  if (!LoadDataFS(fileName, [&](const std::string& bytes) { return bool(plain = cipher.decrypted(bytes)); })) return {};
   return std::vector<std::uint8_t>(plain->begin(), plain->end());
 }
 

@@ -21,13 +21,14 @@ class SaveLoadUtil {
   // memory for the next try. An empty pointer writes nothing.
   template <class T>
   static bool SaveData(const T& data, const std::string& fileName, TypeSave typeSave = TypeSave::Encryption) {
-    return Save(&data, engine::valueType<T>(), fileName, typeSave);
+    return SerializeObjectToFile(&data, engine::valueType<T>(), fileName, typeSave);
   }
   // Nothing when there is no such file, or none that can be read.
   template <class T>
   static std::optional<T> LoadData(const std::string& fileName, TypeSave typeSave = TypeSave::Encryption) {
     std::optional<T> data;
-    if (!Load([&data] { return &data.emplace(); }, engine::valueType<T>(), fileName, typeSave)) data.reset();
+    if (!DeserializeObjectFromFile([&data] { return &data.emplace(); }, engine::valueType<T>(), fileName, typeSave))
+      data.reset();
     return data;
   }
 
@@ -69,8 +70,9 @@ class SaveLoadUtil {
   static std::string ToUtf16Bytes(std::string_view text);
 
  private:
-  static bool Save(const void* data, const engine::ValueType& type, const std::string& fileName, TypeSave typeSave);
+  static bool SerializeObjectToFile(const void* data, const engine::ValueType& type, const std::string& fileName,
+                                    TypeSave typeSave);
   // `fresh` gives the place to read into, once for each version that is tried.
-  static bool Load(const std::function<void*()>& fresh, const engine::ValueType& type, const std::string& fileName,
-                   TypeSave typeSave);
+  static bool DeserializeObjectFromFile(const std::function<void*()>& fresh, const engine::ValueType& type,
+                                        const std::string& fileName, TypeSave typeSave);
 };

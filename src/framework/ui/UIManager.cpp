@@ -17,12 +17,14 @@ using engine::Ref;
 
 namespace {
 
+constexpr char PATH_UI[] = "UI/";
+
 // How much the height decides about the size of everything.
 constexpr float WeightOnPhones = 0.7f;
 constexpr float WeightOnTablets = 0;
 
 std::string PathOf(UIName uIScreen) {
-  return "UI/" + std::string(DataUIBase::Of(uIScreen)->loadPath);
+  return PATH_UI + std::string(DataUIBase::Of(uIScreen)->loadPath);
 }
 
 }
@@ -56,15 +58,11 @@ Ref<UIBase> UIManager::ShowUI(UIName uIScreen, std::function<void()> onHideDone)
   if (!screen) return nullptr;
   ShowTop(DataUIBase::Of(uIScreen)->topIdx);
   ShowController(uIScreen);
-  if (!GetUiActive(uIScreen)) listScreenActive.push_back(screen);
+  AddScreenActive(screen);
   screen->object().moveToBack();
   screen->Show(std::move(onHideDone));
   CurrentName = uIScreen;
   return screen;
-}
-
-bool UIManager::HasUI(UIName uIScreen) {
-  return DataUIBase::Of(uIScreen) && engine::Template::load(PathOf(uIScreen), engine::Missing::IsFine);
 }
 
 Ref<UIBase> UIManager::GetUI(UIName uIScreen) {
@@ -143,6 +141,11 @@ void UIManager::HideAll() {
   HideAllUiActive();
   if (topUI) topUI->Hide(false);
   if (controllerUI) controllerUI->Hide(false);
+}
+
+// One that is open already keeps its place.
+void UIManager::AddScreenActive(const Ref<UIBase>& current) {
+  if (!GetUiActive(current->uiName)) listScreenActive.push_back(current);
 }
 
 // When the last open screen hides, the top bar stays as it is.

@@ -37,7 +37,6 @@ class UIManager : public Singleton<UIManager> {
   engine::Ref<T> ShowUI(UIName uIScreen, std::function<void()> onHideDone = {}) {
     return ShowUI(uIScreen, std::move(onHideDone)).template as<T>();
   }
-  static bool HasUI(UIName uIScreen);
   // The screen, made if need be, but not shown.
   engine::Ref<UIBase> GetUI(UIName uIScreen);
   template <class T>
@@ -77,6 +76,7 @@ class UIManager : public Singleton<UIManager> {
   engine::Routine FollowWindow();
   void ShowController(UIName uIScreen);
   void HideEach(const std::function<bool(UIName)>& isWanted);
+  void AddScreenActive(const engine::Ref<UIBase>& current);
   void RemoveActiveUI(UIName uiName);
 
   std::vector<engine::Ref<UIBase>> listScreenActive;  // in the order in which they were opened

@@ -6,15 +6,15 @@
 #include "sdk/language/MutilLanguage.h"
 
 class ToastNoti;
-class ToastPower;
+class ToastPowerHolder;
 
 // Short messages that rise and fade over whatever is open, also while the game is paused. Screens ask for
 // one with ShowToast.
 class UIToast : public UIBase {
   DESCRIBED(UIToast)
 
-  engine::Ref<ToastNoti> toastPf;  // originals, hidden
-  engine::Ref<ToastPower> toastPowerPf;
+  engine::Ref<ToastNoti> toastPf;  // the original, hidden
+  engine::Ref<ToastPowerHolder> toastPowerHolder;
 
   // With isText the text of a key, else the text itself. One that comes within half a second of another is dropped.
   void GetToastNoti(std::string_view key, float size = 1, bool isText = true,
@@ -26,7 +26,8 @@ class UIToast : public UIBase {
   void onCreated() override;
 
  private:
+  ToastNoti& GetToast();
+
   double curTime = -1;  // of the last message, in real seconds
   std::vector<engine::Ref<ToastNoti>> listToast;
-  std::vector<engine::Ref<ToastPower>> listToastPower;
 };

@@ -14,7 +14,7 @@
 #include "framework/NotiEventDispatcher.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/Toast.h"
-#include "framework/ui/ToastPower.h"
+#include "framework/ui/ToastPowerHolder.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "framework/ui/UIToast.h"
@@ -87,7 +87,7 @@ void UiMain::RefreshUI() {
   ShowUnit();
   btnNext->object().setActive(scrollUnit2->CurIdx() + 1 < scrollUnit2->MaxObj());
   btnBack->object().setActive(scrollUnit2->CurIdx() > 0);
-  if (btnMilitaryRank) btnMilitaryRank->Init();
+  btnMilitaryRank->Init();
   btnVip->Init();
   ShowTutorial();
   ShowOffers();
@@ -111,8 +111,8 @@ void UiMain::ShowUnit() {
 void UiMain::CheckNewModeUnlocked() {
   const auto levels = static_cast<int>(DataManager::Instance()->DbCampain->listProgressLevel.size());
   const bool isOpen = levels >= ConfigStats::cfRpMilitaryRankUnlockPVP;
-  if (btnPlayPVP) btnPlayPVP->object().setActive(isOpen);
-  if (btnPlayPVPLocked) btnPlayPVPLocked->object().setActive(!isOpen);
+  btnPlayPVP->object().setActive(isOpen);
+  btnPlayPVPLocked->object().setActive(!isOpen);
   for (HomeButton* const way : object().allBelow<HomeButton>(engine::Inactive::Include)) way->Refresh();
 }
 
@@ -209,7 +209,6 @@ void UiMain::OnClickFanpage() {
 void UiMain::OpenUpgrade(int tank) {
   constexpr float Covered = 0.1f;  // seconds
   const auto upgrade = UIManager::Instance()->ShowUI(UIName::Upgrade, engine::owned(this, &UiMain::Come));
-  if (!upgrade) return;
   if (const auto units = upgrade.as<HasUnits>(); units && tank >= 0) units->GotoUnit(tank);
   hideLater = engine::Delay::call(*this, Covered, [this] { object().hide(); }, engine::Clock::Real);
 }
@@ -218,7 +217,7 @@ void UiMain::OpenUpgrade(int tank) {
 void UiMain::Come() {
   hideLater.cancel();
   const auto manager = UIManager::Instance();
-  for (ToastPower* const toast : manager->toastUI->object().allBelow<ToastPower>()) toast->object().hide();
+  manager->toastUI->toastPowerHolder->HideAll();
   if (!manager->GetUiActive(UIName::Main)) return;
   object().show();
   scrollUnit2->GoToObj(scrollUnit2->CurIdx(), false);

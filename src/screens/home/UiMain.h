@@ -17,8 +17,7 @@ class ScrollUnitResource;
 class UiTutorial;
 class VipBtn;
 
-// Home. The player's tank stands in the middle, the others beside it, and from here he goes into every battle. What
-// leads to a part of the game that isn't there yet may be missing.
+// Home. The player's tank stands in the middle, the others beside it, and from here he goes into every battle.
 class UiMain : public UIBase {
   DESCRIBED(UiMain)
 
@@ -33,10 +32,9 @@ class UiMain : public UIBase {
   engine::Ref<engine::Button> btnPlay, btnUpgrade, btnSetting;
   engine::Ref<engine::Object> notiUpgrade;
   engine::Ref<PackStrip> packStrip;
-
-  engine::Ref<MilitaryBtn> btnMilitaryRank;                  // may be missing
-  engine::Ref<engine::Button> btnFanpage;                    // may be missing
-  engine::Ref<engine::Button> btnPlayPVP, btnPlayPVPLocked;  // may be missing
+  engine::Ref<MilitaryBtn> btnMilitaryRank;
+  engine::Ref<engine::Button> btnFanpage;
+  engine::Ref<engine::Button> btnPlayPVP, btnPlayPVPLocked;
   engine::Ref<DroneSlot> droneSlot;
   engine::Ref<VipBtn> btnVip;
 

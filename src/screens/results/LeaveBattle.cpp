@@ -7,7 +7,7 @@
 void LeaveBattle(UIName page) {
   UIManager::Instance()->HideAll();
   LevelManager::Instance()->ClearCurrentLevel();
-  UIManager::Instance()->ShowUI(UIManager::HasUI(page) ? page : UIName::Main);
+  UIManager::Instance()->ShowUI(page);
 }
 
 void LeaveBattleFor(GameMode mode) {
