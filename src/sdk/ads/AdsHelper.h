@@ -40,6 +40,7 @@ class AdsHelper : public engine::Component, public IAdsHelper {
   bool isGiftLoadAtOnce = false;
   engine::Ref<engine::Object> obWaitAd;    // announces an ad
   engine::Ref<engine::Object> bgFullGift;  // a cover behind one
+  std::string OpenAdIdAndroid;             // the ad unit of the device's own app-open module
 
   ObjectAdsCf currConfig;
   engine::OrderedMap<int, engine::Ref<AdsBase>> listAds;  // by network id

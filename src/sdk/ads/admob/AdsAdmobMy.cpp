@@ -1,7 +1,6 @@
 // The placements of the AdMob adapter and the settings of its plugin.
 #include "sdk/ads/admob/AdsAdmobMy.h"
 
-#include "engine/Numbers.h"
 #include "sdk/ads/AdLog.h"
 #include "sdk/ads/admob/AdsAdmobMyBridge.h"
 #include "sdk/ads/AdsHelper.h"
@@ -11,6 +10,7 @@
 
 DESCRIBE(AdsAdmobMy, AdsOverPlugin)
 
+using adtext::numbersOr;
 using enum AdKind;
 
 namespace {
@@ -38,15 +38,6 @@ constexpr struct Lines {
 
 const Lines& linesOf(AdKind kind) {
   return *std::ranges::find(AllLines, kind, &Lines::kind);
-}
-
-// Each field that is a number takes the place of its default.
-template <std::size_t Count>
-std::array<int, Count> numbersOr(const std::vector<std::string>& fields, std::array<int, Count> numbers) {
-  for (std::size_t i = 0; i < std::min(Count, fields.size()); ++i) {
-    numbers[i] = engine::readWhole(fields[i]).value_or(numbers[i]);
-  }
-  return numbers;
 }
 
 }
@@ -162,8 +153,8 @@ void AdsAdmobMy::targetTing(std::string_view cfdata) {
 }
 
 void AdsAdmobMy::setCfNtFull(std::string_view scfntfullClick) {
-  const auto fields = adtext::fields(scfntfullClick, ',');
-  if (fields.size() >= 5) AdsAdmobMyBridge::Instance()->setCfNtFull(numbersOr<6>(fields, {30, 105, 70, 2, 10, 1}));
+  const auto numbers = adtext::nativeFullSettings(scfntfullClick);
+  if (numbers) AdsAdmobMyBridge::Instance()->setCfNtFull(*numbers);
 }
 
 void AdsAdmobMy::setCfNtdayClick(const std::string& cfdayclick) {

@@ -1,6 +1,9 @@
 #include "sdk/ads/admob/AdsAdmobMyLow.h"
 
+#include "sdk/ads/AdLog.h"
 #include "sdk/ads/admob/AdsAdmobMyBridge.h"
+#include "sdk/ads/policy/AdTexts.h"
+#include "sdk/app/PrefsBase.h"
 
 DESCRIBE(AdsAdmobMyLow, AdsOverPlugin)
 
@@ -8,7 +11,16 @@ void AdsAdmobMyLow::InitAds() {
   isEnable = true;
   adNetwork = "admob";
   AdsAdmobMyLowBridge::Instance()->setLog(true);
-  findOrAdd(AdKind::Full, PLFullDefault).adECPM.listFromDstring(fullId);
+  const std::string ids = PrefsBase::getString("mem_ad_placement_low", "") + ";" + fullId;
+  findOrAdd(AdKind::Full, PLFullDefault).adECPM.listFromDstring(ids);
+}
+
+void AdsAdmobMyLow::initIdLow(std::string_view placements) {
+  try {
+    for (const std::string& entry : adtext::items(placements, '#')) addAdPlacement(AdKind::Full, entry, true);
+  } catch (const std::invalid_argument& error) {
+    adSetUpLog("ads full admobmylow initIdLow ex={0}", error.what());
+  }
 }
 
 AdEvents& AdsAdmobMyLow::events() const {

@@ -8,6 +8,8 @@ class AdsAdmobMyLow : public AdsOverPlugin {
 
   std::string getname() const override { return "adsmobMyLow"; }
   void InitAds() override;
+  // From remote configuration: a placement string. An entry that can't be read ends it.
+  void initIdLow(std::string_view placements);
 
  private:
   AdEvents& events() const override;

@@ -16,7 +16,7 @@
 
 DESCRIBE(AdsHelper, engine::Component, adsAdmobMy, adsFb, adsAdmobMyLower, adsIron, adsApplovinMax, adsApplovinMaxMy,
          adsApplovinMaxLow, adsMyTarget, adsMyYandex, adsToponMe, adsAdmob, isFullLoadStart, isGiftLoadStart,
-         isFullLoadWhenClose, isGiftLoadWhenClose, isGiftLoadAtOnce, obWaitAd, bgFullGift)
+         isFullLoadWhenClose, isGiftLoadWhenClose, isGiftLoadAtOnce, obWaitAd, bgFullGift, OpenAdIdAndroid)
 
 using namespace AdNetwork;
 

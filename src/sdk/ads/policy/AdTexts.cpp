@@ -1,7 +1,5 @@
 #include "sdk/ads/policy/AdTexts.h"
 
-#include "engine/Numbers.h"
-
 namespace adtext {
 
 std::vector<std::string> fields(std::string_view text, char separator) {
@@ -36,6 +34,12 @@ void readOrder(std::string_view text, std::vector<int>& ring, std::vector<int>& 
     if (part.starts_with(Ring)) ring = ids(part.substr(Ring.size()));
     if (part.starts_with(Tail)) tail = ids(part.substr(Tail.size()));
   }
+}
+
+std::optional<std::array<int, 6>> nativeFullSettings(std::string_view text) {
+  const auto numbers = fields(text, ',');
+  if (numbers.size() < 5) return std::nullopt;
+  return numbersOr<6>(numbers, {30, 105, 70, 2, 10, 1});
 }
 
 std::string replaced(std::string text, std::string_view every, std::string_view by) {

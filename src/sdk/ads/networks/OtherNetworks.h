@@ -1,0 +1,49 @@
+// The networks whose libraries aren't part of the game. They hold their places in the manager and are never enabled.
+#pragma once
+
+#include "sdk/ads/AdsBase.h"
+
+class AdsAdmob : public AdsBase {
+  DESCRIBED(AdsAdmob)
+  std::string getname() const override { return "adsmob"; }
+};
+
+class AdsIron : public AdsBase {
+  DESCRIBED(AdsIron)
+  std::string getname() const override { return "iron"; }
+};
+
+class AdsMax : public AdsBase {
+  DESCRIBED(AdsMax)
+  std::string getname() const override { return "max"; }
+};
+
+class AdsToponMe : public AdsBase {
+  DESCRIBED(AdsToponMe)
+  std::string getname() const override { return "topon"; }
+};
+
+class AdsMaxMy : public AdsBase {
+  DESCRIBED(AdsMaxMy)
+  std::string getname() const override { return "adsmaxMy"; }
+
+  void setCfNtFull(std::string_view scfntfullClick);
+};
+
+// Meta doesn't say what an impression pays, so each counts as much as AdMob's last native ad.
+class AdsAFbMy : public AdsBase {
+  DESCRIBED(AdsAFbMy)
+  std::string getname() const override { return "adsFbMy"; }
+
+  static inline float FbPerPost = 100;  // percent of that value that is reported
+
+  void AdsAwake() override;
+  void setCfNtFull(std::string_view scfntfullClick);
+  void setCfNtFullFbExcluse(std::string_view) {}  // Meta's bridge gets these areas from the AdMob adapter
+
+  void onStarted() override;
+  void onDestroyed() override;
+
+ private:
+  double valueOfImpression() const;  // US dollars
+};
