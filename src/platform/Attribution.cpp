@@ -1,22 +1,17 @@
 #include "platform/Attribution.h"
 
 #include "engine/PerRun.h"
+#include "platform/local/LocalAttribution.h"
 
 namespace engine {
 namespace {
-
-// Without an attribution service nothing is known, and nothing leaves the device.
-class NoAttribution : public Attribution {
-  void begin(Answers) override {}
-  void send(std::string_view, const NamedTexts&) override {}
-};
 
 PerRun<std::unique_ptr<Attribution>> used;
 
 }
 
 Attribution& Attribution::current() {
-  if (!*used) *used = std::make_unique<NoAttribution>();
+  if (!*used) *used = std::make_unique<LocalAttribution>();
   return **used;
 }
 

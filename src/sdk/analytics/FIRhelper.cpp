@@ -8,7 +8,6 @@
 #include "platform/Push.h"
 #include "sdk/app/PrefsBase.h"
 #include "sdk/app/SdkUtil.h"
-#include "sdk/promotion/PromoGameOb.h"
 
 DESCRIBE(FIRhelper, engine::Component, isAdSkip)
 
@@ -19,25 +18,42 @@ namespace {
 constexpr std::size_t MostWaiting = 1000;  // in case the service never gets ready
 constexpr int LogErrors = 101;
 
+// An event that waits for the service or, with an `extral` of at least two characters, a property of the player.
+struct QueueLogFir {
+  std::string eventName;
+  Analytics::Parameters memParams = {};
+  std::string extral = {};
+};
+
 struct Sink {
   engine::Ref<FIRhelper> instance;
-  bool ready = false;
-  std::deque<std::function<void()>> waiting;
+  bool statusInitFir = false;  // the service is ready
+  std::deque<QueueLogFir> listWaitLog;
 };
 engine::PerRun<Sink> sink;
 
-void whenReady(std::function<void()> send) {
-  if (sink->ready) return send();
-  if (sink->waiting.size() == MostWaiting) sink->waiting.pop_front();
-  sink->waiting.push_back(std::move(send));
+void Hold(QueueLogFir item) {
+  if (sink->listWaitLog.size() == MostWaiting) sink->listWaitLog.pop_front();
+  sink->listWaitLog.push_back(std::move(item));
+}
+
+void SendHeld(const QueueLogFir& item) {
+  if (item.extral.size() > 1) {
+    Analytics::current().describePlayer(item.eventName, item.extral);
+    return SdkUtil::logd(engine::format("fir set property wait name={0} Property={1}", item.eventName, item.extral));
+  }
+  Analytics::current().send(item.eventName, item.memParams);
+  SdkUtil::logd((item.memParams.empty() ? "fir log wait1 event=" : "fir log wait2 event=") + item.eventName);
 }
 
 void _logEvent(std::string_view eventName, const Analytics::Parameters& eventParams) {
-  if (!sink->ready) SdkUtil::logd("fir memlog=" + std::string(eventName));
-  whenReady([name = std::string(eventName), eventParams] {
-    Analytics::current().send(name, eventParams);
-    SdkUtil::logd("fir log event=" + name);
-  });
+  const std::string name(eventName);
+  if (!sink->statusInitFir) {
+    Hold({name, eventParams});
+    return SdkUtil::logd("fir memlog=" + name);
+  }
+  Analytics::current().send(name, eventParams);
+  SdkUtil::logd("fir log event=" + name);
 }
 
 }
@@ -56,10 +72,10 @@ void FIRhelper::onCreated() {
 
 void FIRhelper::onStarted() {
   SdkUtil::logd("fir Start 0");
-  Analytics::current().prepare(engine::owned(this, [this](bool ready) {
-    ready ? InitializeFirebase() : SdkUtil::logd("fir Could not resolve all Firebase dependencies");
-  }));
   checkUpdate();
+  Analytics::current().prepare(engine::owned(this, [this](bool ready) {
+    ready ? InitializeFirebase() : SdkUtil::logd("fir Could not resolve all Firebase dependencies: Unavailable");
+  }));
   requestPermissionNoti();
 }
 
@@ -69,15 +85,12 @@ void FIRhelper::onDestroyed() {
 
 void FIRhelper::InitializeFirebase() {
   SdkUtil::logd("fir InitializeFirebase");
-  sink->ready = true;
+  sink->statusInitFir = true;
   StartMessaging();
   isListening = true;
   fetchDataConfig();
   Analytics::current().send("login", {});
-  while (!sink->waiting.empty()) {
-    sink->waiting.front()();
-    sink->waiting.pop_front();
-  }
+  for (const QueueLogFir& item : std::exchange(sink->listWaitLog, {})) SendHeld(item);
 }
 
 void FIRhelper::logEvent(std::string_view eventName, const Parameters& dicParams) {
@@ -86,13 +99,13 @@ void FIRhelper::logEvent(std::string_view eventName, const Parameters& dicParams
 }
 
 void FIRhelper::setUserProperty(std::string_view name, std::string_view property) {
-  whenReady([name = std::string(name), property = std::string(property)] {
-    Analytics::current().describePlayer(name, property);
-  });
+  if (sink->statusInitFir) return Analytics::current().describePlayer(name, property);
+  Hold({.eventName = std::string(name), .extral = std::string(property)});
 }
 
 void FIRhelper::logEvent4CheckErr(std::string_view eventName) {
-  if (PrefsBase::getInt("flag_log_4check_err", 0) == LogErrors) _logEvent(eventName, {});
+  const int flagLog4CheckErr = PrefsBase::getInt("flag_log_4check_err", 0);
+  if (flagLog4CheckErr == LogErrors) _logEvent(eventName, {});
 }
 
 void FIRhelper::logTime4Firebase(std::string_view key, std::int64_t milliseconds) {

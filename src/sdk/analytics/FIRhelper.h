@@ -9,13 +9,15 @@
 #include "engine/PerRun.h"
 #include "engine/Signal.h"
 #include "platform/Analytics.h"
+#include "platform/RemoteConfig.h"
 
 struct PromoGameOb;
 
 enum class MyAdNativeOrient { Vertical, Horizontal };
 
 // Where every event of the game goes. What is logged before the analytics service is ready waits for it.
-// The same service brings remote configuration and push messages.
+// The same service brings push messages and remote configuration (sdk/remote/), which names the other games of ours
+// that this one points to (sdk/promotion/).
 class FIRhelper : public engine::Component {
   DESCRIBED(FIRhelper)
  public:
@@ -30,12 +32,29 @@ class FIRhelper : public engine::Component {
   // How long a step took, in whole seconds up to ten.
   static void logTime4Firebase(std::string_view key, std::int64_t milliseconds);
 
-  // What an ad of AdMob has paid, in the network's units: the share that is posted, and all of it.
+  // What an ad has paid. AdMob counts in its own units: the share that is posted, and all of it. The others in dollars.
   static void logEventAdsPaidAdmob(std::string_view placement, std::string_view adformat, std::string_view adSource,
                                    std::string_view adunitId, std::int64_t vaMicros, std::int64_t originVaM,
                                    std::string_view currencyCode);
+  static void logEventAdsPaidFb(std::string_view placement, std::string_view adformat, std::string_view adunitId,
+                                double rrevenue);
+  static void logEventAdsPaidMax(std::string_view placement, std::string_view adformat, std::string_view adSource,
+                                 std::string_view adunitId, double rrevenue, std::string_view adUnitIdentifier,
+                                 std::string_view countrycode);
+  static void logEventAdsPaidIron(std::string_view placement, std::string_view adformat, std::string_view adSource,
+                                  std::string_view adunitId, double rrevenue, std::string_view countrycode);
+  // The share of a native full-screen ad's value that is posted: at the splash, and as the second ad.
+  static float perPostAdsNtSplash();
+  static float perPostAdsNtFull2();
+  // Chooses, by what ads pay in that country, how much must come together for an event of the daily revenue.
+  static void checkGroupTier(std::string_view countrycode);
+
+  // `typeAds` counts in its own way: it is not the plugin's code of a kind.
+  static std::string getAdformatAdmob(int typeAds);
   // One name for each source, however the network spells it.
   static std::string getAdsourceAdmob(std::string_view source);
+  static std::string getAdsourceIron(std::string_view source);
+  static std::string getAdsourceMax(std::string_view source) { return getAdsourceIron(source); }
 
   int isAdSkip = 0;  // 97 makes a device with test ads behave like any other
 
@@ -76,16 +95,22 @@ class FIRhelper : public engine::Component {
 
   void InitializeFirebase();
   void fetchDataConfig();
+  void fetchRemote(std::optional<engine::RemoteConfig::Values> values);
   static void parserConfig();
+  static void parserAdPolicy();
   static void parserPromo(const std::string& text);
   static void parserUpdateGame(const std::string& text);
   static void parserMoregame(const std::string& text);
   static void parserCfGame();
+  // Their numbers count in hundredths of a cent.
+  static void SetDailyThreshold(int threshold);
+  static void parThresholdTroas(std::string_view text);
+  static void parThresholdTop(std::string_view text);
   static void checkUpdate();
   static void checkOvertimePromoClick();
   static void StartMessaging();
   static void requestPermissionNoti();
 
-  bool isListening = false;    // to push messages
-  std::int64_t t4tLoadrm = 0;  // when it was created, in Unix milliseconds
+  bool isListening = false;                     // to push messages
+  std::int64_t t4tLoadrm = 0, tStartFetch = 0;  // when it was created and when it asked, in Unix milliseconds
 };

@@ -17,27 +17,33 @@ engine::PerRun<std::optional<RemoteConfig::Values>> fetched;
 }
 
 void FIRhelper::fetchDataConfig() {
-  const std::int64_t tStartFetch = SdkUtil::CurrentTimeMilis();
+  tStartFetch = SdkUtil::CurrentTimeMilis();
   logTime4Firebase("init", tStartFetch - t4tLoadrm);
-  RemoteConfig::current().fetch(engine::owned(this, [this, tStartFetch](std::optional<RemoteConfig::Values> values) {
-    SdkUtil::logd("fir fetchRemote");
-    if (!values) return SdkUtil::logd("fir FetchAsync was unsuccessful LastFetchStatus:Failure");
-    *fetched = std::move(values);
-    SdkUtil::logd("fir Remote data loaded and ready for use");
-    const std::int64_t now = SdkUtil::CurrentTimeMilis();
-    logTime4Firebase("init_fetch", now - t4tLoadrm);
-    logTime4Firebase("rm_fetch", now - tStartFetch);
-    parserConfig();
-    CBGetconfig();
-    SdkUtil::logd("fir fetchRemote 2=Success");
-  }));
+  RemoteConfig::current().fetch(
+      engine::owned(this, [this](std::optional<RemoteConfig::Values> values) { fetchRemote(std::move(values)); }));
+}
+
+void FIRhelper::fetchRemote(std::optional<RemoteConfig::Values> values) {
+  SdkUtil::logd("fir fetchRemote");
+  if (!values) return SdkUtil::logd("fir FetchAsync was unsuccessful LastFetchStatus:Failure");
+  SdkUtil::logd("fir fetchRemote1");
+  *fetched = std::move(values);
+  SdkUtil::logd("fir Remote data loaded and ready for use");
+  const std::int64_t now = SdkUtil::CurrentTimeMilis();
+  logTime4Firebase("init_fetch", now - t4tLoadrm);
+  logTime4Firebase("rm_fetch", now - tStartFetch);
+  parserConfig();
+  CBGetconfig();  // the game's own keys follow from here
+  SdkUtil::logd("fir fetchRemote 2=Success");
 }
 
 void FIRhelper::parserConfig() {
+  SdkUtil::logd("fir parserConfig0");
   RemoteKey::ApplyAll({{"cf_game_promo_android", parserPromo},
                        {"cf_game_update_android", parserUpdateGame},
                        {"cf_more_game_android", parserMoregame}});
   parserCfGame();
+  SdkUtil::logd("fir parserConfig1");
 }
 
 bool FIRhelper::isFetchConfig() {

@@ -5,6 +5,7 @@
 #include "sdk/ads/AdsProcessCB.h"
 #include "sdk/ads/policy/AdTexts.h"
 #include "sdk/analytics/FIRhelper.h"
+#include "sdk/analytics/LogEventManager.h"
 #include "sdk/app/GameHelper.h"
 #include "sdk/app/PrefsBase.h"
 #include "sdk/app/SDKManager.h"
@@ -37,6 +38,10 @@ std::int64_t finish(Starts& starts, const std::string& key, std::string_view hoo
   return 0;
 }
 
+float secondsOf(std::int64_t milliseconds) {
+  return static_cast<float>(milliseconds) / 1000;
+}
+
 std::string described(const Ad& ad) {
   return format("pl={0} adformat={1} adplatform={2} net={3} id={4}", ad.placement, ad.adFormat, ad.mediation,
                 ad.adNetwork, ad.adUnitId);
@@ -63,15 +68,18 @@ void AdsHelper::onAdLoadResult(const Ad& ad, bool loadResult) {
   const std::int64_t elapsed = finish(self->dicforTimeLoad, loadKey(ad), "onAdLoadResult");
   const int wasAskedFor = SDKManager::Instance() && SDKManager::Instance()->isCallShowSplash;
   logForSplash(ad, "load", "load", format("_{0}_{1}_{2}", self->isNtfullNewId, wasAskedFor, loadResult ? "t" : "f"));
+  LogEventManager::LogAdLoad(ad.adFormat, ad.mediation, ad.adNetwork, ad.placement, loadResult, secondsOf(elapsed));
   adLog("ads onAdLoadResult {0} loadResult={1} t={2}", described(ad), loadResult, elapsed);
 }
 
 void AdsHelper::onAdImpresstion(const Ad& ad, float revalue, std::int64_t originMicro) {
+  LogEventManager::LogAdsRevenue(ad.adFormat, ad.placement, ad.adNetwork, ad.mediation, revalue);
   logForSplash(ad, "imp", "impl", "");
   adLog("ads onAdImpresstion {0} va={1} originva={2}", described(ad), revalue, originMicro);
 }
 
 void AdsHelper::onAdClick(const Ad& ad) {
+  LogEventManager::LogAdClick(ad.adFormat, ad.mediation, ad.adNetwork, ad.placement);
   adLog("ads onAdClickAd {0}", described(ad));
 }
 
@@ -83,6 +91,8 @@ void AdsHelper::onAdShowEnd(const Ad& ad, bool isShow, std::string_view resion) 
   const auto self = Instance();
   if (!self) return;
   const std::int64_t elapsed = finish(self->dicforTimeShow, showKey(ad), "onAdShowEnd");
+  LogEventManager::LogAdsShow(ad.placement, ad.adFormat, ad.mediation, ad.adNetwork, isShow, resion,
+                              secondsOf(elapsed));
   adLog("ads onAdShowEnd {0}-is={1} r={2}, tshow={3}", described(ad), isShow, resion, elapsed);
   logForSplash(ad, "showend", "showend", format("_{0}", self->isNtfullNewId));
 }

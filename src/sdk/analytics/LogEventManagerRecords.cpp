@@ -1,0 +1,201 @@
+// Records of events: how they are built, written, compared and handed to the sinks.
+#include <openssl/evp.h>
+
+#include <ctime>
+
+#include "engine/Owned.h"
+#include "platform/Device.h"
+#include "platform/Http.h"
+#include "sdk/analytics/ILogEvent.h"
+#include "sdk/analytics/LogEventManager.h"
+#include "sdk/app/GameHelper.h"
+#include "sdk/app/GameRes.h"
+#include "sdk/app/PrefsBase.h"
+#include "sdk/app/SDKManager.h"
+
+using engine::Device;
+using engine::format;
+using engine::Json;
+
+namespace {
+
+std::tm CalendarOf(std::int64_t milliseconds) {
+  const std::time_t seconds = milliseconds / 1000;
+  std::tm calendar{};
+  gmtime_r(&seconds, &calendar);
+  return calendar;
+}
+
+// 20240229, in UTC.
+int DateOf(std::int64_t time) {
+  const std::tm date = CalendarOf(time);
+  return (date.tm_year + 1900) * 10'000 + (date.tm_mon + 1) * 100 + date.tm_mday;
+}
+
+std::string WeekdayOf(std::int64_t time) {
+  constexpr const char* Names[]{"Sunday", "Monday", "Tuesday", "Wednesday", "Thursday", "Friday", "Saturday"};
+  const int day = CalendarOf(time).tm_wday;
+  return format("{0} - {1}", day + 1, Names[day]);
+}
+
+std::string DeviceInfo() {
+  const engine::DeviceFacts& it = Device::current().facts;
+  return format("{0},{1},{2},{3},{4},{5}", it.model, it.name, it.memory, it.processor, it.cores, it.megahertz);
+}
+
+// A fraction of -1 stands for one that isn't known.
+bool SaysNothing(const Json& value) {
+  return value.is_null() || value == false || value == 0 || value == "" || (value.is_number_float() && value == -1);
+}
+
+Json WithoutEmptyMembers(const Json& json) {
+  if (!json.is_object()) return json;
+  Json kept = Json::object();
+  for (const auto& [name, value] : json.items()) {
+    if (!SaysNothing(value)) kept[name] = WithoutEmptyMembers(value);
+  }
+  return kept;
+}
+
+Json AdAt(std::string_view position, std::string_view format, std::string_view platform, std::string_view network,
+          const Json& more = Json::object()) {
+  Json ad{{"position", position}, {"ad_format", format}, {"ad_platform", platform}, {"ad_network", network}};
+  ad.update(more);
+  return ad;
+}
+
+}
+
+LogEventManager::Record LogEventManager::BuildObjectLog(std::string_view eventName, const Json& propertys,
+                                                        const Json& parameters) const {
+  const std::int64_t now = GameHelper::CurrentTimeMilisReal();
+  const SDKManager& sdk = *SDKManager::Instance();
+  const Json usual{{"eventName", eventName},
+                   {"sequenceId", NextLogSequenceID()},
+                   {"_ts", now},
+                   {"timestamp", now},
+                   {"user_id", User_ID()},
+                   {"app_name", "Kettle Brigade"},
+                   {"app_version", Device::current().facts.version},
+                   {"language", GameHelper::Instance().languageCode},
+                   {"country", GameHelper::Instance().countryCode},
+                   {"device_info", DeviceInfo()},
+                   {"event_date", DateOf(now)},
+                   {"session_number", SessionNumber()},
+                   {"session_id", SessionID},
+                   {"install_day", DateOf(FirstTimeJoinGame() == 0 ? now : FirstTimeJoinGame())},
+                   {"retention_day", RetentionDay()},
+                   {"active_day", ActiveDay()},
+                   {"local_hour", CalendarOf(now + Device::current().fromUtc()).tm_hour},
+                   {"local_weekday", WeekdayOf(now)},
+                   {"allow_tracking", PrefsBase::getInt("user_allow_track_ads", 0)},
+                   {"connection_type", GetConnectionType()},
+                   {"media_source", sdk.mediaSource},
+                   {"campaign", sdk.mediaCampain},
+                   {"af_adset", sdk.afAdset},
+                   {"af_ad", sdk.afAd},
+                   {"af_ad_id", sdk.afAdId},
+                   {"ab_test", GetLogABTest()},
+                   {"current_level", GameRes::LevelCommon()},
+                   {"platform", "Linux"}};
+  Record record;
+  if (propertys.is_object()) record.log = propertys;
+  if (!parameters.is_null()) record.log["eventData"] = parameters;
+  for (const auto& [name, value] : usual.items()) record.log.emplace(name, Json(value));
+  return record;
+}
+
+int LogEventManager::NextLogSequenceID() {
+  constexpr int Last = 2'147'483'645;
+  const int id = PrefsBase::getInt("logsequenceid", 1);
+  PrefsBase::setInt("logsequenceid", id >= Last ? 1 : id + 1);
+  return id;
+}
+
+std::string_view LogEventManager::GetConnectionType() {
+  switch (Device::current().reach()) {
+    case Device::Reach::Nothing:
+      return "offline";
+    case Device::Reach::Carrier:
+      return "mobile_data";
+    case Device::Reach::LocalNetwork:
+      return "wifi";
+  }
+  return "unknown";
+}
+
+// ---- Writing and comparing
+
+std::string LogEventManager::ToDataBucket(const Record& log) {
+  return engine::writeJson(
+      WithoutEmptyMembers({{"log", log.log}, {"sended", log.sended}, {"sendedServer", log.sendedServer}}));
+}
+
+std::string LogEventManager::GetHash(const Record& log) {
+  Json compared = WithoutEmptyMembers(log.log);
+  for (const char* everChanging : {"sequenceId", "_ts", "balance_hearttime"}) compared.erase(everChanging);
+  return GetMD5Hash(engine::writeJson(compared));
+}
+
+std::string LogEventManager::GetMD5Hash(std::string_view text) {
+  constexpr char Digits[] = "0123456789abcdef";
+  std::array<unsigned char, 16> digest{};
+  EVP_Digest(text.data(), text.size(), digest.data(), nullptr, EVP_md5(), nullptr);
+  std::string hash;
+  for (const unsigned char byte : digest) hash += {Digits[byte / 16], Digits[byte % 16]};
+  return hash;
+}
+
+bool LogEventManager::IsDuplicate(const Record& log) {
+  const std::string hash = GetHash(log);
+  return std::exchange(recentLogHash, hash) == hash;
+}
+
+// ---- The sinks
+
+void LogEventManager::LogEvent(const Record& log) {
+  for (const auto& sink : logEvents) sink->AddLogCache(log);
+  LogData();
+}
+
+// Without a sink nobody would use the answer, so the internet isn't asked.
+void LogEventManager::LogData() {
+  if (!isReady || logEvents.empty()) return;
+  CheckInternetConnection([this](bool isOnline) {
+    if (!isOnline) return;
+    for (const auto& sink : logEvents) sink->LogData();
+  });
+}
+
+void LogEventManager::CheckInternetConnection(std::function<void(bool)> callback) {
+  const auto answered = [callback = std::move(callback)](const engine::HttpAnswer& answer) { callback(answer.ok); };
+  engine::Http::shared().send({.url = PrefsBase::getString("url_internet_check", ""), .seconds = 10},
+                              engine::owned(this, answered));
+}
+
+void LogEventManager::LogEvent(std::string_view eventName, const Json& parameters) {
+  const auto self = Instance();
+  if (self && !self->logEvents.empty()) self->LogEvent(self->BuildObjectLog(eventName, nullptr, parameters));
+}
+
+void LogEventManager::LogAdLoad(std::string_view ad_format, std::string_view ad_platform, std::string_view ad_network,
+                                std::string_view position, bool is_load, float load_time) {
+  LogEvent("ad_load",
+           AdAt(position, ad_format, ad_platform, ad_network, {{"is_load", is_load}, {"load_time", load_time}}));
+}
+
+void LogEventManager::LogAdsShow(std::string_view position, std::string_view ad_format, std::string_view ad_platform,
+                                 std::string_view ad_network, bool is_show, std::string_view reason, float duration) {
+  LogEvent("ad_show", AdAt(position, ad_format, ad_platform, ad_network,
+                           {{"is_show", is_show}, {"reason", reason}, {"duration", duration}}));
+}
+
+void LogEventManager::LogAdClick(std::string_view ad_format, std::string_view ad_platform, std::string_view ad_network,
+                                 std::string_view position) {
+  LogEvent("ad_click", AdAt(position, ad_format, ad_platform, ad_network));
+}
+
+void LogEventManager::LogAdsRevenue(std::string_view ad_format, std::string_view position, std::string_view ad_network,
+                                    std::string_view ad_platform, double ad_value) {
+  LogEvent("ad_revenue", AdAt(position, ad_format, ad_platform, ad_network, {{"ad_value", ad_value}}));
+}
