@@ -5,9 +5,11 @@
 #include <set>
 #include <sstream>
 
+#include "battle/hud/UIWithLoot.h"
 #include "battle/levels/LevelManager.h"
 #include "engine/animation/SkeletonData.h"
 #include "engine/drawing/Display.h"
+#include "engine/interface/Button.h"
 #include "framework/ui/DataUIBase.h"
 #include "framework/ui/UIManager.h"
 #include "support/GameTest.h"
@@ -169,6 +171,17 @@ TEST_F(Checker, EveryScreenIsBuiltAndOpenedBySomething) {
       EXPECT_TRUE(isBuilt) << "the screen " << name << " has no template UI/" << DataUIBase::Of(screen)->loadPath;
       EXPECT_TRUE(opened.contains(name)) << "nothing opens the screen " << name;
     }
+  }
+}
+
+// Where a screen only informs, or offers equal choices, Return closes it. Battles have their own keys.
+TEST_F(Checker, EveryScreenHasAButtonForReturn) {
+  for (const UIName name : builtScreens()) {
+    const auto screen = UIManager::Instance()->GetUI(name);
+    const auto buttons = screen->object().allBelow<engine::Button>(engine::Inactive::Include);
+    const auto hasReturn = [](const engine::Button* button) { return std::ranges::count(button->keys, "Return") > 0; };
+    if (buttons.empty() || screen.as<UIWithLoot>()) continue;
+    EXPECT_TRUE(std::ranges::any_of(buttons, hasReturn)) << engine::nameOf(name);
   }
 }
 

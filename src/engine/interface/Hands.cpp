@@ -1,6 +1,7 @@
 #include "engine/interface/Hands.h"
 
 #include "engine/Guard.h"
+#include "engine/interface/Button.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Frame.h"
 #include "engine/PerRun.h"
@@ -22,6 +23,12 @@ PerRun<std::vector<std::string>> idleKeys;  // they are down, but have reached n
 
 bool hasKey(const Control& control, const std::string& name) {
   return control.enabled() && std::ranges::count(control.keys, name) > 0 && Frame::of(control.object());
+}
+
+// In a list of rows that share a key, it goes to the first that has something to give.
+bool isUnusable(const Control& control) {
+  const auto* const button = dynamic_cast<const Button*>(&control);
+  return button && !button->usable();
 }
 
 Touch inTheMiddle(const Control& control) {
@@ -160,7 +167,7 @@ void Hands::key(const std::string& name, bool down) {
     return guarded(typing.get(), "key", [&] { typing->onKey(name); });
   }
   for (const Control* control : World::findAll<Control>()) {
-    if (!hasKey(*control, name)) continue;
+    if (!hasKey(*control, name) || isUnusable(*control)) continue;
     const Touch touch = inTheMiddle(*control);
     if (reaches(touch.position, &control->object())) return press(touch, &control->object(), name);
   }
