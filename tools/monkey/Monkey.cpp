@@ -27,9 +27,12 @@ Monkey::Monkey(int seed, Course& course)
 void Monkey::live() {
   Log::listen([this](Log::Level level, std::string_view line) { hear(level, line); });
   const std::pair<int, int> sizes[] = {{1280, 720}, {1280, 720}, {1560, 720}, {1024, 768}};
-  const auto [width, height] = sizes[seed_ / 2 % std::size(sizes)];
-  driver_.emplace(Driver::Options{
-      .scene = 0, .data = data_, .clock = course_.clock, .seed = luck_() | 1, .width = width, .height = height});
+  const auto [width, height] =
+      options.width > 0 ? std::pair(options.width, options.height) : sizes[seed_ / 2 % std::size(sizes)];
+  Driver::Options device{
+      .scene = 0, .data = data_, .clock = course_.clock, .seed = luck_() | 1, .width = width, .height = height};
+  if (!options.language.empty()) device.preferences["mem_set_lang"] = options.language;
+  driver_.emplace(device);
   note("start " + std::to_string(course_.starts) + " at " + std::to_string(course_.clock));
   watchSignals();
 

@@ -59,6 +59,7 @@ class Monkey {
   void find(const std::string& kind, const std::string& key, const std::string& detail);
   void hear(engine::Log::Level level, std::string_view heard);
   void takePicture();
+  void fillGallery();
   void watchSignals();
   void frame();
   void wait(double seconds);

@@ -1,5 +1,7 @@
 #include "monkey/Monkey.h"
 
+#include "monkey/Gallery.h"
+
 #include <sys/resource.h>
 #include <unistd.h>
 
@@ -63,6 +65,13 @@ void Monkey::takePicture() {
   if (!std::exchange(wantsPicture_, false) || !options.pictures || ++pictures_ > 4) return;
   driver_->save(folder_ / ("start" + std::to_string(course_.starts) + "-" +
                            std::to_string(static_cast<int>(course_.played)) + "s.png"));
+}
+
+void Monkey::fillGallery() {
+  constexpr double Entrance = 2;  // seconds
+  if (options.gallery.empty() || !gallery::missingPicture()) return;
+  wait(Entrance);
+  if (const auto picture = gallery::missingPicture()) gallery::hang(*driver_, *picture);
 }
 
 void Monkey::watchSignals() {

@@ -112,6 +112,7 @@ void Monkey::use(const Spot& spot) {
 }
 
 void Monkey::act() {
+  fillGallery();
   if (chance(0.015)) return stepAway();
   const bool fights = isFighting();
   if (fights && style_ != Style::Play && Time::real() - battleBegan_ > 45) style_ = Style::Play;

@@ -10,7 +10,9 @@ struct Options {
   double minutes = 5;
   bool onlyNew = false, onlyRich = false, gentle = false, restarts = true, jumps = true, pictures = true;
   bool draws = false;
-  std::filesystem::path out = "build/monkey-runs", data;
+  std::filesystem::path out = "build/monkey-runs", data, gallery;
+  int width = 0, height = 0;  // 0: each seed has one of the usual sizes
+  std::string language;
 };
 inline Options options;
 

@@ -9,6 +9,7 @@
 //   --no-pictures         nothing is drawn
 //   --draw                a frame is drawn every three seconds, not only for a finding
 //   --data FOLDER         plays on with the files in that folder, and changes them (one seed only)
+//   --gallery FOLDER      keeps a picture of every screen; with --size 1024x768 and --language vi, of one kind
 //
 // OUT/seed-N keeps `trail` (all that was done), `log`, `memory`, `data`, the account as it was at the last start and
 // end (`start.json`, `end.json`), and a picture for each finding.
@@ -135,6 +136,13 @@ void readOptions(int count, char** words) {
       options.out = value();
     } else if (word == "--data") {
       options.data = fs::absolute(value());
+    } else if (word == "--gallery") {
+      options.gallery = fs::absolute(value());
+      fs::create_directories(options.gallery);
+    } else if (word == "--size") {
+      std::sscanf(value().c_str(), "%dx%d", &options.width, &options.height);
+    } else if (word == "--language") {
+      options.language = value();
     } else if (word == "--new") {
       options.onlyNew = true;
     } else if (word == "--rich") {
