@@ -6,6 +6,7 @@
 #include "framework/ISocialHelper.h"
 #include "framework/MGTime.h"
 #include "framework/NotiEventDispatcher.h"
+#include "framework/SeenDays.h"
 #include "framework/store/SaveTogether.h"
 #include "framework/ui/UIManager.h"
 #include "sdk/analytics/FIRhelper.h"
@@ -51,27 +52,33 @@ engine::Ref<IAdsHelper> ads() {
   return engine::World::find<IAdsHelper>();
 }
 
+// The one place where a run of the game asks whether a new day has come.
+void checkCalendar(DataManager& hub) {
+  const SaveTogether together;  // or a day could count as begun and never bring its gifts
+  const std::int64_t timeLogin = hub.GetLongValue(EKeyLong::last_time_login), now = MGTime::GetUtcTime();
+  const SeenDays::Turn turn = SeenDays::AddToday(timeLogin);
+  if (turn.isNewWeek) GameManager::OnNewWeek();
+  if (turn.isNewDay) return GameManager::OnNewDay();
+  // On another date that brings no new day, the old day goes on, and the next one is counted from here.
+  if (timeLogin / MGTime::Day != now / MGTime::Day) hub.SetLongValue(EKeyLong::last_time_login, now);
+}
+
 }
 
 void GameManager::onCreated() {
   Singleton::onCreated();
   OnStartGame->add(this, &GameManager::PosEventOnStartGame);
+  OnSyncData->add(this, [](DataUser&) { SeenDays::Forget(); });
 }
 
 void GameManager::onStarted() {
   SDKManager::CBFinishShowLanAge->add(this, &GameManager::StartGame);
 }
 
-// The one place where a run of the game asks whether a new day has come.
 void GameManager::StartGame(int choosersOpen) {
   if (choosersOpen != 0) return;
   const auto hub = DataManager::Instance();
-  const std::int64_t timeLogin = hub->GetLongValue(EKeyLong::last_time_login);
-  if (MGTime::IsNewDay(timeLogin)) {
-    const SaveTogether together;  // or a day could count as begun and never bring its gifts
-    if (MGTime::IsNewWeek(timeLogin)) OnNewWeek();
-    OnNewDay();
-  }
+  checkCalendar(*hub);
   OnStartGame();
   hub->SaveDataUser({}, false);
 

@@ -1,5 +1,7 @@
+#include "gacha/pulls/Gacha.h"
 #include "platform/local/LocalAds.h"
 #include "progression/items/ItemManager.h"
+#include "records/saved/DataDraws.h"
 #include "shop/chests/ShopChest.h"
 #include "support/ShoppingTest.h"
 
@@ -79,16 +81,33 @@ TEST_F(ShopTest, GoldIsFreeOnceADayThenForAdsOrGems) {
   EXPECT_TRUE(shows("Watch 3/3") && shows("Coins//Free") && shows("ToMoney/Dot"));
 }
 
-// Within one month: the calendar takes a step back into the month before for a new day.
 TEST_F(ShopTest, AClockThatIsSetBackAndForthBringsTheGiftsOfADayOnce) {
   restartNextDay(10);
   go({"Tabs/Shop", "ToMoney", "Coins//Free", "CONTINUE"});
   const int chests = hub().GetRes(CommonChest), days = hub().TotalLogin();
-  for (const int jump : {-3, 3}) {
+  for (const int jump : {-3, 3, -20, 20, -400, 400}) {
     restartNextDay(jump);
     EXPECT_FALSE(hub().HasNotiShopGoldGem()) << jump;
     EXPECT_EQ(hub().GetRes(CommonChest), chests) << jump;
     EXPECT_EQ(hub().TotalLogin(), days) << jump;
+  }
+}
+
+TEST_F(ShopTest, EachDateAndEachWeekBeginsOnceThoughTheClockWasFarAhead) {
+  // The game begins on a Tuesday.
+  const struct {
+    int jump;
+    bool isNewDay, isNewWeek;
+  } starts[]{{1, true, false},   {700, true, true}, {-700, false, false}, {1, true, false},   {4, true, true},
+             {-4, false, false}, {1, true, false},  {3, false, false},    {-1, false, false}, {2, true, false}};
+  for (int start = 0; const auto& [jump, isNewDay, isNewWeek] : starts) {
+    const int days = hub().TotalLogin();
+    Gacha::Record().weeklyGachaTankCount = 1;
+    Gacha::Save();
+    restartNextDay(jump);
+    EXPECT_EQ(hub().TotalLogin() > days, isNewDay) << start;
+    EXPECT_EQ(Gacha::Record().weeklyGachaTankCount == 0, isNewWeek) << start;
+    ++start;
   }
 }
 

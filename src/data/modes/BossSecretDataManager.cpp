@@ -56,7 +56,8 @@ void BossSecretDataManager::ConsumeFreeEntranceAds(const std::string& idEvent) {
 
 void BossSecretDataManager::CheckOnNewDay(const std::string& idEvent) {
   DataBossSecret& record = DbBossSecret(idEvent);
-  if (!MGTime::IsNewDay(record.lastTime)) return;
+  const bool isClockSetBack = MGTime::GetUtcTime() < record.lastTime;
+  if (isClockSetBack || !MGTime::IsNewDay(record.lastTime)) return;
   record.lastTime = MGTime::GetUtcTime();
   record.freeEntrance = record.freeEntranceAds = record.countReceiveDailyTicket = 0;
   gift7DayHalloweenManager->OnNewDay(record);

@@ -10,10 +10,10 @@
 #include "framework/ui/RewardedAd.h"
 #include "framework/ui/UIExtention.h"
 #include "screens/boosters/BtnSelectBooster.h"
-#include "screens/garage/BuyOrVisitShop.h"
 #include "sdk/analytics/LogFirebase.h"
 #include "sdk/analytics/LogServer.h"
 #include "widgets/ButtonSprite.h"
+#include "widgets/BuyOrVisitShop.h"
 
 DESCRIBE(BoosterItemInPopup, engine::Component, btnBuy, btnAds, btnSprite, background, glow, imgIconPreview,
          imgIconPrice, txtValue, txtAds, txtPrice)

@@ -1,7 +1,6 @@
 #include "screens/modes/UiBuyTicket.h"
 
 #include "data/DataManager.h"
-#include "data/Wallet.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "engine/Text.h"
@@ -9,9 +8,9 @@
 #include "framework/ui/BindClick.h"
 #include "framework/ui/RewardedAd.h"
 #include "framework/ui/UIExtention.h"
-#include "framework/ui/UIManager.h"
 #include "sdk/analytics/LogFirebase.h"
 #include "sdk/analytics/LogServer.h"
+#include "widgets/BuyOrVisitShop.h"
 
 DESCRIBE(UiBuyTicket, UIBase, title, ticketPack, hold, dungeonTicketPack, secretTreasureTicketPack)
 
@@ -29,13 +28,7 @@ void UiBuyTicket::Init(GameMode type) {
 
 void UiBuyTicket::OnClickBuy(const TicketPack& offer) {
   if (offer.isAdsWatched) return GetTicketByAds(offer);
-  if (!Wallet::CanPay(offer.price)) {
-    UIManager::Instance()->HideAll();
-    UIManager::Instance()->ShowUI(UIName::Shop);
-    return;
-  }
-  const std::string reason = LogServer::BuyTicket(gameMode);
-  Wallet::Pay(offer.price, reason, [&] { HandOver(offer, reason); });
+  BuyOrVisitShop(*this, offer.price, LogServer::BuyTicket(gameMode), offer.value);
 }
 
 void UiBuyTicket::GetTicketByAds(const TicketPack& offer) {
@@ -43,11 +36,7 @@ void UiBuyTicket::GetTicketByAds(const TicketPack& offer) {
   RewardedAd::Watch(this, LogFirebase::ClickWatchAdsTicket(gameMode), [this, offer] {
     DataManager::Instance()->dataShop->ConsumeFreeTicketDaily(gameMode);
     DataManager::Instance()->SaveDataShop();
-    HandOver(offer, LogServer::AdsTicket(gameMode));
+    DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::popup, LogServer::AdsTicket(gameMode), {offer.value});
+    Hide();
   });
-}
-
-void UiBuyTicket::HandOver(const TicketPack& offer, const std::string& reason) {
-  DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::popup, reason, {offer.value});
-  Hide();
 }

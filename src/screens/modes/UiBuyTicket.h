@@ -20,7 +20,6 @@ class UiBuyTicket : public UIBase {
  private:
   void OnClickBuy(const TicketPack& offer);
   void GetTicketByAds(const TicketPack& offer);
-  void HandOver(const TicketPack& offer, const std::string& reason);
 
   GameMode gameMode = GameMode::Dungeon;
   std::vector<engine::Ref<TicketItemInPopup>> listObj;

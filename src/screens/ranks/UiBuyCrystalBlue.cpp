@@ -9,8 +9,8 @@
 #include "framework/ui/RewardedAd.h"
 #include "framework/ui/UIExtention.h"
 #include "progression/ranks/SkillTreeManager.h"
-#include "screens/garage/BuyOrVisitShop.h"
 #include "sdk/analytics/LogServer.h"
+#include "widgets/BuyOrVisitShop.h"
 
 DESCRIBE(OptionBuyCrystalBlueObj, engine::Component, btnBuy, btnAds, imgIconPreview, txtValue, txtPrice, txtAds)
 DESCRIBE(UiBuyCrystalBlue, UIBase, optionBuyCrystalBluePf, hold)

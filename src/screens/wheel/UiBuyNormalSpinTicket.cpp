@@ -11,8 +11,8 @@
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "gacha/wheel/SpinManager.h"
-#include "screens/garage/BuyOrVisitShop.h"
 #include "sdk/analytics/LogServer.h"
+#include "widgets/BuyOrVisitShop.h"
 
 DESCRIBE(SpinTicketNormalObj, engine::Component, btnBuy, btnAds, imgIconPreview, txtValue, txtPrice, txtAds)
 DESCRIBE(UiBuyNormalSpinTicket, UIBase, spinNormalObjPf, hold)

@@ -1,4 +1,4 @@
-#include "screens/garage/BuyOrVisitShop.h"
+#include "widgets/BuyOrVisitShop.h"
 
 #include "data/DataManager.h"
 #include "data/Wallet.h"

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <cstdint>
+
+// The dates on which the game has been started. The player can set his clock to anything, so the game's day turns only
+// when the clock has moved forward to a date that is not among them: each date brings its gifts once at most, and a
+// clock that was once far ahead costs no more than the day on which it is put right.
+namespace SeenDays {
+
+struct Turn {
+  bool isNewDay = false;
+  bool isNewWeek = false;
+};
+
+// Adds today, and says what begins with it. `timeLogin` lies on the date of the start before this one.
+Turn AddToday(std::int64_t timeLogin);
+// The dates belong to an account, and are forgotten when another copy takes its place on this device.
+void Forget();
+
+}
