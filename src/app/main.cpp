@@ -1,4 +1,5 @@
 #include "engine/drawing/Display.h"
+#include "engine/drawing/GraphicsDevice.h"
 #include "engine/Engine.h"
 #include "engine/Files.h"
 #include "engine/Scenes.h"
@@ -12,6 +13,7 @@ int main() {
   }
   engine::Engine::start({});
   engine::Device::current().facts.version = "0.1";
+  if (const auto graphics = engine::Display::deviceIfOpen()) engine::Device::current().facts.graphics = graphics->name();
   engine::Scenes::load(0);
   engine::Engine::run();
   engine::Engine::end();

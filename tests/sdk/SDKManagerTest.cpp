@@ -106,12 +106,15 @@ TEST_F(SDKManagerTest, ThePlayerIsWhereTheDeviceSays) {
   engine::Device::current().facts.advertisingId = "0a1b2c";
   PrefsBase::setString("key_ads_identify", "00000000-0000-0000-0000-000000000000");
   const GameHelper& helper = GameHelper::Instance();
+  EXPECT_EQ(helper.AdsIdentify, "");
+  start();
+  frames(2);
   EXPECT_EQ(helper.countryCode, "vn");
   EXPECT_EQ(helper.languageCode, "default");
   EXPECT_EQ(helper.AdsIdentify, "0a1b2c");
   EXPECT_EQ(GameHelper::getFlagVn(), 1);
-  start();
-  frames(2);
+  EXPECT_EQ(PrefsBase::getString("mem_countryCode", ""), "vn");
+  EXPECT_EQ(SDKManager::getDeviceId(), "0a1b2c");
   EXPECT_THAT(*events, Contains("check_isvna1vn_1").Times(1));
 }
 

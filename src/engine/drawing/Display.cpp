@@ -137,6 +137,10 @@ void Display::setScale(float scale) {
   screen->scale = std::clamp(scale, 0.1f, 1.0f);
 }
 
+void Display::releaseIdleTextures() {
+  if (screen->device) screen->device->shedsIdleTextures = true;
+}
+
 Pixels Display::shot(int width, int height, const std::function<void(Painter&)>& draw) {
   const std::shared_ptr<GraphicsDevice> on = device();
   const Target target(on->renderer, width, height);

@@ -36,6 +36,8 @@ class Display {
   static void setVerticalSync(bool on);
   // Drawing with fewer pixels than the screen has, 0 to 1.
   static void setScale(float scale);
+  // Gives back the memory of pictures that haven't been seen for a while. They are read again when they are needed.
+  static void releaseIdleTextures();
 
   // What a player would see now, or whatever else is drawn, in pixels of its own.
   static Pixels shot();

@@ -40,6 +40,14 @@ std::shared_ptr<GraphicsDevice> GraphicsDevice::open(bool window, int width, int
   return device;
 }
 
+std::string GraphicsDevice::name() const {
+  constexpr unsigned Renderer = 0x1F01;  // GL_RENDERER
+  if (!SDL_GL_GetCurrentContext()) return "";
+  const auto getString = reinterpret_cast<const char* (*)(unsigned)>(SDL_GL_GetProcAddress("glGetString"));
+  const char* const name = getString ? getString(Renderer) : nullptr;
+  return name ? name : "";
+}
+
 GraphicsDevice::~GraphicsDevice() {
   if (renderer) SDL_DestroyRenderer(renderer);
   if (window) SDL_DestroyWindow(window);

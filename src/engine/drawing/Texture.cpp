@@ -142,6 +142,11 @@ void Texture::setSharp(bool sharp) {
 
 SDL_Texture* Texture::onDevice(const std::shared_ptr<GraphicsDevice>& device) {
   lastUse_ = Time::frames();
+  if (std::exchange(device->shedsIdleTextures, false)) {
+    for (Texture* texture : std::vector(replaceable())) {
+      if (texture->lastUse_ + IdleForALoad < Time::frames()) texture->leaveDevice();
+    }
+  }
   if (texture_) return texture_;
   makeRoom(IdleForADrawing);
   read();

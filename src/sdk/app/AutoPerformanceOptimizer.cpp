@@ -7,6 +7,7 @@
 #include "framework/GameManager.h"
 #include "platform/Device.h"
 #include "sdk/analytics/FIRhelper.h"
+#include "sdk/app/GameHelperAndroid.h"
 
 DESCRIBE(AutoPerformanceOptimizer, engine::Component, lowEndRenderScale, lowEndTargetFPS, lowRamThresholdMB,
          highEndRenderScale, highEndTargetFPS, FPSDetectLowEnd)
@@ -81,6 +82,10 @@ bool AutoPerformanceOptimizer::IslowDeviceByScore() {
   return score < 4;
 }
 
+int AutoPerformanceOptimizer::GetAndroidAPILevel() {
+  return GameHelperAndroid::systemNumber("SDK_INT").value_or(-1);
+}
+
 // Textures need no setting: on every device they come when they are drawn and make room when they are idle.
 void AutoPerformanceOptimizer::ApplyLowEndSettings(int type) {
   constexpr int CheapSound = 22'050;  // samples a second
@@ -92,6 +97,15 @@ void AutoPerformanceOptimizer::ApplyLowEndSettings(int type) {
   Display::setFrameRate(lowEndTargetFPS);
   Display::setScale(lowEndRenderScale);
   engine::Speaker::setRate(CheapSound);
+  start(CleanUpMemory());
+}
+
+engine::Routine AutoPerformanceOptimizer::CleanUpMemory() {
+  constexpr float Every = 15;  // seconds
+  for (;;) {
+    co_await engine::RealSeconds(Every);
+    Display::releaseIdleTextures();
+  }
 }
 
 void AutoPerformanceOptimizer::ApplyHighEndSettings() {

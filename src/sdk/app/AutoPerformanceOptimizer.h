@@ -21,6 +21,8 @@ class AutoPerformanceOptimizer : public Singleton<AutoPerformanceOptimizer> {
   bool IsLowEndDevice() const;
   static bool IslowDeviceByScore();
 
+  static int GetAndroidAPILevel();  // -1 on another system
+
   void ApplyLowEndSettings(int type);
   void ApplyHighEndSettings();
 
@@ -30,6 +32,7 @@ class AutoPerformanceOptimizer : public Singleton<AutoPerformanceOptimizer> {
   void onStarted() override;
 
  private:
+  engine::Routine CleanUpMemory();
   void CountSlowFrame(float fps);
 
   float timeTurnEnter = 0, time4countCon5 = 0;  // seconds of the watch: now, and at the last slow frame

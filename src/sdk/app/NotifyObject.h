@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <string>
 #include <vector>
 
@@ -25,4 +26,6 @@ struct NotifyObject {
   std::vector<NotiData> data;
 
   std::string data2String() const;  // a JSON list; empty if there are none
+  // By their time, such as "20:00". Of two at one time the first counts.
+  std::map<std::string, NotiData> getGroupNoti() const;
 };

@@ -1,6 +1,7 @@
 #include "sdk/app/SDKManager.h"
 
 #include "engine/Delay.h"
+#include "engine/drawing/Display.h"
 #include "engine/interface/Font.h"
 #include "engine/Log.h"
 #include "engine/Object.h"
@@ -8,13 +9,16 @@
 #include "engine/Time.h"
 #include "framework/requests/LogEventApi.h"
 #include "platform/Device.h"
+#include "sdk/ads/AdsHelper.h"
+#include "sdk/ads/AdsProcessCB.h"
 #include "sdk/analytics/FIRhelper.h"
 #include "sdk/app/GameHelper.h"
 #include "sdk/app/GameRes.h"
+#include "sdk/app/MainThreadDispatcher.h"
 #include "sdk/app/PrefsBase.h"
 #include "sdk/app/SdkUtil.h"
 
-DESCRIBE(SDKManager, engine::Component, IndexSceneLoading, isDisableLog, CanvasLoading, fontReplace, fontSize)
+DESCRIBE(SDKManager, engine::Component, IndexSceneLoading, isDisableLog, CanvasLoading, canvasUpdate, PopupShowFirstAds, fontReplace, fontSize)
 
 engine::PerRun<engine::Signal<int>> SDKManager::CBFinishShowLanAge;
 engine::PerRun<engine::Signal<>> SDKManager::CBLongLevel;
@@ -25,6 +29,13 @@ engine::PerRun<engine::Ref<SDKManager>> instance;
 
 constexpr int LongestAbsence = 1800;  // seconds away within one visit
 constexpr float SessionTick = 5;      // seconds
+
+// The language chooser has room for a native ad, which should be there when the chooser opens.
+void LoadChooserAdLater() {
+  constexpr float Wait = 3;  // seconds
+  if (PrefsBase::getInt("cf_show_langage", 0) < 1 || !AdsProcessCB::Exists()) return;
+  AdsProcessCB::Enqueue([] { AdsHelper::Instance()->loadNative("nt_chose_langage", false); }, Wait);
+}
 
 }
 
@@ -50,16 +61,21 @@ void SDKManager::onCreated() {
 
 void SDKManager::onStarted() {
   constexpr float AfterTheRush = 10;  // seconds
+  GameHelper::Instance().Start();
+  getDeviceId();
+  GateFirstOpen();
   ShowSplash();
   start(LogLogin());
   loadMoreGame();
   downMoreGame();
   engine::Delay::call(*this, AfterTheRush, [this] { PlanReminders(); });
   if (playing()) onEndGame(LevelPassStatus::EndOther, "terminate");
+  checkShowCMP();
+  LoadChooserAdLater();
 }
 
 engine::Routine SDKManager::LogLogin() {
-  co_await engine::Seconds(2);
+  co_await engine::Seconds(2.05f);
   LogEventApi::Instance().logLogin();
   co_await engine::Seconds(5);
   LogEventApi::Instance().pushMemLog();
@@ -68,6 +84,9 @@ engine::Routine SDKManager::LogLogin() {
 void SDKManager::onFrame() {
   onUpdate4Session();
   if (playing() && engine::Time::scale() > 0) duarationPlayLv += engine::Time::realFrame();
+  WatchFirstOpen();
+  CountDownFirstOpen();
+  ReleaseFrozenGame();
 }
 
 // ---- Visits and days
@@ -79,6 +98,9 @@ void SDKManager::ReadSessions() {
   timeEnterSession = PrefsBase::getFloat("mem_tenter_session", 0);
   checkNewSession("start", 0);
   if (counSessionGame == 1) PrefsBase::setInt("mem_ver_app_ins", VersionCode);
+  SdkUtil::logd(engine::format("sdkmanager ver app install={0}", PrefsBase::getInt("mem_ver_app_ins", -1)));
+  SdkUtil::logd(engine::format("sdkmanager timeEnterGame={0} session={1} timeEnterSession={2}", timeEnterGame,
+                               counSessionGame, timeEnterSession));
 
   activeDay = PrefsBase::getInt("mem_gl_count_acdy", 0);
   flagNewDay = isNewDay();
@@ -105,6 +127,7 @@ bool SDKManager::isNewDay() {
   std::array<int, 3> last{};
   for (std::size_t i = 0; i < last.size(); ++i) last[i] = PrefsBase::getInt(Keys[i], -1);
   if (last >= now) return false;
+  SdkUtil::logd("sdkmanager new day");
   for (std::size_t i = 0; i < last.size(); ++i) PrefsBase::setInt(Keys[i], now[i]);
   return true;
 }
@@ -123,6 +146,7 @@ void SDKManager::checkNewSession(std::string_view from, float dt) {
   PrefsBase::setFloat("mem_tenter_session", timeEnterSession);
   PrefsBase::setFloat("mem_tenter_game", timeEnterGame);
   PrefsBase::setInt("mem_gl_time_session_play", time4SessionGame);
+  SdkUtil::logd(engine::format("{0} timeEnterGame={1} timeEnterSession={2}", from, timeEnterGame, timeEnterSession));
 }
 
 void SDKManager::onUpdate4Session() {
@@ -135,13 +159,17 @@ void SDKManager::onUpdate4Session() {
 // ---- Leaving and coming back
 
 void SDKManager::onPaused(bool paused) {
+  SdkUtil::logd(engine::format("sdkmanager pause={0}", paused));
   if (paused) {
     checkNewSession("pause", 0);
     hasLeftForAd = isClickAd;
   } else if (isClickAd) {
     constexpr float Moment = 0.35f;  // seconds; the opening ad would come at once
     isClickAd = false;
-    engine::Delay::call(*this, Moment, [] { GameHelper::Instance().isAlowShowAppOpenAd = true; });
+    engine::Delay::call(*this, Moment, [] {
+      GameHelper::Instance().isAlowShowAppOpenAd = true;
+      SdkUtil::logd("sdkmanager set allow openad after open link");
+    });
   }
 }
 
@@ -159,13 +187,34 @@ void SDKManager::onClickAd() {
     if (!isClickAd || hasLeftForAd) return;
     isClickAd = false;
     GameHelper::Instance().isAlowShowAppOpenAd = true;
+    SdkUtil::logd("sdkmanager ad click but not openLink");
   });
 }
 
+void SDKManager::checkShowCMP() {
+  SdkUtil::logd("sdkmanager ShowCMP");
+  GameHelper::showCMP();
+}
+
+// ---- The device
+
 void SDKManager::onLowMemory() {
   FIRhelper::logEvent("app_low_mem");
+  if (PrefsBase::getInt("is_unload_when_lowmem", 0) == 1) engine::Display::releaseIdleTextures();
+}
+
+std::string SDKManager::getDeviceId() {
+  const std::string id = PrefsBase::getString("key_ads_identify", "");
+  SdkUtil::logd("sdkmanager deviceUniqueIdentifier=" + SdkUtil::shortId(id));
+  return id;
 }
 
 bool SDKManager::isDeviceTest() {
-  return GameHelper::Instance().Identity().empty();
+  return getDeviceId().empty();
+}
+
+// The queue is drained before anything of the next frame moves.
+void SDKManager::Screenshot(TakeScreenShootCallback cb) {
+  SdkUtil::logd("sdkmanager Screenshot");
+  if (cb) MainThreadDispatcher::Enqueue([cb = std::move(cb)] { cb(engine::Display::shot()); });
 }

@@ -1,17 +1,21 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 
 #include "engine/Component.h"
 #include "engine/PerRun.h"
 #include "engine/Signal.h"
+#include "records/enums/Ads.h"
 #include "records/enums/Battle.h"
 #include "sdk/promotion/MoreGameOb.h"
 
 namespace engine {
 class Font;
+struct Pixels;
 }
+class AdsHelper;
 class PopupRateCtl;
 class PopupNoConnectionCtr;
 class SplashLoadingCtr;
@@ -33,7 +37,9 @@ class SDKManager : public engine::Component {
 
   int IndexSceneLoading = 1;                  // the game's scene; below 1, the splash loads none
   bool isDisableLog = false;                  // only errors are written
-  engine::Ref<engine::Object> CanvasLoading;  // the splash and the choosers stand on it
+  engine::Ref<engine::Object> CanvasLoading;  // the splash, the choosers and the prompts stand on it
+  engine::Ref<engine::Object> canvasUpdate;  // above all of those; active only while it asks for an update
+  engine::Ref<engine::Object> PopupShowFirstAds;  // asks the player to wait; its second child says that an ad comes
   // For languages whose letters the labels' own fonts lack, and a factor for its size. Vietnamese needs none.
   std::shared_ptr<engine::Font> fontReplace;
   float fontSize = 1;
@@ -48,24 +54,44 @@ class SDKManager : public engine::Component {
 
   // The server's time and the device's when that arrived, in minutes since 1970; -1 until somebody has asked.
   int timeOnline = -1, timeWhenGetOnline = -1;
-  // Purchases on a test device are not reported as revenue. Only a device without an id counts as one.
+  static std::string getDeviceId();  // the advertising id; empty if there is none
+  // Purchases on a test device are not reported as revenue. Only a device without that id counts as one.
   static bool isDeviceTest();
 
   // The splash.
   float getTimeSplash() const;  // seconds
   void updateTimeSplash(float timeSplash);
-  void onSplashFinishLoding();
+  void onSplashFinishLoding(bool isSetAllowShowFirstOpen);
   void ShowChooseAge();
   void onCloseLangAge(bool hasChosen);  // in this run
-  // An ad may come once between the splash and the game.
+  bool isCallShowSplash = false;  // the splash is over
+
+  // The first-open ad, which may come once a run: at the end of the splash, or as soon after as it is ready.
+  bool isAllowShowFirstOpen = true;  // one that gets ready may come now
   void checShowFirst();
-  bool isCallShowSplash = false;  // it was asked for
+  bool doShowFirst(bool isSetAllowShowFirst, bool isAllow);  // false when none is shown
+  void onFirstAdShow();                                      // it isn't owed any more
+
+  // The game stands still behind that ad and behind the one on coming back, until the ad reports its end.
+  void PauseGameForAd();
+  bool IsPausedForAd() const { return scaleBeforeAd.has_value(); }
+  static void onOpeningAdState(AD_State state);
+  engine::Signal<bool> CBPauseGame;
+
+  // Asks the player to wait, for anything but an ad.
+  void showWaitCommon();
+  void HideWaitOverlay();
 
   // Advertisements.
   std::string currPlacement;  // what the next one belongs to
   void onChangePlacement(std::string_view pl);
   // The player has clicked an ad and may leave for another app. No app-open ad is shown on his return.
   void onClickAd();
+  static void checkShowCMP();  // asks for the player's consent, if it is needed
+
+  // The screen as it is when this frame has ended.
+  using TakeScreenShootCallback = std::function<void(const engine::Pixels&)>;
+  void Screenshot(TakeScreenShootCallback cb);
 
   // From where the player came to this game; "unknow" until that is known.
   std::string mediaSource, mediaCampain, afAd, afAdId, afAdset;
@@ -110,6 +136,25 @@ class SDKManager : public engine::Component {
 
   void ShowSplash();
   void ShowChooser(std::string_view placement, std::string_view path);
+  void StartChoosers();
+
+  void GateFirstOpen();
+  void WatchFirstOpen();
+  void TriggerFirstOpen(const AdsHelper& ads, bool isTimeUp);
+  void AnnounceFirstOpen();
+  void CountDownFirstOpen();
+  void FireFirstOpen(int trigger);
+  void Freeze();
+  void ResumeGame();
+  void ReleaseFrozenGame();
+  void ShowWaitOverlay(bool announcesAd);
+
+  float tcheckFirstShow = 0, tpreCheck = -1;  // seconds that the first-open ad is waited for: now, and at the last look
+  bool isAdsShowFirsted = true;               // it is still owed
+  int stateShowFirstAds = 0;                  // 1 while the overlay announces it
+  float timeCount4ShowFirstAds = 0;           // real seconds of that
+  int flagTimeScale = 0;                      // frames for which an ad has kept the game frozen
+  std::optional<float> scaleBeforeAd;         // of the game's time
 
   int time4SessionGame = 0;     // Unix seconds of the last tick
   float tforCheckSession = -1;  // seconds since then; the first tick comes a little later

@@ -1,6 +1,7 @@
 // The list of our other games, as remote configuration last gave it.
 #include "sdk/app/PrefsBase.h"
 #include "sdk/app/SDKManager.h"
+#include "sdk/app/SdkUtil.h"
 #include "sdk/promotion/DownLoadUtil.h"
 #include "sdk/promotion/ImageLoader.h"
 
@@ -12,6 +13,7 @@ constexpr int IconSize = 100;  // pixels
 }
 
 void SDKManager::loadMoreGame() {
+  SdkUtil::logd("sdkmanager loadMoreGame");
   std::istringstream games(PrefsBase::getString(KeyGames, ""));
   for (std::string text; std::getline(games, text, ';');) {
     MoreGameOb game;
@@ -20,6 +22,7 @@ void SDKManager::loadMoreGame() {
 }
 
 void SDKManager::saveMoreGame() const {
+  SdkUtil::logd("sdkmanager saveMoreGame");
   std::string games;
   for (const MoreGameOb& game : listMoreGame) games += (games.empty() ? "" : ";") + game.ToString();
   PrefsBase::setString(KeyGames, games);
@@ -27,6 +30,7 @@ void SDKManager::saveMoreGame() const {
 
 void SDKManager::downMoreGame() const {
   constexpr std::size_t ShortestAddress = 11;
+  SdkUtil::logd("sdkmanager downMoreGame");
   const std::string button = PrefsBase::getString("my_more_game_btmore_mem", "");
   if (button.size() >= ShortestAddress) ImageLoader::loadImageTexture(button, IconSize, IconSize, {});
   for (const MoreGameOb& game : listMoreGame) {

@@ -3,11 +3,13 @@
 #include "engine/interface/Label.h"
 #include "engine/Template.h"
 #include "platform/Device.h"
-#include "platform/Reminders.h"
+#include "sdk/app/GameHelperAndroid.h"
 #include "sdk/app/GameRes.h"
 #include "sdk/app/NotifyObject.h"
 #include "sdk/app/PrefsBase.h"
 #include "sdk/app/SDKManager.h"
+#include "sdk/app/SdkUtil.h"
+#include "sdk/language/MutilLanguage.h"
 #include "sdk/prompts/PopupNoConnectionCtr.h"
 #include "sdk/prompts/PopupRateCtl.h"
 #include "sdk/prompts/UpdateGameController.h"
@@ -21,13 +23,28 @@ T& Popup(engine::Ref<T>& popup, std::string_view path, engine::Object& parent) {
   return *popup;
 }
 
+// Above the other prompts. On a tablet its window is a little smaller.
+void Present(engine::Object& popup) {
+  const float scale = SdkUtil::isiPad() ? 0.9f : 1;
+  popup.children().back()->setLocalScale({scale, scale});  // what stands before it dims the whole screen
+  popup.moveToBack();
+  popup.show();
+}
+
+// A text that is too short to mean something gives way to our own.
+std::string GivenOr(const std::string& text, std::string_view key) {
+  constexpr std::size_t ShortestText = 6;
+  return text.size() >= ShortestText ? text : MutilLanguage::getStringWithKey(key);
+}
+
 }
 
 void SDKManager::PlanReminders() {
   constexpr char KeyVersion[] = "mem_ver_data_noti";
+  GameHelperAndroid::setupEnviromentNotify("KettleBrigade", "app_icon");
   const auto reminders = engine::Content::record<NotifyObject>("LocalNotify/Android/dataNotify");
   if (!reminders || PrefsBase::getInt(KeyVersion, 0) >= reminders->ver) return;
-  const bool isPlanned = reminders->data.empty() || engine::Reminders::current().plan(reminders->data2String());
+  const bool isPlanned = reminders->data.empty() || GameHelperAndroid::setupLocalNotifyNotify(reminders->data2String());
   if (isPlanned) PrefsBase::setInt(KeyVersion, reminders->ver);
 }
 
@@ -37,15 +54,17 @@ bool SDKManager::isShowRate(int level) const {
 }
 
 bool SDKManager::showRate() {
+  SdkUtil::logd("aaaaa showRate0");
   if (PrefsBase::getInt("is_show_rate", 0) == 1) return false;
-  Popup(ratePopControl, "Popup/PopupRate", *CanvasLoading).object().show();
+  SdkUtil::logd("aaaaa showRate1");
+  Present(Popup(ratePopControl, "Popup/PopupRate", *CanvasLoading).object());
   return true;
 }
 
 void SDKManager::showUpdate(int verup, int status, const std::string& gameid, const std::string& link,
                             const std::string& title, const std::string& des) {
   if (verup < VersionCode) return;
-  Popup(updateGameController, "Popup/PopupUpdate", *CanvasLoading).showUpdate(status, gameid, link, title, des);
+  Popup(updateGameController, "Popup/PopupUpdate", *canvasUpdate).showUpdate(status, gameid, link, title, des);
 }
 
 bool SDKManager::checkConnection(const std::string& title, const std::string& msg) {
@@ -57,11 +76,8 @@ bool SDKManager::checkConnection(const std::string& title, const std::string& ms
 }
 
 void SDKManager::showPopupNotConnection(const std::string& title, const std::string& msg) {
-  constexpr std::size_t ShortestText = 6;
   PopupNoConnectionCtr& popup = Popup(PopupLoseConnection, "Popup/PopupNotConnection", *CanvasLoading);
-  popup.title->setText(title.size() >= ShortestText ? title : "Warning!");
-  popup.msgtxt->setText(msg.size() >= ShortestText
-                            ? msg
-                            : "Can't load new levels from server. Please check the connection and try again");
-  popup.object().show();
+  popup.title->setText(GivenOr(title, "no_connection_title"));
+  popup.msgtxt->setText(GivenOr(msg, "no_connection_des"));
+  Present(popup.object());
 }

@@ -1,11 +1,13 @@
 // From the first picture to the moment when the game may begin.
 #include "engine/Template.h"
+#include "engine/Text.h"
 #include "sdk/ads/AdsHelper.h"
 #include "sdk/analytics/FIRhelper.h"
 #include "sdk/app/GameHelper.h"
 #include "sdk/app/GameRes.h"
 #include "sdk/app/PrefsBase.h"
 #include "sdk/app/SDKManager.h"
+#include "sdk/app/SdkUtil.h"
 #include "sdk/prompts/SplashLoadingCtr.h"
 
 namespace {
@@ -28,6 +30,12 @@ int ChooserAdList(AdsHelper& ads) {
   return std::max(ads.getCfAdsPlacement(ChooserAd, 3)->flagShow, 0) - 1;
 }
 
+void LoadChooserAd() {
+  const auto ads = AdsHelper::Instance();
+  if (!ads || ChooserAdList(*ads) < 0) return;
+  ads->loadFull4ThisTurn(ChooserAd, false, GameRes::LevelCommon(), ChooserAdList(*ads), true);
+}
+
 }
 
 // The first visit is short: a new player wants to see the game.
@@ -40,7 +48,12 @@ float SDKManager::getTimeSplash() const {
 void SDKManager::ShowSplash() {
   const float seconds = getTimeSplash();
   const bool isShown = CanvasLoading && (seconds > 0 || IndexSceneLoading >= 1);
-  if (!isShown) return onSplashFinishLoding();
+  if (!isShown) {
+    SdkUtil::logd("sdkmanager showLoading not show first");
+    return onSplashFinishLoding(false);
+  }
+  SdkUtil::logd(engine::format("sdkmanager showLoading={0}", seconds));
+  isCallShowSplash = false;
   GameHelper::Instance().isAlowShowAppOpenAd = false;
   splash =
       engine::instantiate<SplashLoadingCtr>(engine::Template::load("Popup/PopupSplashLoading"), CanvasLoading.get());
@@ -51,32 +64,35 @@ void SDKManager::updateTimeSplash(float timeSplash) {
   if (splash) splash->updateTimeSplash(timeSplash);
 }
 
-void SDKManager::onSplashFinishLoding() {
+void SDKManager::onSplashFinishLoding(bool isSetAllowShowFirstOpen) {
+  SdkUtil::logd("sdkmanager onSplashFinishLoding");
   FIRhelper::logEvent("finish_loading");
+  if (const auto ads = AdsHelper::Instance()) {
+    ads->hideBannerRect();
+    ads->hideRectNt();
+  }
   splash = nullptr;
+  isCallShowSplash = true;
+  if (isSetAllowShowFirstOpen) isAllowShowFirstOpen = true;
   GameHelper::Instance().isAlowShowAppOpenAd = true;
-
   checShowFirst();
+  StartChoosers();
+}
 
+void SDKManager::StartChoosers() {
   const int asked = std::max(PrefsBase::getInt("cf_show_langage", 0), 0);
   const int chosen = PrefsBase::getInt("mem_show_langage", 0);
   if ((asked & AsksLanguage) && chosen == static_cast<int>(Chosen::Nothing)) {
     ShowChooser("choose_lang", "Popup/UIChooseLanguage");
     Remember(Chosen::Language);
+    LoadChooserAd();
   } else if ((asked & AsksAge) && chosen <= static_cast<int>(Chosen::Language)) {
     ShowChooseAge();
+    LoadChooserAd();
   } else {
     if (asked < 1) Remember(Chosen::All);
     onCloseLangAge(false);
   }
-}
-
-void SDKManager::checShowFirst() {
-  constexpr int OpeningAdElseOther = 4;
-  if (counSessionGame < PrefsBase::getInt("cf_show_first_open", 1)) return;
-  const bool allowsOther = counSessionGame >= PrefsBase::getInt("cf_ss_show2_first", 1000);
-  isCallShowSplash = true;
-  GameHelper::showAppOpenAdFirst(OpeningAdElseOther, allowsOther);
 }
 
 void SDKManager::ShowChooseAge() {
@@ -87,9 +103,6 @@ void SDKManager::ShowChooseAge() {
 void SDKManager::ShowChooser(std::string_view placement, std::string_view path) {
   onChangePlacement(placement);
   engine::instantiate(engine::Template::load(path), CanvasLoading.get());
-  if (const auto ads = AdsHelper::Instance(); ads && ChooserAdList(*ads) >= 0) {
-    ads->loadFull4ThisTurn(ChooserAd, false, GameRes::LevelCommon(), ChooserAdList(*ads), true);
-  }
 }
 
 void SDKManager::onCloseLangAge(bool hasChosen) {

@@ -5,6 +5,7 @@
 #include "engine/Random.h"
 #include "engine/Text.h"
 #include "platform/Device.h"
+#include "sdk/app/GameHelperAndroid.h"
 #include "sdk/app/PrefsBase.h"
 
 using namespace engine;
@@ -86,8 +87,10 @@ bool SdkUtil::isFold() {
 
 float SdkUtil::ScreenDpi() {
   const float dpi = Device::current().facts.dotsPerInch;
-  if (dpi <= 0) return DpiIfUnknown;
-  return dpi <= 1 ? dpi * 1.5f : dpi;
+  const float usable = dpi <= 0 ? DpiIfUnknown : dpi <= 1 ? dpi * 1.5f : dpi;
+  Log::information(line(format("Android dpi={0}", dpi)));
+  Log::information(line(format("screen dpi={0}", usable)));
+  return usable;
 }
 
 float SdkUtil::GetSizeBanner(int dp) {
@@ -95,6 +98,17 @@ float SdkUtil::GetSizeBanner(int dp) {
 }
 float SdkUtil::getHeightBanner() {
   return ScreenDpi() * (isiPad() ? 100 : 60) / 160;
+}
+
+void SdkUtil::setScreenResolution(int percent) {
+  Display::setScale(static_cast<float>(percent) / 100);
+}
+Vec2 SdkUtil::ScreenOriginSize() {
+  return Display::size();
+}
+
+int SdkUtil::getAndroidBuildVersion() {
+  return GameHelperAndroid::systemNumber("SDK_INT").value_or(0);
 }
 
 bool SdkUtil::isDevicesStrong() {

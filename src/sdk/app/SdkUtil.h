@@ -5,6 +5,7 @@
 #include <string_view>
 
 #include "engine/Dates.h"
+#include "engine/Vector.h"
 
 // Clocks, screen shapes, number formats and the log of the app's own services.
 class SdkUtil {
@@ -29,9 +30,14 @@ class SdkUtil {
   // In pixels, for a height in density-independent ones.
   static float GetSizeBanner(int dp);
   static float getHeightBanner();
+  // Draws with so many percent of the screen's own pixels, along each side.
+  static void setScreenResolution(int percent);
+  static engine::Vec2 ScreenOriginSize();  // in pixels, whatever is drawn with
   static bool isDevicesStrong();
+  static int getAndroidBuildVersion();  // its API level; 0 on another system
 
   static std::string converMoney(std::int64_t n);           // 1.234.567
+  static std::string formatNumber(int n) { return converMoney(n); }
   static std::string converMoneyK(int n);                   // 1.234 for 1234567
   static std::string convertMoneyToString(std::int64_t n);  // 9999, 10K, 1M, 2B
   static std::string getMoney(int n);                       // 1,234,567; nothing below 1

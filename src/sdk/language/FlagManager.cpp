@@ -1,12 +1,21 @@
 #include "sdk/language/FlagManager.h"
 
 #include "engine/drawing/Picture.h"
+#include "engine/Random.h"
 
 using engine::Picture;
 
+namespace {
+
+constexpr std::array<std::string_view, 1> listFlagSuport{"us"};
+
+}
+
 std::shared_ptr<Picture> FlagManager::getFlagSprite(const std::string& countryCode, const std::string& defaultcode) {
-  const std::string& shown = hasFlag(countryCode) ? countryCode : defaultcode;
-  return hasFlag(shown) ? Picture::load("Flags/" + shown) : nullptr;
+  for (const std::string& path : {"Flags/" + countryCode, "Flags/" + defaultcode}) {
+    if (Picture::exists(path)) return Picture::load(path);
+  }
+  return nullptr;
 }
 
 std::shared_ptr<engine::Texture> FlagManager::getFlagTexture(const std::string& countryCode,
@@ -16,5 +25,10 @@ std::shared_ptr<engine::Texture> FlagManager::getFlagTexture(const std::string& 
 }
 
 bool FlagManager::hasFlag(const std::string& countryCode) {
-  return Picture::exists("Flags/" + countryCode);
+  return std::ranges::count(listFlagSuport, countryCode) > 0;
+}
+
+std::string FlagManager::getRanDomFlagSuport() {
+  const int drawn = engine::Random::shared().whole(0, static_cast<int>(listFlagSuport.size()));
+  return std::string(listFlagSuport[static_cast<std::size_t>(drawn)]);
 }

@@ -16,7 +16,7 @@ struct FlagManager {
   // The sheet that holds that picture.
   static std::shared_ptr<engine::Texture> getFlagTexture(const std::string& countryCode,
                                                          const std::string& defaultcode = "us");
-  // A country that is sure to have a flag.
-  static std::string getRanDomFlagSuport() { return "us"; }
+  // Of the countries that are sure to have a flag, whatever pictures the game ships.
+  static std::string getRanDomFlagSuport();
   static bool hasFlag(const std::string& countryCode);
 };

@@ -3,7 +3,9 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/Content.h"
+#include "engine/interface/Label.h"
 #include "engine/Log.h"
+#include "engine/Object.h"
 #include "engine/PerRun.h"
 #include "sdk/app/GameHelper.h"
 #include "sdk/app/PrefsBase.h"
@@ -51,7 +53,8 @@ MutilLanguage::MutilLanguage() {
 void MutilLanguage::initRes() {
   SdkUtil::logd("mutil lang initRes 0");
   languageCode4mutil = PrefsBase::getString("mem_set_lang", LangDefault);
-  if (languageCode4mutil == LangDefault) languageCode4mutil = GameHelper::Instance().languageCode;
+  const bool isChosen = !languageCode4mutil.empty() && languageCode4mutil != LangDefault;
+  if (!isChosen) languageCode4mutil = GameHelper::Instance().languageCode;
   if (languageCode4mutil.empty()) languageCode4mutil = LangDefault;
 
   dicStringCurr.clear();
@@ -102,9 +105,32 @@ bool MutilLanguage::HasKey(std::string_view key) {
   return Instance().dicStringCurr.contains(std::string(key));
 }
 
+void MutilLanguage::setText(engine::Label& textui, std::string_view defaulttxt) {
+  const auto own = textui.object().get<TextMutil>();
+  if (!(own && own->setText()) && defaulttxt != NoDefault) textui.setText(std::string(defaulttxt));
+}
+
+void MutilLanguage::setTextWithKey(engine::Label& textui, std::string key, std::string_view defaulttxt) {
+  if (const auto own = textui.object().get<TextMutil>()) own->key = std::move(key);
+  setText(textui, defaulttxt);
+}
+
 void MutilLanguage::setLang(std::string_view lang) {
   PrefsBase::setString("mem_set_lang", lang);
   initRes();
+  RewriteLabels();
+}
+
+void MutilLanguage::reInitRes() {
+  SdkUtil::logd("mutil lang reInitRes 0");
+  const bool isEnglish = languageCode4mutil == LangDefault || languageCode4mutil == "en";
+  if (!isEnglish || !PrefsBase::getString("mem_set_lang", "").empty()) return;
+  initRes();
+  SdkUtil::logd("mutil lang reInitRes languageCode4mutil=" + languageCode4mutil);
+  RewriteLabels();
+}
+
+void MutilLanguage::RewriteLabels() const {
   for (const auto& label : listTxt) {
     if (label) label->setText();
   }

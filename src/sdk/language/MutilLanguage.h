@@ -9,6 +9,9 @@
 #include "engine/Describe.h"
 #include "engine/Text.h"
 
+namespace engine {
+class Label;
+}
 class TextMutil;
 
 ENUM(StateCapText, None = 0, FirstCap, FirstCapOnly, AllCap, AllLow)
@@ -32,8 +35,15 @@ class MutilLanguage {
   static std::string getStringWithKeyNormal(std::string_view key, std::string_view defaulttxt = "");
   static bool HasKey(std::string_view key);
 
+  // The label's TextMutil writes its text. Where there is none, or it fails, the label gets `defaulttxt`, if any.
+  static constexpr char NoDefault[] = "0d0o";
+  static void setText(engine::Label& textui, std::string_view defaulttxt = NoDefault);
+  static void setTextWithKey(engine::Label& textui, std::string key, std::string_view defaulttxt = NoDefault);
+
   // From now on, and for all labels that are shown.
   void setLang(std::string_view lang);
+  // A player who reads English without having chosen it gets the language that the device has by now.
+  void reInitRes();
 
   std::string languageCode4mutil;  // the language asked for, with texts or not
   bool isChangeFont = false;       // its letters need the replacement font
@@ -41,6 +51,7 @@ class MutilLanguage {
 
  private:
   void initRes();
+  void RewriteLabels() const;
   bool addTexts(const std::string& language);
 
   std::unordered_map<std::string, std::string> dicStringCurr;

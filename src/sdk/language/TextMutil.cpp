@@ -6,7 +6,7 @@
 #include "sdk/app/SDKManager.h"
 #include "sdk/app/SdkUtil.h"
 
-DESCRIBE(TextMutil, engine::Component, key, stateCap, stateFormat, objectFormat, setOnStart, setOnAwake, sizeRate)
+DESCRIBE(TextMutil, engine::Component, key, typeText, stateCap, stateFormat, objectFormat, setOnStart, setOnAwake, sizeRate)
 
 using engine::Label;
 
@@ -29,6 +29,7 @@ void TextMutil::Initialized(bool isSetStart, bool isSetAwake) {
 
 bool TextMutil::setText() {
   if (key.empty()) return false;
+  if (typeText != TypeText::Text_UI) return true;
   try {
     changeFont();
     object().get<Label>()->setText(MutilLanguage::getStringWithKey(key, stateCap, stateFormat, objectFormat));
@@ -57,6 +58,7 @@ void TextMutil::changeFont() {
   const auto sdk = SDKManager::Instance();
   if (!isChangeFont || !MutilLanguage::Instance().isChangeFont || !sdk || !sdk->fontReplace) return;
   isChangeFont = false;
+  if (typeText != TypeText::Text_UI) return;
   const auto label = object().get<Label>();
   label->setFont(sdk->fontReplace);
   if (!fixedSize) label->setFontSize(engine::toInt(static_cast<float>(GetFontSize()) * sdk->fontSize * sizeRate));

@@ -5,11 +5,15 @@
 #include "engine/Component.h"
 #include "sdk/language/MutilLanguage.h"
 
+// The kinds of label. Only the first is written by a TextMutil; for the others it just keeps the key.
+ENUM(TypeText, Text_UI = 0, Text_Rich_ui, Text_Rich, Text_UI_Label)
+
 // Stands beside a label and writes a text of the player's language into it, anew when he chooses another.
 class TextMutil : public engine::Component {
   DESCRIBED(TextMutil)
 
   std::string key;
+  TypeText typeText = TypeText::Text_UI;
   StateCapText stateCap = StateCapText::None;
   FormatText stateFormat = FormatText::None;
   std::string objectFormat;  // what fills the text's marker
@@ -23,6 +27,8 @@ class TextMutil : public engine::Component {
   bool setText(std::string newKey);
   // A share of the authored font size, cut to a whole number.
   void Resize(float share);
+
+  bool isView() const { return enabled(); }
 
   void onCreated() override;
   void onStarted() override;

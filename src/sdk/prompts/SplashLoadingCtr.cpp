@@ -7,10 +7,11 @@
 #include "engine/Scenes.h"
 #include "engine/Text.h"
 #include "engine/Time.h"
+#include "sdk/app/PrefsBase.h"
 #include "sdk/app/SDKManager.h"
 #include "sdk/app/SdkUtil.h"
 
-DESCRIBE(SplashLoadingCtr, engine::Component, imgFill, txtFill, rectImg, groupFade)
+DESCRIBE(SplashLoadingCtr, engine::Component, imgFill, txtFill, rectImg, groupFade, isSlide)
 
 namespace {
 
@@ -24,10 +25,20 @@ constexpr float MarkerStart = 30, MarkerWay = 760;
 
 }
 
+int SplashLoadingCtr::CFShowSplashVN() {
+  return PrefsBase::getInt("cf_show_splash_vn", 0);
+}
+void SplashLoadingCtr::SetCFShowSplashVN(int value) {
+  PrefsBase::setInt("cf_show_splash_vn", value);
+}
+
 void SplashLoadingCtr::showLoading(float time, int scene) {
   this->scene = scene;
   toTimeWait = std::max(time, 1.f);
+  SDKManager::Instance()->isAllowShowFirstOpen = false;
   SDKManager::Instance()->onChangePlacement("splash");
+  const engine::Frame& bar = imgFill->frame();
+  wFill = bar.parent()->size().x - 2 * bar.position().x;
   ShowShare(0);
 }
 
@@ -43,18 +54,19 @@ float SplashLoadingCtr::Share() const {
 
 void SplashLoadingCtr::ShowShare(float share) {
   const int most = asyncLoadNext ? 99 : 100;
-  imgFill->setFill(share);
+  isSlide ? imgFill->frame().setWidth(wFill * share) : imgFill->setFill(share);
   txtFill->setText(std::to_string(std::min(engine::toInt(share * 100), most)) + "%");
   rectImg->setX(MarkerStart + MarkerWay * share);
 }
 
 void SplashLoadingCtr::onFrame() {
   if (isFinishSplash) return;
-  const bool isSceneLate = asyncLoadNext && !asyncLoadNext->done() && Share() >= QuickShare;
+  const bool isSceneLate = mayEnter && !asyncLoadNext->done();
   timeRun += engine::Time::frame() * (isSceneLate ? 0.75f : 1);
   ShowShare(Share());
 
   isFinishSplash = timeRun >= toTimeWait;
+  if (isFinishSplash) SDKManager::Instance()->isAllowShowFirstOpen = true;
   const int percent = engine::toInt(Share() * 100);
   // When the bar ends before the scene has begun to load, the load begins now.
   if (!isLoadNext && (percent >= LoadAt || isFinishSplash)) {
@@ -62,13 +74,20 @@ void SplashLoadingCtr::onFrame() {
     if (scene >= 1) start(LoadScene());
   }
   if (asyncLoadNext) {
-    if (percent >= EnterAt) asyncLoadNext->hold(false);
+    if (percent >= EnterAt) LetSceneEnter(isFinishSplash ? "splash loading 2" : "splash loading 1");
   } else if (isFinishSplash) {
     Finish();
   }
 }
 
+void SplashLoadingCtr::LetSceneEnter(std::string_view logLine) {
+  if (std::exchange(mayEnter, true)) return;
+  SdkUtil::logd(logLine);
+  asyncLoadNext->hold(false);
+}
+
 engine::Routine SplashLoadingCtr::LoadScene() {
+  SdkUtil::logd("splash loading 0");
   const std::int64_t begun = SdkUtil::CurrentTimeMilis();
   asyncLoadNext = engine::Scenes::loadInBackground(scene);
   asyncLoadNext->hold(true);
@@ -83,7 +102,7 @@ engine::Routine SplashLoadingCtr::LoadScene() {
 
 void SplashLoadingCtr::Finish() {
   constexpr float Away = 0.9f;  // seconds
-  SDKManager::Instance()->onSplashFinishLoding();
+  SDKManager::Instance()->onSplashFinishLoding(true);
   object().moveToBack();
   groupFade->touchable = false;
   engine::tween::fade(*groupFade, 0, Away).onComplete([this] { object().destroy(); });

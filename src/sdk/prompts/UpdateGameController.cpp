@@ -21,12 +21,13 @@ void Replace(engine::Label& label, const std::string& text) {
 }
 
 void UpdateGameController::onStarted() {
-  btClose->clicked.add(this, [this] { object().hide(); });
+  btClose->clicked.add(this, &UpdateGameController::onClose);
   btUpdate->clicked.add(this, &UpdateGameController::onUpdate);
 }
 
 void UpdateGameController::showUpdate(int status, const std::string& gameid, const std::string& link,
                                       const std::string& title, const std::string& des) {
+  object().parent()->show();
   object().show();
   btClose->object().setActive(status != Forced);
   Replace(*txtTitle, title);
@@ -36,8 +37,13 @@ void UpdateGameController::showUpdate(int status, const std::string& gameid, con
   linkUpdate = link;
 }
 
+void UpdateGameController::onClose() {
+  object().hide();
+  object().parent()->hide();
+}
+
 void UpdateGameController::onUpdate() {
-  if (statusUpdate == Optional) object().hide();
+  if (statusUpdate == Optional) onClose();
   if (linkUpdate.size() >= ShortestText) {
     GameHelper::gotoLink(linkUpdate);
   } else {

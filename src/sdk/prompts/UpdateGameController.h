@@ -20,6 +20,7 @@ class UpdateGameController : public engine::Component {
                   const std::string& des);
 
  private:
+  void onClose();
   void onUpdate();
 
   int statusUpdate = 0;

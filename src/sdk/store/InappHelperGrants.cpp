@@ -40,6 +40,7 @@ bool cameFromPurchaseCampaign() {
 
 void InappHelper::handlePurchaseSuc(const Store::Purchase& p) {
   SdkUtil::logd("IAP handlePurchaseSuc: " + p.sku);
+  if (const auto sdk = SDKManager::Instance()) sdk->HideWaitOverlay();
   const bool isAwaited = IsBuying() && p.sku == buySku;
   if (isAwaited && !p.isTest && !SDKManager::isDeviceTest()) logPurchase(p);
 
