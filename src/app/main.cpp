@@ -13,7 +13,8 @@ int main() {
   }
   engine::Engine::start({});
   engine::Device::current().facts.version = "0.1";
-  if (const auto graphics = engine::Display::deviceIfOpen()) engine::Device::current().facts.graphics = graphics->name();
+  if (const auto graphics = engine::Display::deviceIfOpen())
+    engine::Device::current().facts.graphics = graphics->name();
   engine::Scenes::load(0);
   engine::Engine::run();
   engine::Engine::end();

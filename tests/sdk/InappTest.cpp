@@ -126,6 +126,7 @@ TEST_F(InappTest, WhatIsKeptForEverIsRestoredAtTheStart) {
 }
 
 TEST_F(InappTest, OnlyRealPurchasesAreReportedAsRevenue) {
+  PrefsBase::setString("key_ads_identify", "0a1b2c");  // without one it would be a test device
   const auto events = RecordingAnalytics::install();
   obtain("quiet");
   EXPECT_THAT(*events, testing::Not(testing::Contains("IAP_suc_purchase")));

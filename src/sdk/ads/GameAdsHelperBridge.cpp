@@ -103,8 +103,8 @@ void GameAdsHelperBridge::_showOpenAds() {
 
   sdk->onChangePlacement(PLFullResume);
   const int type = ads->currConfig.OpenAdShowtype;
-  const auto [first, second] = OpenAdType::PrefersOpenAd(type) ? std::pair(showOpenAd, showInterstitial)
-                                                               : std::pair(showInterstitial, showOpenAd);
+  const auto [first, second] = OpenAdType::PrefersOpenAd(type) ? std::pair(&showOpenAd, &showInterstitial)
+                                                               : std::pair(&showInterstitial, &showOpenAd);
   if (!first() && !(OpenAdType::TakesEither(type) && second())) return;
   timeLastOpenAd = GameHelper::CurrentTimeMilisReal();
   sdk->onFirstAdShow();  // one greeting is enough

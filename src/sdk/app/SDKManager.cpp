@@ -18,7 +18,8 @@
 #include "sdk/app/PrefsBase.h"
 #include "sdk/app/SdkUtil.h"
 
-DESCRIBE(SDKManager, engine::Component, IndexSceneLoading, isDisableLog, CanvasLoading, canvasUpdate, PopupShowFirstAds, fontReplace, fontSize)
+DESCRIBE(SDKManager, engine::Component, IndexSceneLoading, isDisableLog, CanvasLoading, canvasUpdate, PopupShowFirstAds,
+         fontReplace, fontSize)
 
 engine::PerRun<engine::Signal<int>> SDKManager::CBFinishShowLanAge;
 engine::PerRun<engine::Signal<>> SDKManager::CBLongLevel;

@@ -35,10 +35,10 @@ class SDKManager : public engine::Component {
 
   static constexpr int VersionCode = 21;  // of this game
 
-  int IndexSceneLoading = 1;                  // the game's scene; below 1, the splash loads none
-  bool isDisableLog = false;                  // only errors are written
-  engine::Ref<engine::Object> CanvasLoading;  // the splash, the choosers and the prompts stand on it
-  engine::Ref<engine::Object> canvasUpdate;  // above all of those; active only while it asks for an update
+  int IndexSceneLoading = 1;                      // the game's scene; below 1, the splash loads none
+  bool isDisableLog = false;                      // only errors are written
+  engine::Ref<engine::Object> CanvasLoading;      // the splash, the choosers and the prompts stand on it
+  engine::Ref<engine::Object> canvasUpdate;       // above all of those; active only while it asks for an update
   engine::Ref<engine::Object> PopupShowFirstAds;  // asks the player to wait; its second child says that an ad comes
   // For languages whose letters the labels' own fonts lack, and a factor for its size. Vietnamese needs none.
   std::shared_ptr<engine::Font> fontReplace;
@@ -64,7 +64,7 @@ class SDKManager : public engine::Component {
   void onSplashFinishLoding(bool isSetAllowShowFirstOpen);
   void ShowChooseAge();
   void onCloseLangAge(bool hasChosen);  // in this run
-  bool isCallShowSplash = false;  // the splash is over
+  bool isCallShowSplash = false;        // the splash is over
 
   // The first-open ad, which may come once a run: at the end of the splash, or as soon after as it is ready.
   bool isAllowShowFirstOpen = true;  // one that gets ready may come now

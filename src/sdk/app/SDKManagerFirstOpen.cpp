@@ -107,7 +107,8 @@ bool SDKManager::doShowFirst(bool isSetAllowShowFirst, bool isAllow) {
   if (isSetAllowShowFirst) isAllowShowFirstOpen = isAllow;
   const int logic = ads->isNewlogFirtOpen;
   const bool allow2 = logic < NoSecondAd && counSessionGame >= PrefsBase::getInt("cf_ss_show2_first", 1000);
-  const bool isShown = logic >= 0 && GameHelper::showAppOpenAdFirst(logic < NoSecondAd ? logic : logic - NoSecondAd, allow2);
+  const bool isShown =
+      logic >= 0 && GameHelper::showAppOpenAdFirst(logic < NoSecondAd ? logic : logic - NoSecondAd, allow2);
   SdkUtil::logd(format("sdkmanager doShowFirst {0}show newlogic={1}", isShown ? "" : "not ", logic));
   if (!isShown) return ResumeGame(), false;
   onFirstAdShow();

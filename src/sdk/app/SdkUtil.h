@@ -36,7 +36,7 @@ class SdkUtil {
   static bool isDevicesStrong();
   static int getAndroidBuildVersion();  // its API level; 0 on another system
 
-  static std::string converMoney(std::int64_t n);           // 1.234.567
+  static std::string converMoney(std::int64_t n);  // 1.234.567
   static std::string formatNumber(int n) { return converMoney(n); }
   static std::string converMoneyK(int n);                   // 1.234 for 1234567
   static std::string convertMoneyToString(std::int64_t n);  // 9999, 10K, 1M, 2B

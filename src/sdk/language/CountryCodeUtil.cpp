@@ -14,8 +14,9 @@ std::string CountryCodeUtil::convertToCountryCode(std::string_view code) {
 
 std::string CountryCodeUtil::getLanguageCodeFromCountryCode(std::string_view countryCode) {
   const std::string ending = "-" + engine::upperCase(countryCode);
-  for (const std::string_view locale : {"de-DE", "en-GB", "es-ES", "fr-FR", "hi-IN", "id-ID", "it-IT", "ja-JP", "ko-KR", "nl-NL",
-                                        "pl-PL", "pt-BR", "pt-PT", "ru-RU", "th-TH", "tr-TR", "uk-UA", "vi-VN", "zh-CN"}) {
+  for (const std::string_view locale :
+       {"de-DE", "en-GB", "es-ES", "fr-FR", "hi-IN", "id-ID", "it-IT", "ja-JP", "ko-KR", "nl-NL", "pl-PL", "pt-BR",
+        "pt-PT", "ru-RU", "th-TH", "tr-TR", "uk-UA", "vi-VN", "zh-CN"}) {
     if (locale.ends_with(ending)) return std::string(locale);
   }
   return "en-US";

@@ -6,7 +6,8 @@
 #include "sdk/app/SDKManager.h"
 #include "sdk/app/SdkUtil.h"
 
-DESCRIBE(TextMutil, engine::Component, key, typeText, stateCap, stateFormat, objectFormat, setOnStart, setOnAwake, sizeRate)
+DESCRIBE(TextMutil, engine::Component, key, typeText, stateCap, stateFormat, objectFormat, setOnStart, setOnAwake,
+         sizeRate)
 
 using engine::Label;
 

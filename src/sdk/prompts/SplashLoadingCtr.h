@@ -43,7 +43,7 @@ class SplashLoadingCtr : public engine::Component {
   float toTimeWait = 2;  // seconds
   float timeRun = 0;
   float wFill = 0;  // the width of the full bar
-  int scene = 0;  // below 1: none
+  int scene = 0;    // below 1: none
   bool isLoadNext = false;
   bool mayEnter = false;  // the scene, once it is loaded
   bool isFinishSplash = false;
