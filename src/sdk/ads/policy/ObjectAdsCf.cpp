@@ -141,6 +141,7 @@ const std::string& ObjectAdsCf::placementsOf(AdKind kind) const {
 }
 
 void ObjectAdsCf::loadFromStore() {
+  verShowBanner = PrefsBase::getInt("android_build_ver_show_bn", 0);  // or the saving at each start would forget it
   for (const auto& row : Numbers) this->*row.field = PrefsBase::getInt(row.key, row.otherwise);
   for (const auto& row : Texts) this->*row.field = PrefsBase::getString(row.key, row.otherwise);
   for (const auto& row : AllPlacements) this->*row.field = PrefsBase::getString(row.key, builtInPlacements(row.kind));
