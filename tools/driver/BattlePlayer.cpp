@@ -2,6 +2,7 @@
 
 #include "battle/attacks/BaseAttack.h"
 #include "battle/control/Controller.h"
+#include "battle/control/ObjSkillUI.h"
 #include "battle/levels/LevelManager.h"
 #include "battle/units/BaseTank.h"
 #include "engine/physics/Physics.h"
@@ -19,24 +20,21 @@ constexpr float SurelyInRange = 0.75f;  // the part of its range at which the sp
 constexpr double Reaction = 0.25, Patience = 2.5;
 }
 
-void BattlePlayer::play() {
+void BattlePlayer::play(Keys* keys) {
   const auto levels = LevelManager::Instance();
   const auto tank = levels->currentLevel ? levels->currentLevel->player.as<BaseTank>() : nullptr;
   const GameManager& game = *GameManager::Instance();
   if (!tank || tank->IsDeath || game.gameState != GameState::PLAYING || game.subState != SubState::NONE) return;
-  fire(*tank);
+  if (!keys) fire(*tank);
   if (engine::Time::now() - lastLook_ < Reaction) return;
   lastLook_ = engine::Time::now();
-  look(*tank);
+  plan_ = look(*tank);
+  keys ? press(*tank, *keys) : command(*tank);
 }
 
-void BattlePlayer::look(BaseTank& tank) {
+BattlePlayer::Plan BattlePlayer::look(BaseTank& tank) {
   const Ref<BaseCharacter> enemy = nearestEnemy(tank);
-  firing_ = false;
-  if (!enemy) {
-    tank.BarrelStop();
-    return tank.MoveRight();
-  }
+  if (!enemy) return {.drive = 1};
   const Vec2 target = enemy->PointTarget->position();
   const float distance = target.x - tank.object().position().x;
   const bool goesNearer = misses(*enemy);
@@ -44,28 +42,48 @@ void BattlePlayer::look(BaseTank& tank) {
   if (isAloft && engine::Time::now() - lastHit_ > 2 * Patience) passedBy_.push_back(enemy);
   const float far = std::min(goesNearer ? Near : Far, tank.maxRangeMove + Margin);
   const float near = std::min(goesNearer ? Touching : Near, tank.minRangeMove);
-  if (distance > far) {
-    tank.MoveRight();
-  } else if (distance < near) {
-    tank.MoveLeft();
-  } else {
-    tank.StopMove();
-  }
-  aim(tank, target);
-  firing_ = std::abs(distance) < tank.attackRange + HalfATank;
-  if (std::abs(distance) > SkillRange) return;
-  if (tank.hasSpecialSkill() && std::abs(distance) < tank.specialSkillConfig.front()->rangeAttack * SurelyInRange)
-    tank.SpecialSkill();
+  const bool isInSkillRange = std::abs(distance) <= SkillRange;
+  return {.drive = distance > far ? 1 : -(distance < near),
+          .tilt = aim(tank, target),
+          .fires = std::abs(distance) < tank.attackRange + HalfATank,
+          .usesSpecial = isInSkillRange && tank.hasSpecialSkill() &&
+                         std::abs(distance) < tank.specialSkillConfig.front()->rangeAttack * SurelyInRange,
+          .usesHelpers = isInSkillRange};
+}
+
+void BattlePlayer::command(BaseTank& tank) const {
+  plan_.drive > 0 ? tank.MoveRight() : plan_.drive < 0 ? tank.MoveLeft() : tank.StopMove();
+  plan_.tilt > 0 ? tank.BarrelUp() : plan_.tilt < 0 ? tank.BarrelDown() : tank.BarrelStop();
+  if (plan_.usesSpecial) tank.SpecialSkill();
+  if (!plan_.usesHelpers) return;
   tank.InstanceHiddenStatsSkillClass();
   tank.DroneShoot();
+}
+
+// Letting "right" go stops the barrel too, so the barrel's keys are pressed anew after it.
+void BattlePlayer::press(BaseTank& tank, Keys& keys) const {
+  const auto pad = tank.baseController.as<Controller>();
+  const bool stopsBarrel = keys.holds("Right") && plan_.drive <= 0;
+  if (stopsBarrel || plan_.tilt <= 0) keys.hold("Up", false);
+  if (stopsBarrel || plan_.tilt >= 0) keys.hold("Down", false);
+  keys.hold("Right", plan_.drive > 0);
+  keys.hold("Left", plan_.drive < 0);
+  keys.hold("Up", plan_.tilt > 0);
+  keys.hold("Down", plan_.tilt < 0);
+  if (pad->CanHoldSkill && pad->timeHoldShoot == 0) keys.hold("Space", false);
+  keys.hold("Space", plan_.fires);
+  if (plan_.usesSpecial && tank.SpecialSkillReady()) keys.tap("E");
+  if (!plan_.usesHelpers) return;
+  if (!pad->objSkillClass->objLock->active() && tank.ReloadSkillClass() >= 1) keys.tap("Q");
+  if (tank.HasDrone() && tank.SpecialDroneReloadRate() >= 1) keys.tap("R");
 }
 
 // A flame or a gathered shot is held until the tank lets go by itself, and pressed again when its ring is full.
 void BattlePlayer::fire(BaseTank& tank) const {
   const auto pad = tank.baseController.as<Controller>();
   if (!pad || !pad->CanHoldSkill) {
-    if (firing_) tank.OnHoldAttack();
-  } else if (!firing_) {
+    if (plan_.fires) tank.OnHoldAttack();
+  } else if (!plan_.fires) {
     pad->OnClickShootUp();
   } else if (pad->timeHoldShoot == 0) {
     pad->OnClickShootDown();
@@ -88,19 +106,13 @@ Ref<BaseCharacter> BattlePlayer::nearestEnemy(const BaseTank& tank) const {
   return nullptr;
 }
 
-// Tilts the barrel until it points somewhat above the target, as its shots fall a little.
-void BattlePlayer::aim(BaseTank& tank, Vec2 target) {
-  if (tank.skillCf.empty()) return;
+// Which way the barrel must tilt to point somewhat above the target, as its shots fall a little.
+int BattlePlayer::aim(BaseTank& tank, Vec2 target) {
+  if (tank.skillCf.empty()) return 0;
   constexpr float Tolerance = 0.03f, Drop = 0.0016f;  // per unit of the way
   const BaseAttack& gun = *tank.skillCf.front();
   const Vec2 way = target - gun.FirePoint->position(), now = gun.DirectionBullet();
   const float wanted = way.y / std::max(1.0f, std::abs(way.x)) + std::abs(way.x) * Drop;
   const float slope = now.y / std::max(0.1f, std::abs(now.x));
-  if (slope < wanted - Tolerance) {
-    tank.BarrelUp();
-  } else if (slope > wanted + Tolerance) {
-    tank.BarrelDown();
-  } else {
-    tank.BarrelStop();
-  }
+  return slope < wanted - Tolerance ? 1 : -(slope > wanted + Tolerance);
 }

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "driver/Keys.h"
 #include "engine/Handle.h"
 #include "engine/Vector.h"
 
@@ -16,17 +17,25 @@ class BaseTank;
 //   driver.runUntil([&] { return player.play(), isOver(); }, 200);
 class BattlePlayer {
  public:
-  void play();
+  // With keys he presses the pad itself, so he can do only what a player at a desk can.
+  void play(Keys* keys = nullptr);
 
  private:
-  void look(BaseTank& tank);
+  struct Plan {
+    int drive = 0, tilt = 0;  // 1 is right and up, -1 left and down
+    bool fires = false, usesSpecial = false, usesHelpers = false;
+  };
+
+  Plan look(BaseTank& tank);
+  void command(BaseTank& tank) const;
   void fire(BaseTank& tank) const;
+  void press(BaseTank& tank, Keys& keys) const;
   bool misses(BaseCharacter& enemy);
   engine::Ref<BaseCharacter> nearestEnemy(const BaseTank& tank) const;
-  static void aim(BaseTank& tank, engine::Vec2 target);
+  static int aim(BaseTank& tank, engine::Vec2 target);
 
   double lastLook_ = -1;
-  bool firing_ = false;
+  Plan plan_;
   engine::Ref<BaseCharacter> enemy_;  // and when it was last seen to lose health
   int health_ = 0;
   double lastHit_ = 0;

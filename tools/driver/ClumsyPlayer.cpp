@@ -1,7 +1,6 @@
 #include "driver/ClumsyPlayer.h"
 
 #include "data/TutorialManager.h"
-#include "engine/interface/Touches.h"
 #include "engine/Time.h"
 #include "framework/GameManager.h"
 
@@ -21,11 +20,12 @@ void ClumsyPlayer::play() {
   const bool taps = (hint < 0 || hint > LowerBarrel) && tapFrames_ > 0;
   if (taps) --tapFrames_;
 
-  hold("Space", true);
-  if (hint != RaiseBarrel && hint != LowerBarrel) hold("Right", drives());  // letting it go would stop the barrel
-  hold("Up", hint == RaiseBarrel || taps);
-  hold("Down", hint == LowerBarrel);
-  hold("E", hint == UseSpecial);
+  keys_.hold("Space", true);
+  // Letting "right" go would stop the barrel.
+  if (hint != RaiseBarrel && hint != LowerBarrel) keys_.hold("Right", drives());
+  keys_.hold("Up", hint == RaiseBarrel || taps);
+  keys_.hold("Down", hint == LowerBarrel);
+  keys_.hold("E", hint == UseSpecial);
 }
 
 bool ClumsyPlayer::drives() {
@@ -35,9 +35,4 @@ bool ClumsyPlayer::drives() {
     nextChange_ = engine::Time::now() + chance_.fraction(0.5f, 2);
   }
   return driving_;
-}
-
-void ClumsyPlayer::hold(const std::string& key, bool down) {
-  if (down && held_.insert(key).second) engine::Touches::pressKey(key);
-  if (!down && held_.erase(key) > 0) engine::Touches::releaseKey(key);
 }

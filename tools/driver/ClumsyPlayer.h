@@ -1,8 +1,6 @@
 #pragma once
 
-#include <set>
-#include <string>
-
+#include "driver/Keys.h"
 #include "engine/Describe.h"
 #include "engine/Random.h"
 
@@ -21,11 +19,10 @@ class ClumsyPlayer {
 
  private:
   bool drives();
-  void hold(const std::string& key, bool down);
 
   Clumsiness way_;
   engine::Random chance_;  // his own, so that he doesn't change the luck of the battle
-  std::set<std::string> held_;
+  Keys keys_;
   bool driving_ = false;
   double nextChange_ = 0;
   int tapFrames_;

@@ -37,6 +37,7 @@ std::vector<Canvas::Part> seenParts() {
 }
 
 bool hasName(const Object& object, std::string_view name) {
+  if (!name.ends_with(object.name)) return false;  // spares putting most paths together
   const std::string path = "/" + object.path();
   const std::size_t gap = name.find("//");
   if (gap == name.npos) return path.ends_with("/" + std::string(name));

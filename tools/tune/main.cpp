@@ -1,4 +1,6 @@
 // Plays battles without a window and says how they went. Without arguments it lists what it can measure.
+// It fails when an error line was written.
+#include <atomic>
 #include <cstdio>
 
 #include "engine/Log.h"
@@ -24,8 +26,11 @@ std::string Arguments::text(const std::string& option) const {
 }
 
 int main(int count, char** words) {
+  static std::atomic<int> errors = 0;
   engine::Log::listen([](engine::Log::Level level, std::string_view line) {
-    if (level == engine::Log::Level::Error) std::printf("error: %s\n", std::string(line).c_str());
+    if (level != engine::Log::Level::Error) return;
+    ++errors;
+    std::printf("error: %s\n", std::string(line).c_str());
   });
   std::string name = "campaign";
   Arguments given;
@@ -39,8 +44,15 @@ int main(int count, char** words) {
       name = word;
     }
   }
-  if (count > 1 && Command::all().contains(name)) return Command::all().at(name)->run(given), 0;
-  for (const auto& [known, command] : Command::all())
-    std::fprintf(stderr, "tune %s %s\n", known.c_str(), command->usage.c_str());
-  return 2;
+  if (count == 1 || !Command::all().contains(name)) {
+    for (const auto& [known, command] : Command::all())
+      std::fprintf(stderr, "tune %s %s\n", known.c_str(), command->usage.c_str());
+    return 2;
+  }
+  try {
+    Command::all().at(name)->run(given);
+  } catch (const std::exception& failure) {
+    engine::Log::error(failure.what());
+  }
+  return errors > 0;
 }

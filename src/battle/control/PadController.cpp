@@ -7,6 +7,8 @@
 #include "engine/interface/Pointer.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/GameManager.h"
+#include "framework/ui/UIChangeScene.h"
+#include "framework/ui/UIManager.h"
 
 DESCRIBE(PadController, BaseController, buttonSpecialSkill, reload, reloadSpecial, MoveLeft, MoveRight, StopMove,
          BarrelUp, BarrelDown, BarrelStop, OnClickSpecialSkillDown, NextStepClick)
@@ -41,7 +43,9 @@ void PadController::onFrame() {
     waits = true;
     return;
   }
-  if (std::exchange(waits, false)) GoOn();
+  // A key that goes down while the curtain opens reaches no control yet.
+  const auto curtain = UIManager::Instance()->changeSceneUI;
+  if (!curtain->object().active() && std::exchange(waits, false)) GoOn();
   Play();
 }
 

@@ -20,6 +20,7 @@ struct Hold {
 };
 PerRun<std::vector<Hold>> holds;
 PerRun<std::vector<std::string>> idleKeys;  // they are down, but have reached nothing
+PerRun<std::vector<Blocker*>> blockers;
 
 bool hasKey(const Control& control, const std::string& name) {
   return control.enabled() && std::ranges::count(control.keys, name) > 0 && Frame::of(control.object());
@@ -57,9 +58,16 @@ bool reaches(Vec2 pixel, const Ref<Object>& target) {
 }
 }
 
+void Blocker::onEnabled() {
+  blockers->push_back(this);
+}
+
+void Blocker::onDisabled() {
+  std::erase(*blockers, this);
+}
+
 Hands::Reach Hands::at(Vec2 pixel) {
-  if (const Ref<Blocker> blocker = World::find<Blocker>(); blocker && blocker->enabled())
-    return {&blocker->object(), {}};
+  if (!blockers->empty()) return {&blockers->front()->object(), {}};
   Reach reach{Canvas::touchedAt(pixel), {}};
   for (Object* object = reach.covering.get(); object; object = object->parent()) {
     if (controlsOf(*object).empty()) continue;

@@ -28,6 +28,9 @@ class Hands {
 // While one is active, no finger reaches anything.
 class Blocker final : public Component {
   DESCRIBED(Blocker)
+
+  void onEnabled() override;
+  void onDisabled() override;
 };
 
 }

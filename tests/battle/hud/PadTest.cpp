@@ -6,6 +6,7 @@
 #include "engine/interface/Label.h"
 #include "engine/interface/Touches.h"
 #include "engine/Time.h"
+#include "framework/ui/UIManager.h"
 #include "records/tables/DataBaseCharacter.h"
 
 namespace {
@@ -70,6 +71,13 @@ TEST_F(PadTest, KeysDoAsThumbs) {
   EXPECT_TRUE(during("W", [this] { return driver.run(0.5f), aim() > 7; }));
   EXPECT_TRUE(during("Space", [this] { return hasFired(0.2f); }));
   EXPECT_TRUE(during("E", [this] { return driver.run(0.1f), !tank->SpecialSkillReady(); }));
+}
+
+TEST_F(PadTest, AKeyThatWentDownBehindTheCurtainDrivesOnceItIsOpen) {
+  UIManager::Instance()->ChangeScene([this] { pad().Init(*tank); });
+  driver.run(0.7f);
+  engine::Touches::pressKey("D");
+  EXPECT_GT(way(2), 5);
 }
 
 TEST_F(PadTest, FiresWhileHeldAndNotWhenStunned) {

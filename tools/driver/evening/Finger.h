@@ -1,0 +1,41 @@
+#pragma once
+
+#include <functional>
+#include <initializer_list>
+#include <string_view>
+
+#include "driver/Driver.h"
+
+// Finds its way through the menus at a person's pace. It puts away whatever opens by itself, and throws CantDo when it
+// is stuck.
+class Finger {
+ public:
+  explicit Finger(Driver& driver) : driver_(driver) {}
+
+  // False when the control isn't there to be pressed.
+  bool tap(std::string_view control);
+  // Presses one control after the other, and waits for each.
+  void go(std::initializer_list<std::string_view> controls);
+  // Presses for as long as the control is there, and looks at what each press brings.
+  void takeAll(std::string_view control);
+  void lookAtRewards();
+  // Goes home, and from there through a door with a red dot. False when the door has none.
+  bool enterIfLit(std::string_view door);
+  void goHome();
+  // Backs out of screen after screen until the control can be pressed.
+  void backTo(std::string_view control);
+  // Presses what the tutorial's hand points at, for so many seconds. False when there is no hand.
+  bool followHand(float seconds = 0.05f);
+
+  bool reaches(std::string_view control) const;
+  bool sees(std::string_view object) const { return bool(driver_.find(object)); }
+  // Tries a step until the goal is reached.
+  void keepTrying(std::string_view goal, float seconds, const std::function<bool()>& isReached,
+                  const std::function<void()>& step);
+
+ private:
+  bool putAwayPopup();
+  void backOut();
+
+  Driver& driver_;
+};

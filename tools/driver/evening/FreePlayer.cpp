@@ -1,0 +1,126 @@
+#include "driver/evening/FreePlayer.h"
+
+#include "data/DataManager.h"
+#include "data/TutorialManager.h"
+#include "engine/Text.h"
+#include "framework/GameManager.h"
+#include "framework/MGTime.h"
+#include "framework/ui/UIManager.h"
+
+namespace {
+constexpr std::int64_t Minute = 60'000, Evening = 30 * Minute;
+}
+
+// Every seed begins on another day of the month and of the week, which decide what events he meets.
+Driver::Options FreePlayer::firstStart(std::uint64_t seed) {
+  constexpr std::int64_t FromMorningToEvening = 10 * 60 * Minute;
+  const auto daysLater = static_cast<std::int64_t>(seed - 1) * 5;
+  return {.scene = 0, .clock = Driver::Options().clock + FromMorningToEvening + daysLater * MGTime::Day, .seed = seed};
+}
+
+void FreePlayer::playAnEvening() {
+  began_ = driver_.now();
+  arrive();
+  heldSinceYesterday_ = defeats_ > 0 ? campaignLevel() : 0;
+  followTheTutorial();
+
+  takeLoginGifts();
+  drawForFree();
+  visitTheShop();
+  spinTheWheel();
+  playTheGamesOfLuck();
+  note("has taken the gifts");
+
+  playTheDailyModes();
+  playTheTournament();
+  celebrateHalloween();
+  visitTheGuild();
+  spendGems();
+  visitTheWorkshop();
+  pushTheCampaign();
+  playTheDailyModes();  // those that tonight's wins have opened
+
+  takeQuestRewards();
+  takeEventRewards();
+  visitTheWorkshop();
+  note("goes to bed");
+}
+
+void FreePlayer::sleep() {
+  driver_.sleep(began_ + MGTime::Day - driver_.now());
+  driver_.restart();
+}
+
+// At the first start he is asked for his language and his age.
+void FreePlayer::arrive() {
+  const auto isThere = [this] { return finger_.sees("UiMain") && !driver_.shows("Splash"); };
+  finger_.keepTrying("home", 30, isThere, [this] {
+    if (!finger_.tap("CONTINUE")) driver_.run(0.5f);
+  });
+  driver_.run(1);
+}
+
+void FreePlayer::followTheTutorial() {
+  const auto isOver = [] {
+    return TutorialManager::Instance()->StepTutorial() > static_cast<int>(ETutorialStep::StarterOffer);
+  };
+  finger_.keepTrying("the end of the tutorial", 20 * 60, isOver, [this] {
+    if (UIManager::Instance()->GetUiActive(UIName::IntroTutorial)) {
+      if (!finger_.followHand(1)) driver_.run(0.2f);  // the opening's controls are held
+    } else if (GameManager::Instance()->gameState == GameState::PLAYING) {
+      fight("a level of the tutorial");
+    } else if (!finger_.followHand()) {
+      driver_.run(0.2f);
+    }
+  });
+}
+
+void FreePlayer::pushTheCampaign() {
+  constexpr int LevelsBetweenVisits = 4;
+  while (hasTimeForABattle()) {
+    if (!fightNewestLevel()) {
+      ++defeats_;
+      growStronger();
+      continue;
+    }
+    defeats_ = 0;
+    if (campaignLevel() % LevelsBetweenVisits == 1) visitTheWorkshop();
+  }
+}
+
+// Before he tries a level again, he earns a star and whatever the tank's next level takes.
+void FreePlayer::growStronger() {
+  const int before = tankLevel();
+  takeQuestRewards();
+  if (hasTimeForABattle()) fightForAStar();
+  visitTheWorkshop();
+  while (tankLevel() == before && hasTimeForABattle()) {
+    if (!lacksCards() || !climbATower()) fightForGold();
+    spendGems();
+    visitTheWorkshop();
+  }
+}
+
+bool FreePlayer::hasTimeForABattle() const {
+  return driver_.now() + 2 * Minute < began_ + Evening;
+}
+
+void FreePlayer::note(const std::string& deed) const {
+  const auto seconds = static_cast<int>((driver_.now() - began_) / 1000);
+  diary(engine::format("{0:00}:{1:00} {2}; tank {3}, power {4}, {5} gold, {6} gems, {7} cards", seconds / 60,
+                       seconds % 60, deed, tankLevel(), hub().GetCurrentPower(), hub().GetRes(RES_type::Gold),
+                       hub().GetRes(RES_type::Gem),
+                       hub().GetRes(RES_type::Evolution) + hub().GetRes(RES_type::Evolution_Player)));
+}
+
+DataManager& FreePlayer::hub() {
+  return *DataManager::Instance();
+}
+
+int FreePlayer::campaignLevel() {
+  return hub().DbCampain->Level;
+}
+
+int FreePlayer::tankLevel() {
+  return hub().GetCurrentDataUnit()->level;
+}

@@ -1,0 +1,81 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "driver/evening/Finger.h"
+
+class DataManager;
+
+// A player who pays nothing, watches no ads and has half an hour each evening. He only presses what the screens show,
+// and stays true to his first tank. CantDo is thrown when he is stuck.
+//
+//   Driver driver(FreePlayer::firstStart(seed));
+//   FreePlayer player(driver);
+//   player.playAnEvening(), player.sleep();
+class FreePlayer {
+ public:
+  static Driver::Options firstStart(std::uint64_t seed);
+  explicit FreePlayer(Driver& driver) : driver_(driver), finger_(driver) {}
+
+  void playAnEvening();
+  // He closes the game, and starts it at the same hour of the next day.
+  void sleep();
+
+  static int campaignLevel();
+  static int tankLevel();
+
+  std::function<void(const std::string&)> diary = [](const std::string&) {};
+
+ private:
+  static DataManager& hub();
+
+  // The evening's course: FreePlayer.cpp
+  void arrive();
+  void followTheTutorial();
+  void pushTheCampaign();
+  void growStronger();
+  bool hasTimeForABattle() const;
+  void note(const std::string& deed) const;
+
+  // What is lit: FreePlayerGifts.cpp
+  void takeLoginGifts();
+  void takeQuestRewards();
+  void takeEventRewards();
+  void takeChapterChest();
+  void visitTheShop();
+  void drawForFree();
+  void spinTheWheel();
+  void playTheGamesOfLuck();
+  void turnWhileLit(const std::string& button);
+
+  // Growing stronger: FreePlayerWorkshop.cpp
+  void visitTheWorkshop();
+  void lookAfterItems();
+  void growTheTank();
+  void fillTheHouse();
+  void lookAfterTheDrone();
+  void spendGems();
+  static bool lacksCards();
+
+  // Battles: FreePlayerBattles.cpp
+  void openMode(std::string_view tab);
+  bool fightNewestLevel();
+  void takeBoosters();
+  void openLevel(int level);
+  void fightForAStar();
+  void fightForGold();
+  void playTheDailyModes();
+  bool climbATower();
+  void playTheTournament();
+  void celebrateHalloween();
+  void visitTheGuild();
+  // From the press that starts a battle to its result screen. True when it was won.
+  bool fight(const std::string& what);
+
+  Driver& driver_;
+  Finger finger_;
+  std::int64_t began_ = 0;      // the evening, by the device's clock
+  int defeats_ = 0;             // on the newest level
+  int heldSinceYesterday_ = 0;  // a level of the campaign, or none
+};

@@ -1,0 +1,167 @@
+#include "driver/evening/FreePlayer.h"
+
+#include "data/ConfigStats.h"
+#include "data/DataManager.h"
+#include "driver/BattlePlayer.h"
+#include "engine/At.h"
+#include "engine/Text.h"
+#include "framework/GameManager.h"
+#include "framework/ui/UIManager.h"
+#include "progression/ranks/MilitaryManager.h"
+
+namespace {
+bool isOpen(UIName screen) {
+  return bool(UIManager::Instance()->GetUiActive(screen));
+}
+
+int numberIn(const std::string& text) {
+  return std::stoi(text.substr(text.find_first_of("0123456789")));
+}
+
+bool isPlaying() {
+  return GameManager::Instance()->gameState == GameState::PLAYING;
+}
+}
+
+void FreePlayer::openMode(std::string_view tab) {
+  finger_.keepTrying(
+      tab, 60, [&] { return finger_.tap(tab); },
+      [this] {
+        if (finger_.tap("Ways/Continue")) return driver_.run(1.2f), finger_.lookAtRewards();
+        finger_.goHome();
+        finger_.go({"UiMain/Play"});
+      });
+}
+
+bool FreePlayer::fightNewestLevel() {
+  openMode("CampaignTab");
+  takeChapterChest();
+  finger_.go({"UiSelectLevel/Newest"});
+  takeBoosters();
+  finger_.go({"Window/Fight"});
+  return fight(engine::format("level {0}", campaignLevel()));
+}
+
+// He keeps them for a level that has held twice, and buys some when it has held since yesterday.
+void FreePlayer::takeBoosters() {
+  constexpr int Price = 60;
+  const bool isFedUp = campaignLevel() == heldSinceYesterday_;
+  if (defeats_ < 2 && !isFedUp) return;
+  for (std::int16_t kind = 0; const std::string booster : {"Damage", "Health", "Speed", "Cooldown"}) {
+    const auto held = [id = kind++] { return hub().GetRes(RES_type::Booster, id); };
+    if (held() == 0 && isFedUp && hub().GetRes(RES_type::Gem) >= Price) finger_.go({booster + "/More", "Offer/Buy"});
+    if (held() > 0) finger_.go({"Boosters/" + booster});
+  }
+}
+
+void FreePlayer::openLevel(int level) {
+  const auto chapterOf = [](int of) { return (of - 1) / ConfigStats::LEVEL_IN_CHAPTER; };
+  openMode("CampaignTab");
+  for (int page = chapterOf(campaignLevel()); page > chapterOf(level); --page) finger_.go({"UiSelectLevel/Previous"});
+  finger_.go({std::to_string(level)});
+}
+
+// On Normal, in the first half of his way: the latest level there that has only one.
+void FreePlayer::fightForAStar() {
+  int level = campaignLevel() / 2;
+  while (level > 0 && engine::at(hub().DbCampain->listProgressLevel, level - 1) != 1) --level;
+  if (level == 0) return;
+  openLevel(level);
+  finger_.go({"Window/Fight"});
+  fight(engine::format("level {0} on Normal", level));
+}
+
+// The first level of a chapter is a plain march, and pays as well as at the first time.
+void FreePlayer::fightForGold() {
+  constexpr int Chapter = ConfigStats::LEVEL_IN_CHAPTER;
+  const int level = std::max(0, campaignLevel() - Chapter) / Chapter * Chapter + 1;
+  openLevel(level);
+  finger_.go({"Difficulties/Easy", "Window/Fight"});
+  fight(engine::format("level {0} once more", level));
+}
+
+void FreePlayer::playTheDailyModes() {
+  openMode("TreasureTab");
+  if (finger_.tap("Treasure//Enter")) fight("the treasure run");
+
+  // Every stage of the dungeon has the same chest, so he takes one that he is sure of.
+  constexpr int LevelsAStage = 30;
+  openMode("DungeonTab");
+  const auto isTooDeep = [this] { return numberIn(driver_.text("Dungeon//Stepper")) > campaignLevel() / LevelsAStage; };
+  while (finger_.reaches("Dungeon//Enter") && isTooDeep() && finger_.tap("Dungeon//Previous")) continue;
+  if (finger_.tap("Dungeon//Enter")) fight("the dungeon");
+
+  openMode("ShipTab");
+  if (!finger_.tap("Ship//Free")) return;
+  fight("the ship");
+  lookAfterTheDrone();
+}
+
+bool FreePlayer::climbATower() {
+  openMode("TowersTab");
+  return finger_.tap("All//Climb") && fight("a floor of the tower");
+}
+
+void FreePlayer::playTheTournament() {
+  finger_.goHome();
+  if (!finger_.tap("Tournament/Open")) return;
+  driver_.run(1);
+  if (finger_.tap("Ways/Formation")) {
+    for (const auto& [type, tank] : hub().AllDataTankOwn) finger_.tap("Others//" + hub().GetName(type));
+    finger_.go({"Editor//Close"});
+  }
+  finger_.takeAll("Chests//Full");
+  if (finger_.tap("UiSelectLevelCommander/Fight")) fight("the tournament");
+}
+
+void FreePlayer::celebrateHalloween() {
+  if (!finger_.enterIfLit("UiMain/Halloween")) return;
+  if (finger_.tap("Tabs/Treats/Dot")) finger_.takeAll("Calendar/Take");
+  finger_.go({"Tabs/Boss"});
+  if (finger_.tap("Stage/Fight/Dot")) fight("the pumpkin's fight");
+  finger_.backTo("Tabs/Boss");
+  finger_.takeAll("Step//Claim/Dot");
+  if (!finger_.tap("Tabs/Spin/Dot")) return;
+  finger_.takeAll("Extras/Daily/Dot");
+  turnWhileLit("Ring/Spin");
+}
+
+void FreePlayer::visitTheGuild() {
+  if (MilitaryManager::Instance()->GetCurRank() < ConfigStats::cfRpMilitaryRankUnlockGuild()) return;
+  finger_.goHome();
+  finger_.go({"Tabs/Guild"});
+  if (finger_.tap("QuickJoin")) note("joins a guild");
+  if (!finger_.tap("UiGuild//BossTab/Dot")) return;
+  if (finger_.tap("BossPage/Attack/Dot")) fight("the guild's boss");
+  finger_.backTo("UiGuild//BossTab");
+  finger_.takeAll("Step//Claim/Dot");
+}
+
+bool FreePlayer::fight(const std::string& what) {
+  constexpr float Longest = 600;  // seconds
+  finger_.keepTrying(what, 20, isPlaying, [this] { driver_.frame(); });
+  const auto isWon = std::make_shared<bool>();
+  GameManager::OnEndGameplay->add([isWon](GameMode, LevelPassStatus status, int, ELevelDiff, const std::string&) {
+    *isWon = status == LevelPassStatus::Win;
+  });
+  BattlePlayer player;
+  Keys keys;
+  int frames = 0;
+  const auto isOver = [this] { return !isPlaying() && finger_.sees("Window/Ways") && !isOpen(UIName::SecondChange); };
+  finger_.keepTrying("the end of " + what, Longest, isOver, [&] {
+    if (isOpen(UIName::SecondChange)) {
+      finger_.tap("UiSeconChange/No");
+    } else if (isOpen(UIName::Tutorial)) {
+      keys.letGo();
+      finger_.followHand(0.3f);
+    } else if (isOpen(UIName::GameplayCommander)) {
+      if (++frames % 20 == 0) keys.tap(std::to_string(1 + frames / 20 % 5));
+    } else {
+      player.play(&keys);
+    }
+    driver_.run(isPlaying() ? 0.01f : 0.2f);
+  });
+  keys.letGo();
+  note((*isWon ? "wins " : "loses ") + what);
+  return *isWon;
+}
