@@ -54,7 +54,7 @@ void CommanderDataManager::SynchData(const DataUser& newData) {
 }
 
 void CommanderDataManager::OnNewDay() {
-  DbCommander->boostedCommanderCurrencyUsed = 0;
+  ResetBoostedCommanderCurrencyPerDay();
   ResetItemExchangedPurchased();
 }
 
@@ -74,6 +74,11 @@ bool CommanderDataManager::GetBoostedCommanderCurrency() {
   ++DbCommander->boostedCommanderCurrencyUsed;
   SaveDataCommander();
   return true;
+}
+
+void CommanderDataManager::ResetBoostedCommanderCurrencyPerDay() {
+  DbCommander->boostedCommanderCurrencyUsed = 0;
+  SaveDataCommander();
 }
 
 int CommanderDataManager::GetItemExchangePurchased(const ItemExchangePurchased& item) const {

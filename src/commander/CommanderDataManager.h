@@ -22,6 +22,7 @@ class CommanderDataManager {
   void ClaimCommanderChest(int index);
   // Whether the next reward of today is still a boosted one. Asking uses one up.
   bool GetBoostedCommanderCurrency();
+  void ResetBoostedCommanderCurrencyPerDay();
 
   int GetItemExchangePurchased(const ItemExchangePurchased& item) const;
   void UpdateItemExchangePurchased(const ItemExchangePurchased& item, int count);

@@ -30,14 +30,40 @@ std::string stampKey(int type) {
   return "timestamp_request_pvp" + std::to_string(type);
 }
 
-// Half a record reads as zeros. Taken for true, it would open the week's chests again, or wipe out the player's elo.
+// What half a record lacks reads as zeros. Taken for true, it would open the week's chests again, wipe out the player's
+// elo, or put blank rows in the place of his log.
 bool isWhole(const CommanderTournamentInfo& schedule) {
-  return schedule.startTime > 0 && schedule.endTime > schedule.startTime;
+  return schedule.startTime > 0 && schedule.endTime > schedule.startTime && schedule.closeTime >= schedule.endTime;
+}
+bool isWhole(const BattleLog& log) {
+  return !log.initiatorId.empty() && log.initiatorBaseElo > 0;
+}
+bool isWhole(const DataUser& player) {
+  return !player.userId.empty() && player.eloPvP > 0;
 }
 bool isWhole(const BattleResult& result) {
   constexpr int Most = 1'000'000;
   return result.initiatorBaseElo > 0 && result.initiatorBaseElo < Most && result.initiatorModifiedElo < Most &&
          result.initiatorModifiedElo > -result.initiatorBaseElo;
+}
+template <class T>
+bool isWhole(const std::shared_ptr<T>& record) {
+  return record && isWhole(*record);
+}
+
+// The answer's data, unless it is no more than half a record.
+template <class T>
+std::optional<T> dataOf(const Envelope<T>& answer) {
+  return answer && answer->data && isWhole(*answer->data) ? answer->data : std::nullopt;
+}
+
+// The whole rows of a list. One that had rows and keeps none is no answer.
+template <class T>
+std::optional<std::vector<T>> dataOf(const Envelope<std::vector<T>>& answer) {
+  if (!answer || !answer->data) return {};
+  std::vector<T> rows = *answer->data;
+  const bool hasLostRows = std::erase_if(rows, [](const T& row) { return !isWhole(row); }) > 0;
+  return hasLostRows && rows.empty() ? std::nullopt : std::optional(rows);
 }
 
 }
@@ -61,8 +87,9 @@ void CommanderManager::GetTournamentInfo(Done cb) {
   if (_isSync && !isDue(TournamentStamp, TIMESPAN_RQ_TOURNAMENT_INFO)) return cb(NotRequested);
 
   const auto take = [this, cb](Envelope<CommanderTournamentInfo> answer) {
-    if (!answer || !answer->data || !isWhole(*answer->data)) return cb(Failure);
-    _schedule = *answer->data;
+    const auto schedule = dataOf(answer);
+    if (!schedule) return cb(Failure);
+    _schedule = *schedule;
     _schedule.Rewards = MasterHelper::JsonDeserialize<std::shared_ptr<TournamentRewardList>>(_schedule.rewards);
     CommanderDataManager::Current().SaveDataCommanderTournamentInfo(_schedule);
     _isSync = true;
@@ -87,9 +114,9 @@ CommanderManager::EStatusPVPTournament CommanderManager::GetCurrentTournamentSta
 void CommanderManager::GetTopPlayer(Done cb) {
   if (!isDue(TopPlayerStamp, TIMESPAN_RQ_TOP_PLAYER)) return cb(NotRequested);
   const auto take = [cb](auto answer) {
-    if (!answer || !answer->data) return cb(Failure);
-    std::erase(*answer->data, nullptr);
-    CommanderDataManager::Current().SaveCachedTopPlayer(std::move(*answer->data));
+    const auto players = dataOf(answer);
+    if (!players) return cb(Failure);
+    CommanderDataManager::Current().SaveCachedTopPlayer(*players);
     SetTimestampRequest(TopPlayerStamp, now());
     cb(Success);
   };
@@ -99,11 +126,12 @@ void CommanderManager::GetTopPlayer(Done cb) {
 void CommanderManager::GetBattleLog(Done cb) {
   if (!isDue(BattleLogStamp, TIMESPAN_RQ_BATTLE_LOG)) return cb(NotRequested);
   const auto take = [cb](auto answer) {
-    if (!answer || !answer->data) {
+    const auto logs = dataOf(answer);
+    if (!logs) {
       SetTimestampRequest(BattleLogStamp, now() - TIMESPAN_RQ_BATTLE_LOG / 2);
       return cb(Failure);
     }
-    CommanderDataManager::Current().SaveDataBattleLog(*answer->data);
+    CommanderDataManager::Current().SaveDataBattleLog(*logs);
     SetTimestampRequest(BattleLogStamp, now());
     cb(Success);
   };
@@ -113,20 +141,22 @@ void CommanderManager::GetBattleLog(Done cb) {
 // ---- Battles
 
 void CommanderManager::FindPlayer(DoneWith<DataUser> cb) {
-  const auto take = [cb](auto answer) { answer ? cb(Success, answer->data) : cb(Failure, {}); };
+  const auto take = [cb](auto answer) { cb(answer ? Success : Failure, dataOf(answer)); };
   API_FindPlayer::Instance().RequestData(engine::owned(this, take), TimeOut);
 }
 
 void CommanderManager::RequestRematch(const std::string& playerId, DoneWith<DataUser> cb) {
   const auto take = [cb](auto answer) {
-    answer.data && !answer.data->userId.empty() ? cb(Success, answer.data) : cb(Failure, {});
+    const auto player = dataOf<DataUser>(answer);
+    cb(player ? Success : Failure, player);
   };
   API_RequestRematch::Instance().RequestData(playerId, engine::owned(this, take), TimeOut);
 }
 
 void CommanderManager::GetBattleResult(const BattleLog& battleLog, DoneWith<BattleResult> cb) {
   const auto take = [cb](auto answer) {
-    answer && answer->data&& isWhole(*answer->data) ? cb(Success, answer->data) : cb(Failure, {});
+    const auto result = dataOf(answer);
+    cb(result ? Success : Failure, result);
   };
   API_GetBattleResult::Instance().RequestData(battleLog, engine::owned(this, take), TimeOut);
 }

@@ -8,8 +8,8 @@
 
 namespace server {
 
-// A value that the server keeps in a file of its own. It is read when a request first needs it, so a file that is
-// damaged beyond its copy fails only those requests, and is never replaced by an empty one.
+// A value that the server keeps in a file of its own. Like a save, it has a checksum and a copy of its last version.
+// When both versions are damaged they are set aside, the request that found it out fails, and the value begins anew.
 template <class T>
 class Ledger {
  public:
@@ -28,7 +28,7 @@ class Ledger {
     Read();
     try {
       change(*value);
-      engine::Files::write(file, ToText(*value));
+      engine::Files::save({{file.string(), ToText(*value)}});
     } catch (...) {
       value.reset();
       throw;

@@ -102,7 +102,8 @@ TEST_F(CommanderRequestsTest, RubbishIsAFailureAndReplacesNothing) {
   const std::string before = engine::toJsonText(record());
   for (const char* rubbish :
        {"", "null", "<html>", R"({"status":1})", R"({"status":1,"data":null})", R"({"status":1,"data":{}})",
-        R"({"status":1,"data":7})", R"({"status":1,"data":[{"id":)"}) {
+        R"({"status":1,"data":7})", R"({"status":1,"data":[{"id":)", R"({"status":1,"data":[{"id":1},null]})",
+        R"({"status":1,"data":[{"userId":"x"}]})", R"({"status":1,"data":{"userId":"x","startTime":5,"endTime":9}})"}) {
     server.lie("", rubbish);
     pass(3 * Hour);
     for (const Heard& heard : {schedule(), ranking(), log(), result(), rematch("rival-1")})

@@ -1,7 +1,12 @@
+#include <fstream>
+#include <sstream>
+
+#include "engine/Files.h"
 #include "platform/Device.h"
 #include "server/LocalServer.h"
 #include "support/EngineTest.h"
 #include "support/GameTest.h"
+#include "support/WatchLog.h"
 
 using testing::HasSubstr;
 
@@ -42,6 +47,26 @@ TEST_F(ServerAccountsTest, WhatIsNoAccountOfTheSenderReplacesNothing) {
   }
   EXPECT_EQ(push("user-info/save", "rival-1", "Teacup"), "0");
   EXPECT_THAT(sync(), HasSubstr(R"("name":"Anna")"));
+}
+
+TEST_F(ServerAccountsTest, ADamagedFileGivesWayToItsCopyAndAKillInAWriteChangesNothing) {
+  const auto book = engine::Files::folder() / "server/accounts.json";
+  const auto flipALetter = [](const std::filesystem::path& file) {
+    std::stringstream text;
+    text << std::ifstream(file).rdbuf();
+    std::string changed = text.str();
+    changed.at(changed.find("Anna")) = 'E';  // still a valid record, which only the checksum tells from the true one
+    std::ofstream(file) << changed;
+  };
+  for (const char* name : {"Anna I", "Anna II"}) push("user-info/save", "old", name), engine::Files::flush();
+  std::ofstream(book.parent_path() / ".accounts.json.new") << R"({"byUserId":)";
+  EXPECT_THAT(sync(), HasSubstr(R"("name":"Anna II")"));
+
+  flipALetter(book);
+  EXPECT_THAT(sync(), HasSubstr(R"("name":"Anna I")"));
+  expectError("doesn't fit its checksum");
+  EXPECT_EQ(push("user-info/save", "old", "Anna III"), "1");
+  EXPECT_THAT(sync(), HasSubstr(R"("name":"Anna III")"));
 }
 
 TEST_F(ServerAccountsTest, OthersSeeNoSecretsAndEveryRivalIsMarked) {

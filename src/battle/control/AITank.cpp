@@ -191,7 +191,11 @@ bool AITank::Aim(const engine::Collider& target) {
   OnAimBot();
   const auto unit = target.object().getAbove<BaseCharacter>();
   tank.currentTarget = unit && unit->PointTarget ? unit->PointTarget->position() : target.object().position();
-  if (!unit || !unit->IsDeath) return true;
+  return !unit || !unit->IsDeath || FaceWreck();
+}
+
+bool AITank::FaceWreck() {
+  BaseTank& tank = *_baseTank;
   if (!tank.isBack) tank.isBack = tank.Fallback = true;
   return false;
 }

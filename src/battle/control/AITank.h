@@ -22,6 +22,8 @@ class AITank : public BaseController {
   virtual void AIMovement();
   virtual void AIAttack();
   virtual void Fire();
+  // Its target is a wreck. Whether it fires all the same.
+  virtual bool FaceWreck();
 
   // The nearest collider of the other side within `radius` of the aim point.
   engine::Ref<engine::Collider> Hit(float radius);

@@ -11,6 +11,7 @@ class AITankPVP : public AITank {
 
  protected:
   void AIMovement() override;
+  bool FaceWreck() override { return true; }
 
  private:
   bool HasTankWithin(float radius);

@@ -68,7 +68,7 @@ bool LevelCommanderBot::TryDeploy(int index) {
   return true;
 }
 
-// The wreck of a tower goes after a while.
+// A tower that has fallen and whose wreck is gone is below any share.
 bool LevelCommanderBot::IsTowerBelow(float share) const {
   return !levelCommander->enemyTower || levelCommander->enemyTower->IsHealthLeftThan(share);
 }

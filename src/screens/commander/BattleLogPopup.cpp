@@ -96,8 +96,8 @@ void BattleLogPopup::Rematch(const std::string& enemyId, int battleLogId) {
     }
     LevelCommander::Start(enemy, battleLogId);
   };
-  const auto answered = [this, fight](EStatusRequest, const std::optional<DataUser>& enemy) {
-    if (!overlay->activeInTree()) return;  // the player has stopped waiting
+  const auto answered = [this, fight, request = ++lastRematch](EStatusRequest, const std::optional<DataUser>& enemy) {
+    if (request != lastRematch || !overlay->activeInTree()) return;  // the player has stopped waiting for this one
     if (enemy) return UIManager::Instance()->ChangeScene(engine::owned(this, [=] { fight(*enemy); }));
     ShowToast("request_faild");
     overlay->hide();

@@ -57,4 +57,7 @@ class BattleLogPopup : public engine::Component {
   void Rematch(const std::string& enemyId, int battleLogId);
 
   void onCreated() override;
+
+ private:
+  int lastRematch = 0;  // counts the requests, of which only the latest may start a battle
 };

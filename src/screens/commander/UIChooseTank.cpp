@@ -84,7 +84,11 @@ void UIChooseTank::Init() {
     card->Init(*CharacterManager::GetOwnedOrNew(type), DataManager::Instance()->IsOwned(type), imgStar);
     const bool isInFormation = std::ranges::count(CommanderDataManager::Data().formation, type.id) > 0;
     const bool hasRoom = listCurrentTank.size() < slotChooses.size();
-    card->isUnlock&& isInFormation&& hasRoom ? Choose(*card, false) : others.push_back(card);
+    if (card->isUnlock && isInFormation && hasRoom) {
+      Choose(*card, false);
+    } else {
+      others.push_back(card);
+    }
   }
   std::ranges::stable_partition(others, &TankCardUI::isUnlock);
   LayOut(others);
@@ -108,10 +112,8 @@ void UIChooseTank::onClickCardTank(TankCardUI& tank) {
   if (tank.isChooseTank) {
     PutBack(tank);
   } else {
-    std::vector<Ref<TankCardUI>> others = Others();
-    others.erase(others.begin() + tank.idxCard);
+    PopSlot(tank.idxCard);
     Choose(tank, true);
-    LayOut(others);
   }
   if (countOf(listCurrentTank) >= ConfigStats::cfMinChooseCardTank)
     CommanderDataManager::Current().UpdateFormation(listCurrentTank);
@@ -129,8 +131,17 @@ void UIChooseTank::PutBack(TankCardUI& card) {
   engine::at(slotChooses, card.idxCard)->curCard = nullptr;
   card.SetChooseTank(false);
   std::erase(listCurrentTank, card.data.type.id);
+  PushSlot(card);
+}
+
+void UIChooseTank::PushSlot(TankCardUI& card) {
   for (int index = 1; const auto& other : Others()) SetSlot(*other, slotNotChooses, index++, false);
   SetSlot(card, slotNotChooses, 0, true);
+}
+
+void UIChooseTank::PopSlot(int index) {
+  engine::at(slotNotChooses, index)->curCard = nullptr;
+  LayOut(Others());
 }
 
 std::vector<Ref<TankCardUI>> UIChooseTank::Others() const {

@@ -34,6 +34,9 @@ class UIChooseTank : public UIBase {
   void Init();
   void Choose(TankCardUI& card, bool isAnimated);
   void PutBack(TankCardUI& card);
+  // The cards that aren't chosen make room for one at their head, or close the gap that one leaves.
+  void PushSlot(TankCardUI& card);
+  void PopSlot(int index);
   void SetSlot(TankCardUI& card, const Slots& slots, int index, bool isAnimated);
   void LayOut(const std::vector<engine::Ref<TankCardUI>>& others);
   std::vector<engine::Ref<TankCardUI>> Others() const;

@@ -50,7 +50,7 @@ void UiSelectLevelCommander::Setup() {
 
 void UiSelectLevelCommander::Show(std::function<void()> onHideDone) {
   UIBase::Show(std::move(onHideDone));
-  isPlay = false;
+  isPlay = hasToldOfFailure = false;
   txtFinding->object().hide();
   // The top bar can lead away from the lobby while one of its panels is open.
   findMatchScreen->object().hide();
@@ -61,11 +61,12 @@ void UiSelectLevelCommander::Show(std::function<void()> onHideDone) {
   RefreshUI();
   rankingList->ReinitData();
   InitTournamentData();
-  CommanderManager::Instance()->GetTopPlayer(engine::owned(this, [this](EStatusRequest answer) {
-    if (answer != EStatusRequest::Success || !enabled()) return;
-    UpdatePlayerInfo();
-    rankingList->ReinitData();
-  }));
+  CommanderManager::Instance()->GetTopPlayer(engine::owned(this, &UiSelectLevelCommander::OnTopPlayer));
+}
+
+// Both requests of an opening may fail, and the player is told once.
+void UiSelectLevelCommander::TellOfFailure() {
+  if (!std::exchange(hasToldOfFailure, true)) ShowToast("pvp_no_server");
 }
 
 // ---- The player
@@ -95,6 +96,14 @@ void UiSelectLevelCommander::UpdatePlayerInfo() {
   txtPlace->setText(place > RankingListCommander::Longest ? "200+" : std::to_string(place));
 }
 
+void UiSelectLevelCommander::OnTopPlayer(EStatusRequest answer) {
+  if (!enabled()) return;
+  if (answer == EStatusRequest::Failure) TellOfFailure();
+  if (answer != EStatusRequest::Success) return;
+  UpdatePlayerInfo();
+  rankingList->ReinitData();
+}
+
 // ---- The tournament
 
 // A game that runs on past the end of a week needs the next week's schedule.
@@ -110,7 +119,7 @@ void UiSelectLevelCommander::OnTournamentInfo(EStatusRequest answer) {
   if (answer == EStatusRequest::Success) _isTournamentDataFetched = true;
   loadingOverlay->hide();
   if (!enabled()) return;
-  if (answer == EStatusRequest::Failure) ShowToast("pvp_no_server");
+  if (answer == EStatusRequest::Failure) TellOfFailure();
   chestController->Init();  // a new tournament has filled them again
   SetupStatus();
 }

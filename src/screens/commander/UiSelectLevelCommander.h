@@ -45,7 +45,9 @@ class UiSelectLevelCommander : public UIBase {
  private:
   using Status = CommanderManager::EStatusPVPTournament;
 
+  void TellOfFailure();
   void UpdatePlayerInfo();
+  void OnTopPlayer(CommanderManager::EStatusRequest answer);
   void InitTournamentData();
   void OnTournamentInfo(CommanderManager::EStatusRequest answer);
   void SetupStatus();
@@ -55,5 +57,6 @@ class UiSelectLevelCommander : public UIBase {
 
   bool _isTournamentDataFetched = false;  // in this run
   Status _tournamentStatus = Status::Closed;
-  bool isPlay = false;  // an opponent is being looked for
+  bool isPlay = false;            // an opponent is being looked for
+  bool hasToldOfFailure = false;  // since it was opened
 };

@@ -54,11 +54,11 @@ void ItemInCommanderShopPopup::Init(const ItemCommanderPack& data) {
 // The week may have ended while the game ran and the shop was closed.
 void UiShopCommander::Show(std::function<void()> onHideDone) {
   UIBase::Show(std::move(onHideDone));
-  BeginWeek();
+  InitTimeTillReset();
   Init();
 }
 
-void UiShopCommander::BeginWeek() {
+void UiShopCommander::InitTimeTillReset() {
   constexpr std::int64_t Grace = 3'000;  // milliseconds
   CommanderDataManager::Current().ResetItemExchangedPurchased();
   resetTime = CommanderDataManager::EndOfShopWeek() + Grace;
@@ -85,7 +85,7 @@ void UiShopCommander::OnClickBuy(const ItemInCommanderShopPopup& cell) {
 
 void UiShopCommander::onFrame() {
   if (MGTime::GetUtcTime() > resetTime) {
-    BeginWeek();
+    InitTimeTillReset();
     UIManager::Instance()->RefreshUI();
   }
   timeTillResetTxt->setText(CommanderTime::Left(resetTime - MGTime::GetUtcTime()));

@@ -49,7 +49,7 @@ class UiShopCommander : public UIBase {
   void onFrame() override;
 
  private:
-  void BeginWeek();
+  void InitTimeTillReset();
 
   std::vector<engine::Ref<ItemInCommanderShopPopup>> listObj;
   std::int64_t resetTime = 0;  // Unix ms

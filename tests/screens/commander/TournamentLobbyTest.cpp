@@ -15,6 +15,14 @@ class TournamentLobbyTest : public CommanderTest {
     go({"Fight"});
     waitForPlay();
   }
+  // It is the only battle in the log.
+  static void wasBeatenBy(const std::string& rival, int logId) {
+    record().battleLogs = {{.id = logId,
+                            .canRematch = 1,
+                            .initiatorId = rival,
+                            .initiatorWinStatus = 1,
+                            .defenderId = hub().GetMyInfo().userId}};
+  }
   void closeGifts() {
     waitFor("UiReceiveGift");
     while (shows("UiReceiveGift")) go({"CONTINUE"});
@@ -161,6 +169,60 @@ TEST_F(TournamentLobbyTest, WithoutTheServerItSaysSoAndNothingIsLost) {
   waitFor("Uncounted");
   EXPECT_EQ(std::tuple(record().elo, record().winStreak, coins(), record().battleLogs.size()),
             std::tuple(1000, 1, 0, 1u));
+}
+
+TEST_F(TournamentLobbyTest, EachScreenTellsOfAServerThatMisbehavesAndKeepsWhatItHad) {
+  const std::pair<const char*, std::function<void()>> faults[] = {
+      {"away", [&] { server.fail(""); }},
+      {"slow", [&] { server.lag(""); }},
+      {"rubbish", [&] { server.lie("", "<html>"); }},
+      {"half a record", [&] { server.lie("", R"({"data":{"startTime":7,"userId":"x","initiatorModifiedElo":9}})"); }},
+      {"half a list", [&] { server.lie("", R"({"data":[{"id":1,"name":"x"}]})"); }}};
+  const auto isTold = [&](const char* message) { server.timeOut(), waitFor(message), run(3); };
+  openLobby();
+  wasBeatenBy("rival-1", 7);
+
+  for (const auto& [fault, begin] : faults) {
+    SCOPED_TRACE(fault);
+    go({"UiSelectLevelCommander/Back"});
+    const std::size_t logged = record().battleLogs.size();
+    begin();
+    pass(Hour);
+    openLobby();
+    isTold("The server doesn't answer.");
+    EXPECT_TRUE(shows("Grand Teapot (bot)"));
+    go({"Ways/Log"});
+    isTold("That didn't work.");
+    go({"Rematch"});
+    isTold("That didn't work.");
+    go({"BattleLog//Close"});
+    fight();
+    lane()->enemyTower->Death(true, 0);
+    isTold("Uncounted");
+    go({"UiWinCommander//Next"});
+    EXPECT_EQ(std::tuple(record().elo, coins(), record().battleLogs.size()), std::tuple(1000, 0, logged + 1));
+    record().battleLogs.erase(record().battleLogs.begin());  // the rematch stays in view
+    server.timeOut();
+    run(3);
+  }
+}
+
+TEST_F(TournamentLobbyTest, OfTwoRematchesOnlyTheLastStartsAndAnswersThatComeTwiceCountOnce) {
+  server.repeat("");
+  openLobby();
+  go({"Ways/Log", "BattleLog//Close"});
+  server.lag("pvp/find-player");
+  for (int id = 1; const char* rival : {"rival-1", "rival-2"}) {
+    wasBeatenBy(rival, id++);
+    go({"Ways/Log", "Rematch"});
+    if (id == 2) go({"BattleLog//Close"});
+  }
+  server.answerLate();
+  waitForPlay();
+  finish(true);
+  ASSERT_EQ(record().battleLogs.size(), 2u);
+  EXPECT_EQ(std::tie(record().battleLogs[0].defenderId, record().battleLogs[0].battleLogId), std::tuple("rival-2", 2));
+  EXPECT_EQ(std::pair(record().winStreak, coins()), std::pair(1, 10));
 }
 
 TEST_F(TournamentLobbyTest, OnlyTheFirstThreeBattlesOfADayPayInFullAndLeavingIsALoss) {
