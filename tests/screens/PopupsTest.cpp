@@ -3,6 +3,7 @@
 #include "driver/Driver.h"
 #include "framework/ui/UIManager.h"
 #include "platform/GameAccount.h"
+#include "platform/local/LocalDevice.h"
 #include "sdk/app/SDKManager.h"
 #include "sdk/app/SocialHelper.h"
 #include "support/WatchLog.h"
@@ -103,6 +104,24 @@ TEST(RatingTest, IsAskedForUntilItIsGiven) {
   driver.press("SEND");
   EXPECT_FALSE(driver.shows("SEND"));
   EXPECT_FALSE(sdk->showRate());
+}
+
+TEST(ConnectionTest, OnlyAnOldHandIsToldThatThereIsNone) {
+  struct OfflineDevice : engine::LocalDevice {
+    Reach reach() const override { return Reach::Nothing; }
+  };
+  Driver driver({.scene = 0, .width = 1024, .height = 768});
+  engine::Device::use(std::make_unique<OfflineDevice>());
+  driver.run(4);  // past the splash
+  const auto sdk = SDKManager::Instance();
+  EXPECT_TRUE(sdk->checkConnection("", ""));
+  sdk->counSessionGame = 12;
+  EXPECT_FALSE(sdk->checkConnection("Oops", "No tea without water"));
+  EXPECT_TRUE(driver.shows("Warning!") && driver.shows("No tea without water"));
+  EXPECT_EQ(driver.find("PopupNotConnection/Window")->localScale().x, 0.9f) << "on a tablet";
+  driver.frame();
+  driver.press("PopupNotConnection/Window/Close");
+  EXPECT_FALSE(driver.shows("Warning!"));
 }
 
 TEST(UpdateTest, OneThatMustBeCannotBeClosed) {

@@ -6,6 +6,9 @@
 #include "engine/World.h"
 #include "platform/Device.h"
 #include "sdk/language/TextMutil.h"
+#include "sdk/app/GameHelper.h"
+#include "sdk/app/SDKManager.h"
+#include "engine/interface/Font.h"
 #include "support/EngineTest.h"
 #include "support/WatchLog.h"
 
@@ -72,6 +75,43 @@ TEST_F(MutilLanguageTest, LabelsFollowTheLanguage) {
   EXPECT_EQ(label.text(), "Màn 9");
   text.Resize(0.75f);
   EXPECT_EQ(label.fontSize(), 22);
+}
+
+TEST_F(MutilLanguageTest, ALabelThatCannotWriteItselfGetsTheDefault) {
+  engine::Object& object = engine::World::create("Title");
+  auto& label = object.add<engine::Label>();
+  MutilLanguage::setTextWithKey(label, "level", "plain");
+  MutilLanguage::setText(label);
+  EXPECT_EQ(label.text(), "plain");
+  object.add<TextMutil>();
+  MutilLanguage::setTextWithKey(label, "level", "plain");
+  EXPECT_EQ(label.text(), "Level {0}");
+
+  GameHelper::Instance().languageCode = "vi";
+  MutilLanguage::Instance().reInitRes();
+  EXPECT_EQ(label.text(), "Màn {0}");
+}
+
+using ReplacementFontTest = engine::EngineTest;
+
+TEST_F(ReplacementFontTest, ItComesOnceAndLeavesAFixedSizeAlone) {
+  auto& sdk = engine::World::create("SDK").add<SDKManager>();
+  sdk.fontReplace = engine::Font::load("NotoSans-Regular");
+  sdk.fontSize = 0.9f;
+  std::vector<engine::Label*> labels;
+  for (const bool isFixed : {false, true}) {
+    engine::Object& object = engine::World::create("Title");
+    labels.push_back(&object.add<engine::Label>());
+    labels.back()->setFontSize(35);
+    object.add<TextMutil>().key = "rate";
+    if (isFixed) object.get<TextMutil>()->Resize(1);
+  }
+  frames(1);
+  EXPECT_NE(labels[0]->font(), sdk.fontReplace);
+  for (int i = 0; i < 2; ++i) MutilLanguage::Instance().setLang("vi");
+  EXPECT_EQ(labels[0]->font(), sdk.fontReplace);
+  EXPECT_EQ(labels[0]->fontSize(), 31);
+  EXPECT_EQ(labels[1]->fontSize(), 35);
 }
 
 }

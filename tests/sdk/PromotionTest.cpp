@@ -14,6 +14,9 @@
 #include "sdk/promotion/PromoGameOb.h"
 #include "sdk/promotion/WrapperBtOtherGame.h"
 #include "sdk/prompts/PopupMyOpenAds.h"
+#include "engine/Template.h"
+#include "sdk/app/PrefsBase.h"
+#include "support/GameTest.h"
 #include "support/EngineTest.h"
 
 namespace {
@@ -112,14 +115,9 @@ TEST_F(PromotionTest, IconsTakeTurnsOnceAllAreThere) {
   EXPECT_EQ(button.uiImg->picture(), game->ListTT[0]);
 }
 
-TEST_F(PromotionTest, OurOwnAdOpensOnlyWithAPictureAndClosesAfterAWhile) {
-  Object& object = hidden("Popup");
-  auto& popup = object.add<PopupMyOpenAds>();
-  popup.btClose = &World::create("Close").add<engine::Button>();
-  popup.imgContent = &World::create("Content").add<engine::Image>();
-  object.show();
-  EXPECT_FALSE(object.active());
-
+TEST_F(PromotionTest, OurOwnAdCanBeClosedAfterAWhileAndLeadsToItsGame) {
+  Object& object = *engine::instantiate(engine::Template::load("Popup/PopupMyOpenAds"));
+  PopupMyOpenAds& popup = *object.get<PopupMyOpenAds>();
   std::vector<int> states;
   popup.initAds({.gameId = "https://owls.example", .texture = texture()}, [&](int state) { states.push_back(state); });
   object.show();
@@ -127,10 +125,61 @@ TEST_F(PromotionTest, OurOwnAdOpensOnlyWithAPictureAndClosesAfterAWhile) {
   EXPECT_FALSE(popup.btClose->usable());
   frames(2 * 60);
   EXPECT_TRUE(popup.btClose->usable());
-  popup.onclickAds();
+  popup.imgContent->object().get<engine::Button>()->click();
   EXPECT_FALSE(object.active());
   EXPECT_THAT(states, ElementsAre(1, 2));
   EXPECT_THAT(opened, ElementsAre("https://owls.example"));
+}
+
+// The game, with two others of ours whose icons have been fetched.
+class OtherGamesTest : public GameTest {
+ protected:
+  OtherGamesTest() {
+    std::string games;
+    for (const char* name : {"owls", "larks"}) {
+      games += engine::format(R"("name": "{0}", "pkg": "kettle.{0}", "appid": "{0}", "icon": "{1}", "link": "", "des": "")",
+                              name, iconOf(name)) + "},{";
+      ImageLoader::saveTextturetocache(engine::Pixels(4, 4), ImageLoader::url2nameData(iconOf(name), 1));
+    }
+    PrefsBase::setString("cf_game_promo", R"({"games": [{)" + games.substr(0, games.size() - 2) + "]}");
+    engine::Device::use(std::make_unique<OpeningDevice>(opened));
+    frame();
+  }
+  static std::string iconOf(const std::string& name) { return "https://" + name + ".example/icon.png"; }
+  void showHomeAgain() {
+    const auto home = find("UiMain");
+    home->hide();
+    home->show();
+    run(0.2f);
+  }
+
+  std::vector<std::string> opened;
+};
+
+TEST_F(OtherGamesTest, TheButtonAtHomeChangesItsGameAfterNinetySeconds) {
+  EXPECT_FALSE(shows("OtherGame/PromoGame"));
+  for (const int away : {0, 80'000, 10'000}) {
+    sleep(away);
+    frame();
+    showHomeAgain();
+    go({"OtherGame/PromoGame"});
+  }
+  const std::string owls = "market://details?id=kettle.owls", larks = "market://details?id=kettle.larks";
+  EXPECT_THAT(opened, ElementsAre(owls, owls, larks));
+}
+
+TEST_F(OtherGamesTest, AnIconThatCannotBeReadGivesWayToAnotherGame) {
+  engine::Files::write(DownLoadUtil::pathCache() / ImageLoader::url2nameData(iconOf("owls"), 1), "no picture");
+  showHomeAgain();
+  go({"OtherGame/PromoGame"});
+  EXPECT_THAT(opened, ElementsAre("market://details?id=kettle.larks"));
+}
+
+TEST_F(OtherGamesTest, TheSettingsListThemAll) {
+  go({"Settings"});
+  EXPECT_EQ(find("Strip/Games")->allBelow<PromoGame>().size(), 2u);
+  go({"Games/PromoGame"});
+  EXPECT_THAT(opened, testing::SizeIs(1));
 }
 
 }

@@ -8,6 +8,8 @@
 #include "sdk/app/GameHelper.h"
 #include "sdk/app/PrefsBase.h"
 #include "sdk/RecordingAnalytics.h"
+#include "engine/drawing/Display.h"
+#include "engine/drawing/Picture.h"
 #include "support/EngineTest.h"
 #include "support/WatchLog.h"
 
@@ -116,6 +118,47 @@ TEST_F(SDKManagerTest, ThePlayerIsWhereTheDeviceSays) {
   EXPECT_EQ(PrefsBase::getString("mem_countryCode", ""), "vn");
   EXPECT_EQ(SDKManager::getDeviceId(), "0a1b2c");
   EXPECT_THAT(*events, Contains("check_isvna1vn_1").Times(1));
+}
+
+TEST_F(SDKManagerTest, AClickOnAnAdHoldsAppOpenAdsBackUntilThePlayerIsBackOrHasNotLeft) {
+  SDKManager& manager = start();
+  frames(2);
+  const bool& isAllowed = GameHelper::Instance().isAlowShowAppOpenAd;
+  manager.onClickAd();
+  frames(145);
+  EXPECT_FALSE(isAllowed);
+  frames(10);
+  EXPECT_TRUE(isAllowed);
+
+  manager.onClickAd();
+  World::tellPaused(true);
+  frames(200);
+  World::tellPaused(false);
+  frames(18);
+  EXPECT_FALSE(isAllowed);
+  frames(6);
+  EXPECT_TRUE(isAllowed);
+}
+
+TEST_F(SDKManagerTest, LowMemoryTakesUnseenPicturesOffTheDeviceIfThatIsWanted) {
+  SDKManager& manager = start();
+  const auto device = engine::Display::device();
+  const auto seen = engine::Picture::load("ui/panel")->texture, unseen = engine::Picture::load("ui/logo")->texture;
+  ASSERT_NE(seen, unseen);
+  frames(200);
+  const std::size_t both = engine::Texture::bytesOfFilesOnDevice();
+  for (const int wanted : {0, 1}) {
+    PrefsBase::setInt("is_unload_when_lowmem", wanted);
+    manager.onLowMemory();
+    seen->onDevice(device);
+    EXPECT_EQ(engine::Texture::bytesOfFilesOnDevice() < both, wanted == 1);
+  }
+  EXPECT_THAT(*events, Contains("app_low_mem"));
+
+  int width = 0;
+  manager.Screenshot([&](const engine::Pixels& picture) { width = picture.width; });
+  frames(1);
+  EXPECT_EQ(width, 1280);
 }
 
 }

@@ -3,6 +3,8 @@
 #include "platform/Device.h"
 #include "sdk/app/GameRes.h"
 #include "sdk/app/PrefsBase.h"
+#include "records/enums/Resources.h"
+#include "sdk/app/MainThreadDispatcher.h"
 #include "support/EngineTest.h"
 
 namespace {
@@ -62,6 +64,23 @@ TEST_F(SdkUtilTest, CountsLevels) {
   GameRes::transLevelOld2New();
   EXPECT_EQ(GameRes::GetLevel(Level_type::Normal), 7);
   EXPECT_EQ(GameRes::LevelCommon(), 4);
+}
+
+TEST_F(SdkUtilTest, TheLedgerNeverGoesBelowZeroAndMayWait) {
+  EXPECT_EQ(GameRes::getRes("tea"), 0);
+  EXPECT_EQ(GameRes::getRes("tea", 30), 30);
+  EXPECT_TRUE(GameRes::isAddRes("tea", -30));
+  EXPECT_FALSE(GameRes::AddRes("tea", -50, "brew", false));
+  EXPECT_EQ(GameRes::getRes("tea", 30), 0);
+
+  engine::World::create("Services").add<MainThreadDispatcher>();
+  std::pair<int, int> told;
+  EXPECT_TRUE(GameRes::AddRes(RES_type::Gold, 5, "gift", false, 1, [&](int from, int to) { told = {from, to}; }));
+  frames(55);
+  EXPECT_FALSE(PrefsBase::HasKey("game_res_gold"));
+  frames(10);
+  EXPECT_EQ(PrefsBase::getInt("game_res_gold", 0), 5);
+  EXPECT_EQ(told, std::pair(0, 5));
 }
 
 }

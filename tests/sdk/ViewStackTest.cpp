@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "engine/interface/Button.h"
 #include "sdk/stack/PopupManager.h"
 #include "sdk/stack/ScreenManager.h"
 #include "support/EngineTest.h"
@@ -90,6 +91,17 @@ TEST_F(ViewStackTest, APopupWaitsForTheOthersToGoAndOneShownWhileItGoesStays) {
   popups.showPopup<TestNotice>();
   frames(60);
   EXPECT_THAT(seen(), ElementsAre("Backdrop", "Notice"));
+}
+
+TEST_F(ViewStackTest, APopupComesFromItsTemplateAndItsCrossClosesIt) {
+  const auto popup = popups.hidePopup<BasePopup>();
+  EXPECT_THAT(seen(), ElementsAre());
+  EXPECT_EQ(popups.showPopup<BasePopup>(), popup);
+  frames(30);
+  EXPECT_THAT(seen(), ElementsAre("Backdrop", "BasePopup"));
+  popup->object().getBelow<engine::Button>()->click();
+  frames(15);
+  EXPECT_FALSE(popup);
 }
 
 TEST_F(ViewStackTest, AScreenComesBackWhenTheOneAboveFinishes) {

@@ -7,7 +7,12 @@
 #include "sdk/app/AutoPerformanceOptimizer.h"
 #include "sdk/layout/CanvasPropertyOverrider.h"
 #include "sdk/RecordingAnalytics.h"
+#include "driver/Shortcuts.h"
+#include "engine/interface/Button.h"
+#include "engine/interface/Layout.h"
+#include "sdk/layout/RefreshLayoutGroup.h"
 #include "support/EngineTest.h"
+#include "widgets/tanks/ScrollUnitResource.h"
 
 namespace {
 
@@ -91,6 +96,57 @@ TEST_F(SafeAreaTest, AFrameKeepsClearOfACutOut) {
     EXPECT_NEAR(frame.worldRect().min.x, left, 0.1);
     EXPECT_NEAR(frame.worldRect().max.x, right, 0.1);
   }
+}
+
+TEST_F(SafeAreaTest, ALayoutIsRefreshedWhenItShowsOnlyIfThatIsAskedFor) {
+  for (const bool isAsked : {false, true}) {
+    engine::Object& canvas = World::create("Canvas");
+    canvas.add<engine::Frame>();
+    canvas.add<engine::Canvas>();
+    engine::Object& row = World::create("Row", &canvas);
+    row.add<engine::Frame>();
+    auto& layout = row.add<engine::Row>();
+    auto& refresh = row.add<RefreshLayoutGroup>();
+    refresh.refreshOnEnable = isAsked;
+    refresh.delay = 0.5f;
+    World::create("First", &row).add<engine::Frame>();
+    const auto& second = World::create("Second", &row).add<engine::Frame>();
+    row.hide();
+    row.show();
+    const float before = second.worldRect().min.x;
+    layout.spacing = 40;
+    frames(35);
+    EXPECT_EQ(second.worldRect().min.x > before, isAsked);
+  }
+}
+
+TEST(CutOutTest, NoControlOfHomeOrBattleLiesUnderOneAndNoBackdropEndsAtIt) {
+  constexpr float CutOut = 90;
+  Driver::Options options = shortcuts::plainStart();
+  options.width = 1560;
+  Driver game(options);
+  Display::setCutOuts({CutOut, 0}, {CutOut, 0});
+  shortcuts::waitForPlayer(game);
+  shortcuts::skipTutorial();
+  shortcuts::waitForHome(game);
+  const auto expectClear = [&](std::string_view screen) {
+    ASSERT_TRUE(game.runUntil([&] { return game.shows(screen); }, 10)) << screen;
+    game.run(2);
+    for (const engine::Button* button : game.find("Interface")->allBelow<engine::Button>()) {
+      if (button->object().getAbove<ScrollUnitResource>()) continue;  // the next tank waits beyond the edge
+      const engine::Rect area = button->object().get<engine::Frame>()->worldRect();
+      EXPECT_TRUE(area.min.x >= CutOut - 1 && area.max.x <= 1560 - CutOut + 1) << button->path();
+    }
+  };
+  expectClear("Tabs");
+  const engine::Pixels picture = Display::shot();
+  EXPECT_NEAR(picture.at(CutOut - 2, 1)[2], picture.at(CutOut + 2, 1)[2], 2) << "the sky's blue";
+  game.press("UiMain/Play");
+  game.run(2);
+  game.pressKey("Return");
+  game.run(2);
+  if (!game.shows("UiGameplayCampain")) game.pressKey("Return");
+  expectClear("UiGameplayCampain");
 }
 
 }

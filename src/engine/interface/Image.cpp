@@ -1,5 +1,6 @@
 #include "engine/interface/Image.h"
 
+#include "engine/drawing/Display.h"
 #include "engine/Object.h"
 
 namespace engine {
@@ -25,6 +26,21 @@ bool isFilledAt(Vec2 share, Filling filling, float fill) {
     default:
       return true;
   }
+}
+
+// A screen keeps clear of the cut-outs at its sides. Its backdrop, which lacks only those, is drawn on to the edges.
+Rect reachingPastCutOuts(const Frame& frame) {
+  Rect area = frame.rect();
+  if (frame.anchor() != Anchor::fill()) return area;
+  const float width = Display::size().x;
+  const Rect safe = Display::safeArea();
+  const float cutOut = std::max(safe.min.x, width - safe.max.x);
+  if (cutOut <= 0) return area;
+  const float left = frame.toScreen(area.min).x, right = frame.toScreen(area.max).x;
+  if (left > cutOut + 1 || right < width - cutOut - 1) return area;
+  area.min.x = std::min(area.min.x, frame.fromScreen({0, 0}).x);
+  area.max.x = std::max(area.max.x, frame.fromScreen({width, 0}).x);
+  return area;
 }
 }
 
@@ -61,7 +77,7 @@ Rect Image::area() const {
 }
 
 void Image::draw(Painter& painter) {
-  const Rect area = this->area();
+  const Rect area = keepsAspect ? this->area() : reachingPastCutOuts(frame());
   const Matrix& place = object().matrix();
   painter.filled(place, area, filling, fill_, [&] {
     if (!shown()) {

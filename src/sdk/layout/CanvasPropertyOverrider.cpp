@@ -2,6 +2,7 @@
 
 #include "engine/drawing/Display.h"
 #include "engine/interface/Frame.h"
+#include "sdk/app/GameHelperAndroid.h"
 
 DESCRIBE(CanvasPropertyOverrider, engine::Component, isSafeCanvas)
 
@@ -13,4 +14,8 @@ void CanvasPropertyOverrider::UpdateCanvasProperty() {
   engine::Log::information(engine::format("screen : xMax{0}, xMin{1}, x{2}", safe.max.x, safe.min.x, width));
   const float right = safe.max.x / width, left = std::max(1 - right, safe.min.x / width);
   object().get<engine::Frame>()->setAnchor({{left, 0}, {right, 1}});
+}
+
+void CanvasPropertyOverrider::GetNavigationBarHeight() {
+  navigationBarHeight = GameHelperAndroid::systemNumber("navigation_bar_height").value_or(navigationBarHeight);
 }

@@ -20,6 +20,7 @@ bool Store(const std::filesystem::path& path, const engine::HttpAnswer& answer) 
   }
   try {
     engine::Files::write(path, answer.body);
+    SdkUtil::logd("DownLoadUtil done 1");
     return true;
   } catch (const engine::FileError& error) {
     SdkUtil::logd(std::string("DownLoadUtil err write file err=") + error.what());
@@ -34,12 +35,15 @@ std::filesystem::path DownLoadUtil::pathCache() {
 }
 
 void DownLoadUtil::downloadText(const std::string& url, const std::string& path, onDownloadFile cb) {
+  SdkUtil::logd("downloadText=" + url);
   Download(url, path, 0, std::move(cb));
 }
 void DownLoadUtil::downloadImg(const std::string& url, const std::string& path, onDownloadFile cb) {
+  SdkUtil::logd("downloadImg=" + url);
   Download(url, path, 1, std::move(cb));
 }
 void DownLoadUtil::downloadData(const std::string& url, const std::string& path, onDownloadFile cb) {
+  SdkUtil::logd("downloadData=" + url);
   Download(url, path, 2, std::move(cb));
 }
 
@@ -54,7 +58,10 @@ void DownLoadUtil::Download(const std::string& url, const std::string& path, int
 }
 
 void DownLoadUtil::Begin(Object4DownloadUtil download) {
-  if (isloading) return listLoad.push_back(std::move(download));
+  if (isloading) {
+    SdkUtil::logd("DownLoadUtil-doDownloadData: pending");
+    return listLoad.push_back(std::move(download));
+  }
   isloading = true;
   SdkUtil::logd("DownLoadUtil=" + download.url);
   engine::HttpRequest request{.url = download.url, .seconds = LongestWait};

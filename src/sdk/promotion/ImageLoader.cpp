@@ -42,6 +42,7 @@ std::string ImageLoader::url2nameData(const std::string& url, int typeData) {
 }
 
 void ImageLoader::loadImageTexture(const std::string& url, int, int, onLoadImageTexture cb) {
+  SdkUtil::logd("ImageLoader _loadimageTexture: url=" + url);
   DownLoadUtil::downloadImg(url, "", [url, cb = std::move(cb)](int state) {
     if (state == 1 && cb) engine::MainThreadQueue::shared().post([url, cb] { Deliver(url, cb); });
   });

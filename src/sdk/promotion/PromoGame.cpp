@@ -47,10 +47,10 @@ void PromoGame::ShowFirst(std::shared_ptr<engine::Picture> icon) {
   stopRoutines();
   isani = false;
   uiImg->setPicture(icon);
-  gameOb->ListTT.assign(gameOb->listImgs.size(), nullptr);
+  gameOb->ListTT.resize(gameOb->listImgs.size());  // another button may be showing the same icons
   gameOb->ListTT.front() = std::move(icon);
-  object().show();
   isLoadOk = true;
+  object().show();
   for (std::size_t i = 1; i < gameOb->listImgs.size(); ++i) Load(i);
 }
 

@@ -5,6 +5,7 @@
 #include "engine/Owned.h"
 #include "sdk/analytics/FIRhelper.h"
 #include "sdk/app/GameHelper.h"
+#include "sdk/app/SdkUtil.h"
 #include "sdk/promotion/DownLoadUtil.h"
 #include "sdk/promotion/ImageLoader.h"
 #include "sdk/promotion/PromoGame.h"
@@ -16,6 +17,10 @@ namespace {
 
 constexpr int IconSize = 100;  // pixels
 
+void Trace(std::string_view step) {
+  SdkUtil::logd("promo showPromoGame " + std::string(step));
+}
+
 std::string IconName(const PromoGameOb& game) {
   constexpr int TypeImage = 1;
   return ImageLoader::url2nameData(game.getImg(0), TypeImage);
@@ -24,10 +29,12 @@ std::string IconName(const PromoGameOb& game) {
 }
 
 void WrapperBtOtherGame::showPromoGame() {
+  Trace("0");
   gameOther->object().hide();
   Choose();
-  if (!gameProCurr || !engine::Files::exists(DownLoadUtil::pathCache() / IconName(*gameProCurr))) return;
-  ShowFromCache(true);
+  if (!gameProCurr) return;
+  Trace("2");
+  if (engine::Files::exists(DownLoadUtil::pathCache() / IconName(*gameProCurr))) ShowFromCache(true);
 }
 
 // When its icon can't be read, another game may take its place; else the icon is fetched again.
@@ -47,9 +54,12 @@ void WrapperBtOtherGame::ShowFromCache(bool mayTakeAnother) {
 void WrapperBtOtherGame::Choose() {
   constexpr std::int64_t Turn = 90'000;  // milliseconds
   const std::int64_t now = GameHelper::CurrentTimeMilisReal();
-  if (gameProCurr && now - timeShoPromogame < Turn) return;
+  Trace(gameProCurr ? "11" : "10");
+  if (gameProCurr && now - timeShoPromogame < Turn) return Trace("1103");
+  if (gameProCurr) Trace("110");
   const auto next = gameProCurr ? FIRhelper::nextGamePromo() : FIRhelper::getGamePromo();
-  if (!next) return;
+  if (!next) return Trace("1101");
+  Trace(gameProCurr ? "1100" : "100");
   gameProCurr = next;
   timeShoPromogame = now;
 }

@@ -13,7 +13,6 @@ void PopupMyOpenAds::initAds(MyOpenAdsOb ad, Shown cb) {
 }
 
 void PopupMyOpenAds::onEnabled() {
-  if (!myads.texture) return object().hide();
   btClose->setUsable(false);
   start(LetClose());
   if (cbShow) cbShow(1);

@@ -10,8 +10,7 @@ class Button;
 class Image;
 }
 
-// Shows an advertisement of our own over the whole screen. It is given one while it is hidden; without a picture it
-// doesn't open.
+// Shows an advertisement of our own over the whole screen. It is given one while it is hidden.
 class PopupMyOpenAds : public engine::Component {
   DESCRIBED(PopupMyOpenAds)
   using Shown = std::function<void(int state)>;  // 1 it is shown, 2 it is gone

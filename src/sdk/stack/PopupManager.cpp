@@ -5,7 +5,7 @@
 #include "engine/PerRun.h"
 #include "sdk/stack/ScreenManager.h"
 
-DESCRIBE(BasePopup, StackedView)
+DESCRIBE(BasePopup, StackedView, OnCloseClick)
 DESCRIBE(PopupManager, ViewStack, popupCamera, transparent, usingDefaultTransparent, isShowOverPop)
 
 using engine::Ref;
@@ -23,6 +23,7 @@ void BasePopup::onCreated() {
 void BasePopup::Show(Callback shown, Callback hidden, bool overlay, bool isRenderCamera) {
   PopupManager& manager = *PopupManager::Instance();
   BasePopup::onCreated();  // one that was never active hasn't had it
+  Trace("Popup", "Show");
   if (isRenderCamera) manager.ActiveCamera();
   if (isShowed) {
     manager.Push(*this);
@@ -37,16 +38,21 @@ void BasePopup::Show(Callback shown, Callback hidden, bool overlay, bool isRende
   onShowPopup();
 }
 
-void BasePopup::Hide(Callback hidden) {
+void BasePopup::Hide(Callback hidden, bool isRenderCamera) {
   if (hidden) hideCompletedCallback = std::move(hidden);
+  Trace("Popup", "Hide");
   onHidePopup();
   if (!std::exchange(isShowed, false)) return;
   PopupManager::Instance()->PlaceBackdrop();
-  AnimateOut(true, [this] { DoHide(); });
+  AnimateOut(true, [this, isRenderCamera] {
+    if (isRenderCamera) PopupManager::Instance()->DisableCamera();
+    DoHide();
+  });
 }
 
 void BasePopup::DoHide() {
   const Callback hidden = std::exchange(hideCompletedCallback, {});
+  Trace("Popup", "DoHide");
   onDestroyPopup();
   PopupManager::Instance()->Remove(*this);
   if (hidden) hidden();
@@ -70,7 +76,10 @@ void PopupManager::onCreated() {
 Ref<StackedView> PopupManager::Provide(const engine::TypeInfo& type) {
   if (const auto open = Find(stack, type)) return open;
   if (const auto kept = Find(cache, type)) return kept;
-  return Make(type);
+  const auto made = Make(type);
+  if (!made) return nullptr;
+  made->object().hide();  // until it is shown
+  return cache.emplace_back(made);
 }
 
 float PopupManager::ForceHideAll() {

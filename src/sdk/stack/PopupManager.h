@@ -12,7 +12,8 @@ class BasePopup : public StackedView {
  public:
   // Unless it is an overlay, the open popups go first. One that is open already comes to the top.
   void Show(Callback shown = {}, Callback hidden = {}, bool overlay = false, bool isRenderCamera = false);
-  void Hide(Callback hidden = {});
+  // With isRenderCamera the stack stops using its camera when this one is gone.
+  void Hide(Callback hidden = {}, bool isRenderCamera = false);
   virtual void OnCloseClick() { Hide(); }
   void Reshow() { AnimateIn(true); }
 
@@ -53,10 +54,10 @@ class PopupManager : public ViewStack {
     popup->Show(std::move(shown), std::move(hidden), overlay, isRenderCamera);
     return popup;
   }
-  // Empty when none is open, or when it is gone at once.
+  // One that isn't open is got ready for later. Empty when there is no template, or when it is gone at once.
   template <class T>
   engine::Ref<T> hidePopup() {
-    const engine::Ref<StackedView> view = Find(stack, T::typeInfo());
+    const engine::Ref<StackedView> view = Provide(T::typeInfo());
     if (!view) return nullptr;
     const engine::Ref<T> popup = view->object().get<T>();
     popup->Hide();

@@ -1,5 +1,6 @@
 #include "sdk/stack/ScreenManager.h"
 
+#include "engine/Delay.h"
 #include "sdk/app/SdkUtil.h"
 
 DESCRIBE(BaseScreen, StackedView)
@@ -20,9 +21,24 @@ void BaseScreen::onCreated() {
 }
 
 void BaseScreen::onStarted() {
-  if (++flagCheckFollow <= 2)
-    throw std::logic_error("Screen flow incorrect please check override onCreated, onEnabled");
+  ++flagCheckFollow;
+  CheckFlow();
   if (!isCallShow) Show(false);
+}
+
+// A screen that leaves out onStarted is found only this way.
+void BaseScreen::OnShowFinish() {
+  constexpr float SurelyStarted = 0.5f;  // seconds
+  StackedView::OnShowFinish();
+  const auto check = [this] {
+    if (enabled()) CheckFlow();
+  };
+  if (alive()) engine::Delay::call(*this, SurelyStarted, check, engine::Clock::Real);
+}
+
+void BaseScreen::CheckFlow() const {
+  if (flagCheckFollow > 2) return;
+  throw std::logic_error("Screen flow incorrect please check override onCreated, onEnabled");
 }
 
 void BaseScreen::initScreen() {
@@ -32,6 +48,7 @@ void BaseScreen::initScreen() {
 void BaseScreen::Show(bool isAni, Callback shown, Callback hidden) {
   ScreenManager& manager = *ScreenManager::Instance();
   if (manager.currentScreen.get() == this) return SdkUtil::logd("Screen base show curr is this");
+  Trace("Screen", "Show");
   initScreen();
   isCallShow = true;
   showCompletedCallback = std::move(shown);
@@ -57,6 +74,7 @@ void BaseScreen::Leave(ScreenStatus status, bool isAni, Callback hidden, Callbac
   ScreenManager& manager = *ScreenManager::Instance();
   if (manager.currentScreen.get() == this) manager.currentScreen = nullptr;
   if (hidden) hideCompletedCallback = std::move(hidden);
+  Trace("Screen", status == ScreenStatus::Destroy ? "Finish" : "Hide");
   screenStatus = status;
   onHideScreen();
   AnimateOut(isAni, [this, gone = std::move(gone)] {

@@ -31,9 +31,11 @@ class BaseScreen : public StackedView {
   // The last popup above it has gone, or the first has come.
   virtual void onEnableControl() { Trace("Screen", "onEnableControl"); }
   virtual void onDisableControl() { Trace("Screen", "onDisableControl"); }
+  void OnShowFinish() override;
 
  private:
   friend class ScreenManager;
+  void CheckFlow() const;
   void initScreen();
   void Leave(ScreenStatus status, bool isAni, Callback hidden, Callback gone);
 

@@ -116,7 +116,9 @@ Ref<StackedView> ViewStack::Make(const engine::TypeInfo& type) {
     if (Find({listed->get<StackedView>()}, type)) return engine::instantiate<StackedView>(listed, parent.get());
   }
   if (folder.size() < 2) return nullptr;
-  const auto named = engine::Template::load(folder + "/" + std::string(type.name), engine::Missing::IsFine);
+  const std::string path = folder + "/" + std::string(type.name);
+  SdkUtil::logd("Popupmanager CheckInstancePopupPrebab pathre=" + path);
+  const auto named = engine::Template::load(path, engine::Missing::IsFine);
   if (!named) return nullptr;
   const auto view = engine::instantiate<StackedView>(named, parent.get());
   if (const auto frame = view->object().get<engine::Frame>()) {
