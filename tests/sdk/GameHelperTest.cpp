@@ -102,7 +102,8 @@ TEST_F(GameHelperTest, WhoWasInVietnamOnceIsNeverAskedAgain) {
 TEST_F(GameHelperTest, ACountryFromAnotherThreadIsKeptAndOnlyAnotherOneRebuildsThePolicy) {
   addAds();
   const auto rebuilds = [] {
-    return std::ranges::count_if(writtenLines(), [](const auto& line) { return line.find("helper cf ads=") != line.npos; });
+    return std::ranges::count_if(writtenLines(),
+                                 [](const auto& line) { return line.find("helper cf ads=") != line.npos; });
   };
   GameHelper::Instance().Start();
   for (const auto& [country, expected] : {std::pair("FR", 1), std::pair("fr", 1), std::pair("US", 2)}) {

@@ -2,13 +2,13 @@
 
 #include "engine/Content.h"
 #include "engine/Files.h"
+#include "engine/interface/Font.h"
 #include "engine/interface/Label.h"
 #include "engine/World.h"
 #include "platform/Device.h"
-#include "sdk/language/TextMutil.h"
 #include "sdk/app/GameHelper.h"
 #include "sdk/app/SDKManager.h"
-#include "engine/interface/Font.h"
+#include "sdk/language/TextMutil.h"
 #include "support/EngineTest.h"
 #include "support/WatchLog.h"
 

@@ -4,6 +4,7 @@
 #include "driver/Shortcuts.h"
 #include "engine/Engine.h"
 #include "engine/interface/Touches.h"
+#include "engine/Scenes.h"
 #include "engine/Time.h"
 #include "platform/local/LocalAds.h"
 #include "sdk/ads/AdsHelper.h"
@@ -29,10 +30,13 @@ class OpeningAdsTest : public testing::Test {
     Driver::Options options = shortcuts::plainStart();
     settings.merge(Settings{{"cf_mask_ads_status", 15}, {"cf_open_ad_showat", 1}, {"cf_fullNtIsIc", 0}});
     options.preferences.merge(settings);
+    options.scene = -1;  // until the plugin knows how to behave
     game.reset();
     game = std::make_unique<Driver>(options);
     plugin().loads = loads;
     plugin().shows = shows;
+    engine::Scenes::load(0);
+    GameHelper::loadAppOpenAd();
     ASSERT_TRUE(game->runUntil([&] { return game->shows("UiMain"); }, 5));
     game->run(1);
   }
@@ -66,7 +70,7 @@ TEST_F(OpeningAdsTest, ThePolicyDecidesWhatComesAtTheEndOfTheSplash) {
   const struct {
     Settings settings;
     std::string ad;
-  } cases[] = {{{}, "Full"},
+  } cases[] = {{{}, "NativeFull"},
                {{{"cf_open_newlogic", 1}, {"cf_open_ad_type", 1}}, "Full"},  // of the low floor
                {{{"cf_open_newlogic", 0}}, "OpenAd"},
                {{{"cf_mask_ads_status", 4}}, "OpenAd"},
@@ -95,7 +99,7 @@ TEST_F(OpeningAdsTest, ALateInterstitialIsAnnouncedForASecondAndLeavesAPausedGam
   game->run(0.9f);
   EXPECT_EQ(ad(), "");
   game->run(0.3f);
-  EXPECT_EQ(ad(), "Full");
+  EXPECT_EQ(ad(), "NativeFull");
   EXPECT_FALSE(game->shows("PleaseWait"));
   closeAd();
   EXPECT_THAT(pauses, ElementsAre(true, false));
@@ -106,7 +110,7 @@ TEST_F(OpeningAdsTest, AnAppOpenAdIsWaitedForTwelveSecondsAndNothingComesWhenThe
   startWithoutAd(2);
   loadInterstitial();
   EXPECT_FALSE(game->runUntil([&] { return !ad().empty(); }, 8));
-  EXPECT_TRUE(game->runUntil([&] { return ad() == "Full"; }, 2.5f));
+  EXPECT_TRUE(game->runUntil([&] { return ad() == "NativeFull"; }, 2.5f));
 
   startWithoutAd(0);
   GameHelper::loadAppOpenAd();

@@ -5,8 +5,10 @@
 #include "engine/Files.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Image.h"
+#include "engine/Template.h"
 #include "engine/World.h"
 #include "platform/Device.h"
+#include "sdk/app/PrefsBase.h"
 #include "sdk/promotion/DownLoadUtil.h"
 #include "sdk/promotion/ImageLoader.h"
 #include "sdk/promotion/ListOtherGame.h"
@@ -14,10 +16,8 @@
 #include "sdk/promotion/PromoGameOb.h"
 #include "sdk/promotion/WrapperBtOtherGame.h"
 #include "sdk/prompts/PopupMyOpenAds.h"
-#include "engine/Template.h"
-#include "sdk/app/PrefsBase.h"
-#include "support/GameTest.h"
 #include "support/EngineTest.h"
+#include "support/GameTest.h"
 
 namespace {
 
@@ -137,8 +137,10 @@ class OtherGamesTest : public GameTest {
   OtherGamesTest() {
     std::string games;
     for (const char* name : {"owls", "larks"}) {
-      games += engine::format(R"("name": "{0}", "pkg": "kettle.{0}", "appid": "{0}", "icon": "{1}", "link": "", "des": "")",
-                              name, iconOf(name)) + "},{";
+      games +=
+          engine::format(R"("name": "{0}", "pkg": "kettle.{0}", "appid": "{0}", "icon": "{1}", "link": "", "des": "")",
+                         name, iconOf(name)) +
+          "},{";
       ImageLoader::saveTextturetocache(engine::Pixels(4, 4), ImageLoader::url2nameData(iconOf(name), 1));
     }
     PrefsBase::setString("cf_game_promo", R"({"games": [{)" + games.substr(0, games.size() - 2) + "]}");

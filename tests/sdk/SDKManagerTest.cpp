@@ -2,14 +2,14 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/drawing/Display.h"
+#include "engine/drawing/Picture.h"
 #include "engine/World.h"
 #include "platform/Device.h"
 #include "sdk/analytics/FIRhelper.h"
 #include "sdk/app/GameHelper.h"
 #include "sdk/app/PrefsBase.h"
 #include "sdk/RecordingAnalytics.h"
-#include "engine/drawing/Display.h"
-#include "engine/drawing/Picture.h"
 #include "support/EngineTest.h"
 #include "support/WatchLog.h"
 

@@ -1,10 +1,10 @@
 #include "sdk/app/SdkUtil.h"
 
 #include "platform/Device.h"
-#include "sdk/app/GameRes.h"
-#include "sdk/app/PrefsBase.h"
 #include "records/enums/Resources.h"
+#include "sdk/app/GameRes.h"
 #include "sdk/app/MainThreadDispatcher.h"
+#include "sdk/app/PrefsBase.h"
 #include "support/EngineTest.h"
 
 namespace {

@@ -1,16 +1,16 @@
 #include <gmock/gmock.h>
 
+#include "driver/Shortcuts.h"
 #include "engine/drawing/Display.h"
+#include "engine/interface/Button.h"
 #include "engine/interface/Canvas.h"
+#include "engine/interface/Layout.h"
 #include "platform/Device.h"
 #include "sdk/analytics/FIRhelper.h"
 #include "sdk/app/AutoPerformanceOptimizer.h"
 #include "sdk/layout/CanvasPropertyOverrider.h"
-#include "sdk/RecordingAnalytics.h"
-#include "driver/Shortcuts.h"
-#include "engine/interface/Button.h"
-#include "engine/interface/Layout.h"
 #include "sdk/layout/RefreshLayoutGroup.h"
+#include "sdk/RecordingAnalytics.h"
 #include "support/EngineTest.h"
 #include "widgets/tanks/ScrollUnitResource.h"
 

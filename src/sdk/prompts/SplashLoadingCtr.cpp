@@ -62,7 +62,9 @@ void SplashLoadingCtr::ShowShare(float share) {
 void SplashLoadingCtr::onFrame() {
   if (isFinishSplash) return;
   const bool isSceneLate = mayEnter && !asyncLoadNext->done();
-  timeRun += engine::Time::frame() * (isSceneLate ? 0.75f : 1);
+  if (isSceneLate && kTime == 1) SdkUtil::logd("splash loading 10");
+  kTime = isSceneLate ? 0.75f : 1;
+  timeRun += engine::Time::frame() * kTime;
   ShowShare(Share());
 
   isFinishSplash = timeRun >= toTimeWait;
@@ -103,6 +105,7 @@ engine::Routine SplashLoadingCtr::LoadScene() {
 void SplashLoadingCtr::Finish() {
   constexpr float Away = 0.9f;  // seconds
   SDKManager::Instance()->onSplashFinishLoding(true);
+  if (scene < 1) return object().destroy();  // there is nothing to fade into
   object().moveToBack();
   groupFade->touchable = false;
   engine::tween::fade(*groupFade, 0, Away).onComplete([this] { object().destroy(); });

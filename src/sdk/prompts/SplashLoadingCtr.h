@@ -42,6 +42,7 @@ class SplashLoadingCtr : public engine::Component {
 
   float toTimeWait = 2;  // seconds
   float timeRun = 0;
+  float kTime = 1;  // the speed of that clock
   float wFill = 0;  // the width of the full bar
   int scene = 0;    // below 1: none
   bool isLoadNext = false;
