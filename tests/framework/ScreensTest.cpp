@@ -59,7 +59,7 @@ class ScreensTest : public testing::Test {
     engine::World::create("Game").add<GameManager>();
     engine::instantiate(engine::Template::load("Managers/Player"));
     manager = engine::instantiate<UIManager>(engine::Template::load("Managers/Interface"));
-    for (engine::Object* const tab : manager->object().child("Tabs")->children()) tab->show();
+    for (engine::Object* const tab : manager->object().child("LowerEdge/Tabs")->children()) tab->show();
     driver.frame();
   }
 
