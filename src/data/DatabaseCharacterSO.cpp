@@ -151,17 +151,14 @@ std::vector<DataTypeResource> DatabaseCharacterSO::GetTargetMerge(const DataUnit
   return targets;
 }
 
-const DataBaseCharacter& DatabaseCharacterSO::GetRandomCharacterOfRarity(int rarity) const {
+const DataBaseCharacter& DatabaseCharacterSO::GetRandomCharacterOfRarity(engine::Random& luck, int rarity) const {
   for (;; --rarity) {
     std::vector<const DataBaseCharacter*> candidates;
     for (const DataBaseCharacter& tank : dataPlayer) {
       const bool fits = rarity < 0 || static_cast<int>(tank.rarity) == rarity;
       if (fits && (!tank.isGachaWhenUnlock || isOwned(tank.resType))) candidates.push_back(&tank);
     }
-    if (!candidates.empty()) {
-      return *candidates[static_cast<std::size_t>(
-          engine::Random::shared().whole(0, static_cast<int>(candidates.size())))];
-    }
+    if (!candidates.empty()) return *candidates[luck.whole(0, static_cast<int>(candidates.size()))];
     if (rarity < 0) return dataPlayer.at(0);  // when no tank can be pulled, take the first, which every player has
   }
 }

@@ -3,6 +3,10 @@
 #include "records/saved/DataUnit.h"
 #include "records/tables/DataBaseCharacter.h"
 
+namespace engine {
+class Random;
+}
+
 // Every unit of the game: the player's tanks, the bosses, the enemies, and how they grow.
 class DatabaseCharacterSO {
   DESCRIBED(DatabaseCharacterSO)
@@ -52,7 +56,7 @@ class DatabaseCharacterSO {
   // The tanks that this one can merge into and that the player doesn't have yet.
   std::vector<DataTypeResource> GetTargetMerge(const DataUnit& unit) const;
   // A tank that pulls may give the player now, of this rarity or else the next lower one; -1 takes any.
-  const DataBaseCharacter& GetRandomCharacterOfRarity(int rarity) const;
+  const DataBaseCharacter& GetRandomCharacterOfRarity(engine::Random& luck, int rarity) const;
   // Cards for the unit's next evolution.
   int GetPriceEvolution(const DataUnit& unit) const;
 };

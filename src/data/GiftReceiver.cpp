@@ -56,7 +56,8 @@ void GiftReceiver::ReceiveRes(const DataResource& gift) {
 }
 
 DataResource GiftReceiver::ConvertToSpecificEvolution(const DataManager& hub, const DataResource& gift) {
-  const DataTypeResource cards = hub.dbCharacter().GetRandomCharacterOfRarity(gift.type.id).evoType;
+  const DataTypeResource cards =
+      hub.dbCharacter().GetRandomCharacterOfRarity(engine::Random::shared(), gift.type.id).evoType;
   return DataResource::Init(cards.resType, cards.id, gift.amount, gift.level, gift.star);
 }
 

@@ -24,25 +24,25 @@ std::string remainKey(int id) {
   return "remain_free_reward_" + std::to_string(id);
 }
 
-DataResource drawn(DataResourceRdAmount gift) {
-  gift.GetAmount();
+DataResource drawn(engine::Random& luck, DataResourceRdAmount gift) {
+  gift.amount = Odds::Within(luck, gift.minAmount, gift.maxAmount);
   return gift;
 }
 
 }
 
-const DataResourceRdAmount& DB_FreeReward::GetEvolutionPlayerReward() const {
-  return engine::at(freeEvolutionPlayerRarityRateRewards, Odds::Pick(freeEvolutionPlayerRarityRate).value_or(0));
+const DataResourceRdAmount& DB_FreeReward::GetEvolutionPlayerReward(engine::Random& luck) const {
+  return engine::at(freeEvolutionPlayerRarityRateRewards, Odds::Pick(luck, freeEvolutionPlayerRarityRate).value_or(0));
 }
 
-std::vector<DataResource> DB_FreeReward::GetGift(int id) const {
+std::vector<DataResource> DB_FreeReward::GetGift(engine::Random& luck, int id) const {
   const DB_SlotFreeReward& slot = engine::at(data, id);
   std::vector<DataResource> gifts;
   for (const DataResourceRdAmount& gift : slot.gifts) {
     if (slot.giftProvider == FreeRewardGiftProvider::Evolution && gift.type.resType == RES_type::RandomEvolution) {
-      return {drawn(GetEvolutionPlayerReward())};
+      return {drawn(luck, GetEvolutionPlayerReward(luck))};
     }
-    gifts.push_back(drawn(gift));
+    gifts.push_back(drawn(luck, gift));
   }
   return gifts;
 }
@@ -73,7 +73,7 @@ bool FreeRewardManager::HasNoti() const {
   return false;
 }
 
-void FreeRewardManager::OnAdsWatched(int id) {
+void FreeRewardManager::OnAdsWatched(engine::Random& luck, int id) {
   const DB_SlotFreeReward& slot = engine::at(dbFreeReward->data, id);
   GameManager::OnAddProgressTask(ETaskName::WatchAdsFreeReward, 1, true);
   SetProgress(id, GetProgress(id) + 1);
@@ -81,12 +81,15 @@ void FreeRewardManager::OnAdsWatched(int id) {
   SetRemainAmountAds(id, GetRemainAmountAds(id) - 1);
   SetProgress(id, 0);
   DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::popup, LogServer::FreeReward + slot.title,
-                                      dbFreeReward->GetGift(id));
+                                      dbFreeReward->GetGift(luck, id));
+}
+
+std::int64_t FreeRewardManager::LastTimeReset() const {
+  return DataManager::Instance()->GetLongValue(EKeyLong::last_time_reset_freereward);
 }
 
 std::int64_t FreeRewardManager::TimeToReset() const {
-  const std::int64_t lastReset = DataManager::Instance()->GetLongValue(EKeyLong::last_time_reset_freereward);
-  return lastReset + MGTime::Day - MGTime::GetUtcTime();
+  return LastTimeReset() + MGTime::Day - MGTime::GetUtcTime();
 }
 
 void FreeRewardManager::OnNewDay() {
@@ -97,11 +100,13 @@ void FreeRewardManager::OnNewDay() {
   }
 }
 
-void FreeRewardManager::OnSynchData(DataUser& newData) {
+void FreeRewardManager::OnSynchData(DataUser& newData) try {
   const auto& slots = newData.OtherData->freeReward;
   for (int id = 0; id < engine::countOf(dbFreeReward->data); ++id) {
     const auto slot = std::ranges::find(slots, id, &DataFreeReward::id);
     SetProgress(id, slot == slots.end() ? 0 : slot->progress);
     SetRemainAmountAds(id, slot == slots.end() ? 0 : slot->remain);
   }
+} catch (const std::exception& error) {
+  engine::Log::error(engine::format("CheckErr SynchData FreeReward = {0}", error.what()));
 }

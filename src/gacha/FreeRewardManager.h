@@ -3,6 +3,10 @@
 #include "framework/Singleton.h"
 #include "records/DataResource.h"
 
+namespace engine {
+class Random;
+}
+
 struct DataUser;
 
 // What works out a slot's reward. Evolution gives, for a slot with random tank cards, cards of a rarity drawn by
@@ -27,9 +31,9 @@ struct DB_FreeReward {
   std::vector<float> freeEvolutionPlayerRarityRate;
   std::vector<DataResourceRdAmount> freeEvolutionPlayerRarityRateRewards;
 
-  const DataResourceRdAmount& GetEvolutionPlayerReward() const;
+  const DataResourceRdAmount& GetEvolutionPlayerReward(engine::Random& luck) const;
   // The reward of a slot, with its amounts drawn.
-  std::vector<DataResource> GetGift(int id) const;
+  std::vector<DataResource> GetGift(engine::Random& luck, int id) const;
 };
 
 // Rewards for watching ads, a few a day.
@@ -48,8 +52,9 @@ class FreeRewardManager : public Singleton<FreeRewardManager> {
   bool HasNoti(int id) const { return GetRemainAmountAds(id) > 0; }
 
   // Counts a rewarded ad for a slot, and grants its reward when there have been enough.
-  void OnAdsWatched(int id);
+  void OnAdsWatched(engine::Random& luck, int id);
 
+  std::int64_t LastTimeReset() const;
   std::int64_t TimeToReset() const;  // milliseconds
   void OnNewDay();
 

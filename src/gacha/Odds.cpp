@@ -1,18 +1,21 @@
 #include "gacha/Odds.h"
 
 #include "engine/At.h"
-#include "engine/Random.h"
 
-float Odds::Roll() {
-  return engine::Random::shared().fraction(0, 1);
+float Odds::Roll(engine::Random& luck) {
+  return luck.fraction(0, 1);
 }
 
-int Odds::AnyOf(int count) {
-  return engine::Random::shared().whole(0, count);
+int Odds::AnyOf(engine::Random& luck, int count) {
+  return luck.whole(0, count);
 }
 
-std::optional<int> Odds::Pick(std::span<const float> shares) {
-  const float roll = Roll();
+int Odds::Within(engine::Random& luck, int least, int most) {
+  return luck.whole(least, most + 1);
+}
+
+std::optional<int> Odds::Pick(engine::Random& luck, std::span<const float> shares) {
+  const float roll = Roll(luck);
   float sum = 0;
   for (int i = 0; i < engine::countOf(shares); ++i) {
     sum += shares[i];

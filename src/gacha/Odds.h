@@ -3,14 +3,19 @@
 #include <optional>
 #include <span>
 
-// How the games of luck ask chance. They all draw from the shared random source, which a test seeds.
+#include "engine/Random.h"
+
+// How the games of luck ask chance. Each rule that decides a prize is handed its source, `luck`, and draws from no
+// other; the screens hand in the engine's shared one.
 namespace Odds {
 
 // From 0 to 1; both ends can come.
-float Roll();
+float Roll(engine::Random& luck);
 // One of so many places, each as likely as the others.
-int AnyOf(int count);
+int AnyOf(engine::Random& luck, int count);
+// Both ends can come.
+int Within(engine::Random& luck, int least, int most);
 // The first place at which the sum of the shares passes a roll; nothing when the roll is beyond them all.
-std::optional<int> Pick(std::span<const float> shares);
+std::optional<int> Pick(engine::Random& luck, std::span<const float> shares);
 
 }

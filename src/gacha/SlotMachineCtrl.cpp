@@ -20,7 +20,8 @@ Grid WithLine(int line, int symbol, int symbols) {
   if (!engine::hasIndex(Match3x3, line)) return withoutLine(symbols);
   Grid grid;
   for (int reel = 0; reel < LINE; ++reel) {
-    for (int& cell : grid[reel]) cell = (symbol + 1 + Odds::AnyOf(symbols - 1)) % symbols;  // any other one
+    for (int& cell : grid[reel])
+      cell = (symbol + 1 + Odds::AnyOf(engine::Random::shared(), symbols - 1)) % symbols;  // any other one
     grid[reel][BASE_GRID + Match3x3[line][reel]] = symbol;
   }
   return grid;
@@ -29,7 +30,7 @@ Grid WithLine(int line, int symbol, int symbols) {
 Grid WithMiddleRow(const std::array<int, LINE>& row, int symbols) {
   Grid grid;
   for (int reel = 0; reel < LINE; ++reel) {
-    for (int& cell : grid[reel]) cell = Odds::AnyOf(symbols);
+    for (int& cell : grid[reel]) cell = Odds::AnyOf(engine::Random::shared(), symbols);
     grid[reel][BASE_GRID + MiddleRow] = row[reel];
   }
   return grid;

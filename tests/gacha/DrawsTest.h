@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Random.h"
 #include "framework/ui/UIManager.h"
 #include "platform/local/LocalAds.h"
 #include "progression/items/ItemManager.h"
@@ -27,6 +28,8 @@ class DrawsTest : public GameTest {
     engine::Ads::use(std::move(service));
     return used;
   }
+
+  engine::Random luck{13};  // for the rules that a test asks itself
 
   static int held(const DataTypeResource& type) { return hub().GetRes(type); }
   static void setHeld(const DataTypeResource& type, int amount) { give(type, amount - held(type)); }

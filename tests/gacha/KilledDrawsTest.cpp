@@ -3,7 +3,9 @@
 #include <deque>
 
 #include "data/ConfigStats.h"
+#include "data/Prize.h"
 #include "engine/Files.h"
+#include "framework/MGTime.h"
 #include "gacha/DrawsTest.h"
 #include "gacha/pulls/Gacha.h"
 #include "gacha/wheel/SpinManager.h"
@@ -26,6 +28,15 @@ const PaidShow paidShows[]{
     {"ItemCards", {"UiMain/Gacha", "Tabs/Items"}, "ItemTab/Terms/Buttons/TicketX1"},
     {.name = "TankMachine", .wayThere = {"UiMain/Gacha"}, .pay = "TankTab/Terms/Buttons/TicketX1", .typeGacha = 1},
     {"Wheel", {"Tabs/FreeReward", "ToWheel"}, "Ones/TicketX1"},
+    {"BlueCards", {"Tabs/Shop"}, "Blue//TicketX1"},
+    {.name = "ItemMachine",
+     .wayThere = {"UiMain/Gacha", "Tabs/Items"},
+     .pay = "ItemTab/Terms/Buttons/TicketX1",
+     .typeGacha = 1},
+    {.name = "Board",
+     .wayThere = {"UiMain/Halloween", "Tabs/Spin"},
+     .pay = "Ring/Spin",
+     .event = {{EEventName::Halloween, EEventPosition::Halloween}}},
     {"ThreeChests", {"UiMain/OpenChest"}, "Middle", "Take"},
     {.name = "Dice",
      .wayThere = {"UiMain/RollDice", "PackPopups//Close"},
@@ -41,7 +52,7 @@ class KilledDrawsTest : public DrawsTest, public testing::WithParamInterface<Pai
  protected:
   // So that every game must be paid with a ticket.
   static void useUpWhatIsFree() {
-    for (const EGacha kind : {EGacha::Tank, EGacha::Item}) Gacha(kind).Pay(EPayment::Free, 1, [] {});
+    for (const EGacha kind : engine::allOf<EGacha>()) Gacha(kind).Pay(EPayment::Free, 1, [] {});
     SpinManager::Instance()->UseFreeSpin();
   }
 
@@ -54,6 +65,25 @@ class KilledDrawsTest : public DrawsTest, public testing::WithParamInterface<Pai
       }
     }
     return all;
+  }
+
+  void goThere() {
+    const PaidShow& show = GetParam();
+    ConfigStats::cfTypeGacha = show.typeGacha;
+    if (show.event) startEvent(show.event->first, show.event->second);
+    useUpWhatIsFree();
+    for (const std::int16_t id : {4, 5, 6, 7, 9, 10}) give(ticket(id), 2);
+    give(SpinManager::NormalTicket, 2);
+    for (const char* control : show.wayThere) go({control});
+    run(2);
+  }
+
+  // Presses what can be reached, and minds nothing that can't.
+  void fumble(const char* control) {
+    try {
+      press(control);
+    } catch (const CantDo&) {
+    }
   }
 
   void runAndKeepEachDisk(float seconds) {
@@ -83,13 +113,7 @@ class KilledDrawsTest : public DrawsTest, public testing::WithParamInterface<Pai
 
 TEST_P(KilledDrawsTest, ThePlayerHasPaidAndGotHisPrizeOnce) {
   const PaidShow& show = GetParam();
-  ConfigStats::cfTypeGacha = show.typeGacha;
-  if (show.event) startEvent(show.event->first, show.event->second);
-  useUpWhatIsFree();
-  for (const DataTypeResource& type : {ticket(4), ticket(5), ticket(6), ticket(7), SpinManager::NormalTicket})
-    give(type, 2);
-  for (const char* control : show.wayThere) go({control});
-  run(2);
+  goThere();
   const auto before = holdings();
 
   press(show.pay);
@@ -103,6 +127,30 @@ TEST_P(KilledDrawsTest, ThePlayerHasPaidAndGotHisPrizeOnce) {
     startFrom(disk);
     EXPECT_EQ(holdings(), after);
   }
+}
+
+TEST_P(KilledDrawsTest, ASecondPressPaysNothingAndNeitherLeavingNorTheEventsEndLocksAnything) {
+  goThere();
+  const int tickets = holdings()["TicketPlayMode"] + held(SpinManager::NormalTicket);
+  press(GetParam().pay);
+  fumble(GetParam().pay);
+  pressKey("Return");
+  EXPECT_GE(holdings()["TicketPlayMode"] + held(SpinManager::NormalTicket), tickets - 1);
+
+  sleep(8 * MGTime::Day);
+  EventManager::Instance()->GetEventData(EEventName::Halloween, EEventPosition::Halloween);  // closes what has ended
+  UIManager::Instance()->RefreshUI();
+
+  const auto isHome = [] { return UIManager::Instance()->GetLastUiActive()->uiName == UIName::Main; };
+  for (int tries = 0; tries < 40 && !isHome(); ++tries) {
+    pressKey("Escape");
+    for (const char* control : {"UiGacha/Skip", "Take", "CONTINUE", "Tabs/Home"}) fumble(control);
+    run(0.5f);
+  }
+  EXPECT_TRUE(isHome());
+  run(10);
+  EXPECT_FALSE(UIManager::Instance()->IsAction);
+  EXPECT_THAT(Prize::HandOverLeftBehind().gifts, testing::IsEmpty());
 }
 
 INSTANTIATE_TEST_SUITE_P(, KilledDrawsTest, testing::ValuesIn(paidShows),

@@ -1,9 +1,14 @@
+#include "engine/Content.h"
+#include "framework/store/SaveTogether.h"
 #include "gacha/DrawsTest.h"
+#include "gacha/FreeRewardManager.h"
 #include "gacha/minigames/CardLadder.h"
 #include "gacha/minigames/DiceBoard.h"
 #include "gacha/minigames/LuckyBoard.h"
 #include "gacha/minigames/MinigameDataManager.h"
 #include "gacha/minigames/ThreeChests.h"
+#include "gacha/pulls/GachaManager.h"
+#include "gacha/wheel/SpinManager.h"
 
 namespace {
 
@@ -32,7 +37,7 @@ TEST_F(MinigameRulesTest, TheLadderGrowsRiskierAndAStepThatIsBoughtBackIsSafe) {
   constexpr int Visits = 100'000;
   std::array<int, CardLadder::Steps> empty{};
   for (int visit = 0; visit < Visits; ++visit) {
-    CardLadder ladder(4);
+    CardLadder ladder(luck, 4);
     int gemsAtFirst = 0, amounts = 0;
     while (!ladder.IsWon()) {
       CardLadder::Card card = ladder.Pick(3)[3];
@@ -59,7 +64,7 @@ TEST_F(MinigameRulesTest, TheOpenedChestIsNeverTheBest) {
   std::map<int, int> byBooks;
   for (int i = 0; i < Many; ++i) {
     auto chests = ThreeChests::Deal();
-    chests->Open(i % 3);
+    chests->Open(luck, i % 3);
     ++byBooks[chests->Content(i % 3).at(0).amount];
   }
   EXPECT_NEAR(byBooks[1], 0.75 * Many, 500);
@@ -74,7 +79,7 @@ TEST_F(MinigameRulesTest, TheOpenedChestIsNeverTheBest) {
 TEST_F(MinigameRulesTest, TheSlotMachineKeepsItsRatesAndPaysTheFirstPatternThatFits) {
   std::map<std::size_t, int> byKinds;
   for (int i = 0; i < Many; ++i) {
-    const SlotRow row = config().GetPseudoRandomMatchResult();
+    const SlotRow row = config().GetPseudoRandomMatchResult(luck);
     ++byKinds[std::set(row.begin(), row.end()).size()];
     ASSERT_FALSE(config().GetSlotMachineReward(row).empty());
   }
@@ -83,6 +88,35 @@ TEST_F(MinigameRulesTest, TheSlotMachineKeepsItsRatesAndPaysTheFirstPatternThatF
   EXPECT_EQ(config().GetSlotMachineReward({0, 3, 0}).at(0).type.resType, RES_type::RandomItem_Common);
   config().minigameSlotMachineReward.pop_back();
   EXPECT_TRUE(config().GetSlotMachineReward({1, 2, 3}).empty());
+}
+
+TEST_F(MinigameRulesTest, TheDieIsFair) {
+  const SaveTogether inOneGo;
+  std::map<int, int> byPips;
+  for (int i = 0; i < Many; ++i) ++byPips[DiceBoard::Roll(luck, 18).pips];
+  for (int pips = 1; pips <= 6; ++pips) EXPECT_NEAR(byPips[pips], Many / 6, 500);
+}
+
+TEST_F(MinigameRulesTest, NoGameOfLuckDrawsFromAnotherSourceThanItIsHanded) {
+  startEvent(EEventName::Halloween, EEventPosition::Halloween);
+  const auto& machine = *engine::Content::record<SlotMachineGachaTable>("Data/SlotPulls/Tanks");
+  engine::Random untouched = engine::Random::shared();
+
+  for (const EGacha kind : engine::allOf<EGacha>()) GachaManager::Instance()->GetXGachaReward(luck, kind, 100);
+  for (const EGacha kind : {EGacha::Tank, EGacha::Item}) {
+    GachaManager::Instance()->GetRewardSlotMachineGacha(luck, kind, 100, machine);
+  }
+  for (int turn = 0; turn < 8; ++turn) SpinManager::Instance()->TurnNormalWheel(luck);
+  SpinManager::Instance()->TurnSpecialWheel(luck, 10);
+  const DB_FreeReward& free = *FreeRewardManager::Instance()->dbFreeReward;
+  for (int slot = 0; slot < std::ssize(free.data); ++slot) free.GetGift(luck, slot);
+  for (CardLadder ladder(luck, 4); !ladder.IsWon(); ladder.Take({})) ladder.Pick(0);
+  ThreeChests::Deal()->Open(luck, 0);
+  config().GetPseudoRandomMatchResult(luck);
+  DiceBoard::Roll(luck, 18);
+  LuckyBoard::Find()->GetRandomGiftIdx(luck);
+
+  EXPECT_EQ(engine::Random::shared().unit(), untouched.unit());
 }
 
 TEST_F(MinigameRulesTest, ARoundIsCompletedOnTheStartAndPastIt) {
@@ -107,10 +141,10 @@ TEST_F(MinigameRulesTest, TheBoardIsWonTierByTierAndBeginsAnewWithTheNextEvent) 
   std::vector<int> tiers;
   int cost = 0;
   while (board.CanSpin()) {
-    const int cell = board.GetRandomGiftIdx();
+    const int cell = board.GetRandomGiftIdx(luck);
     tiers.push_back(board.Event().gifts[0].data[cell].require);
     cost += board.Price().amount;
-    LuckyBoard::Claim(cell);
+    MinigameDataManager::RolledMinigame12Slot(cell);
   }
   EXPECT_EQ(tiers.size(), 16u);
   EXPECT_TRUE(std::ranges::is_sorted(tiers));

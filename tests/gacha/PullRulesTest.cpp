@@ -1,3 +1,5 @@
+#include <regex>
+
 #include "data/ConfigStats.h"
 #include "data/DatabaseCharacterSO.h"
 #include "engine/Content.h"
@@ -41,6 +43,23 @@ class GachaRulesTest : public DrawsTest {
     for (auto& [rarity, share] : shares) share *= 100 / counted;
     return shares;
   }
+  // The percentages in each row of the odds popup, common tanks first, as a form of the gacha shows them.
+  std::vector<std::vector<double>> tankOdds(int form) {
+    ConfigStats::cfTypeGacha = form;
+    go({"UiMain/Gacha", "TankTab/Terms/Odds"});
+    std::vector<std::vector<double>> rows;
+    const std::regex percent("([0-9.]+)%");
+    for (const std::string& line : texts()) {
+      if (!line.starts_with("Percentage of")) continue;
+      rows.emplace(rows.begin());
+      for (std::sregex_iterator figure(line.begin(), line.end(), percent), end; figure != end; ++figure) {
+        rows.front().push_back(std::stod(figure->str(1)));
+      }
+    }
+    go({"UiRateGacha/Window/Close", "Choice/Close"});
+    return rows;
+  }
+
   static int longestWait(const std::vector<DataResource>& rewards, int (*rarityOf)(const DataResource&), int rarity) {
     int longest = 0, wait = 0;
     for (const DataResource& reward : rewards) {
@@ -52,32 +71,34 @@ class GachaRulesTest : public DrawsTest {
 };
 
 TEST_F(GachaRulesTest, TankPullsKeepTheSharesOfTheOddsPopupAndTheirGuarantees) {
-  const auto cards = pulls().GetXGachaReward(EGacha::Tank, Many);
+  const auto toldOfCards = tankOdds(0), toldOfMachine = tankOdds(1);
+  const auto cards = pulls().GetXGachaReward(luck, EGacha::Tank, Many);
   EXPECT_EQ(longestWait(cards, tankRarity, 2), config().gachaCountToGetLegendTank);
   // A legend's guarantee that falls on the same pull stands in for the epic one.
   EXPECT_LE(longestWait(
                 cards, [](const DataResource& r) { return tankRarity(r) == 2 ? 1 : tankRarity(r); }, 1),
             config().gachaCountToGetEpicTank);
 
-  const auto machine = pulls().GetRewardSlotMachineGacha(EGacha::Tank, Many, table("Tanks")).gifts;
+  const auto machine = pulls().GetRewardSlotMachineGacha(luck, EGacha::Tank, Many, table("Tanks")).gifts;
   config().gachaCountToGetEpicTank = config().gachaCountToGetLegendTank = 10 * Many;
-  const auto unguaranteed = pulls().GetXGachaReward(EGacha::Tank, Many);
-  UIManager::Instance()->ShowUI<UiRateGacha>(UIName::RateGacha)->ShowPopupRateTank();
-  frame();
-  const std::pair<const char*, int> told[]{{"Common", 55}, {"Epic", 33}, {"Legend", 10}, {"Mythic", 2}};
-  for (int rarity = 0; const auto& [name, percent] : told) {
-    EXPECT_TRUE(shows(engine::format("Percentage of {0} tank card drops: {1}%", name, percent)));
-    EXPECT_NEAR(shares(unguaranteed, tankRarity)[rarity], percent, 0.7) << name;
-    EXPECT_NEAR(shares(machine, tankRarity)[rarity], percent, 0.7) << name;
-    EXPECT_NEAR(shares(cards, tankRarity)[rarity], percent, 3) << name;  // the guarantees add to the rare ones
-    ++rarity;
-  }
+  const auto unguaranteed = pulls().GetXGachaReward(luck, EGacha::Tank, Many);
+  const auto expectShares = [&](const std::vector<std::vector<double>>& told, std::size_t figure,
+                                const std::vector<DataResource>& rewards) {
+    ASSERT_EQ(told.size(), 4u);
+    for (int rarity = 0; rarity < 4; ++rarity) {
+      EXPECT_NEAR(shares(rewards, tankRarity)[rarity], told[rarity].at(figure), 0.6) << rarity;
+    }
+  };
+  expectShares(toldOfCards, 0, unguaranteed);
+  expectShares(toldOfCards, 1, cards);
+  expectShares(toldOfMachine, 0, machine);
+  EXPECT_EQ(toldOfMachine.at(0).size(), 1u);
 }
 
 TEST_F(GachaRulesTest, ItemPullsKeepTheSharesOfTheOddsPopupAndTheirGuarantees) {
-  const auto ordinary = pulls().GetXGachaReward(EGacha::Item, Many);
-  const auto blue = pulls().GetXGachaReward(EGacha::ItemBlue, Many);
-  const auto machine = pulls().GetRewardSlotMachineGacha(EGacha::Item, Many, table("Items")).gifts;
+  const auto ordinary = pulls().GetXGachaReward(luck, EGacha::Item, Many);
+  const auto blue = pulls().GetXGachaReward(luck, EGacha::ItemBlue, Many);
+  const auto machine = pulls().GetRewardSlotMachineGacha(luck, EGacha::Item, Many, table("Items")).gifts;
   EXPECT_EQ(longestWait(ordinary, itemRarity, 3), config().gachaCountToGetEpicEquipment);
   EXPECT_EQ(longestWait(blue, itemRarity, 2), config().gachaCountToGetBlueEquipment);
 
@@ -106,7 +127,7 @@ TEST_F(GachaRulesTest, EachTankResultResetsItsOwnCounters) {
     record.tankGachaCountToGetEpic = c.epic;
     record.tankGachaCountToGetLegend = c.legend;
     config().tankRarityRate = c.rates;
-    EXPECT_EQ(tankRarity(pulls().GetNextGachaTankReward()), c.rarity);
+    EXPECT_EQ(tankRarity(pulls().GetNextGachaTankReward(luck)), c.rarity);
     EXPECT_EQ(record.tankGachaCountToGetEpic, c.epicAfter);
     EXPECT_EQ(record.tankGachaCountToGetLegend, c.legendAfter);
     EXPECT_FLOAT_EQ(record.cummulativeRateGachaTank, c.rarity < 0 ? 0.05f : 0.25f);
@@ -117,7 +138,7 @@ TEST_F(GachaRulesTest, ARemoteListOfNumbersReplacesTheCardsOfAHit) {
   for (const auto& [remote, cards] : {std::pair{"[1, 2, 5]", 2}, {"[7]", 7}, {"[]", 10}, {"[\"a\"]", 10}, {"{", 10}}) {
     ConfigStats::cfTankCardPerGacha = remote;
     Gacha::Record() = {.tankGachaCountToGetEpic = 100};
-    EXPECT_EQ(pulls().GetNextGachaTankReward().amount, cards) << remote;
+    EXPECT_EQ(pulls().GetNextGachaTankReward(luck).amount, cards) << remote;
   }
 }
 
@@ -157,12 +178,12 @@ TEST_F(GachaRulesTest, EachPlaceOffersItsWaysOfPaying) {
 }
 
 TEST_F(GachaRulesTest, TheTankMachineFollowsItsScriptAndThenOpensItsDeckInStages) {
-  const SlotPulls first = pulls().GetRewardSlotMachineGacha(EGacha::Tank, 1, table("Tanks"));
+  const SlotPulls first = pulls().GetRewardSlotMachineGacha(luck, EGacha::Tank, 1, table("Tanks"));
   EXPECT_EQ(first.bingoId, table("Tanks").reward[5].bingoId);
   EXPECT_EQ(first.gifts.at(0).type, (DataTypeResource{RES_type::Evolution_Player, 0}));
   EXPECT_EQ(first.gifts.at(0).amount, 10);
 
-  std::vector<int> ids = pulls().GetRewardSlotMachineGacha(EGacha::Tank, 150, table("Tanks")).rewardId;
+  std::vector<int> ids = pulls().GetRewardSlotMachineGacha(luck, EGacha::Tank, 150, table("Tanks")).rewardId;
   ids.insert(ids.begin(), first.rewardId.at(0));
   std::map<int, std::vector<int>> pullsOf;
   for (int pull = 0; pull <= 80; ++pull) pullsOf[ids[pull]].push_back(pull);
@@ -178,7 +199,7 @@ TEST_F(GachaRulesTest, TheTankMachineFollowsItsScriptAndThenOpensItsDeckInStages
 TEST_F(GachaRulesTest, ADeckThatDoesNotFitTheTableIsBuiltAnew) {
   SaveLoadUtil::SaveData(DataCountGachaTank1{.count = 5, .idxGroupGacha = 7, .countGacha = {1}},
                          "file_count_gacha.aadlc", TypeSave::None);
-  pulls().GetRewardSlotMachineGacha(EGacha::Tank, 10, table("Tanks"));
+  pulls().GetRewardSlotMachineGacha(luck, EGacha::Tank, 10, table("Tanks"));
   EXPECT_EQ(SaveLoadUtil::LoadData<DataCountGachaTank1>("file_count_gacha.aadlc", TypeSave::None)->count, 10);
 }
 

@@ -110,6 +110,16 @@ TEST_F(PackPopupsTest, EveryPackWithAPlainPopupIsBoughtAndFoundAfterARestart) {
   EXPECT_FALSE(packs().IsActive(RollDicePack) || packs().IsActive(SlotMachinePack));
 }
 
+TEST_F(PackPopupsTest, APackThatPopsUpAfterALevelOfItsOwnIsBoughtThere) {
+  for (const PackType type : {NoMoreAdsPack, KorvanePack}) {
+    const int level = std::ranges::find(packs().dbPack->dataConfig, type, &DB_PackConfig::type)->lv.at(0);
+    for (const int won : {level - 1, level}) packs().ShowPack(won, ELevelDiff::Easy, "test", UIName::WinCampain);
+    buy("PackPopups//Price");
+    killAndRestart();
+    EXPECT_EQ(packs().GetNumOfPurchase(type), 1) << engine::nameOf(type);
+  }
+}
+
 TEST_F(PackPopupsTest, ABossPackPaysForBeatenBossesOnceItIsBought) {
   shortcuts::reachLevel(20);
   restartNextDay();

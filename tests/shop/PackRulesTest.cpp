@@ -51,7 +51,7 @@ TEST_F(PackRulesTest, TheGamesOwnOffersAreFew) {
   EXPECT_THAT(offersAfter({9, 10, 10, 11, 15, 16, 70}), ElementsAre(10, 16));
   restartNextDay();
   EXPECT_FALSE(showsOffer());
-  EXPECT_THAT(offersAfter({33, 34, 35, 36, 37, 38}), ElementsAre(37));
+  EXPECT_THAT(offersAfter({33, 34, 35, 36, 37, 38, 43, 44, 44, 45}), ElementsAre(36, 37, 44));
 
   packs().AddPurchase(BossPack1, 0, "bounty_1");
   for (const DB_PackChapter& row : packs().GetDBPackChapter()) packs().SetClaimPackChapter(row.idx, true);
@@ -111,13 +111,19 @@ TEST_F(PackRulesTest, AnEventSellsItsOwnTankOnce) {
   restart();
   EXPECT_FALSE(showsOffer());
 
-  startEvent(EEventName::Halloween, EEventPosition::Halloween, 28);
-  restart();
-  buy("EventHeroPack//Price");
-  EXPECT_FALSE(showsOffer() || shows("Offers//Hushwolf"));
-  restart();
-  EXPECT_FALSE(showsOffer());
-  EXPECT_TRUE(hub().IsOwned({RES_type::Char_Player, 28}));
+  const std::tuple<EEventName, EEventPosition, std::int16_t> events[]{
+      {EEventName::Halloween, EEventPosition::Halloween, 28},
+      {EEventName::BattlePass, EEventPosition::BattlePassInMain, 25}};
+  for (const auto& [name, position, tank] : events) {
+    restartNextDay(11);  // the event before is over
+    startEvent(name, position, tank);
+    restart();
+    buy("EventHeroPack//Price");
+    EXPECT_FALSE(showsOffer() || shows("Offers//Hushwolf") || shows("Offers//Frogmortar"));
+    restart();
+    EXPECT_FALSE(showsOffer());
+    EXPECT_TRUE(hub().IsOwned({RES_type::Char_Player, tank}));
+  }
 }
 
 TEST_F(PackRulesTest, ASyncBringsBackWhatWasBoughtAndClaimed) {

@@ -17,17 +17,18 @@ float riskOf(int step) {
 
 }
 
-CardLadder::CardLadder(int cardCount) : _cardCount(cardCount), idxCertainGetGem(Odds::AnyOf(2)) {
+CardLadder::CardLadder(engine::Random& luck, int cardCount)
+    : luck(luck), _cardCount(cardCount), idxCertainGetGem(Odds::AnyOf(luck, 2)) {
   for (ListRdReward list : MinigameConfig::Get().minigameDrawCardReward) {
-    list.DrawAmounts();
-    MasterExtention::Shuffle(list.rewards);
+    list.DrawAmounts(luck);
+    MasterExtention::Shuffle(list.rewards, luck);
     steps.emplace_back(list.rewards.begin(), list.rewards.end());
     for (const DataResource& prize : list.rewards) GiftReceiver::addSameGift(winnings, {prize.type, 0});
   }
 }
 
 const std::vector<CardLadder::Card>& CardLadder::Pick(int idx) {
-  if (Odds::Roll() < riskOf(_currentStep) && _currentStep >= FirstRiskyStep) {
+  if (Odds::Roll(luck) < riskOf(_currentStep) && _currentStep >= FirstRiskyStep) {
     LayEmptyCardAt(idx);
   } else {
     LayPrizeAt(idx);
@@ -52,13 +53,13 @@ void CardLadder::LayPrizeAt(int idx) {
   if (engine::countOf(cards) >= _cardCount) return;
   FillWithEmptyCards(_cardCount);
   if (_currentStep == LastSparedStep && !cards[idx]) {
-    std::swap(cards[idx], cards[(idx + 1 + Odds::AnyOf(_cardCount - 1)) % _cardCount]);
+    std::swap(cards[idx], cards[(idx + 1 + Odds::AnyOf(luck, _cardCount - 1)) % _cardCount]);
   }
 }
 
 void CardLadder::FillWithEmptyCards(int count) {
   std::vector<Card>& cards = engine::at(steps, _currentStep);
-  while (engine::countOf(cards) < count) cards.emplace(cards.begin() + Odds::AnyOf(engine::countOf(cards)));
+  while (engine::countOf(cards) < count) cards.emplace(cards.begin() + Odds::AnyOf(luck, engine::countOf(cards)));
 }
 
 void CardLadder::Take(const DataResource& prize) {

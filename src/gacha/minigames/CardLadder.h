@@ -4,6 +4,10 @@
 
 #include "records/DataResource.h"
 
+namespace engine {
+class Random;
+}
+
 // One visit to the ladder of cards. At each of ten steps the player picks a card: a prize joins his winnings and takes
 // him a step up, an empty card puts them all at stake. Nothing of it is saved.
 class CardLadder {
@@ -11,7 +15,7 @@ class CardLadder {
   using Card = std::optional<DataResource>;  // nothing for an empty one
   static constexpr int Steps = 10;
 
-  explicit CardLadder(int cardCount);
+  CardLadder(engine::Random& luck, int cardCount);
 
   // Decides what lies under all cards of this step, once the player has picked one.
   const std::vector<Card>& Pick(int idx);
@@ -28,6 +32,7 @@ class CardLadder {
   void LayPrizeAt(int idx);
   void FillWithEmptyCards(int count);
 
+  engine::Random& luck;
   int _cardCount;
   int _currentStep = 0;
   int idxCertainGetGem;  // the step whose pick is always gems

@@ -3,6 +3,7 @@
 #include "engine/At.h"
 #include "gacha/minigames/MinigameConfig.h"
 #include "gacha/minigames/MinigameDataManager.h"
+#include "gacha/Odds.h"
 
 namespace {
 
@@ -13,17 +14,22 @@ std::vector<DataResource> giftsAt(const std::vector<ListRdReward>& lists, int in
 
 }
 
+DiceRoll DiceBoard::Roll(engine::Random& luck, int tiles) {
+  return Move(Odds::Within(luck, 1, 6), tiles);
+}
+
 DiceRoll DiceBoard::Move(int pips, int tiles) {
-  DataMinigame& record = MinigameDataManager::Record();
+  const DataMinigame& record = MinigameDataManager::Record();
   DiceRoll roll{.pips = pips, .from = std::clamp(record.currentRollDiceIndex, 0, tiles - 1)};
-  roll.to = record.currentRollDiceIndex = (roll.from + pips) % tiles;
+  roll.to = (roll.from + pips) % tiles;
+  MinigameDataManager::SetCurrentRollDiceIndex(roll.to);
   roll.gifts = giftsAt(MinigameConfig::Get().minigameRollDiceReward, roll.to);
   roll.hasTilePrize = !roll.gifts.empty();
   if (roll.to < roll.from) {
-    const std::vector<DataResource> ofRound = RoundReward(++record.completedRoundMinigameRollDice);
+    MinigameDataManager::CompleteRoundMinigameRollDice();
+    const std::vector<DataResource> ofRound = RoundReward(record.completedRoundMinigameRollDice);
     roll.gifts.insert(roll.gifts.end(), ofRound.begin(), ofRound.end());
   }
-  MinigameDataManager::Save();
   return roll;
 }
 

@@ -52,7 +52,7 @@ bool LuckyBoard::CanSpin() const {
   return hasSpinsLeft && !OpenCells().empty() && Wallet::CanPay(Price());
 }
 
-int LuckyBoard::GetRandomGiftIdx() const {
+int LuckyBoard::GetRandomGiftIdx(engine::Random& luck) const {
   std::map<int, std::vector<int>> openByTier;
   for (const int cell : OpenCells()) openByTier[Gifts()[cell].require].push_back(cell);
   if (openByTier.empty()) throw std::logic_error("every cell of the board is won");
@@ -62,7 +62,7 @@ int LuckyBoard::GetRandomGiftIdx() const {
   if (hasPack && ofPack != openByTier.end() && ofPack->second.size() == 1) return ofPack->second.front();
 
   std::vector<int>& lowest = openByTier.begin()->second;
-  MasterExtention::Shuffle(lowest);
+  MasterExtention::Shuffle(lowest, luck);
   return lowest.front();
 }
 
@@ -70,20 +70,13 @@ bool LuckyBoard::IsClaimed(int cell) {
   return std::ranges::count(MinigameDataManager::Record().claimedMinigame12Slot, cell) > 0;
 }
 
-void LuckyBoard::Claim(int cell) {
-  MinigameDataManager::Record().claimedMinigame12Slot.push_back(cell);
-  MinigameDataManager::Save();
-}
-
 bool LuckyBoard::HasDailyTicket() {
   return !MinigameDataManager::Record().minigame12SlotDailyReceived;
 }
 
-void LuckyBoard::ReceiveDailyTicket() {
+void LuckyBoard::ReceiveDaily() {
   if (!HasDailyTicket()) return;
   const SaveTogether together;
-  MinigameDataManager::Record().minigame12SlotDailyReceived = true;
-  ++MinigameDataManager::Record().minigame12SlotDailyReceivedCount;
-  MinigameDataManager::Save();
+  MinigameDataManager::ReceiveDailyReward12Slot();
   DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::popup, LogServer::DailyRewardHalloween, {{Ticket, 1}});
 }

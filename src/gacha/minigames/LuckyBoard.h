@@ -4,6 +4,10 @@
 
 #include "records/tables/DB_Event.h"
 
+namespace engine {
+class Random;
+}
+
 // The rules of the Halloween event's board of 16 cells. Each cell is won once, the low tiers first, and each spin costs
 // more tickets than the one before.
 class LuckyBoard {
@@ -19,13 +23,13 @@ class LuckyBoard {
   DataResource Price() const;
   bool CanSpin() const;
   // The cell that the next spin wins.
-  int GetRandomGiftIdx() const;
+  int GetRandomGiftIdx(engine::Random& luck) const;
 
   static bool IsClaimed(int cell);
-  static void Claim(int cell);
+
   // One ticket a day is free.
   static bool HasDailyTicket();
-  static void ReceiveDailyTicket();
+  static void ReceiveDaily();
 
  private:
   explicit LuckyBoard(DB_Event event) : event(std::move(event)) {}

@@ -12,8 +12,8 @@ DESCRIBE(MinigameConfig, void, openChestInterval, minigameOpenChestReward, minig
          minigameSlotMachineReward, matchRate, slot, rollDiceAdsSpinPerDay, minigameRollDiceReward,
          minigameRollDiceCompleteRoundReward, specialCompleteRoundReward, randomCurveForUIEffect, ticketRequiredPerSpin)
 
-void ListRdReward::DrawAmounts() {
-  for (DataResourceRdAmount& reward : rewards) reward.GetAmount();
+void ListRdReward::DrawAmounts(engine::Random& luck) {
+  for (DataResourceRdAmount& reward : rewards) reward.amount = Odds::Within(luck, reward.minAmount, reward.maxAmount);
 }
 
 std::vector<DataResource> ListRdReward::Gifts() const {
@@ -28,16 +28,16 @@ MinigameConfig& MinigameConfig::Get() {
   return *ConfigStats::Instance()->minigameConfig;
 }
 
-SlotRow MinigameConfig::GetPseudoRandomMatchResult() {
+SlotRow MinigameConfig::GetPseudoRandomMatchResult(engine::Random& luck) {
   constexpr int Pair = 1, ThreeOfAKind = 2;
-  const int result = Odds::Pick(matchRate).value_or(engine::countOf(matchRate));
-  MasterExtention::Shuffle(slot);
+  const int result = Odds::Pick(luck, matchRate).value_or(engine::countOf(matchRate));
+  MasterExtention::Shuffle(slot, luck);
   if (result == ThreeOfAKind) return {slot.at(0), slot.at(0), slot.at(0)};
   if (result != Pair) return {slot.at(0), slot.at(1), slot.at(2)};
 
   std::vector<int> row{slot.at(0), slot.at(1)};
-  const int place = Odds::AnyOf(2);
-  const int repeated = row[Odds::AnyOf(2)];
+  const int place = Odds::AnyOf(luck, 2);
+  const int repeated = row[Odds::AnyOf(luck, 2)];
   row.insert(row.begin() + place, repeated);
   return {row[0], row[1], row[2]};
 }
@@ -50,5 +50,6 @@ std::vector<DataResource> MinigameConfig::GetSlotMachineReward(const SlotRow& ro
 }
 
 const engine::Curve& MinigameConfig::GetRandomCurveForUIEffect() const {
-  return engine::at(randomCurveForUIEffect, Odds::AnyOf(engine::countOf(randomCurveForUIEffect)));
+  return engine::at(randomCurveForUIEffect,
+                    Odds::AnyOf(engine::Random::shared(), engine::countOf(randomCurveForUIEffect)));
 }

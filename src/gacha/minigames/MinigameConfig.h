@@ -5,11 +5,15 @@
 #include "engine/animation/Curve.h"
 #include "records/DataResource.h"
 
+namespace engine {
+class Random;
+}
+
 struct ListRdReward {
   DESCRIBED(ListRdReward)
   std::vector<DataResourceRdAmount> rewards;
 
-  void DrawAmounts();
+  void DrawAmounts(engine::Random& luck);
   std::vector<DataResource> Gifts() const;  // at the amounts that they have now
 };
 
@@ -46,7 +50,7 @@ struct MinigameConfig {
   static MinigameConfig& Get();
 
   // The middle row of a spin of the slot machine, and the reward of the first pattern that it matches, if any.
-  SlotRow GetPseudoRandomMatchResult();
+  SlotRow GetPseudoRandomMatchResult(engine::Random& luck);
   std::vector<DataResource> GetSlotMachineReward(const SlotRow& row) const;
   const engine::Curve& GetRandomCurveForUIEffect() const;
 };

@@ -1,6 +1,7 @@
 #include "gacha/minigames/MinigameDataManager.h"
 
 #include "data/DataManager.h"
+#include "framework/MGTime.h"
 #include "framework/store/LoadOrNew.h"
 #include "records/saved/DataOther.h"
 #include "records/saved/DataUser.h"
@@ -17,6 +18,47 @@ void MinigameDataManager::Save() {
   DataManager::Instance()->minigameDataManager->SaveDataMinigame();
 }
 
+void MinigameDataManager::ShowTutMinigameDrawCard() {
+  Record().showTutDrawCard = true;
+  Save();
+}
+
+void MinigameDataManager::ShowTutMinigameOpenChest() {
+  Record().showTutOpenChest = true;
+  Save();
+}
+
+void MinigameDataManager::SetLastTimeOpenChest(std::int64_t time) {
+  Record().lastTimeOpenChest = time;
+  Save();
+}
+
+void MinigameDataManager::SetLastTimeDrawCard(std::int64_t time) {
+  Record().lastTimeDrawCard = time;
+  Save();
+}
+
+void MinigameDataManager::SetCurrentRollDiceIndex(int index) {
+  Record().currentRollDiceIndex = index;
+  Save();
+}
+
+void MinigameDataManager::CompleteRoundMinigameRollDice() {
+  ++Record().completedRoundMinigameRollDice;
+  Save();
+}
+
+void MinigameDataManager::RolledMinigame12Slot(int idx) {
+  Record().claimedMinigame12Slot.push_back(idx);
+  Save();
+}
+
+void MinigameDataManager::ReceiveDailyReward12Slot() {
+  Record().minigame12SlotDailyReceived = true;
+  ++Record().minigame12SlotDailyReceivedCount;
+  Save();
+}
+
 void MinigameDataManager::LoadDataMinigame() {
   DbMinigame = LoadOrNew<DataMinigame>(FILE_DATA_MINIGAME);
 }
@@ -26,6 +68,10 @@ void MinigameDataManager::SaveDataMinigame() const {
 }
 
 void MinigameDataManager::OnNewDay() {
+  // A visit that was made while the clock was far ahead must not keep its game closed until then.
+  for (std::int64_t* const visit : {&DbMinigame->lastTimeOpenChest, &DbMinigame->lastTimeDrawCard}) {
+    *visit = std::min(*visit, MGTime::GetUtcTime());
+  }
   DbMinigame->slotMachineAdsWatched = DbMinigame->rollDiceAdsWatched = 0;
   DbMinigame->buySlotMachinePack = DbMinigame->buyRollDicePack = false;
   DbMinigame->minigame12SlotDailyReceived = false;

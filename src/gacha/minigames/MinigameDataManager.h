@@ -4,7 +4,7 @@
 
 struct DataUser;
 
-// Where the player stands in the small games. Whoever changes the record saves it.
+// Where the player stands in the small games.
 class MinigameDataManager {
  public:
   std::shared_ptr<DataMinigame> DbMinigame;
@@ -12,6 +12,16 @@ class MinigameDataManager {
   // Those of the player.
   static DataMinigame& Record();
   static void Save();
+
+  // Changes of his record, each of which is saved at once.
+  static void ShowTutMinigameDrawCard();
+  static void ShowTutMinigameOpenChest();
+  static void SetLastTimeOpenChest(std::int64_t time);
+  static void SetLastTimeDrawCard(std::int64_t time);
+  static void SetCurrentRollDiceIndex(int index);
+  static void CompleteRoundMinigameRollDice();
+  static void RolledMinigame12Slot(int idx);
+  static void ReceiveDailyReward12Slot();
 
   void LoadDataMinigame();
   void SaveDataMinigame() const;

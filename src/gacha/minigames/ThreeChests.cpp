@@ -17,14 +17,14 @@ std::optional<ThreeChests> ThreeChests::Deal() {
   return chests;
 }
 
-void ThreeChests::Open(int chest) {
+void ThreeChests::Open(engine::Random& luck, int chest) {
   constexpr float ChanceOfLeast = 0.75f;
-  const auto picked = _currentRewards.begin() + (Odds::Roll() <= ChanceOfLeast ? 0 : 1);
+  const auto picked = _currentRewards.begin() + (Odds::Roll(luck) <= ChanceOfLeast ? 0 : 1);
   ListRdReward* const set = *picked;
   _currentRewards.erase(picked);
-  MasterExtention::Shuffle(_currentRewards);
+  MasterExtention::Shuffle(_currentRewards, luck);
   _currentRewards.insert(_currentRewards.begin() + chest, set);
-  for (ListRdReward* const each : _currentRewards) each->DrawAmounts();
+  for (ListRdReward* const each : _currentRewards) each->DrawAmounts(luck);
 }
 
 std::vector<DataResource> ThreeChests::Content(int chest) const {

@@ -2,6 +2,10 @@
 
 #include "gacha/minigames/MinigameConfig.h"
 
+namespace engine {
+class Random;
+}
+
 // One visit to the three chests. What they hold is decided when the player opens one, and his is never the best.
 class ThreeChests {
  public:
@@ -10,7 +14,7 @@ class ThreeChests {
   // The sets of rewards take turns from visit to visit. Nothing when there aren't three.
   static std::optional<ThreeChests> Deal();
 
-  void Open(int chest);
+  void Open(engine::Random& luck, int chest);
   std::vector<DataResource> Content(int chest) const;
   std::vector<DataResource> AllContent() const;
 

@@ -38,14 +38,17 @@ void DataCountGachaTank1::CountOpenCards() {
   }
 }
 
-int DataCountGachaTank1::Draw(std::span<const int> skipped) const {
+float DataCountGachaTank1::GetRateGacha(int id) const {
+  return IsOpen(id) ? static_cast<float>(std::max(0, countGacha[id])) / static_cast<float>(groupValue) : 0;
+}
+
+int DataCountGachaTank1::getRewardIdByRate(engine::Random& luck, std::span<const int> skipped) const {
   if (groupValue <= 0) return idNotMatch;
   std::vector<float> shares;
   for (int id = 0; id < engine::countOf(countGacha); ++id) {
-    const int cards = IsOpen(id) && std::ranges::count(skipped, id) == 0 ? std::max(0, countGacha[id]) : 0;
-    shares.push_back(static_cast<float>(cards) / static_cast<float>(groupValue));
+    shares.push_back(std::ranges::count(skipped, id) == 0 ? GetRateGacha(id) : 0);
   }
-  return Odds::Pick(shares).value_or(idNotMatch);
+  return Odds::Pick(luck, shares).value_or(idNotMatch);
 }
 
 void DataCountGachaTank1::CountGacha(int id) {

@@ -19,11 +19,12 @@ struct DataCountGachaTank1 {
   bool Fits(const Table& reward) const;
   void ResetCountGacha(const Table& reward);
   // The reward id of any card that can be dealt, which stays in the deck. The skipped ids count as no prize.
-  int Draw(std::span<const int> skipped = {}) const;
+  int getRewardIdByRate(engine::Random& luck, std::span<const int> skipped = {}) const;
   void CountGacha(int id);
   void CheckResetCountGacha(const Table& reward);
 
  private:
   bool IsOpen(int id) const;
+  float GetRateGacha(int id) const;  // its share of the cards that can be dealt
   void CountOpenCards();
 };

@@ -98,7 +98,7 @@ const Gacha::Terms& Gacha::Terms::Of(EGacha kind) {
   return kind == EGacha::Tank ? Tank : kind == EGacha::Item ? Item : ItemBlue;
 }
 
-Gacha::Gacha(EGacha kind) : kind(kind), terms(Terms::Of(kind)) {}
+Gacha::Gacha(EGacha kind, DataGacha& counters) : kind(kind), terms(Terms::Of(kind)), counters(counters) {}
 
 const GachaConfig& Gacha::Config() {
   return *ConfigStats::Instance()->gachaConfig;
@@ -132,13 +132,13 @@ int Gacha::FreePerDay() const {
   return Config().*terms.freePerDay;
 }
 int Gacha::FreeLeft() const {
-  return std::max(0, FreePerDay() - Record().*terms.freeUsed);
+  return std::max(0, FreePerDay() - counters.*terms.freeUsed);
 }
 int Gacha::AdsPerDay() const {
   return Config().*terms.adsPerDay;
 }
 int Gacha::AdsLeft() const {
-  return std::max(0, AdsPerDay() - Record().*terms.adsUsed);
+  return std::max(0, AdsPerDay() - counters.*terms.adsUsed);
 }
 DataTypeResource Gacha::Ticket() const {
   return {RES_type::TicketPlayMode, terms.ticketId};
@@ -183,7 +183,7 @@ void Gacha::Pay(EPayment payment, int count, const std::function<void()>& pull) 
   if (payment == EPayment::Gems || payment == EPayment::Ticket) {
     Wallet::Pay(Cost(payment, count), Tag(), pull);
   } else {
-    Record().*(payment == EPayment::Free ? terms.freeUsed : terms.adsUsed) += count;
+    counters.*(payment == EPayment::Free ? terms.freeUsed : terms.adsUsed) += count;
     pull();
   }
   Save();
@@ -196,36 +196,43 @@ bool Gacha::HasNoti() const {
 // ---- Counting
 
 int Gacha::TotalCount() const {
-  return Record().*terms.totalCount;
+  return counters.*terms.totalCount;
 }
 
 void Gacha::AddCount(int count) const {
-  DataGacha& record = Record();
-  for (const auto counter : {terms.weeklyCount, terms.totalCount, terms.sinceGuarantee}) record.*counter += count;
-  if (kind == EGacha::Tank) record.tankGachaCountToGetLegend += count;
+  for (const auto counter : {terms.weeklyCount, terms.totalCount, terms.sinceGuarantee}) counters.*counter += count;
+  if (kind == EGacha::Tank) counters.tankGachaCountToGetLegend += count;
 }
 
 float Gacha::Chance() const {
-  return Record().*terms.chance;
+  return counters.*terms.chance;
 }
 void Gacha::AddRate() const {
-  Record().*terms.chance += Config().*terms.ratePerRoll;
+  counters.*terms.chance += Config().*terms.ratePerRoll;
 }
 void Gacha::ResetRate() const {
-  Record().*terms.chance = Config().*terms.baseRate;
+  counters.*terms.chance = Config().*terms.baseRate;
 }
 int Gacha::PullsToGuarantee() const {
-  return Config().*terms.countToGuarantee - Record().*terms.sinceGuarantee;
+  return Config().*terms.countToGuarantee - counters.*terms.sinceGuarantee;
 }
 void Gacha::ResetGuarantee() const {
-  Record().*terms.sinceGuarantee = 0;
+  counters.*terms.sinceGuarantee = 0;
+}
+
+int Gacha::PullsToLegend() const {
+  return Config().gachaCountToGetLegendTank - counters.tankGachaCountToGetLegend;
+}
+
+void Gacha::ResetLegend() const {
+  counters.tankGachaCountToGetLegend = 0;
 }
 
 std::optional<PullMilestone> Gacha::NextMilestone() const {
-  const int next = Record().*terms.milestonesClaimed;
+  const int next = counters.*terms.milestonesClaimed;
   const std::vector<int>& milestones = Config().*terms.milestones;
   if (!engine::hasIndex(milestones, next)) return std::nullopt;
-  return PullMilestone{Record().*terms.weeklyCount, milestones[next],
+  return PullMilestone{counters.*terms.weeklyCount, milestones[next],
                        engine::at(Config().*terms.milestoneRewards, next)};
 }
 
@@ -233,7 +240,7 @@ void Gacha::ClaimMilestone(std::string_view where) const {
   const auto milestone = NextMilestone();
   if (!milestone || !milestone->IsReached()) return;
   const SaveTogether together;
-  ++(Record().*terms.milestonesClaimed);
+  ++(counters.*terms.milestonesClaimed);
   Save();
   DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::popup, where, {milestone->reward});
 }

@@ -38,7 +38,7 @@ struct PullMilestone {
 // holds nothing itself, so it is made where it is needed: Gacha(EGacha::Tank).FreeLeft().
 class Gacha {
  public:
-  explicit Gacha(EGacha kind);
+  explicit Gacha(EGacha kind, DataGacha& counters = Record());
 
   static const GachaConfig& Config();
   static DataGacha& Record();
@@ -72,6 +72,8 @@ class Gacha {
   void ResetRate() const;
   int PullsToGuarantee() const;  // of purple; in the blue gacha, of blue
   void ResetGuarantee() const;
+  int PullsToLegend() const;  // the tank gacha's second guarantee
+  void ResetLegend() const;
 
   // Nothing once all of the week are claimed.
   std::optional<PullMilestone> NextMilestone() const;
@@ -84,4 +86,5 @@ class Gacha {
 
   EGacha kind;
   const Terms& terms;
+  DataGacha& counters;
 };

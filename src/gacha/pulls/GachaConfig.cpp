@@ -3,6 +3,8 @@
 #include <nlohmann/json.hpp>
 
 #include "data/ConfigStats.h"
+#include "engine/At.h"
+#include "gacha/Odds.h"
 
 DESCRIBE(GachaConfig, void, baseGachaTankRate, cummulativeGachaTankRatePerRoll, tankRarityRate,
          fixedTankCardByRarityPerGacha, otherItemReward, otherItemRate, gachaTankMilestoneWeekly,
@@ -20,4 +22,21 @@ std::vector<int> GachaConfig::FixedTankCardByRarityPerGacha() const {
   const bool isList =
       remote.is_array() && !remote.empty() && std::ranges::all_of(remote, &engine::Json::is_number_integer);
   return isList ? remote.get<std::vector<int>>() : fixedTankCardByRarityPerGacha;
+}
+
+ERarityUnit GachaConfig::GetRandomTankRarity(engine::Random& luck) const {
+  return static_cast<ERarityUnit>(Odds::Pick(luck, tankRarityRate).value_or(0));
+}
+
+DataResource GachaConfig::GetRandomOtherItem(engine::Random& luck) const {
+  const int picked = Odds::Pick(luck, otherItemRate).value_or(0);
+  return engine::at(otherItemReward, std::min(picked, engine::countOf(otherItemReward) - 1));
+}
+
+ERarity GachaConfig::GetRandomEquipmentRarity(engine::Random& luck) const {
+  return static_cast<ERarity>(Odds::Pick(luck, equipmentRarity).value_or(0));
+}
+
+ERarity GachaConfig::GetRandomBlueEquipmentRarity(engine::Random& luck) const {
+  return static_cast<ERarity>(Odds::Pick(luck, equipmentBlueRarity).value_or(0));
 }

@@ -1,6 +1,12 @@
 #pragma once
 
 #include "records/DataResource.h"
+#include "records/enums/Equipment.h"
+#include "records/enums/Units.h"
+
+namespace engine {
+class Random;
+}
 
 // The chances and prices of tank pulls, item pulls and blue-item pulls.
 struct GachaConfig {
@@ -44,4 +50,10 @@ struct GachaConfig {
 
   // The cards that a tank hit gives, by rarity: those of the remote setting, if that is a list of numbers.
   std::vector<int> FixedTankCardByRarityPerGacha() const;
+
+  // Rolls over the tables. One that is beyond all shares gives the first entry.
+  ERarityUnit GetRandomTankRarity(engine::Random& luck) const;
+  DataResource GetRandomOtherItem(engine::Random& luck) const;
+  ERarity GetRandomEquipmentRarity(engine::Random& luck) const;
+  ERarity GetRandomBlueEquipmentRarity(engine::Random& luck) const;
 };

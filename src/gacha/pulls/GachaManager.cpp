@@ -19,52 +19,57 @@ auto nearest(const List& list, auto index) {
   return engine::at(list, std::clamp(static_cast<int>(index), 0, std::max(0, engine::countOf(list) - 1)));
 }
 
-DataResource anyItem(ERarity rarity, std::optional<EItemPosition> position = {}) {
-  const DataTypeResource item = ItemManager::Instance()->dbItem->GetRandomItemType({}, rarity, position);
+DataResource anyItem(engine::Random& luck, ERarity rarity, std::optional<EItemPosition> position = {}) {
+  const DataTypeResource item = ItemManager::Instance()->dbItem->GetRandomItemType(luck, {}, rarity, position);
   return DataResource::Init(item.resType, item.id, 1);
 }
 
 // What a new player gets first, so that the tutorial has something to equip.
-DataResource firstWeapon() {
-  return anyItem(ERarity::Common, EItemPosition::MainWeapon);
+DataResource firstWeapon(engine::Random& luck) {
+  return anyItem(luck, ERarity::Common, EItemPosition::MainWeapon);
 }
 
-// Nothing for a miss.
-std::optional<ERarityUnit> drawTankRarity(const Gacha& gacha) {
-  int& sinceLegend = Gacha::Record().tankGachaCountToGetLegend;
+// Counts a pull of the tank gacha and decides its rarity. Nothing for a miss.
+std::optional<ERarityUnit> drawTankRarity(engine::Random& luck, const Gacha& gacha) {
+  gacha.AddCount(1);
   const bool isEpicDue = gacha.PullsToGuarantee() <= 0;
-  const bool isLegendDue = sinceLegend >= Gacha::Config().gachaCountToGetLegendTank;
-  if (!isEpicDue && !isLegendDue && Odds::Roll() >= gacha.Chance()) return std::nullopt;
+  const bool isLegendDue = gacha.PullsToLegend() <= 0;
+  if (!isEpicDue && !isLegendDue && Odds::Roll(luck) >= gacha.Chance()) {
+    gacha.AddRate();
+    return std::nullopt;
+  }
+  gacha.ResetRate();
 
   const auto rarity = isLegendDue ? ERarityUnit::Orange
                       : isEpicDue ? ERarityUnit::Purple
-                                  : static_cast<ERarityUnit>(Odds::Pick(Gacha::Config().tankRarityRate).value_or(0));
-  if (rarity == ERarityUnit::Orange) sinceLegend = 0;
+                                  : Gacha::Config().GetRandomTankRarity(luck);
+  if (rarity == ERarityUnit::Orange) gacha.ResetLegend();
   if (rarity == ERarityUnit::Purple || isEpicDue) gacha.ResetGuarantee();
   if (rarity == ERarityUnit::Red && GachaManager::DrawableTanks(rarity).empty()) return ERarityUnit::Common;
   return rarity;
 }
 
-DataResource drawItem(const Gacha& gacha, ERarity guaranteed, const std::vector<float>& shares) {
+DataResource drawItem(engine::Random& luck, const Gacha& gacha, ERarity guaranteed,
+                      ERarity (GachaConfig::*rollRarity)(engine::Random&) const) {
   gacha.AddCount(1);
-  const bool isHit = gacha.PullsToGuarantee() <= 0 || Odds::Roll() < gacha.Chance();
-  const ERarity rarity = isHit ? guaranteed : static_cast<ERarity>(Odds::Pick(shares).value_or(0));
+  const bool isHit = gacha.PullsToGuarantee() <= 0 || Odds::Roll(luck) < gacha.Chance();
+  const ERarity rarity = isHit ? guaranteed : (Gacha::Config().*rollRarity)(luck);
   if (rarity == guaranteed) {
     gacha.ResetRate();
     gacha.ResetGuarantee();
   } else {
     gacha.AddRate();
   }
-  return anyItem(rarity);
+  return anyItem(luck, rarity);
 }
 
 // In a player's first spin, one row of each machine gives what the tutorial needs in the place of its own reward.
-std::optional<DataResource> firstPrize(EGacha kind, int totalGacha, int rewardId) {
+std::optional<DataResource> firstPrize(engine::Random& luck, EGacha kind, int totalGacha, int rewardId) {
   constexpr int ID_TANK = 5, FirstTankPulls = 10, FirstCards = 10;
   if (kind == EGacha::Tank && totalGacha < FirstTankPulls && rewardId == ID_TANK) {
     return DataResource::Init(RES_type::Evolution_Player, 0, FirstCards);
   }
-  if (kind == EGacha::Item && totalGacha == 0 && rewardId == 0) return firstWeapon();
+  if (kind == EGacha::Item && totalGacha == 0 && rewardId == 0) return firstWeapon(luck);
   return std::nullopt;
 }
 
@@ -76,66 +81,56 @@ void tellTutorialAndQuests(EGacha kind, int count) {
 
 }
 
-std::vector<DataResource> GachaManager::GetXGachaReward(EGacha kind, int count) {
+std::vector<DataResource> GachaManager::GetXGachaReward(engine::Random& luck, EGacha kind, int count) {
   std::vector<DataResource> rewards;
   for (int i = 0; i < count; ++i) {
-    rewards.push_back(kind == EGacha::Tank   ? GetNextGachaTankReward()
-                      : kind == EGacha::Item ? GetNextGachaEquipmentReward()
-                                             : GetNextGachaEquipmentBlueReward());
+    rewards.push_back(kind == EGacha::Tank   ? GetNextGachaTankReward(luck)
+                      : kind == EGacha::Item ? GetNextGachaEquipmentReward(luck)
+                                             : GetNextGachaEquipmentBlueReward(luck));
   }
   if (kind != EGacha::Tank && TutorialManager::Instance()->IsTut(ETutorialStep::FreeDraw)) {
-    rewards.at(0) = firstWeapon();
+    rewards.at(0) = firstWeapon(luck);
   }
   tellTutorialAndQuests(kind, count);
   return rewards;
 }
 
-DataResource GachaManager::GetNextGachaTankReward() {
-  const Gacha gacha(EGacha::Tank);
-  const GachaConfig& config = Gacha::Config();
-  gacha.AddCount(1);
-  const auto rarity = drawTankRarity(gacha);
-  if (!rarity) {
-    gacha.AddRate();
-    return nearest(config.otherItemReward, Odds::Pick(config.otherItemRate).value_or(0));
-  }
-  gacha.ResetRate();
-  const auto& tank = DataManager::Instance()->dbCharacter().GetRandomCharacterOfRarity(static_cast<int>(*rarity));
-  const int cards = nearest(config.FixedTankCardByRarityPerGacha(), *rarity);
+DataResource GachaManager::GetNextGachaTankReward(engine::Random& luck) {
+  const auto rarity = drawTankRarity(luck, Gacha(EGacha::Tank));
+  if (!rarity) return Gacha::Config().GetRandomOtherItem(luck);
+  const auto& tank = DataManager::Instance()->dbCharacter().GetRandomCharacterOfRarity(luck, static_cast<int>(*rarity));
+  const int cards = nearest(Gacha::Config().FixedTankCardByRarityPerGacha(), *rarity);
   return DataResource::Init(RES_type::Evolution_Player, tank.resType.id, cards);
 }
 
-DataResource GachaManager::GetNextGachaEquipmentReward() {
-  return drawItem(Gacha(EGacha::Item), ERarity::Purple, Gacha::Config().equipmentRarity);
+DataResource GachaManager::GetNextGachaEquipmentReward(engine::Random& luck) {
+  return drawItem(luck, Gacha(EGacha::Item), ERarity::Purple, &GachaConfig::GetRandomEquipmentRarity);
 }
 
-DataResource GachaManager::GetNextGachaEquipmentBlueReward() {
-  return drawItem(Gacha(EGacha::ItemBlue), ERarity::Blue, Gacha::Config().equipmentBlueRarity);
+DataResource GachaManager::GetNextGachaEquipmentBlueReward(engine::Random& luck) {
+  return drawItem(luck, Gacha(EGacha::ItemBlue), ERarity::Blue, &GachaConfig::GetRandomBlueEquipmentRarity);
 }
 
-SlotPulls GachaManager::GetRewardSlotMachineGacha(EGacha kind, int count, const SlotMachineGachaTable& table) {
+SlotPulls GachaManager::GetRewardSlotMachineGacha(engine::Random& luck, EGacha kind, int count,
+                                                  const SlotMachineGachaTable& table) {
   using enum EGetRewardSlotMachineGacha;
   const Gacha gacha(kind);
   const int totalGacha = gacha.TotalCount();
   IGetRewardSlotMachineGacha& getter = *facGetRewardSlotMachine.GetObj(kind == EGacha::Tank ? GachaTank1 : GachaItem1);
 
-  SlotPulls pulls{.rewardId = getter.GetRewardBingo(totalGacha, count, table.reward)};
+  SlotPulls pulls{.rewardId = getter.GetRewardBingo(luck, totalGacha, count, table.reward)};
   gacha.AddCount(count);
   for (const int id : pulls.rewardId) {
-    const auto first = firstPrize(kind, totalGacha, id);
+    const auto first = firstPrize(luck, kind, totalGacha, id);
     const std::vector<DataResource> gifts = first ? std::vector{*first} : table.Row(id).reward;
     pulls.gifts.insert(pulls.gifts.end(), gifts.begin(), gifts.end());
   }
   if (const int best = std::ranges::max(pulls.rewardId); best != idNotMatch) {
-    pulls.bingo = table.Row(best).GetBingo();
+    pulls.bingo = table.Row(best).GetBingo(luck);
     pulls.bingoId = table.Row(best).bingoId;
   }
   tellTutorialAndQuests(kind, count);
   return pulls;
-}
-
-bool GachaManager::HasNoti() const {
-  return Gacha(EGacha::Tank).HasNoti() || Gacha(EGacha::Item).HasNoti();
 }
 
 std::vector<const DataBaseCharacter*> GachaManager::DrawableTanks(ERarityUnit rarity) {
@@ -153,4 +148,21 @@ float GachaManager::GetRateGachaTankRarity(ERarityUnit rarity) {
   const bool hasRed = !DrawableTanks(ERarityUnit::Red).empty();
   if (rarity == ERarityUnit::Mix || (rarity == ERarityUnit::Red && !hasRed)) return 0;
   return share(rarity) + (rarity == ERarityUnit::Common && !hasRed ? share(ERarityUnit::Red) : 0);
+}
+
+// The rule itself is played, on counters and luck of its own, so that what is told can't part from what is drawn. So
+// many pulls are exact to about a tenth of a percent.
+std::map<ERarityUnit, float> GachaManager::RatesWithGuarantees() {
+  constexpr int Pulls = 1'000'000;
+  engine::Random luck(Pulls);
+  DataGacha counters;
+  const Gacha gacha(EGacha::Tank, counters);
+
+  std::map<ERarityUnit, float> shares;
+  float tanks = 0;
+  for (int pull = 0; pull < Pulls; ++pull) {
+    if (const auto rarity = drawTankRarity(luck, gacha)) ++shares[*rarity], ++tanks;
+  }
+  for (auto& [rarity, share] : shares) share /= tanks;
+  return shares;
 }

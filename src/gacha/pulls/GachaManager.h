@@ -1,5 +1,7 @@
 #pragma once
 
+#include <map>
+
 #include "framework/Singleton.h"
 #include "gacha/pulls/Gacha.h"
 #include "gacha/pulls/RewardSlotMachineGacha.h"
@@ -13,20 +15,24 @@ class GachaManager : public master::Singleton<GachaManager> {
   DESCRIBED(GachaManager)
  public:
   // One after the other, so that each pull sees the counters that the one before has left.
-  std::vector<DataResource> GetXGachaReward(EGacha kind, int count);
-  DataResource GetNextGachaTankReward();
-  DataResource GetNextGachaEquipmentReward();
-  DataResource GetNextGachaEquipmentBlueReward();
+  std::vector<DataResource> GetXGachaReward(engine::Random& luck, EGacha kind, int count);
+  DataResource GetNextGachaTankReward(engine::Random& luck);
+  DataResource GetNextGachaEquipmentReward(engine::Random& luck);
+  DataResource GetNextGachaEquipmentBlueReward(engine::Random& luck);
 
   // The pulls of the slot machines, which go by tables of their own and know no guarantee.
-  SlotPulls GetRewardSlotMachineGacha(EGacha kind, int count, const SlotMachineGachaTable& table);
+  SlotPulls GetRewardSlotMachineGacha(engine::Random& luck, EGacha kind, int count, const SlotMachineGachaTable& table);
 
-  bool HasNoti() const;
+  bool HasNotiGachaTank() const { return Gacha(EGacha::Tank).HasNoti(); }
+  bool HasNotiGachaItem() const { return Gacha(EGacha::Item).HasNoti(); }
+  bool HasNoti() const { return HasNotiGachaTank() || HasNotiGachaItem(); }
 
   // The tanks of a rarity whose cards a pull can give this player.
   static std::vector<const DataBaseCharacter*> DrawableTanks(ERarityUnit rarity);
-  // The share of a rarity among the pulls that give a tank.
+  // The share of a rarity among the tanks that chance gives.
   static float GetRateGachaTankRarity(ERarityUnit rarity);
+  // The shares among all tanks of many card pulls, to which the guarantees add their rare ones.
+  static std::map<ERarityUnit, float> RatesWithGuarantees();
 
  private:
   FactoryGetRewardSlotMachineGacha facGetRewardSlotMachine{&IGetRewardSlotMachineGacha::GetTypeGacha};

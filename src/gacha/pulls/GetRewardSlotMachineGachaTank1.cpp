@@ -31,14 +31,14 @@ class GetRewardSlotMachineGachaTank1 : public IGetRewardSlotMachineGacha {
  public:
   EGetRewardSlotMachineGacha GetTypeGacha() const override { return EGetRewardSlotMachineGacha::GachaTank1; }
 
-  std::vector<int> GetRewardBingo(int totalGacha, int count,
+  std::vector<int> GetRewardBingo(engine::Random& luck, int totalGacha, int count,
                                   const std::vector<RewardSlotMachineGacha>& reward) override {
     if (!dataCountGacha) dataCountGacha = SaveLoadUtil::LoadData<DataCountGachaTank1>(FILE_COUNT_GACHA, TypeSave::None);
     if (!dataCountGacha || !dataCountGacha->Fits(reward)) dataCountGacha.emplace().ResetCountGacha(reward);
 
     std::vector<int> ids;
     for (int pull = totalGacha; pull < totalGacha + count; ++pull) {
-      ids.push_back(RewardOf(pull));
+      ids.push_back(RewardOf(luck, pull));
       dataCountGacha->CountGacha(ids.back());
       dataCountGacha->CheckResetCountGacha(reward);
     }
@@ -47,9 +47,9 @@ class GetRewardSlotMachineGachaTank1 : public IGetRewardSlotMachineGacha {
   }
 
  private:
-  int RewardOf(int pull) const {
-    if (!engine::hasIndex(script, pull)) return dataCountGacha->Draw();
-    return script[pull] == idRd ? dataCountGacha->Draw(listRewardIdHasKey) : script[pull];
+  int RewardOf(engine::Random& luck, int pull) const {
+    if (!engine::hasIndex(script, pull)) return dataCountGacha->getRewardIdByRate(luck);
+    return script[pull] == idRd ? dataCountGacha->getRewardIdByRate(luck, listRewardIdHasKey) : script[pull];
   }
 
   const std::vector<int> script = openingScript();

@@ -6,8 +6,8 @@
 DESCRIBE(RewardSlotMachineGacha, void, bingo, bingoId, rate, reward)
 DESCRIBE(SlotMachineGachaTable, void, rewardDefault, reward)
 
-int RewardSlotMachineGacha::GetBingo() const {
-  return engine::at(bingo, Odds::AnyOf(engine::countOf(bingo)));
+int RewardSlotMachineGacha::GetBingo(engine::Random& luck) const {
+  return engine::at(bingo, Odds::AnyOf(luck, engine::countOf(bingo)));
 }
 
 const RewardSlotMachineGacha& SlotMachineGachaTable::Row(int rewardId) const {
@@ -21,13 +21,13 @@ class GetRewardSlotMachineGachaItem : public IGetRewardSlotMachineGacha {
  public:
   EGetRewardSlotMachineGacha GetTypeGacha() const override { return EGetRewardSlotMachineGacha::GachaItem1; }
 
-  std::vector<int> GetRewardBingo(int totalGacha, int count,
+  std::vector<int> GetRewardBingo(engine::Random& luck, int totalGacha, int count,
                                   const std::vector<RewardSlotMachineGacha>& reward) override {
     std::vector<float> bestFirst;
     for (auto row = reward.rbegin(); row != reward.rend(); ++row) bestFirst.push_back(row->rate / 100);
     std::vector<int> ids;
     for (int pull = totalGacha; pull < totalGacha + count; ++pull) {
-      const auto fromBest = Odds::Pick(bestFirst);
+      const auto fromBest = Odds::Pick(luck, bestFirst);
       ids.push_back(pull <= 0 ? 0 : fromBest ? engine::countOf(reward) - 1 - *fromBest : idNotMatch);
     }
     return ids;

@@ -3,6 +3,10 @@
 #include "framework/FactoryBase.h"
 #include "records/DataResource.h"
 
+namespace engine {
+class Random;
+}
+
 // The slot-machine form of the gacha decides every pull before its reels move.
 
 ENUM(EGetRewardSlotMachineGacha, GachaTank1 = 0, GachaItem1)
@@ -16,7 +20,7 @@ struct RewardSlotMachineGacha {
   float rate = 0;          // percent
   std::vector<DataResource> reward;
 
-  int GetBingo() const;  // any of its lines
+  int GetBingo(engine::Random& luck) const;  // any of its lines
 };
 
 struct SlotMachineGachaTable {
@@ -39,7 +43,7 @@ class IGetRewardSlotMachineGacha {
   virtual ~IGetRewardSlotMachineGacha() = default;
   virtual EGetRewardSlotMachineGacha GetTypeGacha() const = 0;
   // The reward ids of `count` pulls of a player who has made `totalGacha` of that kind before.
-  virtual std::vector<int> GetRewardBingo(int totalGacha, int count,
+  virtual std::vector<int> GetRewardBingo(engine::Random& luck, int totalGacha, int count,
                                           const std::vector<RewardSlotMachineGacha>& reward) = 0;
 };
 

@@ -1,16 +1,16 @@
 #include "gacha/wheel/DB_SpinSO.h"
 
-#include "engine/Random.h"
+#include "gacha/Odds.h"
 
 DESCRIBE(WheelPiece, void, Chance, resType, id, level, star, icon, bg, minAmount, maxAmount)
 DESCRIBE(DB_SpinSO, void, data)
 DESCRIBE(DataPackNormalSpinTicket, void, icon, typeValue, limitAdsDaily, value, typePrice, price)
 DESCRIBE(DB_SpinPackNormalSO, void, data)
 
-int WheelPiece::GetAmount() const {
-  return engine::Random::shared().whole(minAmount, maxAmount + 1);
+int WheelPiece::GetAmount(engine::Random& luck) const {
+  return Odds::Within(luck, minAmount, maxAmount);
 }
 
-DataResource WheelPiece::GetReward() const {
-  return DataResource::Init(resType, id, GetAmount(), level, star);
+DataResource WheelPiece::GetReward(engine::Random& luck) const {
+  return DataResource::Init(resType, id, GetAmount(luck), level, star);
 }

@@ -2,6 +2,10 @@
 
 #include "records/DataResource.h"
 
+namespace engine {
+class Random;
+}
+
 // One prize on a wheel.
 struct WheelPiece {
   DESCRIBED(WheelPiece)
@@ -14,8 +18,8 @@ struct WheelPiece {
   int minAmount = 1;
   int maxAmount = 1;
 
-  int GetAmount() const;           // drawn anew each time
-  DataResource GetReward() const;  // with such an amount
+  int GetAmount(engine::Random& luck) const;           // drawn anew each time
+  DataResource GetReward(engine::Random& luck) const;  // with such an amount
 };
 
 struct DB_SpinSO {

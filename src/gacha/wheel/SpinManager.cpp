@@ -33,9 +33,13 @@ void setCounter(EKeyInt key, int value) {
 
 void SpinManager::onCreated() {
   Singleton::onCreated();
-  dataSpin = LoadOrNew<DataSpin>(FILE_DATA_SPIN);
+  LoadDataSpin();
   GameManager::OnNewDay->add(this, &SpinManager::OnNewDay);
   GameManager::OnSyncData->add(this, &SpinManager::OnSynchData);
+}
+
+void SpinManager::LoadDataSpin() {
+  dataSpin = LoadOrNew<DataSpin>(FILE_DATA_SPIN);
 }
 
 void SpinManager::SaveDataSpin() const {
@@ -49,24 +53,27 @@ bool SpinManager::HasNoti() const {
 
 void SpinManager::OnNewDay() {
   dataSpin->listCountDailyAdsNormalPack.clear();
+  dataSpin->dailyAdsWatched = 0;
   setCounter(EKeyInt::count_free_spin, 0);
   setCounter(EKeyInt::count_ads_spin, 0);
   SaveDataSpin();
 }
 
-void SpinManager::OnSynchData(DataUser& newData) {
+void SpinManager::OnSynchData(DataUser& newData) try {
   dataSpin = OrNew(newData.OtherData->spin);
   SaveDataSpin();
+} catch (const std::exception& error) {
+  engine::Log::error(engine::format("CheckErr SynchData Spin = {0}", error.what()));
 }
 
 // ---- The day's allowances
 
-bool SpinManager::IsFreeSpin() const {
-  return counter(EKeyInt::count_free_spin) < 1;
+int SpinManager::CountFreeSpin() const {
+  return counter(EKeyInt::count_free_spin);
 }
 
 void SpinManager::UseFreeSpin() {
-  setCounter(EKeyInt::count_free_spin, counter(EKeyInt::count_free_spin) + 1);
+  setCounter(EKeyInt::count_free_spin, CountFreeSpin() + 1);
   DataManager::Instance()->SetLongValue(EKeyLong::Spin, MGTime::GetUtcTime());
 }
 
@@ -79,9 +86,9 @@ void SpinManager::UseAdsSpin() {
 }
 
 void SpinManager::WatchAdsForTicket() {
-  UseAdsSpin();
-  if (CountAds() < AdsPerDay) return;
-  setCounter(EKeyInt::count_ads_spin, 0);
+  dataSpin->dailyAdsWatched = (CountAdsForTicket() + 1) % AdsForTicket;
+  SaveDataSpin();
+  if (CountAdsForTicket() > 0) return;
   DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::popup, LogServer::AdsSpin, {{NormalTicket, 1}});
 }
 
@@ -114,16 +121,19 @@ void SpinManager::StartSeries() {
   SaveDataSpin();
 }
 
-WheelTurn SpinManager::TurnNormalWheel() {
+WheelTurn SpinManager::TurnNormalWheel(engine::Random& luck) {
   const auto tutorialPiece = TakeTutorialPiece();
-  const int index = tutorialPiece ? *tutorialPiece : GetRandomNormalPieceIndex();
+  const int index = tutorialPiece ? *tutorialPiece : GetRandomNormalPieceIndex(luck);
   std::vector<int>& won = dataSpin->listIndexSpinnedInDay;
   won.push_back(index);
   if (engine::countOf(won) >= PiecesOfRound) won.clear();
   SaveDataSpin();
   setCounter(EKeyInt::count_spin, CountSpin() < SpinsOnBar ? CountSpin() + 1 : 0);
 
-  DataResource reward = engine::at(_dbNormal->data, index).GetReward();
+  const WheelPiece& piece = engine::at(dataNormal(), index);
+  DataResource reward = piece.GetReward(luck);
+  reward._icon = piece.icon;
+  reward._bg = piece.bg;
   if (tutorialPiece) reward.type.id = 0;  // a main weapon
   if (reward.type.resType != RES_type::SpecialSpin) return {index, {reward}};
   SetIndexSpecialSpin();
@@ -135,15 +145,15 @@ std::optional<int> SpinManager::TakeTutorialPiece() {
   const auto tutorial = TutorialManager::Instance();
   if (!tutorial->IsTut(ETutorialStep::FreeDraw)) return std::nullopt;
   tutorial->EndTut(ETutorialStep::FreeDraw);
-  for (int index = 0; const WheelPiece& piece : _dbNormal->data) {
+  for (int index = 0; const WheelPiece& piece : dataNormal()) {
     if (piece.resType == RES_type::RandomItem_Common && piece.id == -1) return index;
     ++index;
   }
   return std::nullopt;
 }
 
-int SpinManager::GetRandomNormalPieceIndex() {
-  const std::vector<WheelPiece>& pieces = _dbNormal->data;
+int SpinManager::GetRandomNormalPieceIndex(engine::Random& luck) {
+  const std::vector<WheelPiece>& pieces = dataNormal();
   std::vector<int>& won = dataSpin->listIndexSpinnedInDay;
   std::vector<int> candidates;
   for (int index = 0; index < engine::countOf(pieces); ++index) {
@@ -151,13 +161,13 @@ int SpinManager::GetRandomNormalPieceIndex() {
   }
   if (candidates.empty() && !won.empty()) {
     won.clear();
-    return GetRandomNormalPieceIndex();
+    return GetRandomNormalPieceIndex(luck);
   }
   if (engine::countOf(won) < PiecesOfRound - HeldBack && engine::countOf(candidates) > HeldBack) {
     std::ranges::stable_sort(candidates, {}, [&](int index) { return pieces[index].Chance; });
     candidates.resize(candidates.size() - HeldBack);
   }
-  MasterExtention::Shuffle(candidates);
+  MasterExtention::Shuffle(candidates, luck);
   return candidates.at(0);
 }
 
@@ -191,22 +201,22 @@ void SpinManager::SetIndexSpecialSpin() {
   DataManager::Instance()->SetLongValue(EKeyLong::HasSpecialSpin, MGTime::GetUtcTime());
 }
 
-WheelTurn SpinManager::TurnSpecialWheel(int turns) {
+WheelTurn SpinManager::TurnSpecialWheel(engine::Random& luck, int turns) {
   const std::vector<WheelPiece>& pieces = GetDataWheel();
   WheelTurn turn;
   for (int i = 0; i < turns; ++i) {
-    turn.index = GetRandomPieceIndex(pieces);
-    turn.rewards.push_back(engine::at(pieces, turn.index).GetReward());
+    turn.index = GetRandomPieceIndex(luck, pieces);
+    turn.rewards.push_back(engine::at(pieces, turn.index).GetReward(luck));
   }
   EndSpecialSpin();
   return turn;
 }
 
-int SpinManager::GetRandomPieceIndex(const std::vector<WheelPiece>& pieces) {
+int SpinManager::GetRandomPieceIndex(engine::Random& luck, const std::vector<WheelPiece>& pieces) {
   std::vector<double> weights;  // each is the sum of the chances up to its piece
   for (const WheelPiece& piece : pieces) weights.push_back((weights.empty() ? 0 : weights.back()) + piece.Chance);
   if (weights.empty()) return 0;
-  const double roll = engine::Random::shared().unit() * weights.back();
+  const double roll = luck.unit() * weights.back();
   return static_cast<int>(std::ranges::lower_bound(weights, roll) - weights.begin());
 }
 

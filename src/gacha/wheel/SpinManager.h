@@ -18,7 +18,7 @@ class SpinManager : public Singleton<SpinManager> {
   DESCRIBED(SpinManager)
  public:
   static constexpr DataTypeResource NormalTicket{RES_type::SpinTicket, 0}, SpecialTicket{RES_type::SpinTicket, 1};
-  static constexpr int AdsPerDay = 5;
+  static constexpr int AdsPerDay = 5, AdsForTicket = 5;
   static constexpr int SpinsOnBar = 10;
   static constexpr int SeriesForReward = 3;
 
@@ -27,16 +27,23 @@ class SpinManager : public Singleton<SpinManager> {
   std::shared_ptr<DataSpin> dataSpin;
 
   void onCreated() override;
+  void LoadDataSpin();
   void SaveDataSpin() const;
+
+  const std::vector<WheelPiece>& dataNormal() const { return _dbNormal->data; }
+  const std::vector<DataPackNormalSpinTicket>& dataNormalSpinTicket() const { return _dbSpinPack->data; }
   // A free spin or a ticket is there.
   bool HasNoti() const;
 
   // The day's allowances.
-  bool IsFreeSpin() const;
+  int CountFreeSpin() const;
+  bool IsFreeSpin() const { return CountFreeSpin() < 1; }
   void UseFreeSpin();
   int CountAds() const;
   void UseAdsSpin();
-  // The fifth ad of the day grants a ticket, and the count begins anew.
+  // Every fifth of these ads grants a ticket. They have a count of their own, so that the ticket doesn't bring back the
+  // day's ad spins.
+  int CountAdsForTicket() const { return dataSpin->dailyAdsWatched; }
   void WatchAdsForTicket();
   int GetCountAdsNormalTicketPack(int idx) const;
   void SetCountAdsNormalTicketPack(int idx, std::uint8_t v, bool isAdd);
@@ -47,23 +54,23 @@ class SpinManager : public Singleton<SpinManager> {
 
   // The normal wheel. A series is one press of a button, however many turns it has.
   void StartSeries();
-  WheelTurn TurnNormalWheel();
+  WheelTurn TurnNormalWheel(engine::Random& luck);
   bool IsWon(int index) const;  // in this round
   int CountSpin() const;        // 0 to SpinsOnBar
   static DataResource ProgressReward();
   void ClaimProgressReward();
 
   // The special period. A spin of so many turns ends it, and stops on the last of its picks.
-  WheelTurn TurnSpecialWheel(int turns);
+  WheelTurn TurnSpecialWheel(engine::Random& luck, int turns);
   std::int64_t SpecialTimeLeft() const;  // milliseconds
   void RefreshIndexSpin();               // ends one that has run out
   void EndSpecialSpin();
 
   // A pick by weight.
-  static int GetRandomPieceIndex(const std::vector<WheelPiece>& pieces);
+  static int GetRandomPieceIndex(engine::Random& luck, const std::vector<WheelPiece>& pieces);
 
  private:
-  int GetRandomNormalPieceIndex();
+  int GetRandomNormalPieceIndex(engine::Random& luck);
   std::optional<int> TakeTutorialPiece();
   void SetIndexSpecialSpin();
   void OnNewDay();

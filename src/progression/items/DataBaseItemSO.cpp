@@ -13,14 +13,15 @@ namespace {
 constexpr std::string_view RandomOfRarity = "RandomItem_";
 
 template <class Row>
-const Row& anyOf(const std::vector<Row>& rows) {
-  return rows.at(static_cast<std::size_t>(engine::Random::shared().whole(0, static_cast<int>(rows.size()))));
+const Row& anyOf(engine::Random& luck, const std::vector<Row>& rows) {
+  return rows.at(static_cast<std::size_t>(luck.whole(0, static_cast<int>(rows.size()))));
 }
 
 // The first row that has the wanted value, or any row when none is wanted.
 template <class Row, class Value>
-const Row& wantedOrAny(const std::vector<Row>& rows, Value Row::* member, const std::optional<Value>& wanted) {
-  if (!wanted) return anyOf(rows);
+const Row& wantedOrAny(engine::Random& luck, const std::vector<Row>& rows, Value Row::* member,
+                       const std::optional<Value>& wanted) {
+  if (!wanted) return anyOf(luck, rows);
   const auto found = std::ranges::find(rows, *wanted, member);
   if (found == rows.end()) throw std::out_of_range("the item catalogue has no such row");
   return *found;
@@ -117,9 +118,15 @@ DataTypeResource DataBaseItemSO::GetRandomItemType(RES_type randomType, std::int
 
 DataTypeResource DataBaseItemSO::GetRandomItemType(std::optional<RES_type> set, std::optional<ERarity> rarity,
                                                    std::optional<EItemPosition> position) const {
-  const DataSetItem& items = set ? GetDbSetItem(*set) : *anyOf(_dbSetItem);
-  const DataRarityItem& row = wantedOrAny(items.dataRarityItem, &DataRarityItem::rarity, rarity);
-  return wantedOrAny(row.data, &DB_Item::position, position).type;
+  return GetRandomItemType(engine::Random::shared(), set, rarity, position);
+}
+
+DataTypeResource DataBaseItemSO::GetRandomItemType(engine::Random& luck, std::optional<RES_type> set,
+                                                   std::optional<ERarity> rarity,
+                                                   std::optional<EItemPosition> position) const {
+  const DataSetItem& items = set ? GetDbSetItem(*set) : *anyOf(luck, _dbSetItem);
+  const DataRarityItem& row = wantedOrAny(luck, items.dataRarityItem, &DataRarityItem::rarity, rarity);
+  return wantedOrAny(luck, row.data, &DB_Item::position, position).type;
 }
 
 ERarity DataBaseItemSO::GetRarityItem(ERarity fromRare, ERarity toRare) const {

@@ -2,6 +2,10 @@
 
 #include "records/tables/DB_Item.h"
 
+namespace engine {
+class Random;
+}
+
 struct DB_BonusAtribute {
   DESCRIBED(DB_BonusAtribute)
   EItemAttributes type = EItemAttributes::HP;
@@ -45,6 +49,8 @@ class DataBaseItemSO {
   DataTypeResource GetRandomItemType(RES_type randomType, std::int16_t id) const;
   // What isn't given is left to chance.
   DataTypeResource GetRandomItemType(std::optional<RES_type> set, std::optional<ERarity> rarity,
+                                     std::optional<EItemPosition> position) const;
+  DataTypeResource GetRandomItemType(engine::Random& luck, std::optional<RES_type> set, std::optional<ERarity> rarity,
                                      std::optional<EItemPosition> position) const;
   // The rarest in the range whose own share is above a draw; Common when there is none.
   ERarity GetRarityItem(ERarity fromRare, ERarity toRare) const;

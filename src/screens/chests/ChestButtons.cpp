@@ -28,6 +28,10 @@ void ChestButtons::Init(const DataTypeResource& chestType) {
     BindClick(openChestAdsButton, this, &ChestButtons::OnClickOpenChestAds);
     BindClick(openChestGemButton, this, &ChestButtons::OnClickOpenChestGem);
   }
+  ValidateOpenButton();
+}
+
+void ChestButtons::ValidateOpenButton() {
   const ShopChest chest(chestType);
   const bool isFree = chest.Held() > 0;
   const bool isForAd = !isFree && (isPreview ? chest.infor.isAdsOpen : chest.AdsLeft() > 0);

@@ -20,6 +20,7 @@ class ChestButtons : public engine::Component {
   void Init(const DataTypeResource& chestType);
 
  private:
+  void ValidateOpenButton();
   void OnClickOpenChestFree();
   void OnClickOpenChestAds();
   void OnClickOpenChestGem();

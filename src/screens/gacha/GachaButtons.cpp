@@ -44,10 +44,15 @@ void GachaButtons::Refresh() {
   }
 }
 
+void GachaButtons::setInteractableBtn(bool isActive) {
+  isInteractable = isActive;
+  Refresh();
+}
+
 void GachaButtons::ShowButton(engine::Button& button, bool isShown, EPayment payment, int count) const {
   const bool canPay = Gacha(gacha).CanPay(payment, count);
   button.object().setActive(isShown);
-  button.setUsable(canPay);
+  button.setUsable(canPay && isInteractable);
   if (payment == EPayment::Free) return;
   UIExtention::SetSprite(button.object().get<engine::Image>(), openGemSprite.at(!canPay ? 0 : count > 1 ? 1 : 2));
 }

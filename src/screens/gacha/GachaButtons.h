@@ -29,6 +29,8 @@ class GachaButtons : public engine::Component {
   engine::Signal<EPayment, int> onPaid;
 
   void Refresh();
+  // While a pull is being shown, no button looks or is usable.
+  void setInteractableBtn(bool isActive);
 
   void onCreated() override;
 
@@ -36,4 +38,6 @@ class GachaButtons : public engine::Component {
   void ShowButton(engine::Button& button, bool isShown, EPayment payment, int count) const;
   void OnClickAds();
   void Pay(EPayment payment, int count);
+
+  bool isInteractable = true;
 };

@@ -78,12 +78,13 @@ void GachaTankCard::ShowAnimated(std::function<void()> onDone) {
 
 void GachaTankCard::OnChangeCardAnimation() {
   constexpr int FewestCards = 2, MostCards = 10;
-  std::vector<std::int16_t> unmerged;
+  std::vector<std::int16_t> availableChar;
   for (const DataBaseCharacter& tank : DataManager::Instance()->dbCharacter().dataPlayer) {
-    if (tank.mix == 0) unmerged.push_back(tank.resType.id);
+    if (tank.mix == 0) availableChar.push_back(tank.resType.id);
   }
-  const std::int16_t teaser = engine::at(unmerged, Odds::AnyOf(engine::countOf(unmerged)));
-  RenderTankCard(teaser, FewestCards + Odds::AnyOf(MostCards - FewestCards + 1));
+  const std::int16_t teaser =
+      engine::at(availableChar, Odds::AnyOf(engine::Random::shared(), engine::countOf(availableChar)));
+  RenderTankCard(teaser, FewestCards + Odds::AnyOf(engine::Random::shared(), MostCards - FewestCards + 1));
   AudioManager::Instance()->PlaySFX(EAudioClip::drawCardMiniGame);
 }
 
@@ -106,7 +107,11 @@ void GachaTankCard::RenderTankCard(std::int16_t tankId, int count) {
   txtCount->setText(engine::format("x{0}", count));
   stars->InitStar(ConfigStats::ConvertLvToEvolution(tank.baseLevel), true, tank.mix);
 
-  const int colored = std::min(static_cast<int>(tank.rarity), engine::countOf(fxColors) - 1);
+  SetFxColor(static_cast<int>(tank.rarity));
+}
+
+void GachaTankCard::SetFxColor(int tankRarity) {
+  const int colored = std::min(tankRarity, engine::countOf(fxColors) - 1);
   for (const auto& fx : fxComponents) fx->setColor(engine::at(fxColors, colored));
 }
 

@@ -59,6 +59,7 @@ class GachaTankCard : public IGachaCard {
 
  private:
   void RenderTankCard(std::int16_t tankId, int count);
+  void SetFxColor(int tankRarity);
 
   DataResource _rewardTank;
 };

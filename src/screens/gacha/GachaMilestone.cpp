@@ -5,8 +5,6 @@
 #include "engine/interface/Label.h"
 #include "framework/ui/Localized.h"
 #include "framework/ui/UIManager.h"
-#include "gacha/pulls/GachaConfig.h"
-#include "records/saved/DataDraws.h"
 #include "widgets/resources/ResUi.h"
 
 DESCRIBE(GachaMilestone, engine::Component, gacha, claimTag, progressBar, txtProgress, txtDesProgress, mileStoneReward,
@@ -53,9 +51,8 @@ void GachaMilestone::ShowGuarantees() {
   const auto line = [](std::string_view key, int pulls) { return Localized(key, std::max(1, pulls)); };
   if (txtCountReceiveEpic) txtCountReceiveEpic->setText(line(key, Gacha(gacha).PullsToGuarantee()));
   if (!txtCountReceiveLegend) return;
-  const int toLegend = Gacha::Config().gachaCountToGetLegendTank - Gacha::Record().tankGachaCountToGetLegend;
   txtCountReceiveLegend->object().setActive(gacha == EGacha::Tank);
-  txtCountReceiveLegend->setText(line("legend_tank_in_x", toLegend));
+  txtCountReceiveLegend->setText(line("legend_tank_in_x", Gacha(gacha).PullsToLegend()));
 }
 
 void GachaMilestone::Claim() {

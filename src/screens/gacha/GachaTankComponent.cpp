@@ -3,6 +3,7 @@
 #include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
 #include "engine/interface/Button.h"
+#include "engine/Random.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/UIManager.h"
@@ -62,7 +63,7 @@ bool GachaTankComponent::HasRareTank() const {
 }
 
 void GachaTankComponent::InitDrawXCard(int count) {
-  _rewards = GachaManager::Instance()->GetXGachaReward(EGacha::Tank, count);
+  _rewards = GachaManager::Instance()->GetXGachaReward(engine::Random::shared(), EGacha::Tank, count);
   prize.Win(Gacha(EGacha::Tank).Tag(), _rewards);
   UIManager::Instance()->IsAction = true;
   ToggleButtonGroup(false);

@@ -46,7 +46,7 @@ int SlotMachineBoard::Symbols() const {
 }
 
 int SlotMachineBoard::GetRandomGridId() const {
-  return Odds::AnyOf(Symbols());
+  return Odds::AnyOf(engine::Random::shared(), Symbols());
 }
 
 SlotMachineGrid& SlotMachineBoard::MiddleCell(int reel) const {

@@ -29,9 +29,13 @@ EGacha TabGachaBase::Kind() const {
 }
 
 void TabGachaBase::Show() {
-  constexpr float HandDelay = 0.5f;  // seconds
   object().show();
   RefreshUI();
+  CheckTut();
+}
+
+void TabGachaBase::CheckTut() {
+  constexpr float HandDelay = 0.5f;  // seconds
   if (!IsTutorialDue()) return;
   const PullOffer offer = Gacha(Kind()).Offer(buttons->layout);
   const auto& button = Kind() != EGacha::Tank ? buttons->btnFree
@@ -62,7 +66,7 @@ void TabGachaBase::Hide() {
 void TabGachaBase::OnClickGachaRate() {
   const auto popup = UIManager::Instance()->ShowUI<UiRateGacha>(UIName::RateGacha);
   if (Kind() == EGacha::Tank) {
-    popup->ShowPopupRateTank();
+    popup->ShowPopupRateTank(HasGuarantees());
   } else {
     popup->ShowPopupRateItem();
   }

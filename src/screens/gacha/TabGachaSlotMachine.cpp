@@ -1,8 +1,10 @@
 #include "screens/gacha/TabGachaSlotMachine.h"
 
 #include "engine/Owned.h"
+#include "engine/Random.h"
 #include "framework/ui/UIManager.h"
 #include "gacha/pulls/GachaManager.h"
+#include "screens/gacha/GachaButtons.h"
 #include "screens/gacha/SlotMachine3x3.h"
 #include "screens/gacha/UiGachaShort.h"
 
@@ -17,7 +19,8 @@ void TabGachaSlotMachine::Show() {
 
 void TabGachaSlotMachine::Pull(EPayment, int count) {
   UIManager::Instance()->HideUiActive(UIName::Tutorial);
-  const SlotPulls pulls = GachaManager::Instance()->GetRewardSlotMachineGacha(Kind(), count, *table);
+  const SlotPulls pulls =
+      GachaManager::Instance()->GetRewardSlotMachineGacha(engine::Random::shared(), Kind(), count, *table);
   prize.Win(Gacha(Kind()).Tag(), pulls.gifts);
   Block(true);
   SlotMachine->Spin({{pulls.bingo, pulls.bingoId}}, engine::owned(this, &TabGachaSlotMachine::onEndSpin));
@@ -31,6 +34,7 @@ void TabGachaSlotMachine::onEndSpin() {
 
 void TabGachaSlotMachine::Block(bool isBlocked) {
   objInteractable->setActive(isBlocked);
+  buttons->setInteractableBtn(!isBlocked);
   UIManager::Instance()->IsAction = isBlocked;
 }
 

@@ -18,6 +18,7 @@ class TabGachaSlotMachine : public TabGachaBase {
 
  protected:
   void Pull(EPayment payment, int count) override;
+  bool HasGuarantees() const override { return false; }
 
  private:
   void onEndSpin();

@@ -2,6 +2,7 @@
 
 #include "data/DataManager.h"
 #include "engine/Delay.h"
+#include "engine/Random.h"
 #include "framework/MasterHelper.h"
 #include "framework/ui/UIManager.h"
 #include "gacha/pulls/GachaManager.h"
@@ -48,7 +49,8 @@ void UiGachaShort::SetGachaItemBlue(bool isSet) {
 
 void UiGachaShort::DrawXCard(int count) {
   constexpr float Apart = 0.1f, BeforeButtons = 0.5f;  // seconds
-  const std::vector<DataResource> rewards = GachaManager::Instance()->GetXGachaReward(buttons->gacha, count);
+  const std::vector<DataResource> rewards =
+      GachaManager::Instance()->GetXGachaReward(engine::Random::shared(), buttons->gacha, count);
   DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::none, Gacha(buttons->gacha).Tag(), rewards);
 
   const auto after = [this](float seconds, std::function<void()> call) {

@@ -15,11 +15,13 @@ DESCRIBE(RarityInfoConfig, void, color, name)
 DESCRIBE(RarityInfoItem, engine::Component, listResUi, stars, titleBg, textDes)
 DESCRIBE(UiRateGacha, UIBase, listRarityConfig, popupRate, rarityInfoItem, rarityInfoItemHolder)
 
-void RarityInfoItem::Init(const RarityInfoConfig& config, ERarityUnit rarity) {
+void RarityInfoItem::Init(const RarityInfoConfig& config, ERarityUnit rarity, std::optional<float> rateWithGuarantees) {
   const auto tanks = GachaManager::DrawableTanks(rarity);
   stars->InitStar(ConfigStats::ConvertLvToEvolution(tanks.at(0)->baseLevel), true);
   const float percent = GachaManager::GetRateGachaTankRarity(rarity) * 100;
-  textDes->setText(Localized("tank_card_share_x", Localized(config.name), percent));
+  std::string share = Localized("tank_card_share_x", Localized(config.name), percent);
+  if (rateWithGuarantees) share += " " + Localized("with_guarantees_x", *rateWithGuarantees * 100);
+  textDes->setText(share);
   titleBg->setColor(config.color);
 
   std::vector<DataResource> cells;
@@ -27,7 +29,7 @@ void RarityInfoItem::Init(const RarityInfoConfig& config, ERarityUnit rarity) {
   listResUi->Init(cells);
 }
 
-void UiRateGacha::ShowPopupRateTank() {
+void UiRateGacha::ShowPopupRateTank(bool hasGuarantees) {
   using enum ERarityUnit;
   popupRate.at(0)->show();
   popupRate.at(1)->hide();
@@ -35,11 +37,14 @@ void UiRateGacha::ShowPopupRateTank() {
   std::erase_if(rarities, [](ERarityUnit rarity) {
     return GachaManager::GetRateGachaTankRarity(rarity) <= 0 || GachaManager::DrawableTanks(rarity).empty();
   });
-  MasterHelper::InitListObj(rarities.size(), rarityInfoItem, rows, rarityInfoItemHolder,
-                            [&](RarityInfoItem& row, std::size_t i) {
-                              row.object().show();
-                              row.Init(engine::at(listRarityConfig, static_cast<int>(rarities[i])), rarities[i]);
-                            });
+  auto withGuarantees = GachaManager::RatesWithGuarantees();
+  const auto fill = [&](RarityInfoItem& row, std::size_t i) {
+    const ERarityUnit rarity = rarities[i];
+    row.object().show();
+    row.Init(engine::at(listRarityConfig, static_cast<int>(rarity)), rarity,
+             hasGuarantees ? std::optional(withGuarantees[rarity]) : std::nullopt);
+  };
+  MasterHelper::InitListObj(rarities.size(), rarityInfoItem, rows, rarityInfoItemHolder, fill);
 }
 
 void UiRateGacha::ShowPopupRateItem() {

@@ -1,15 +1,18 @@
 #include "screens/gacha/UiTabGacha.h"
 
 #include "data/ConfigStats.h"
+#include "data/DataManager.h"
+#include "engine/At.h"
 #include "engine/interface/Button.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/UIManager.h"
+#include "gacha/pulls/GachaManager.h"
 #include "screens/gacha/TabGachaBase.h"
 #include "widgets/shell/UIController.h"
 
 DESCRIBE(BtnTabGacha, void, btn, objActive, objDeactive, noti)
-DESCRIBE(UiTabGacha1, UIBase, tabGacha, btnGachaTank, btnGachaItem)
+DESCRIBE(UiTabGacha1, UIBase, tabGacha, btnGachaTank, btnGachaItem, firstItemTab, firstItemTabUntil)
 DESCRIBE(UiTabGacha2, UiTabGacha1)
 DESCRIBE(UiTabGacha, UIBase, uiTabGacha1, uiTabGacha2)
 
@@ -28,29 +31,40 @@ void BtnTabGacha::SetActiveBtn(bool isActive) const {
 void UiTabGacha1::Setup() {
   UIBase::Setup();
   for (const auto& tab : tabGacha) tab->object().hide();
-  BindClick(btnGachaTank.btn, this, [this] { Select(tabGacha.at(TankTab)); });
-  BindClick(btnGachaItem.btn, this, [this] { Select(tabGacha.at(ItemTab)); });
+  BindClick(btnGachaTank.btn, this, [this] { OnClickBtn(TankTab); });
+  BindClick(btnGachaItem.btn, this, [this] { OnClickBtn(ItemTab); });
 }
 
 void UiTabGacha1::Show(std::function<void()> onHideDone) {
   UIBase::Show(std::move(onHideDone));
-  const auto inTutorial = std::ranges::find_if(tabGacha, [](const auto& tab) { return tab->IsTutorialDue(); });
-  Select(inTutorial != tabGacha.end() ? *inTutorial : curTabGacha ? curTabGacha : tabGacha.at(TankTab));
-  RefreshUI();
+  OnClickBtn(Tab(TankTab)->IsTutorialDue() ? TankTab : Tab(ItemTab)->IsTutorialDue() ? ItemTab : curIndex);
+  CheckNotiGacha();
 }
 
-void UiTabGacha1::Select(const engine::Ref<TabGachaBase>& tab) {
-  if (curTabGacha && curTabGacha != tab) curTabGacha->Hide();
-  curTabGacha = tab;
-  btnGachaTank.SetActiveBtn(tab == tabGacha.at(TankTab));
-  btnGachaItem.SetActiveBtn(tab == tabGacha.at(ItemTab));
-  tab->Show();
+const engine::Ref<TabGachaBase>& UiTabGacha1::Tab(int index) const {
+  const bool isBeginner = DataManager::Instance()->DbCampain->Level <= firstItemTabUntil;
+  return index == ItemTab && firstItemTab && isBeginner ? firstItemTab : engine::at(tabGacha, index);
+}
+
+// Both panels listen to the same two buttons.
+void UiTabGacha1::OnClickBtn(int index) {
+  if (!enabled()) return;
+  if (curTabGacha && curTabGacha != Tab(index)) curTabGacha->Hide();
+  curIndex = index;
+  curTabGacha = Tab(index);
+  btnGachaTank.SetActiveBtn(index == TankTab);
+  btnGachaItem.SetActiveBtn(index == ItemTab);
+  curTabGacha->Show();
 }
 
 void UiTabGacha1::RefreshUI() {
   curTabGacha->RefreshUI();
-  btnGachaTank.noti->setActive(Gacha(EGacha::Tank).HasNoti());
-  btnGachaItem.noti->setActive(Gacha(EGacha::Item).HasNoti());
+  CheckNotiGacha();
+}
+
+void UiTabGacha1::CheckNotiGacha() {
+  btnGachaTank.noti->setActive(GachaManager::Instance()->HasNotiGachaTank());
+  btnGachaItem.noti->setActive(GachaManager::Instance()->HasNotiGachaItem());
 }
 
 void UiTabGacha1::Hide(bool) {
@@ -66,7 +80,8 @@ void UiTabGacha::Show(std::function<void()> onHideDone) {
   // It is none of the main pages, although it lies among them, under their tab bar.
   if (const auto tabBar = UIManager::Instance()->controllerUI) tabBar->Hide();
 
-  const bool hasCards = static_cast<std::uint8_t>(ConfigStats::cfTypeGacha()) == 0;
+  const auto useGachaIndex = static_cast<std::uint8_t>(ConfigStats::cfTypeGacha());
+  const bool hasCards = useGachaIndex == 0;
   curTabGacha = hasCards ? uiTabGacha1 : uiTabGacha2;
   (hasCards ? uiTabGacha2 : uiTabGacha1)->Hide();
   curTabGacha->Show();

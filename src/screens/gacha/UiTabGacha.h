@@ -18,6 +18,9 @@ class UiTabGacha1 : public UIBase {
 
   std::vector<engine::Ref<TabGachaBase>> tabGacha;  // tanks, equipment; any others are never shown
   BtnTabGacha btnGachaTank, btnGachaItem;
+  // Stands in for the equipment tab until the player has passed this campaign level. It may be missing.
+  engine::Ref<TabGachaBase> firstItemTab;
+  int firstItemTabUntil = 0;
 
   void Setup() override;
   void Show(std::function<void()> onHideDone = {}) override;
@@ -25,8 +28,11 @@ class UiTabGacha1 : public UIBase {
   void Hide(bool hasShowOutAnim = false) override;
 
  private:
-  void Select(const engine::Ref<TabGachaBase>& tab);
+  const engine::Ref<TabGachaBase>& Tab(int index) const;
+  void OnClickBtn(int index);
+  void CheckNotiGacha();
 
+  int curIndex = 0;
   engine::Ref<TabGachaBase> curTabGacha;
 };
 

@@ -17,6 +17,7 @@ DESCRIBE(MinigameDrawCardButton, MinigameCooldownButton)
 DESCRIBE(MinigameOpenChestButton, MinigameCooldownButton)
 DESCRIBE(MinigameRollDiceButton, HomeButton)
 DESCRIBE(MinigameSlotMachineButton, HomeButton)
+DESCRIBE(Minigame12SlotButton, HomeButton)
 DESCRIBE(GachaButton, HomeButton)
 
 namespace {
@@ -44,9 +45,12 @@ void MinigameCooldownButton::onStep() {
   noti->setActive(isReady);
 }
 
-void MinigameCooldownButton::OnScreenClosed() {
-  GetTerms().lastTime = MGTime::GetUtcTime();
-  MinigameDataManager::Save();
+void MinigameDrawCardButton::ResetTime() {
+  MinigameDataManager::SetLastTimeDrawCard(MGTime::GetUtcTime());
+}
+
+void MinigameOpenChestButton::ResetTime() {
+  MinigameDataManager::SetLastTimeOpenChest(MGTime::GetUtcTime());
 }
 
 MinigameCooldownButton::Terms MinigameDrawCardButton::GetTerms() const {

@@ -21,23 +21,26 @@ class MinigameCooldownButton : public HomeButton {
  protected:
   struct Terms {
     int openAtLevel;
-    std::int64_t interval;   // milliseconds
-    std::int64_t& lastTime;  // in the player's record
+    std::int64_t interval;  // milliseconds
+    std::int64_t lastTime;  // of a visit
   };
   virtual Terms GetTerms() const = 0;
-  void OnScreenClosed() override;
+  virtual void ResetTime() = 0;
+  void OnScreenClosed() override { ResetTime(); }
 };
 
 class MinigameDrawCardButton : public MinigameCooldownButton {
   DESCRIBED(MinigameDrawCardButton)
  protected:
   Terms GetTerms() const override;
+  void ResetTime() override;
 };
 
 class MinigameOpenChestButton : public MinigameCooldownButton {
   DESCRIBED(MinigameOpenChestButton)
  protected:
   Terms GetTerms() const override;
+  void ResetTime() override;
 };
 
 // The dice and the slot machine stand at home during their events, for a player of some rank.
@@ -49,6 +52,13 @@ class MinigameRollDiceButton : public HomeButton {
 class MinigameSlotMachineButton : public HomeButton {
   DESCRIBED(MinigameSlotMachineButton)
   void Refresh() override;
+};
+
+// Leads straight to the Halloween board. It stands on the event's own button, and is seen whenever that is.
+class Minigame12SlotButton : public HomeButton {
+  DESCRIBED(Minigame12SlotButton)
+
+  void Refresh() override { object().show(); }
 };
 
 // Leads to the gacha screen, once the tutorial has had its pulls.

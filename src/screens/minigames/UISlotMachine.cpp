@@ -2,6 +2,7 @@
 
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
+#include "engine/Random.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/Localized.h"
@@ -45,17 +46,22 @@ void UISlotMachine::Setup() {
     BindClick(button, this, spinForTicket, LogEvent::ClickSpinSlotMachine("normal"));
   }
   for (const auto& button : {btnAdsSpin, btnAdsSpinOnMachine}) BindClick(button, this, [this] { PayWithAd(); });
-  BindClick(btnRuleBoard, this, [this] { ShowRuleBoard(true); });
-  BindClick(btnCloseRuleBoard, this, [this] { ShowRuleBoard(false); });
+  BindClick(btnRuleBoard, this, &UISlotMachine::ShowRuleBoard);
+  BindClick(btnCloseRuleBoard, this, &UISlotMachine::HideRuleBoard);
 }
 
 void UISlotMachine::Hide(bool hasShowOutAnim) {
   if (!IsPlaying()) UiEventMinigame::Hide(hasShowOutAnim);
 }
 
-void UISlotMachine::ShowRuleBoard(bool isShown) {
-  ruleBoard->setActive(isShown);
-  btnRuleBoard->object().setActive(!isShown);
+void UISlotMachine::ShowRuleBoard() {
+  ruleBoard->show();
+  btnRuleBoard->object().hide();
+}
+
+void UISlotMachine::HideRuleBoard() {
+  ruleBoard->hide();
+  btnRuleBoard->object().show();
 }
 
 void UISlotMachine::ValidateTicket() {
@@ -75,7 +81,7 @@ void UISlotMachine::ValidateTicket() {
 }
 
 void UISlotMachine::PlayTurn() {
-  const SlotRow row = MinigameConfig::Get().GetPseudoRandomMatchResult();
+  const SlotRow row = MinigameConfig::Get().GetPseudoRandomMatchResult(engine::Random::shared());
   const std::vector<DataResource> reward = MinigameConfig::Get().GetSlotMachineReward(row);
   if (!reward.empty()) prize.Win(LogServer::SlotMachine, reward);
   const SlotMachineCtrl::Grid grid = SlotMachineCtrl::WithMiddleRow(row, slotMachine->Symbols());

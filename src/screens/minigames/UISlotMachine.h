@@ -28,7 +28,8 @@ class UISlotMachine : public UiEventMinigame {
   void PlayTurn() override;
 
  private:
-  void ShowRuleBoard(bool isShown);
+  void ShowRuleBoard();
+  void HideRuleBoard();
   void OnReelsStopped(bool isWinningLine);
   void OnEndSpin();
 };

@@ -31,6 +31,10 @@ void UiEventMinigame::Show(std::function<void()> onHideDone) {
 void UiEventMinigame::RefreshUI() {
   ValidateTicket();
   packBtn->Init();
+  InitQuest();
+}
+
+void UiEventMinigame::InitQuest() {
   const std::vector<DB_Task>& tasks = QuestManager::Instance()->MinigameQuest(Game().quests).tasks;
   MasterHelper::InitListObj(tasks.size(), taskPf, listTask, holdAllTask, [&](MinigameTask& row, std::size_t i) {
     row.object().show();

@@ -40,6 +40,7 @@ class UiEventMinigame : public UIBase {
   Prize prize;
 
  private:
+  void InitQuest();
   bool CanPlay();
   void BeginTurn();
 

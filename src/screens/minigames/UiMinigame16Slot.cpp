@@ -10,6 +10,7 @@
 #include "framework/ui/Toast.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
+#include "gacha/minigames/MinigameDataManager.h"
 #include "gacha/Odds.h"
 #include "screens/events/EventWidgets.h"
 #include "screens/minigames/MinigameSlot.h"
@@ -40,7 +41,7 @@ void UiMinigame16Slot::onCreated() {
   BindClick(infoButton, this, [this] { infoGo->show(); });
   BindClick(closeInfoButton, this, [this] { infoGo->hide(); });
   BindClick(btnReceiceDaily, this, [this] {
-    LuckyBoard::ReceiveDailyTicket();
+    LuckyBoard::ReceiveDaily();
     Refresh();
   });
 }
@@ -91,9 +92,9 @@ void UiMinigame16Slot::OnSpinClick() {
 
 void UiMinigame16Slot::Spin() {
   const std::vector<int> open = board->OpenCells();
-  const int chosen = board->GetRandomGiftIdx();
+  const int chosen = board->GetRandomGiftIdx(engine::Random::shared());
   GameManager::LogEvent(LogEvent::ClaimGiftSpinHalloween(std::to_string(chosen)));
-  LuckyBoard::Claim(chosen);
+  MinigameDataManager::RolledMinigame12Slot(chosen);
   prize.Win(LogServer::SpinHalloween, {board->PrizeOf(chosen)});
   wonSlot = engine::at(_slotList, chosen);
   if (open.size() == 1) return HandOver();
@@ -109,7 +110,7 @@ engine::Routine UiMinigame16Slot::RunTo(int chosen, std::vector<int> open) {
   for (int step = 0; step < steps - 1; ++step) {
     const auto slot = engine::at(_slotList, open[step % open.size()]);
     slot->frame->show();
-    if (Odds::Roll() < ChanceOfFlicker) slot->Flicker(false);
+    if (Odds::Roll(engine::Random::shared()) < ChanceOfFlicker) slot->Flicker(false);
     co_await engine::Seconds(rollCurve(static_cast<float>(step) / steps));
     slot->frame->hide();
   }

@@ -71,10 +71,9 @@ void UiMinigameDrawCard::Show(std::function<void()> onHideDone) {
   UIBase::Show(std::move(onHideDone));
   UIManager::Instance()->HideUiActive(UIName::Tutorial);
   UIManager::Instance()->IsAction = true;  // a way to the shop would cost the winnings
-  MinigameDataManager::Record().showTutDrawCard = true;
-  MinigameDataManager::Save();
+  MinigameDataManager::ShowTutMinigameDrawCard();
 
-  ladder.emplace(engine::countOf(cards));
+  ladder.emplace(engine::Random::shared(), engine::countOf(cards));
   ShowWinnings();
   voidFx->hide();
   popupRetrieve->hide();
@@ -130,10 +129,10 @@ void UiMinigameDrawCard::OnOpenCard(int idx) {
   closeBtn->object().hide();
   const std::vector<CardLadder::Card>& row = ladder->Pick(idx);
   for (std::size_t i = 0; i < cards.size(); ++i) cards[i]->Init(row.at(i));
-  start(TurnCards(idx, row.at(idx)));
+  start(ProceedCardReward(idx, row.at(idx)));
 }
 
-engine::Routine UiMinigameDrawCard::TurnCards(int idx, CardLadder::Card picked) {
+engine::Routine UiMinigameDrawCard::ProceedCardReward(int idx, CardLadder::Card picked) {
   cards[idx]->OpenCard();
   co_await engine::Seconds(1);
   for (const auto& card : cards) {
@@ -208,7 +207,7 @@ void UiMinigameDrawCard::FlyIcons(const DataResource& what, const engine::Object
     const auto icon = engine::World::copy(rewardVisual->object(), rewardVisualHolder.get());
     icon->show();
     icon->setPosition(from.position());
-    const float wait = Odds::Roll() * apart * static_cast<float>(i);
+    const float wait = Odds::Roll(engine::Random::shared()) * apart * static_cast<float>(i);
     engine::tween::moveX(*icon, to.position().x, Seconds).delay(wait).ease(config.GetRandomCurveForUIEffect());
     engine::tween::moveY(*icon, to.position().y, Seconds).delay(wait).ease(config.GetRandomCurveForUIEffect());
     icon->destroyAfter(wait + Seconds);

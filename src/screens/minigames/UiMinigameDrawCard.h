@@ -55,7 +55,7 @@ class UiMinigameDrawCard : public UIBase {
   void InitNewCardDraw(int ignoreCard);
   void ShowMarker(int step, bool isReached);
   void OnOpenCard(int idx);
-  engine::Routine TurnCards(int idx, CardLadder::Card picked);
+  engine::Routine ProceedCardReward(int idx, CardLadder::Card picked);
   engine::Routine Collect(int idx, DataResource prize);
   engine::Routine Swallow(int idx);
   void RetrieveReward();

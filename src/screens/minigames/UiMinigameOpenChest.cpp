@@ -3,6 +3,7 @@
 #include "engine/animation/Skeleton.h"
 #include "engine/drawing/Particles.h"
 #include "engine/interface/Button.h"
+#include "engine/Random.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/MGTime.h"
 #include "framework/store/SaveTogether.h"
@@ -68,8 +69,7 @@ void UiMinigameOpenChest::Show(std::function<void()> onHideDone) {
   UIBase::Show(std::move(onHideDone));
   visit = ThreeChests::Deal();
   if (!visit) return Hide();
-  MinigameDataManager::Record().showTutOpenChest = true;
-  MinigameDataManager::Save();
+  MinigameDataManager::ShowTutMinigameOpenChest();
   UIManager::Instance()->HideUiActive(UIName::Tutorial);
   ShowExits(false);
   hint->show();
@@ -85,10 +85,9 @@ void UiMinigameOpenChest::Hide(bool hasShowOutAnim) {
 // The cooldown begins with the prize, so that ending the game here doesn't earn another visit.
 void UiMinigameOpenChest::OnOneChestOpened(int chestIdx) {
   const SaveTogether together;
-  visit->Open(chestIdx);
+  visit->Open(engine::Random::shared(), chestIdx);
   prize.Win(LogServer::ClickReceiveAllMinigameOpenChest, visit->Content(chestIdx));
-  MinigameDataManager::Record().lastTimeOpenChest = MGTime::GetUtcTime();
-  MinigameDataManager::Save();
+  MinigameDataManager::SetLastTimeOpenChest(MGTime::GetUtcTime());
 
   hint->hide();
   for (const auto& chest : chests) chest->button->setUsable(false);

@@ -6,13 +6,13 @@
 #include "engine/drawing/Particles.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
+#include "engine/Random.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/Localized.h"
 #include "gacha/minigames/DiceBoard.h"
 #include "gacha/minigames/EventMinigame.h"
 #include "gacha/minigames/MinigameDataManager.h"
-#include "gacha/Odds.h"
 #include "sdk/analytics/LogServer.h"
 #include "widgets/resources/ResUi.h"
 #include "widgets/resources/VisualResUI.h"
@@ -94,18 +94,17 @@ void UiMinigameRollDice::UpdateProgressBar() {
 // ---- A roll
 
 void UiMinigameRollDice::PlayTurn() {
-  constexpr int Faces = 6;
-  const DiceRoll roll = DiceBoard::Move(1 + Odds::AnyOf(Faces), engine::countOf(tilePositions));
+  const DiceRoll roll = DiceBoard::Roll(engine::Random::shared(), engine::countOf(tilePositions));
   if (!roll.gifts.empty()) prize.Win(LogServer::MinigameRollDiceReward, roll.gifts);
 
   engine::Sequence show = engine::tween::sequence(*this);
-  AppendThrow(show, roll.pips);
-  AppendHops(show, roll);
+  JumpX(show, roll.pips);
+  Jump(show, roll);
   if (roll.hasTilePrize) AppendPrize(show, roll.to);
   rolling = show.onComplete([this] { ReceiveReward(); });
 }
 
-void UiMinigameRollDice::AppendThrow(engine::Sequence& show, int pips) {
+void UiMinigameRollDice::JumpX(engine::Sequence& show, int pips) {
   const float seconds = 2 / diceSkeleton->speed;
   diceSkeleton->object().show();
   diceSkeleton->play(0, "Spin", true);
@@ -113,7 +112,7 @@ void UiMinigameRollDice::AppendThrow(engine::Sequence& show, int pips) {
   show.wait(seconds).call([this, pips] { diceSkeleton->play(0, engine::format("No{0}", pips), false); }).wait(seconds);
 }
 
-void UiMinigameRollDice::AppendHops(engine::Sequence& show, const DiceRoll& roll) {
+void UiMinigameRollDice::Jump(engine::Sequence& show, const DiceRoll& roll) {
   constexpr float HopSeconds = 0.5f, HopHeight = 36;
   const engine::Easing easing = roll.pips == 1 ? engine::Easing::InOutSine : engine::Easing::Linear;
   for (int hop = 0, from = roll.from; hop < roll.pips; ++hop) {

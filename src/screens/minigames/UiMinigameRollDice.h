@@ -39,8 +39,9 @@ class UiMinigameRollDice : public UiEventMinigame {
  private:
   void ShowReward();
   void UpdateProgressBar();
-  void AppendThrow(engine::Sequence& show, int pips);
-  void AppendHops(engine::Sequence& show, const DiceRoll& roll);
+  // Each adds its part to the show of a roll: the die, the hops, the prize on the tile.
+  void JumpX(engine::Sequence& show, int pips);
+  void Jump(engine::Sequence& show, const DiceRoll& roll);
   void AppendPrize(engine::Sequence& show, int tile);
   void CheckRotation(int from, int to);
   void ReceiveReward();

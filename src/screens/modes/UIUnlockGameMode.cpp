@@ -69,11 +69,11 @@ bool UIUnlockGameMode::CheckShowNewMode(int level) {
              !hub.dungeonDataManager->DbDungeon->hasCompletedRedirectToMode) {
     hub.dungeonDataManager->CompleteRedirectToMode();
     notice().Init(GameMode::Dungeon);
-  } else if (next >= minigames.minigameDrawCardOpenAtLevel && !std::exchange(played.showTutDrawCard, true)) {
-    hub.minigameDataManager->SaveDataMinigame();
+  } else if (next >= minigames.minigameDrawCardOpenAtLevel && !played.showTutDrawCard) {
+    MinigameDataManager::ShowTutMinigameDrawCard();
     notice().InitDrawCardFeature();
-  } else if (next >= minigames.minigameOpenChestOpenAtLevel && !std::exchange(played.showTutOpenChest, true)) {
-    hub.minigameDataManager->SaveDataMinigame();
+  } else if (next >= minigames.minigameOpenChestOpenAtLevel && !played.showTutOpenChest) {
+    MinigameDataManager::ShowTutMinigameOpenChest();
     notice().InitOpenChestFeature();
   } else if (tutorial.IsTutBattleship(next)) {
     tutorial.SetTutorialBattleship(true);

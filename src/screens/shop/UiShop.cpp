@@ -143,14 +143,18 @@ void UiShop::OnClickBtn(int idx) {
 }
 
 void UiShop::MoveTab(int idx) {
-  constexpr float Moving = 0.5f;  // seconds
   float target = verticalContent->padding.max.y;
   for (int i = 0; i < std::min(idx, engine::countOf(contents) - 1); ++i) {
     target += engine::at(contents, i)->size().y + verticalContent->spacing;
   }
+  MoveVertivalGroup(std::min(target, scrollRect->furthest().y));
+}
+
+void UiShop::MoveVertivalGroup(float target) {
+  constexpr float Moving = 0.5f;  // seconds
   KillMove();
   scrollRect->switchOn(false);
-  tw_move = engine::tween::value(*this, scrollRect->offset().y, std::min(target, scrollRect->furthest().y), Moving,
+  tw_move = engine::tween::value(*this, scrollRect->offset().y, target, Moving,
                                  [this](float y) { scrollRect->setOffset({0, y}); });
   tw_move.onComplete([this] { OnMoveDone(); });
 }

@@ -54,6 +54,7 @@ class UiShop : public UIBase, public HasTabs {
   void InitializedPack();
   void OnClickBtn(int idx);
   void MoveTab(int idx);
+  void MoveVertivalGroup(float target);
   void OnMoveDone();
   engine::Routine SelectTabLater(int idx);
 

@@ -67,12 +67,14 @@ void SpinPickerWheel::InstantiatePiece(int index) {
 }
 
 void SpinPickerWheel::RedrawPieces() {
+  for (int index = 0; index < engine::countOf(*data); ++index) RedrawPiece(index);
+}
+
+void SpinPickerWheel::RedrawPiece(int index) {
   const auto rules = SpinManager::Instance();
-  const bool isNormal = data == &rules->_dbNormal->data;
-  for (int index = 0; index < engine::countOf(*data); ++index) {
-    listSpinPiece[index]->Init((*data)[index]);
-    if (isNormal && rules->IsWon(index)) listSpinPiece[index]->ShowWon(claimedSp);
-  }
+  const bool isNormal = data == &rules->dataNormal();
+  listSpinPiece[index]->Init((*data)[index]);
+  if (isNormal && rules->IsWon(index)) listSpinPiece[index]->ShowWon(claimedSp);
 }
 
 // ---- A turn
@@ -98,13 +100,13 @@ void SpinPickerWheel::Spin(int fixedIndex) {
 
 // The wheel never rests on a piece without a chance.
 int SpinPickerWheel::StoppingPiece(int fixedIndex) const {
-  const int wanted = fixedIndex == -1 ? SpinManager::GetRandomPieceIndex(*data) : fixedIndex;
+  const int wanted = fixedIndex == -1 ? SpinManager::GetRandomPieceIndex(engine::Random::shared(), *data) : fixedIndex;
   std::vector<int> possible;
   for (int index = 0; index < engine::countOf(*data); ++index) {
     if ((*data)[index].Chance > 0) possible.push_back(index);
   }
   if (engine::at(*data, wanted).Chance > 0 || possible.empty()) return wanted;
-  return possible[Odds::AnyOf(engine::countOf(possible))];
+  return possible[Odds::AnyOf(engine::Random::shared(), engine::countOf(possible))];
 }
 
 void SpinPickerWheel::FlickPointer() {
@@ -161,8 +163,12 @@ engine::Routine SpinPickerWheel::IEChangeSkin(int idxChange, std::function<void(
 }
 
 void SpinPickerWheel::SetSkinSpin(int indexSkin) {
-  constexpr float FadeSeconds = 2;
   skeSpin->setSkin(indexSkin != 0 ? "Skin_1" : "Skin_0");
+  ActiveGlow(indexSkin);
+}
+
+void SpinPickerWheel::ActiveGlow(int indexSkin) {
+  constexpr float FadeSeconds = 2;
   for (const auto& glow : imgGlow) {
     engine::tween::stop(*glow);
     engine::tween::fade(*glow, indexSkin != 0 ? 1 : 0, FadeSeconds);

@@ -54,6 +54,8 @@ class SpinPickerWheel : public engine::Component {
  private:
   float PieceAngle() const;
   void InstantiatePiece(int index);
+  void RedrawPiece(int index);
+  void ActiveGlow(int indexSkin);
   int StoppingPiece(int fixedIndex) const;
   void FlickPointer();
   engine::Routine IEIntroSpin();

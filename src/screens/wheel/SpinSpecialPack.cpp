@@ -3,8 +3,10 @@
 #include "engine/At.h"
 #include "framework/audio/AudioManager.h"
 #include "screens/packs/GroupPack.h"
+#include "sdk/analytics/LogBuyPack.h"
 
 DESCRIBE(SpinSpecialPack, BasePack)
+DESCRIBE(UiBuySpecialSpinTicket, SpinSpecialPack)
 
 bool SpinSpecialPack::IsDoubled(int index) const {
   const auto isBoughtToday = [this](int option) { return iapManager->GetNumOfDailyPurchase(type, option) > 0; };
@@ -35,4 +37,9 @@ PackOrder SpinSpecialPack::OrderOf(int index) const {
 
 void SpinSpecialPack::OnBuySuccess(const PackOrder&) {
   RefreshUI();
+}
+
+void UiBuySpecialSpinTicket::Show(std::function<void()> onHideDone) {
+  SpinSpecialPack::Show(std::move(onHideDone));
+  Initialized(PackType::SpinSpecialPack, LogBuyPack::SpecialSpin);
 }

@@ -16,3 +16,11 @@ class SpinSpecialPack : public BasePack {
   bool IsDoubled(int index) const;
   std::string SkuOf(int index) const;
 };
+
+// The same pack as a screen that the player opens himself, so it comes and goes outside the queue of offers.
+class UiBuySpecialSpinTicket : public SpinSpecialPack {
+  DESCRIBED(UiBuySpecialSpinTicket)
+
+  void Show(std::function<void()> onHideDone = {}) override;
+  void Hide(bool hasShowOutAnim = false) override { UIBase::Hide(hasShowOutAnim); }
+};

@@ -23,7 +23,7 @@ void SpinTicketNormalObj::onCreated() {
 }
 
 const DataPackNormalSpinTicket& SpinTicketNormalObj::Offer() const {
-  return engine::at(SpinManager::Instance()->_dbSpinPack->data, idx);
+  return engine::at(SpinManager::Instance()->dataNormalSpinTicket(), idx);
 }
 
 int SpinTicketNormalObj::AdsLeft() const {
@@ -62,7 +62,7 @@ void UiBuyNormalSpinTicket::Show(std::function<void()> onHideDone) {
 }
 
 void UiBuyNormalSpinTicket::RefreshUI() {
-  MasterHelper::InitListObj(SpinManager::Instance()->_dbSpinPack->data.size(), spinNormalObjPf, listObj, hold,
+  MasterHelper::InitListObj(SpinManager::Instance()->dataNormalSpinTicket().size(), spinNormalObjPf, listObj, hold,
                             [](SpinTicketNormalObj& row, std::size_t i) {
                               row.object().show();
                               row.Init(static_cast<int>(i));

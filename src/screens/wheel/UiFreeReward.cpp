@@ -4,6 +4,7 @@
 #include "engine/At.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
+#include "engine/Random.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/MasterHelper.h"
 #include "framework/MGTime.h"
@@ -78,7 +79,8 @@ void FreeRewardSlot::ShowProgress(int progress, int require) {
 
 void FreeRewardSlot::OnClickAds() {
   if (!FreeRewardManager::Instance()->HasNoti(id)) return;
-  RewardedAd::Watch(this, LogServer::AdsFreeReward, [this] { FreeRewardManager::Instance()->OnAdsWatched(id); });
+  RewardedAd::Watch(this, LogServer::AdsFreeReward,
+                    [this] { FreeRewardManager::Instance()->OnAdsWatched(engine::Random::shared(), id); });
 }
 
 // ---- The page

@@ -7,6 +7,7 @@
 #include "engine/At.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
+#include "engine/Random.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/store/SaveTogether.h"
 #include "framework/ui/BindClick.h"
@@ -24,10 +25,10 @@
 #include "widgets/shell/UiTutorial.h"
 
 DESCRIBE(UiSpin, UIBase, pickerWheel, holdNormal, holdSpecial, freeSpinButton, ticketSpinButton, ticketSpinButtonx10,
-         adsSpinButton, btnSpinAds, btnBuyTicket, btnTickAutoSpin, tickAuto, txtTickketNormal1, txtCountAds,
-         txtCountSpin, fillProgressSpin, spinProgressReward, imgSpinProgressFill, imgSpinProgressTick,
-         notiSpinProgressReward, btnSpecialSpin, btnSpecialSpinx10, skipBtn, txtTickketSpecial1, txtTickketSpecial10,
-         timeRemainSpecialSpin)
+         adsSpinButton, btnSpinAds, btnBuyTicket, btnBuySpecialTicket, btnTickAutoSpin, tickAuto, txtTickketNormal1,
+         txtCountAds, txtAdsForTicket, txtCountSpin, fillProgressSpin, spinProgressReward, imgSpinProgressFill,
+         imgSpinProgressTick, notiSpinProgressReward, btnSpecialSpin, btnSpecialSpinx10, skipBtn, txtTickketSpecial1,
+         txtTickketSpecial10, timeRemainSpecialSpin)
 
 namespace {
 
@@ -55,6 +56,7 @@ void UiSpin::Setup() {
   bind(skipBtn, "skip", [] { rules().EndSpecialSpin(); });
   BindClick(adsSpinButton, this, &UiSpin::ClickAdsSpinNormal, LogEvent::AdsRewardOk("spin"));
   BindClick(btnBuyTicket, this, [] { UIManager::Instance()->ShowUI(UIName::BuyNormalSpinTicket); });
+  BindClick(btnBuySpecialTicket, this, [] { UIManager::Instance()->ShowUI(UIName::PackBuySpecialSpinTicket); });
   pickerWheel->onSpinStartEvent.add(this, &UiSpin::OnSpinStart);
   pickerWheel->onSpinEndEvent.add(this, &UiSpin::OnSpinEnd);
 }
@@ -118,6 +120,7 @@ void UiSpin::RefreshNormalPanel() {
   txtTickketNormal1->setText(engine::format("{0}/{1}", tickets, 1));
   txtCountAds->setText(Localized("count_left_today_x", engine::format("{0}/5", adsLeft)));
 
+  txtAdsForTicket->setText(engine::format("{0}/{1}", rules().CountAdsForTicket(), SpinManager::AdsForTicket));
   txtCountSpin->setText(engine::format("{0}/10", rules().CountSpin()));
   engine::tween::stop(*fillProgressSpin);
   engine::tween::fill(*fillProgressSpin, static_cast<float>(rules().CountSpin()) / SpinManager::SpinsOnBar, 1)
@@ -135,10 +138,12 @@ void UiSpin::UpdateSpinProgress() {
   notiSpinProgressReward->setActive(isDue);
   spinProgressReward->object().get<engine::ClipPlayer>()->play(isDue ? "Active" : "Idle");
   if (!isDue) return spinProgressReward->Init(SpinManager::ProgressReward());
-  spinProgressReward->InitClaim(SpinManager::ProgressReward(), [this] {
-    rules().ClaimProgressReward();
-    RefreshUI();
-  });
+  spinProgressReward->InitClaim(SpinManager::ProgressReward(), [this] { ReceiveSpinProgressRw(); });
+}
+
+void UiSpin::ReceiveSpinProgressRw() {
+  rules().ClaimProgressReward();
+  RefreshUI();
 }
 
 void UiSpin::SetAutoSpin(bool isAuto) {
@@ -148,9 +153,9 @@ void UiSpin::SetAutoSpin(bool isAuto) {
 
 void UiSpin::InteracButton(bool isInterac) {
   for (const auto& button :
-       {freeSpinButton, ticketSpinButton, ticketSpinButtonx10, adsSpinButton, btnSpinAds, btnBuyTicket, btnSpecialSpin,
-        btnSpecialSpinx10, skipBtn, spinProgressReward->btnShowInfor}) {
-    if (button && button->usable() != isInterac) button->setUsable(isInterac);
+       {freeSpinButton, ticketSpinButton, ticketSpinButtonx10, adsSpinButton, btnSpinAds, btnBuyTicket,
+        btnBuySpecialTicket, btnSpecialSpin, btnSpecialSpinx10, skipBtn, spinProgressReward->btnShowInfor}) {
+    if (button->usable() != isInterac) button->setUsable(isInterac);
   }
 }
 
@@ -204,7 +209,7 @@ void UiSpin::ClickTicketSpinSpecial(int turns) {
   if (!IsAtRest() || isNormalSpin) return;
   if (held(SpinManager::SpecialTicket) < turns) return OfferSpecialPack();
   Wallet::Pay({SpinManager::SpecialTicket, turns}, LogServer::SpinSpecial, [&] {
-    const WheelTurn turn = rules().TurnSpecialWheel(turns);
+    const WheelTurn turn = rules().TurnSpecialWheel(engine::Random::shared(), turns);
     Turn(turn.index, LogServer::SpinSpecial, turn.rewards);
   });
 }
@@ -228,7 +233,7 @@ void UiSpin::PlayNextTurn() {
   if (turnsDue == 0 || !enabled() || !IsAtRest() || !isNormalSpin) return;
   const SaveTogether together;
   SetTurnsDue(turnsDue - 1);
-  const WheelTurn turn = rules().TurnNormalWheel();
+  const WheelTurn turn = rules().TurnNormalWheel(engine::Random::shared());
   Turn(turn.index, LogServer::SpinNormal, turn.rewards);
 }
 

@@ -16,10 +16,10 @@ class UiSpin : public UIBase {
   engine::Ref<engine::Frame> holdNormal, holdSpecial;
 
   engine::Ref<engine::Button> freeSpinButton, ticketSpinButton, ticketSpinButtonx10, adsSpinButton;
-  engine::Ref<engine::Button> btnSpinAds;  // five ads for a ticket; may be missing
-  engine::Ref<engine::Button> btnBuyTicket, btnTickAutoSpin;
+  engine::Ref<engine::Button> btnSpinAds;  // five ads for a ticket
+  engine::Ref<engine::Button> btnBuyTicket, btnBuySpecialTicket, btnTickAutoSpin;
   engine::Ref<engine::Object> tickAuto;
-  engine::Ref<engine::Label> txtTickketNormal1, txtCountAds, txtCountSpin;
+  engine::Ref<engine::Label> txtTickketNormal1, txtCountAds, txtAdsForTicket, txtCountSpin;
   engine::Ref<engine::Image> fillProgressSpin;  // counts ten turns
 
   engine::Ref<ResUi> spinProgressReward;  // of every third series
@@ -49,6 +49,7 @@ class UiSpin : public UIBase {
   void ClickTicketSpinNormal(int turns);
   void ClickAdsSpinNormal();
   void ClickAds();
+  void ReceiveSpinProgressRw();
   void ClickTicketSpinSpecial(int turns);
   void OfferSpecialPack();
 

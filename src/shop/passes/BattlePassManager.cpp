@@ -19,10 +19,11 @@ DESCRIBE(BattlePassManager, engine::Component, gemChapter, gemDaily)
 
 namespace {
 
+constexpr char FILE_BATTLE_PASS[] = "data_battlepass_";
 constexpr std::array Passes{PackType::BattlePass1Pack, PackType::BattlePass2Pack};
 
 std::string fileOf(PackType pass) {
-  return "data_battlepass_" + std::string(engine::nameOf(pass)) + ".thdm";
+  return FILE_BATTLE_PASS + std::string(engine::nameOf(pass)) + ".thdm";
 }
 
 }

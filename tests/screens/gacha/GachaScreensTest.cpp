@@ -57,6 +57,65 @@ TEST_F(GachaScreensTest, TanksArePulledInEveryWayOfPaying) {
   EXPECT_FALSE(isOpen(UIName::GachaTab));
 }
 
+TEST_F(GachaScreensTest, EveryButtonOfEveryPlaceTakesItsPriceAndMakesItsPulls) {
+  const struct {
+    int form;
+    EGacha kind;
+    std::vector<const char*> wayThere;
+    std::string buttons;
+  } places[]{{0, EGacha::Tank, {"UiMain/Gacha"}, "TankTab/Terms/Buttons/"},
+             {0, EGacha::Item, {"UiMain/Gacha", "Tabs/Items"}, "ItemTab/Terms/Buttons/"},
+             {1, EGacha::Tank, {"UiMain/Gacha"}, "TankTab/Terms/Buttons/"},
+             {1, EGacha::Item, {"UiMain/Gacha", "Tabs/Items"}, "ItemTab/Terms/Buttons/"},
+             {0, EGacha::ItemBlue, {"Tabs/Shop"}, "Blue//"},
+             {0, EGacha::Item, {"Tabs/Shop"}, "Ordinary//"},
+             {0, EGacha::ItemBlue, {"Tabs/Shop", "Blue//Free"}, "Offer/Buttons/"}};
+  for (const auto& [form, kind, wayThere, buttons] : places) {
+    ConfigStats::cfTypeGacha = form;
+    restartNextDay();
+    ads();
+    for (const char* control : wayThere) go({control});
+    const Gacha gacha(kind);
+    const std::tuple<const char*, int, int, int> ways[]{{"Free", 1, 0, 0},
+                                                        {"Ad", 1, 0, 0},
+                                                        {"TicketX1", 1, 1, 0},
+                                                        {"TicketX10", 10, 10, 0},
+                                                        {"GemsX1", 1, 0, gacha.Price(1)},
+                                                        {"GemsX10", 10, 0, gacha.Price(10)}};
+    for (const auto& [way, pulls, tickets, gems] : std::span(ways).subspan(gacha.FreeLeft() > 0 ? 0 : 1)) {
+      SCOPED_TRACE(buttons + way);
+      setHeld(gacha.Ticket(), tickets);
+      setHeld(Gems, gems);
+      const int before = pullsOf(kind);
+      run(2);
+      press(buttons + way);
+      runUntil([&] { return pullsOf(kind) > before; }, 1);
+      EXPECT_EQ(pullsOf(kind), before + pulls);
+      EXPECT_EQ(gacha.Tickets() + held(Gems), 0);
+      if (isOpen(UIName::Gacha)) skip(), go({"UiGacha/Close"});
+      if (UIManager::Instance()->IsAction) takeReward();
+      if (isOpen(UIName::GachaShort) && buttons != "Offer/Buttons/") go({"Offer/Close"});
+    }
+  }
+}
+
+TEST_F(GachaScreensTest, ABeginnersEquipmentTabTakesNoGems) {
+  hub().DbCampain->Level = 4;
+  give(Gems, 10'000);
+  give(ticket(7), 11);
+  go({"UiMain/Gacha", "Tabs/Items"});
+  for (const char* way : {"Free", "TicketX10", "TicketX1", "Ad"}) {
+    EXPECT_FALSE(shows("Terms/Buttons/GemsX1") || shows("Terms/Buttons/GemsX10"));
+    go({std::string("FirstItemTab/Terms/Buttons/") + way, "Offer/Close"});
+  }
+  EXPECT_EQ(items(), 13);
+
+  go({"Choice/Close"});
+  hub().DbCampain->Level = 5;
+  go({"UiMain/Gacha"});
+  EXPECT_TRUE(usable("ItemTab/Terms/Buttons/GemsX10"));
+}
+
 TEST_F(GachaScreensTest, ItemsAreOwnedBeforeTheirCardsTurn) {
   give(Gems, 1080);
   open();

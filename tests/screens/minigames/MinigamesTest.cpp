@@ -44,6 +44,14 @@ TEST_F(MinigamesTest, TheLadderPaysOnLeavingAndThenRests) {
   EXPECT_EQ(held(Gems), 10 + 9 * 5);
 }
 
+TEST_F(MinigamesTest, AVisitWithTheClockFarAheadClosesAGameOnlyUntilTheNextDayIsOver) {
+  MinigameDataManager::SetLastTimeDrawCard(now() + 1000 * 24 * Hour);
+  restartNextDay();
+  sleep(config().drawCardInterval);
+  run(0.1f);
+  EXPECT_TRUE(usable("UiMain/DrawCard"));
+}
+
 TEST_F(MinigamesTest, WinningsAreBoughtBackAlsoAfterAnAdThatFailed) {
   for (ListRdReward& step : config().minigameDrawCardReward) step.rewards.assign(4, gems(5));
   config().minigameDrawCardReward[5].rewards.pop_back();
@@ -177,7 +185,7 @@ TEST_F(MinigamesTest, TheBoardsLightStopsOnThePrizeWhichIsSafeFromTheStart) {
   EXPECT_EQ(held(Gems), 5);  // the pack brings the only prize of its tier
   takeReward();
 
-  go({"UiMain/Halloween", "Tabs/Spin", "Ring/Spin"});
+  go({"Halloween/BoardTicket", "Ring/Spin"});
   killAndRestart();
   cells = &record().claimedMinigame12Slot;
   EXPECT_EQ(held(Gems), 5 + cells->at(2) + 1);

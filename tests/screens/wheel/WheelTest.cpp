@@ -36,7 +36,7 @@ TEST_F(WheelTest, ARoundDealsEachPieceOnceAndTheBestTwoLast) {
   won() = {0, 1, 2, 3, 4, 5, 6, 7};  // a damaged record
   for (int round = 0; round < 20; ++round) {
     std::vector<int> pieces;
-    for (int turn = 0; turn < 8; ++turn) pieces.push_back(rules().TurnNormalWheel().index);
+    for (int turn = 0; turn < 8; ++turn) pieces.push_back(rules().TurnNormalWheel(luck).index);
     EXPECT_THAT(std::span(pieces).first(6), testing::UnorderedElementsAre(1, 2, 3, 5, 6, 7));
     EXPECT_THAT(std::span(pieces).last(2), testing::UnorderedElementsAre(0, 4));
     EXPECT_EQ(rules().IndexSpin(), 1 + round % 2);
@@ -48,7 +48,7 @@ TEST_F(WheelTest, GoldenWheelsPickByWeight) {
   for (const auto& table : {rules()._dbSpecial1, rules()._dbSpecial2}) {
     ASSERT_EQ(table->data.size(), rules()._dbNormal->data.size());
     std::map<int, int> picks;
-    for (int i = 0; i < 100'000; ++i) ++picks[SpinManager::GetRandomPieceIndex(table->data)];
+    for (int i = 0; i < 100'000; ++i) ++picks[SpinManager::GetRandomPieceIndex(luck, table->data)];
     for (int i = 0; i < 8; ++i) EXPECT_NEAR(picks[i] / 1000.0, table->data[i].Chance, 0.5);
   }
 }
@@ -72,9 +72,31 @@ TEST_F(WheelTest, ItIsSpunInEveryWayOfPayingAndStopsOnItsPrize) {
   ads(engine::LocalAds::Viewer::Hasty);
   go({"Ones/Ad"});
   EXPECT_EQ(won().size(), 3u);
-  for (int ad = 0; ad < 4; ++ad) rules().WatchAdsForTicket();
+}
+
+TEST_F(WheelTest, FiveAdsEarnATicketAndLeaveTheDaysAdSpinsAlone) {
+  rules().UseAdsSpin();
+  open();
+  for (int ad = 0; ad < 4; ++ad) go({"AdsForTicket"});
+  EXPECT_EQ(text("AdsForTicket/Cost"), "4/5");
+  EXPECT_EQ(held(Normal), 0);
+  go({"AdsForTicket"});
+  takeReward();
   EXPECT_EQ(held(Normal), 1);
-  EXPECT_EQ(rules().CountAds(), 0);
+  EXPECT_EQ(rules().CountAds(), 1);
+}
+
+TEST_F(WheelTest, GoldenTicketsAreBoughtBesideTheWheelAndSpentThere) {
+  give(Golden, 1);
+  open();
+  reachGoldenWheel();
+  go({"MoreGolden", "Option1/Buy/Price", "Store/Window/Yes"});
+  takeReward();
+  const int tickets = held(Golden);
+  EXPECT_GT(tickets, 1);
+  go({"UiBuySpecialSpinTicket//Close", "GoldenX1"});
+  takeReward();
+  EXPECT_EQ(held(Golden), tickets - 1);
 }
 
 TEST_F(WheelTest, TenTurnsSurviveAutomaticSpinningAndAGoldenPeriod) {
@@ -193,7 +215,7 @@ TEST_F(WheelTest, FreeRewardsTakeTheirAdsAndComeAgainAfterADay) {
   EXPECT_TRUE(rewards->HasNoti(3));
 
   std::map<int, int> byRarity;
-  for (int i = 0; i < 100'000; ++i) ++byRarity[rewards->dbFreeReward->GetGift(3).at(0).type.id];
+  for (int i = 0; i < 100'000; ++i) ++byRarity[rewards->dbFreeReward->GetGift(luck, 3).at(0).type.id];
   for (int rarity = 0; const float rate : rewards->dbFreeReward->freeEvolutionPlayerRarityRate) {
     EXPECT_NEAR(byRarity[rarity++] / 100'000.0, rate, 0.005);
   }
