@@ -51,6 +51,8 @@ void DownLoadUtil::Download(const std::string& url, const std::string& path, int
   constexpr std::size_t ShortestPath = 3;
   const auto loader = Instance();
   if (!loader) return;
+  // Addresses come from remote configuration, which has no business with the files of this device.
+  if (!url.starts_with("https://") && !url.starts_with("http://")) return cb ? cb(-1) : void();
   if (path.size() >= ShortestPath) return loader->Begin({url, path, std::move(cb)});
   const std::filesystem::path cached = pathCache() / ImageLoader::url2nameData(url, typeData);
   if (!engine::Files::exists(cached)) return loader->Begin({url, cached, std::move(cb)});
