@@ -2,6 +2,7 @@
 #include <cstdint>
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <variant>
@@ -11,7 +12,7 @@
 
 // The kinds of ad, by the codes with which the plugins report them and the names that their methods end in. Cl is
 // collapsible, Nt native, Ic with an icon, Full an interstitial, Gift a rewarded ad, FullRw… a rewarded format in the
-// place of an interstitial. No plugin serves Native, the ad inside one of the game's own views.
+// place of an interstitial. Native, the ad inside one of the game's own views, has a client of its own.
 ENUM(AdKind, Banner = 0, BannerCl, BannerRect, NativeFull, Full, Gift, NativeCl, OpenAd, BnNt = 10, FullRwInter,
      FullRwRw, RectNt, NativeIcFull = 30, Native = 100)
 
@@ -42,6 +43,17 @@ class Ads {
     Listener listener;
   };
 
+  // An ad that the game draws itself.
+  struct NativeAd {
+    std::string network, headline, body, pictureUrl;
+    std::function<void()> open;  // the player has clicked it
+  };
+  // Both are called on any thread.
+  struct NativeListener {
+    std::function<void(std::optional<NativeAd>)> answered;  // with nothing when there is no ad
+    std::function<void(std::int64_t valueMicros, std::string currencyCode)> paid;
+  };
+
   static Ads& current();
   static void use(std::unique_ptr<Ads> ads);
 
@@ -55,6 +67,7 @@ class Ads {
   virtual bool hasClass(std::string_view className) const = 0;
   // From the main thread. Methods that have no answer give false.
   virtual bool call(const std::shared_ptr<const Plugin>& plugin, std::string_view method, const Values& arguments) = 0;
+  virtual void loadNative(const std::string& /*adsId*/, NativeListener listener) { listener.answered(std::nullopt); }
 };
 
 }

@@ -71,6 +71,15 @@ void LocalAds::load(const Ad& ad) {
   tell(ad, loads == Conduct::Fails || failingIds.contains(ad.id) ? "LoadFail" : "Loaded", loads);
 }
 
+// It brings no texts, so its view says in the player's language that this is no advertisement.
+void LocalAds::loadNative(const std::string& adsId, NativeListener listener) {
+  if (onCall) onCall("loadNative", {adsId});
+  const bool fails = loads == Conduct::Fails || failingIds.contains(adsId);
+  const auto answer = [listener, fails] { listener.answered(fails ? std::nullopt : std::optional(NativeAd{Network})); };
+  if (loads == Conduct::AnswersTwice) onOwnThread(answer);
+  if (loads != Conduct::Silent) onOwnThread(answer);
+}
+
 bool LocalAds::showFullScreen(const Ad& ad) {
   if (ad.kind == AdKind::Gift && !hasRewarded) return false;
   if (shows == Conduct::Fails || shows == Conduct::Silent) {
@@ -142,10 +151,14 @@ void LocalAds::inject(std::string callback, Values arguments) {
 }
 
 void LocalAds::post(std::shared_ptr<const Plugin> plugin, std::string callback, Values arguments) {
-  if (!thread_) thread_ = std::make_unique<PluginThread>();
-  thread_->post([plugin = std::move(plugin), callback = std::move(callback), arguments = std::move(arguments)] {
+  onOwnThread([plugin = std::move(plugin), callback = std::move(callback), arguments = std::move(arguments)] {
     plugin->listener(callback, arguments);
   });
+}
+
+void LocalAds::onOwnThread(std::function<void()> report) {
+  if (!thread_) thread_ = std::make_unique<PluginThread>();
+  thread_->post(std::move(report));
   if (isInStep()) thread_->waitUntilIdle();
 }
 

@@ -29,6 +29,7 @@ class LocalAds : public Ads, public Handled {
 
   bool hasClass(std::string_view className) const override;
   bool call(const std::shared_ptr<const Plugin>& plugin, std::string_view method, const Values& arguments) override;
+  void loadNative(const std::string& adsId, NativeListener listener) override;
   // Makes the plugin that was last asked for a load or a show call back.
   void inject(std::string callback, Values arguments);
 
@@ -46,6 +47,7 @@ class LocalAds : public Ads, public Handled {
   void hideView(const Plugin* plugin, AdKind kind);
   void tell(const Ad& ad, std::string_view happening, Conduct conduct);
   void post(std::shared_ptr<const Plugin> plugin, std::string callback, Values arguments);
+  void onOwnThread(std::function<void()> report);
 
   std::map<std::pair<AdKind, std::string>, std::string> loadedIds_;  // by kind and placement
   std::map<std::pair<const Plugin*, AdKind>, Ref<AdPanel>> views_;

@@ -13,7 +13,7 @@ struct AdEvents::Shared {
 AdEvents::AdEvents() : shared(std::make_unique<Shared>()) {}
 AdEvents::~AdEvents() = default;
 
-void AdEvents::add(const std::string& event, const void* owner, Handler handler) {
+void AdEvents::add(std::string_view event, const void* owner, Handler handler) {
   const std::lock_guard lock(shared->lock);
   shared->handlers.emplace(event, std::pair(owner, std::move(handler)));
 }
@@ -23,8 +23,10 @@ void AdEvents::removeAll(const void* owner) {
   std::erase_if(shared->handlers, [owner](const auto& entry) { return entry.second.first == owner; });
 }
 
-void AdEvents::post(AdKind kind, AdHappening happening, AdReport report) {
-  const std::string event = eventName(kind, happening);
+void AdEvents::post(std::string_view callback, AdReport report) {
+  const AdRoute* const route = routeOfCallback(callback);
+  if (!route) return;
+  const std::string event(route->event);
   {
     const std::lock_guard lock(shared->lock);
     if (!shared->bridge || !shared->handlers.contains(event)) return;

@@ -5,7 +5,7 @@
 #include <string>
 
 #include "engine/Component.h"
-#include "sdk/ads/AdKinds.h"
+#include "sdk/ads/AdRoutes.h"
 
 // What a plugin says with a report. Each fills what it knows.
 struct AdReport {
@@ -18,8 +18,8 @@ struct AdReport {
   double value = 0;
 };
 
-// The events of one bridge class, each under its eventName. Reports come in on any thread, and the handlers hear them
-// on the main thread, in the order in which they came.
+// The events of one bridge class, each under its name in AdRoutes. Reports come in on any thread, and the handlers hear
+// them on the main thread, in the order in which they came.
 class AdEvents {
  public:
   using Handler = std::function<void(const AdReport&)>;
@@ -28,10 +28,10 @@ class AdEvents {
   ~AdEvents();
 
   // From any thread.
-  void add(const std::string& event, const void* owner, Handler handler);
+  void add(std::string_view event, const void* owner, Handler handler);
   void removeAll(const void* owner);
-  // Dropped when no bridge is alive or the event has no handler.
-  void post(AdKind kind, AdHappening happening, AdReport report);
+  // A callback of the bridge, such as "onGiftReward". Dropped when no bridge is alive or its event has no handler.
+  void post(std::string_view callback, AdReport report);
 
   // The first bridge stays as long as it lives: false for any other.
   bool attach(engine::Component& bridge);

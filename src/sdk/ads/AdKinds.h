@@ -7,28 +7,27 @@
 #include "platform/Ads.h"
 #include "records/enums/Ads.h"
 
-// What a plugin can report of an ad.
-ENUM(AdHappening, Loaded = 0, LoadFail, FailedToShow, Showed, Click, Impresstion, Dismissed, FinishShow, Reward, Paid)
-
+// Each serves the names of its kind that have no placement of their own.
+inline constexpr char PLOpenDefault[] = "openad_default", PLBnDefault[] = "bn_default", PLClDefault[] = "cl_default";
+inline constexpr char PLRectDefault[] = "rect_default", PLRectNtDefault[] = "rectnt_default";
+inline constexpr char PLNtDefault[] = "nt_default", PLGiftDefault[] = "gift_default";
 inline constexpr char PLFullDefault[] = "full_default", PLFull2Default[] = "full_2_default";
+
 inline constexpr char PLFullSplash[] = "full_splash";  // at the start
 inline constexpr char PLFullResume[] = "full_resume";  // on coming back to the game
-inline constexpr char PLGiftDefault[] = "gift_default";
 
-// All that tells one kind of ad from another by name.
+// What tells one kind of ad from another by name.
 struct AdKindNames {
   AdKind kind;
-  std::string_view format;            // in analytics events
-  std::string_view defaultPlacement;  // serves the names that have no placement of their own
-  std::string_view eventPrefix;       // of the bridges' events
+  std::string_view defaultPlacement;
+  int formatCode;               // for FIRhelper::getAdformatAdmob, which numbers the kinds in its own way
+  std::string_view impression;  // the analytics event of a paid one
 };
 
 // In the order in which an adapter sets them up.
 std::span<const AdKindNames> allAdKinds();
 const AdKindNames& namesOf(AdKind kind);
-
-// Such as "onRewardDismissed" or "onBNClose". Empty for what never happens to that kind.
-std::string eventName(AdKind kind, AdHappening happening);
+std::string formatOf(AdKind kind);  // in analytics events
 
 // The placement string that holds when the policy has none. Its ad unit ids are settings.
 std::string builtInPlacements(AdKind kind);

@@ -43,14 +43,17 @@ struct AdPlacementBase {
   std::int64_t idPl;
   std::string placement;
   std::string loadPl, showPl;  // as the callers named it, who may have been given a default placement
+  std::string askedId;         // of the last try, which new ids may have moved in the waterfall since
   bool isLoading = false, isloaded = false;
   int countLoad = 0;           // passes over the waterfall
-  int attempt = 0;             // rises with every try, so that what was planned for an earlier one can tell
+  int attempt = 0;             // rises with every try and show, so that what was planned for an earlier one can tell
   bool isAdHigh = false;       // the id is one of high priority
   bool isCheckNewIds = false;  // a banner has been marked for a reload with the renewed ids
   AdECPMs adECPM;
   AdCallBack cbLoad;
 
+  void setSetPlacementLoad(std::string_view pl) { loadPl = pl; }
+  void setSetPlacementShow(std::string_view pl) { showPl = pl; }
   void setStateAd4Id(std::string_view idAd, bool isloading, bool isloaded, std::string_view nameNet,
                      std::optional<double> revenue = {});
   void setObjectAd4Id(std::string_view idloaded, const std::any& adOb);
@@ -75,7 +78,7 @@ struct AdPlacementNative : AdPlacementBanner {
 
 struct AdPlacementFull : AdPlacementBase {
   AdCallBack cbShow;
-  bool awaitsEnd = false;    // a show has begun and no end was reported; reports at any other time mean nothing
+  bool awaitsEnd = false;    // a show was asked for and hasn't ended; reports at any other time mean nothing
   bool isShow2 = false;      // it is the second ad of a request
   bool isRewardCom = false;  // the reward of this show is earned
 

@@ -26,6 +26,7 @@ class AdTurn {
 
   bool isInRing() const { return !isInTail; }
   int index() const { return idx; }
+  int stepsLeft() const { return count; }
 
  private:
   int idx = 0;

@@ -21,6 +21,12 @@ std::unique_ptr<AdPlacementBase> newPlacement(AdKind kind) {
   return isBanner ? std::make_unique<AdPlacementBanner>() : std::make_unique<AdPlacementNative>();
 }
 
+void logStandIn(AdKind kind, const std::string& asked, const std::string& found) {
+  const std::string rewarded = kind == AdKind::FullRwInter ? "RwInter" : kind == AdKind::FullRwRw ? "RwRw" : "";
+  adLog("ads full {0}{1}-{2} adbase getPl{3} for isshow", rewarded.empty() ? "" : rewarded + " ", asked, found,
+        isNativeFull(kind) ? "NtFull" : "Full" + rewarded);
+}
+
 }
 
 void AdsBase::onCreated() {
@@ -43,6 +49,16 @@ void AdsBase::overrideId(std::string& id, std::string_view kind, const std::stri
   if (adid.size() <= 3) return;
   id = adid;
   PrefsBase::setString(keyOfId(kind), adid);
+}
+
+void AdsBase::setNetName(const std::string& name) {
+  mediation = fullAdNetwork = fullRwInterAdNetwork = fullRwRwAdNetwork = giftAdNetwork = name;
+}
+
+const std::string& AdsBase::getNetName(AdKind kind) const {
+  if (kind == AdKind::FullRwInter) return getFullRwInterNetName();
+  if (kind == AdKind::FullRwRw) return getFullRwRwNetName();
+  return kind == AdKind::Gift ? getGiftNetName() : getFullNetName();
 }
 
 // The manager's walks wait for these answers before they go on to the next network.
@@ -103,7 +119,7 @@ AdPlacementBase* AdsBase::getPl(AdKind kind, std::string placement, bool is4Show
 
   for (const auto& [name, other] : dicPL(kind)) {
     if (!other->isloaded) continue;
-    adLog("ads full {0}-{1} adbase getPl{2} for isshow", placement, name, engine::nameOf(kind));
+    logStandIn(kind, placement, name);
     adpl = other.get();
   }
   return adpl;

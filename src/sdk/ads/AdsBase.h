@@ -52,7 +52,7 @@ class AdsBase : public engine::Component {
   // 0 nothing is loaded, 1 an ad is, 2 one of high priority.
   virtual int getLoaded(AdKind kind, const std::string& placement);
   virtual void clearCurr(AdKind, const std::string& /*placement*/) {}
-  const std::string& getNetName() const { return adNetwork; }
+  const std::string& getNetName(AdKind kind) const;
 
   // After true, `cb` hears AD_SHOW_FAIL, or AD_SHOW, perhaps what became of the reward, and AD_CLOSE.
   virtual bool show(AdKind, const std::string& /*placement*/, const AdShow&, AdCallBack) { return false; }
@@ -61,50 +61,12 @@ class AdsBase : public engine::Component {
   virtual void hide(AdKind) {}
   virtual void destroy(AdKind kind) { hide(kind); }
 
-  // The same by name, for callers who know their kind: loadFull, showFull, getFullLoaded, hideBanner and so on.
-#define AD_LOAD_BY_NAME(Name, Kind) \
-  void load##Name(const std::string& placement, AdCallBack cb = {}) { load(AdKind::Kind, placement, std::move(cb)); }
-#define AD_FULL_SCREEN_BY_NAME(Kind)                                                                 \
-  AD_LOAD_BY_NAME(Kind, Kind)                                                                        \
-  int get##Kind##Loaded(const std::string& placement) { return getLoaded(AdKind::Kind, placement); } \
-  bool show##Kind(const std::string& placement, const AdShow& how, AdCallBack cb) {                  \
-    return show(AdKind::Kind, placement, how, std::move(cb));                                        \
-  }
-#define AD_VIEW_BY_NAME(Name, Kind)                                                           \
-  AD_LOAD_BY_NAME(Name, Kind)                                                                 \
-  void hide##Name() { hide(AdKind::Kind); }                                                   \
-  void destroy##Name() { destroy(AdKind::Kind); }                                             \
-  bool show##Name(const std::string& placement, const AdLayout& layout, AdCallBack cb = {}) { \
-    return showView(AdKind::Kind, placement, layout, std::move(cb));                          \
-  }
-  AD_FULL_SCREEN_BY_NAME(OpenAd)
-  AD_FULL_SCREEN_BY_NAME(Full)
-  AD_FULL_SCREEN_BY_NAME(NativeFull)
-  AD_FULL_SCREEN_BY_NAME(NativeIcFull)
-  AD_FULL_SCREEN_BY_NAME(FullRwInter)
-  AD_FULL_SCREEN_BY_NAME(FullRwRw)
-  AD_FULL_SCREEN_BY_NAME(Gift)
-  AD_VIEW_BY_NAME(Banner, Banner)
-  AD_VIEW_BY_NAME(CollapseBanner, BannerCl)
-  AD_VIEW_BY_NAME(RectBanner, BannerRect)
-  AD_VIEW_BY_NAME(BnNt, BnNt)
-  AD_VIEW_BY_NAME(NtCl, NativeCl)
-  AD_VIEW_BY_NAME(RectNt, RectNt)
-#undef AD_VIEW_BY_NAME
-#undef AD_FULL_SCREEN_BY_NAME
-#undef AD_LOAD_BY_NAME
-  void clearCurrFull(const std::string& placement) { clearCurr(AdKind::Full, placement); }
-  void clearCurrGift(const std::string& placement) { clearCurr(AdKind::Gift, placement); }
-
-  // An ad inside one of the game's own views takes a network's own library, and there is none: nothing is ever loaded.
-  void loadNative(const std::string& /*placement*/, AdsNativeObject*, const AdCallBack& cb) {
-    tell(cb, AD_State::AD_LOAD_FAIL);
-  }
-  bool showNative(const std::string& placement, AdsNativeObject* ad, bool /*isRefresh*/, const AdCallBack& cb) {
-    loadNative(placement, ad, cb);
+  // An ad inside one of the game's own views. True when the view has one now.
+  virtual bool showNative(const std::string& /*placement*/, AdsNativeObject*, bool /*isRefresh*/, AdCallBack) {
     return false;
   }
-  void freeNative(AdsNativeObject*) {}
+  virtual void freeNative(AdsNativeObject*) {}
+  virtual void freeAllNative() {}
 
   // Remote configuration may replace the built-in ids, for good.
   void setBannerId(const std::string& adid) { overrideId(bannerId, "bn", adid); }
@@ -123,7 +85,76 @@ class AdsBase : public engine::Component {
 
   void onCreated() override;
 
+  // ---- The same operations under the names of the kinds, for callers who know theirs
+
+#define AD_PLACEMENTS(Kind, dictionary, lookUp, loadKind, tryLoadKind)     \
+ protected:                                                                \
+  void tryLoadKind(AdPlacementBase& adpl) { tryLoad(AdKind::Kind, adpl); } \
+                                                                           \
+ public:                                                                   \
+  Placements& dictionary() { return dicPL(AdKind::Kind); }                 \
+  AdPlacementBase* lookUp(const std::string& name, bool is4Show = false) { \
+    return getPl(AdKind::Kind, name, is4Show);                             \
+  }                                                                        \
+  void loadKind(const std::string& placement, AdCallBack cb = {}) { load(AdKind::Kind, placement, std::move(cb)); }
+#define AD_FULL_SCREEN(Kind, showKind, getKindLoaded)                                            \
+  int getKindLoaded(const std::string& placement) { return getLoaded(AdKind::Kind, placement); } \
+  bool showKind(const std::string& placement, const AdShow& how, AdCallBack cb) {                \
+    return show(AdKind::Kind, placement, how, std::move(cb));                                    \
+  }
+#define AD_VIEW(Kind, showKind, hideKind, destroyKind)                                      \
+  void hideKind() { hide(AdKind::Kind); }                                                   \
+  void destroyKind() { destroy(AdKind::Kind); }                                             \
+  bool showKind(const std::string& placement, const AdLayout& layout, AdCallBack cb = {}) { \
+    return showView(AdKind::Kind, placement, layout, std::move(cb));                        \
+  }
+
+  // clang-format off
+  AD_PLACEMENTS(OpenAd,       dicPLOpenAd,      getPlOpenAd,      loadOpenAd,         tryLoadOpenAd)
+  AD_PLACEMENTS(Banner,       dicPLBanner,      getPlBanner,      loadBanner,         tryLoadBanner)
+  AD_PLACEMENTS(BannerCl,     dicPLCl,          getPlCl,          loadCollapseBanner, tryLoadCollapseBanner)
+  AD_PLACEMENTS(BannerRect,   dicPLRect,        getPlRect,        loadRectBanner,     tryLoadRectBanner)
+  AD_PLACEMENTS(Native,       dicPLNative,      getPlNt,          loadNative,         tryLoadNative)
+  AD_PLACEMENTS(BnNt,         dicPLBnNt,        getPlBnNt,        loadBnNt,           tryLoadBnNt)
+  AD_PLACEMENTS(NativeCl,     dicPLNativeCl,    getPlNtCl,        loadNtCl,           tryLoadNtCl)
+  AD_PLACEMENTS(RectNt,       dicPLRectNt,      getPlRectNt,      loadRectNt,         tryLoadRectNt)
+  AD_PLACEMENTS(NativeFull,   dicPLNtFull,      getPlNtFull,      loadNativeFull,     tryLoadNativeFull)
+  AD_PLACEMENTS(NativeIcFull, dicPLNtIcFull,    getPlNtIcFull,    loadNativeIcFull,   tryLoadNativeIcFull)
+  AD_PLACEMENTS(Full,         dicPLFull,        getPlFull,        loadFull,           tryLoadFull)
+  AD_PLACEMENTS(FullRwInter,  dicPLFullRwInter, getPlFullRwInter, loadFullRwInter,    tryLoadFullRwInter)
+  AD_PLACEMENTS(FullRwRw,     dicPLFullRwRw,    getPlFullRwRw,    loadFullRwRw,       tryLoadFullRwRw)
+  AD_PLACEMENTS(Gift,         dicPLGift,        getPlGift,        loadGift,           tryloadGift)
+
+  AD_FULL_SCREEN(OpenAd,       showOpenAd,       getOpenAdLoaded)
+  AD_FULL_SCREEN(NativeFull,   showNativeFull,   getNativeFullLoaded)
+  AD_FULL_SCREEN(NativeIcFull, showNativeIcFull, getNativeIcFullLoaded)
+  AD_FULL_SCREEN(Full,         showFull,         getFullLoaded)
+  AD_FULL_SCREEN(FullRwInter,  showFullRwInter,  getFullRwInterLoaded)
+  AD_FULL_SCREEN(FullRwRw,     showFullRwRw,     getFullRwRwLoaded)
+  AD_FULL_SCREEN(Gift,         showGift,         getGiftLoaded)
+
+  AD_VIEW(Banner,     showBanner,         hideBanner,         destroyBanner)
+  AD_VIEW(BannerCl,   showCollapseBanner, hideCollapseBanner, destroyCollapseBanner)
+  AD_VIEW(BannerRect, showRectBanner,     hideRectBanner,     destroyRectBanner)
+  AD_VIEW(BnNt,       showBnNt,           hideBnNt,           destroyBnNt)
+  AD_VIEW(NativeCl,   showNtCl,           hideNtCl,           destroyNtCl)
+  AD_VIEW(RectNt,     showRectNt,         hideRectNt,         destroyRectNt)
+  // clang-format on
+
+#undef AD_VIEW
+#undef AD_FULL_SCREEN
+#undef AD_PLACEMENTS
+  void clearCurrFull(const std::string& placement) { clearCurr(AdKind::Full, placement); }
+  void clearCurrGift(const std::string& placement) { clearCurr(AdKind::Gift, placement); }
+  const std::string& getFullNetName() const { return fullAdNetwork; }
+  const std::string& getFullRwInterNetName() const { return fullRwInterAdNetwork; }
+  const std::string& getFullRwRwNetName() const { return fullRwRwAdNetwork; }
+  const std::string& getGiftNetName() const { return giftAdNetwork; }
+
  protected:
+  // One try of a placement's waterfall.
+  virtual void tryLoad(AdKind, AdPlacementBase&) {}
+  void setNetName(const std::string& name);  // of the adapter, and of all its ads
   AdPlacementBase* find(AdKind kind, std::string_view name);
   AdPlacementBase& findOrAdd(AdKind kind, const std::string& name);
   // They load the next ad a little later.
@@ -132,7 +163,8 @@ class AdsBase : public engine::Component {
 
   int toTryLoad = 1;  // passes over a waterfall before its load fails
   std::string appId, bannerId, bannerCollapseId, nativeId, nativeFullId, fullId, giftId;
-  std::string adNetwork;
+  std::string mediation;  // the adapter's name in analytics events
+  std::string fullAdNetwork, fullRwInterAdNetwork, fullRwRwAdNetwork, giftAdNetwork;  // whose ad is loaded
 
  private:
   std::string keyOfId(std::string_view kind) const;

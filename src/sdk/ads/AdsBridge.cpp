@@ -1,6 +1,6 @@
 #include "sdk/ads/AdsBridge.h"
 
-std::optional<AdReport> AdCallback::read(std::span<const engine::Ads::Value> arguments) const {
+std::optional<AdReport> PluginCallback::read(std::span<const engine::Ads::Value> arguments) const {
   if (arguments.size() != fields.size()) return std::nullopt;
   AdReport report;
   for (std::size_t i = 0; i < fields.size(); ++i) {
@@ -14,14 +14,13 @@ std::optional<AdReport> AdCallback::read(std::span<const engine::Ads::Value> arg
   return report;
 }
 
-void routeByCode(AdEvents& events, std::span<const AdCallback> callbacks, bool (*wanted)(AdKind, AdHappening),
+void routeByCode(AdEvents& events, std::span<const PluginCallback> callbacks, bool (*wanted)(AdKind, AdHappening),
                  std::string_view name, const engine::Ads::Values& arguments) {
-  const auto callback = std::ranges::find(callbacks, name, &AdCallback::name);
+  const auto callback = std::ranges::find(callbacks, name, &PluginCallback::name);
   const int* const typeAds = arguments.empty() ? nullptr : std::get_if<int>(&arguments.front());
   if (callback == callbacks.end() || !typeAds) return;
   const auto kind = static_cast<AdKind>(*typeAds);
-  if (engine::nameOf(kind).empty() || !wanted(kind, callback->happening)) return;
-  if (auto report = callback->read(std::span(arguments).subspan(1))) {
-    events.post(kind, callback->happening, std::move(*report));
-  }
+  const AdRoute* const route = routeOf(kind, callback->happening);
+  if (!route || !wanted(kind, callback->happening)) return;
+  if (auto report = callback->read(std::span(arguments).subspan(1))) events.post(route->callback, std::move(*report));
 }

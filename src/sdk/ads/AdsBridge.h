@@ -70,7 +70,7 @@ class AdsBridge : public engine::Component, public Interface {
 };
 
 // One callback of a plugin: what it reports, and where its arguments belong.
-struct AdCallback {
+struct PluginCallback {
   using Field = std::variant<std::string AdReport::*, int AdReport::*, std::int64_t AdReport::*, double AdReport::*>;
 
   std::string_view name;
@@ -82,5 +82,5 @@ struct AdCallback {
 };
 
 // Hands on a callback whose first argument is the code of a kind. What is unknown or not `wanted` is dropped.
-void routeByCode(AdEvents& events, std::span<const AdCallback> callbacks, bool (*wanted)(AdKind, AdHappening),
+void routeByCode(AdEvents& events, std::span<const PluginCallback> callbacks, bool (*wanted)(AdKind, AdHappening),
                  std::string_view name, const engine::Ads::Values& arguments);

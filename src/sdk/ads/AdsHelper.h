@@ -61,7 +61,7 @@ class AdsHelper : public engine::Component, public IAdsHelper {
   void initListFull();
   void initListFull2();
   void initListGift();
-  void reinit();
+  void reinit();  // an error in it goes no further
   void clearCurrAds(const std::string& placement);
   // Above 0, AdMob's rewarded ad of high priority comes before all others.
   int& statusLogicIron() { return currConfig.statusLogicIron; }
@@ -127,6 +127,9 @@ class AdsHelper : public engine::Component, public IAdsHelper {
   void checkChangeSpecialCon();
   int fullDeltalTimeCurr = 0;  // the interval of interstitials that is in force, in ms
   void configWithRegion(bool iSFromFir);
+  // They give the adapters the policy's ad unit ids.
+  void initECPMFloorAdMobMy(bool iSFromFir);
+  void initECPMFloorMytarget();
   int isShowOpenAds(bool isShowFirst) const;  // above 0: an app-open ad may show
 
   // What AdMob's native ads paid stands for what Meta's are worth.
@@ -189,6 +192,7 @@ class AdsHelper : public engine::Component, public IAdsHelper {
   bool isFull4Show(std::string placement, bool isAll) const;
   bool hasFullLoaded(std::string placement, bool incluseImg) const;
   bool isGift4Show(std::string placement, bool isAll) const;
+  void checkLoadLogicFullRw(const std::string& placement);
   bool checkShowLogicFullRw() const { return allowsFullRw(0); }
   void setTimeShowFull();
   int isNewlogFirtOpen = 24;  // what is loaded for the splash
@@ -203,6 +207,7 @@ class AdsHelper : public engine::Component, public IAdsHelper {
   bool isShowFulled = false;  // one has begun in this run
   bool isQcThu = false;       // this device gets test ads
   int isApplyLogicSkip = 3;
+  void onCloseFullGift(bool /*isFull*/) {}  // an ad has played to its end; only its close matters
 
   // ---- The second ad (AdsHelperFull2.cpp)
 
@@ -262,6 +267,7 @@ class AdsHelper : public engine::Component, public IAdsHelper {
   float time4CheckTimeRm = 0;
   int countTryCheckRemoveInterval = 0;
 
+  void checkWaitCampain(const decltype(dicRegionWait4Campain)& waiting);
   void applyCampaign(const ObjectAdsCf& policy, const std::string& campaign, int tag);
   std::map<std::string, AdCfPlacement> listAdCf;
   int specialStartCurr = 0, specialEndCurr = 0;
@@ -270,6 +276,8 @@ class AdsHelper : public engine::Component, public IAdsHelper {
   int FbntFullECPMCountAverage = 0;
 
   bool passesBannerStart(const std::string& placement, std::string_view request) const;
+  bool allowsBanner(const std::string& placement, int level, int dfFlagShow);
+  void bringBanner(const std::string& placement, const BannerOptions& options, bool collapses);
   bool allowsNativeCl(const std::string& placement, int level, int dfFlagShow);
   bool allowsCollapse(const std::string& placement, AdCfPlacement* rule, const BannerOptions& options);
   void showRememberedBanner(int flagCollapse);
@@ -279,7 +287,7 @@ class AdsHelper : public engine::Component, public IAdsHelper {
   AdsBase* nextBannerNetwork(std::string_view walk);
   void takeBannersDown(bool destroys, bool isOnlyBn);
   engine::Routine watchBanner();
-  bool allowsRectNt(const std::string& placement);
+  bool allowsRectNt(const std::string& placement, std::string_view request);
   BannerOptions bnRequest, clRequest;  // as they were last asked for
   AdTurn bnTurn;
   int idxBNShowCircle = 0;
@@ -296,6 +304,7 @@ class AdsHelper : public engine::Component, public IAdsHelper {
   AdKind nativeKind() const { return currConfig.fullNtIsIc == 1 ? AdKind::NativeIcFull : AdKind::NativeFull; }
   AdKind kindOf(int id) const;
   bool isLoaded(int id, const std::string& placement) const;
+  const IntervalLevelShowfull* intervalAt(int level) const;
   int numoverAt(int level) const;
   bool hasFullBegun(const std::string& placement, std::string_view request, int level, float secondsAhead) const;
   bool mayLoadFull(const std::string& placement, bool isSplash, int level, bool ischecknumover) const;
@@ -306,9 +315,16 @@ class AdsHelper : public engine::Component, public IAdsHelper {
   AdTurn fullTurn, full2Turn, giftTurn;
   AdCallBack _cbFullLoad, _cbGiftLoad;
 
+  // Who has asked for an ad. Each request has its own, so that the late end of one ad can't reach the next caller.
+  struct Caller {
+    AdCallBack cb;
+    int statusAds2 = 0;  // ads of the request that are still open
+  };
+
   // A request that has passed its gates.
   struct FullRequest {
     std::string placement;
+    std::shared_ptr<Caller> caller;
     FullOptions options;
     bool isReplaceimgtime = false;  // an image ad before the interval is over, which leaves that running
     bool isDelayShow = false;
@@ -318,10 +334,11 @@ class AdsHelper : public engine::Component, public IAdsHelper {
   bool passesNumover(const std::string& placement, int level);
   bool passesLosses(const std::string& placement, int level, int countLose);
   int fullInterval() const;  // ms
-  void onFullBegun(const FullRequest& request, const AdCallBack& cb);
+  void onFullBegun(const FullRequest& request);
   bool skipsForTestAds() const;
   // AdsHelperFullWalk.cpp
   std::vector<int> ringOrder(const StepLevelShowfull* slvf);
+  std::vector<int> testDeviceOrder();
   std::vector<int> rewardedFirst(int typeShowImg) const;
   std::string fullWillShow(const std::string& placement, const StepLevelShowfull* slvf);
   bool showFullCircle(const FullRequest& request, const StepLevelShowfull* slvf);
@@ -332,8 +349,9 @@ class AdsHelper : public engine::Component, public IAdsHelper {
   void stampFull(bool isFullImgReTime);
   void showTransFullGift();
   void hideCover();
-  bool isLastOfRequest();
-  AdCallBack _cbFullShow, _cbFull2Show, _cbGiftShow;
+  void onclickCloseFullGift(bool isFull, bool isFull2, bool isSetTimeFull, bool isfullImgrebytime);
+  void tellEnd(Caller& caller, AD_State state);
+  AdCallBack _cbFullShow, _cbGiftShow;  // of the last requests, for the watchdogs
   int idxFullShowCircle = 0, idxFull2ShowCircle = 0, idxGiftShowCircle = 0, idxFullShowCircle4Skip = -1;
   int lvFullStepStart = -1, lvFullStepEnd = -1;
   int deltaloverCountFull = 100, deltaloverCountFull2 = 100;  // requests since the last one was shown
@@ -342,11 +360,11 @@ class AdsHelper : public engine::Component, public IAdsHelper {
   std::int64_t tFullShow = 0, tFullImgShow = 0, tFull2Show = 0, tGiftShow = 0, fullRwTimeShow = 0;  // Unix ms
   std::int64_t tShowAdsCheckContinue = 0;
   std::string nameShowFullGift;  // the network of the first ad
-  int statusAds2 = 0;            // ads of this request that are still open
   int countTotalShowAds = 0;
 
   struct Full2Request {
     std::string placement;
+    std::shared_ptr<Caller> caller;
     int level;
     bool isFull;     // it follows an interstitial, else a rewarded ad
     bool isAtClose;  // of the first ad, else together with that
@@ -354,22 +372,29 @@ class AdsHelper : public engine::Component, public IAdsHelper {
     bool isautoClosentfullwhenClick = true;
   };
   bool followsSecondAd(const Full2Request& request) const;
-  void addSecondAd(const Full2Request& request, const AdCallBack& cb);
-  bool showFull2(Full2Request request, const AdCallBack& cb);
+  void addSecondAd(const Full2Request& request);
+  bool showFull2(Full2Request request);
+  bool passesNumover2(const std::string& placement);
   bool showFull2Circle(const Full2Request& request);
   void onFull2State(const Full2Request& request, AD_State state);
   std::string full2WillShow(const std::string& placement, int lv) const;
   void loadFull2Circle(const std::string& placement, const AdCallBack& cb);
   std::optional<AdKind> secondKindOf(int id) const;
 
+  struct GiftRequest {
+    std::string placement;
+    std::shared_ptr<Caller> caller;
+    GiftOptions options;
+
+    Full2Request second(int level, bool isAtClose) const;
+  };
   bool prefersAdmobGift(const std::string& placement) const;
   std::string giftWillShow(const std::string& placement) const;
-  bool showGiftCircle(const std::string& placement, const GiftOptions& options, float timeDelay);
-  bool tryShowGift(AdsBase& ads, const std::string& placement, const GiftOptions& options, float delay, bool isHigh);
-  void onGiftState(const std::string& placement, const GiftOptions& options, AD_State state);
+  bool showGiftCircle(const GiftRequest& request, float timeDelay);
+  bool tryShowGift(AdsBase& ads, const GiftRequest& request, float delay, bool isHigh);
+  void onGiftBegun(const GiftRequest& request);
+  void onGiftState(const GiftRequest& request, AD_State state);
   void holdFullBackAfterGift();
-  static Full2Request secondAfterGift(const std::string& placement, int level, const GiftOptions& options,
-                                      bool isAtClose);
   bool isFirstShowGift = true;  // until one couldn't be shown
 
   int statuschekAdsFullOpenErr = 0;

@@ -1,6 +1,7 @@
 #include "sdk/ads/AdsOverPlugin.h"
 
 #include "engine/At.h"
+#include "engine/Guard.h"
 #include "engine/Owned.h"
 #include "sdk/ads/AdLog.h"
 #include "sdk/ads/AdsHelper.h"
@@ -14,7 +15,9 @@ using enum AD_State;
 
 namespace {
 
-constexpr float RetryAfter = 1, LongestLoad = 60;  // seconds
+constexpr float RetryAfter = 1, LongestLoad = 60, LongestStart = 20;  // seconds
+
+engine::PerRun<std::set<const AdPlacementFull*>> onScreen;  // as the plugins of all networks have reported it
 
 // Through the queue: the manager must have counted a show before it hears of it.
 void tellLater(const AdCallBack& cb, AD_State state) {
@@ -26,17 +29,21 @@ std::string currentId(AdPlacementBase& adpl) {
   return item ? item->adsId : "";
 }
 
+// Some plugins don't say of which id they speak.
+bool isOfEarlierTry(const AdPlacementBase& adpl, const AdReport& report) {
+  return !report.adsId.empty() && report.adsId != adpl.askedId;
+}
+
 }
 
 void AdsOverPlugin::onStarted() {
-  for (const AdKindNames& names : allAdKinds()) {
-    for (const AdHappening happening : engine::allOf<AdHappening>()) {
-      const std::string event = eventName(names.kind, happening);
-      if (event.empty() || !listensTo(names.kind, happening)) continue;
-      const auto handler = [this, kind = names.kind, happening](const AdReport& report) {
-        hear(kind, happening, report);
+  for (const AdKind kind : engine::allOf<AdKind>()) {
+    for (const AdRoute& route : routesOf(kind)) {
+      if (!offers(kind) || route.handler.empty()) continue;
+      const auto handler = [this, kind, &route](const AdReport& report) {
+        engine::guarded(this, route.handler, [&] { hear(kind, route.happening, report); });
       };
-      events().add(event, this, engine::owned(this, handler));
+      events().add(route.event, this, engine::owned(this, handler));
     }
   }
 }
@@ -47,18 +54,20 @@ void AdsOverPlugin::onDestroyed() {
 
 void AdsOverPlugin::hear(AdKind kind, AdHappening happening, const AdReport& report) {
   AdPlacementBase* const adpl = report.placement.empty() ? getPl(kind, "") : find(kind, report.placement);
-  if (!adpl) return adLog("ads {0} {1} for the unknown {2}", getname(), eventName(kind, happening), report.placement);
+  if (!adpl) return adLog("ads {0} {1} for the unknown {2}", getname(), engine::nameOf(happening), report.placement);
   switch (happening) {
     case AdHappening::Loaded:
       return onLoaded(kind, *adpl, report);
     case AdHappening::LoadFail:
-      if (adpl->isLoading) onLoadFailed(kind, *adpl, currentId(*adpl));
+      if (adpl->isLoading && !isOfEarlierTry(*adpl, report)) onLoadFailed(kind, *adpl, adpl->askedId);
       return;
+    case AdHappening::FinishShow:
+      return advhelper->onCloseFullGift(kind != AdKind::Gift);
     case AdHappening::Paid:
       return onPaid(kind, *adpl, report);
     case AdHappening::Click:
       if (const auto sdk = SDKManager::Instance()) sdk->onClickAd();
-      AdsHelper::onAdClick({adpl->showPl, namesOf(kind).format, report.adsId, adNetwork, report.adnet});
+      AdsHelper::onAdClick({adpl->showPl, formatOf(kind), report.adsId, mediation, report.adnet});
       break;
     default:
       if (coversScreen(kind)) hearOfShow(kind, happening, static_cast<AdPlacementFull&>(*adpl), report);
@@ -67,7 +76,7 @@ void AdsOverPlugin::hear(AdKind kind, AdHappening happening, const AdReport& rep
 }
 
 void AdsOverPlugin::onPaid(AdKind kind, AdPlacementBase& adpl, const AdReport& report) {
-  AdsHelper::onAdImpresstion({adpl.showPl, namesOf(kind).format, report.adsId, adNetwork, report.adnet},
+  AdsHelper::onAdImpresstion({adpl.showPl, formatOf(kind), report.adsId, mediation, report.adnet},
                              static_cast<float>(report.valueMicros) / 1e9f, report.valueMicros);
 }
 
@@ -86,7 +95,7 @@ void AdsOverPlugin::load(AdKind kind, const std::string& placement, AdCallBack c
   adpl->cbLoad = std::move(cb);
   if (isBusy) return;
   if (kind == AdKind::Full || kind == AdKind::Gift) renewed.erase(kind);
-  adpl->loadPl = placement;
+  adpl->setSetPlacementLoad(placement);
   startWaterfall(kind, *adpl);
 }
 
@@ -114,8 +123,8 @@ void AdsOverPlugin::tryLoad(AdKind kind, AdPlacementBase& adpl) {
     return adpl.answerLoad(AD_LOAD_FAIL);
   }
 
-  const std::string id = currentId(adpl);
-  AdsHelper::onAdLoad({adpl.loadPl, namesOf(kind).format, id, adNetwork});
+  const std::string id = adpl.askedId = currentId(adpl);
+  AdsHelper::onAdLoad({adpl.loadPl, formatOf(kind), id, mediation});
   const auto ask = [this, kind, &adpl, id] {
     const auto fail = [this, kind, &adpl, id] { onLoadFailed(kind, adpl, id); };
     if (!requestLoad(kind, adpl, id)) return fail();
@@ -127,8 +136,8 @@ void AdsOverPlugin::tryLoad(AdKind kind, AdPlacementBase& adpl) {
 
 void AdsOverPlugin::onLoaded(AdKind kind, AdPlacementBase& adpl, const AdReport& report) {
   if (adpl.isloaded && !adpl.isLoading) return;
-  const std::string id = report.adsId.empty() ? currentId(adpl) : report.adsId;
-  AdsHelper::onAdLoadResult({adpl.loadPl, namesOf(kind).format, id, adNetwork, report.adnet}, true);
+  const std::string id = report.adsId.empty() ? adpl.askedId : report.adsId;
+  AdsHelper::onAdLoadResult({adpl.loadPl, formatOf(kind), id, mediation, report.adnet}, true);
   ++adpl.attempt;
   adpl.countLoad = 0;
   adpl.isLoading = false;
@@ -141,7 +150,7 @@ void AdsOverPlugin::onLoaded(AdKind kind, AdPlacementBase& adpl, const AdReport&
 }
 
 void AdsOverPlugin::onLoadFailed(AdKind kind, AdPlacementBase& adpl, const std::string& adsId) {
-  AdsHelper::onAdLoadResult({adpl.loadPl, namesOf(kind).format, adsId, adNetwork}, false);
+  AdsHelper::onAdLoadResult({adpl.loadPl, formatOf(kind), adsId, mediation}, false);
   ++adpl.attempt;
   adpl.isLoading = adpl.isloaded = false;
   AdECPMs& waterfall = adpl.adECPM;
@@ -174,7 +183,7 @@ bool AdsOverPlugin::show(AdKind kind, const std::string& placement, const AdShow
   if (!adpl || !adpl->isloaded || adpl->getShowing()) return false;
   adpl->countLoad = 0;
   adpl->cbShow = std::move(cb);
-  adpl->showPl = placement;
+  adpl->setSetPlacementShow(placement);
   adpl->isShow2 = how.isShow2;
   adpl->isRewardCom = false;
   if (how.timeDelay <= 0) return beginShow(kind, *adpl, how);
@@ -188,17 +197,30 @@ bool AdsOverPlugin::show(AdKind kind, const std::string& placement, const AdShow
 }
 
 bool AdsOverPlugin::beginShow(AdKind kind, AdPlacementFull& adpl, const AdShow& how) {
-  AdsHelper::onAdShowStart({adpl.showPl, namesOf(kind).format, currentId(adpl), adNetwork});
+  AdsHelper::onAdShowStart({adpl.showPl, formatOf(kind), currentId(adpl), mediation});
   const bool hasBegun = requestShow(kind, adpl, how);
   adpl.setShowing(hasBegun);
   adpl.awaitsEnd = hasBegun;
+  ++adpl.attempt;
+  onScreen->erase(&adpl);
+  if (hasBegun) watchStart(kind, adpl);
   adpl.isloaded = hasBegun;  // an ad that the plugin won't show would keep the placement from loading another
   return hasBegun;
 }
 
+// An ad that never appears counts as failed, or its caller would wait for good, perhaps with a reward that the first ad
+// has earned. A second ad appears only when the first has gone.
+void AdsOverPlugin::watchStart(AdKind kind, AdPlacementFull& adpl) {
+  const auto check = [this, kind, &adpl, waitedBehindAnother = !onScreen->empty()] {
+    if (onScreen->contains(&adpl)) return;
+    waitedBehindAnother || !onScreen->empty() ? watchStart(kind, adpl) : endShow(kind, adpl, false, {.err = "silent"});
+  };
+  engine::Delay::call(*this, LongestStart, forThisTry(adpl, check), engine::Clock::Real);
+}
+
 void AdsOverPlugin::hearOfShow(AdKind kind, AdHappening happening, AdPlacementFull& adpl, const AdReport& report) {
   if (!adpl.awaitsEnd) return;
-  if (happening == AdHappening::Showed) tellLater(adpl.cbShow, AD_SHOW);
+  if (happening == AdHappening::Showed && onScreen->insert(&adpl).second) tellLater(adpl.cbShow, AD_SHOW);
   if (happening == AdHappening::Reward) adpl.isRewardCom = true;
   if (happening == AdHappening::Dismissed) endShow(kind, adpl, true, report);
   if (happening == AdHappening::FailedToShow) endShow(kind, adpl, false, report);
@@ -207,11 +229,12 @@ void AdsOverPlugin::hearOfShow(AdKind kind, AdHappening happening, AdPlacementFu
 void AdsOverPlugin::endShow(AdKind kind, AdPlacementFull& adpl, bool wasShown, const AdReport& report) {
   adpl.awaitsEnd = adpl.isLoading = adpl.isloaded = false;
   adpl.setShowing(false);
+  ++adpl.attempt;
+  onScreen->erase(&adpl);
   adpl.countLoad = 0;
   const AdCallBack cb = std::exchange(adpl.cbShow, {});
   if (wasShown && isRewarded(kind)) tellLater(cb, adpl.isRewardCom ? AD_REWARD_OK : AD_REWARD_FAIL);
   tellLater(cb, wasShown ? AD_CLOSE : AD_SHOW_FAIL);
-  AdsHelper::onAdShowEnd({adpl.showPl, namesOf(kind).format, report.adsId, adNetwork, report.adnet}, wasShown,
-                         report.err);
+  AdsHelper::onAdShowEnd({adpl.showPl, formatOf(kind), report.adsId, mediation, report.adnet}, wasShown, report.err);
   kind == AdKind::Gift ? onGiftClose(adpl.showPl) : onFullClose(adpl.showPl);
 }

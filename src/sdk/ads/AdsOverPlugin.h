@@ -23,7 +23,7 @@ class AdsOverPlugin : public AdsBase {
 
  protected:
   virtual AdEvents& events() const = 0;
-  virtual bool listensTo(AdKind kind, AdHappening happening) const = 0;
+  virtual bool offers(AdKind kind) const = 0;
   // False for an id that can't be asked for.
   virtual bool requestLoad(AdKind kind, const AdPlacementBase& adpl, const std::string& adsId) = 0;
   virtual bool requestShow(AdKind kind, const AdPlacementFull& adpl, const AdShow& how) = 0;
@@ -36,18 +36,19 @@ class AdsOverPlugin : public AdsBase {
   virtual void onPaid(AdKind kind, AdPlacementBase& adpl, const AdReport& report);
 
   void startWaterfall(AdKind kind, AdPlacementBase& adpl);
-  void tryLoad(AdKind kind, AdPlacementBase& adpl);
+  void tryLoad(AdKind kind, AdPlacementBase& adpl) override;
+  void hear(AdKind kind, AdHappening happening, const AdReport& report);
 
   // The kinds whose ids remote configuration has renewed: their next failure starts the waterfall again.
   std::set<AdKind> renewed;
 
  private:
-  void hear(AdKind kind, AdHappening happening, const AdReport& report);
   void onLoaded(AdKind kind, AdPlacementBase& adpl, const AdReport& report);
   void onLoadFailed(AdKind kind, AdPlacementBase& adpl, const std::string& adsId);
   bool beginShow(AdKind kind, AdPlacementFull& adpl, const AdShow& how);
+  void watchStart(AdKind kind, AdPlacementFull& adpl);
   void hearOfShow(AdKind kind, AdHappening happening, AdPlacementFull& adpl, const AdReport& report);
   void endShow(AdKind kind, AdPlacementFull& adpl, bool wasShown, const AdReport& report);
-  // Runs it later, unless another try has begun by then.
+  // Runs it later, unless another try or show has begun by then.
   std::function<void()> forThisTry(AdPlacementBase& adpl, std::function<void()> step);
 };

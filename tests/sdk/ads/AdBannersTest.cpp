@@ -1,4 +1,5 @@
 #include "sdk/ads/AdsTest.h"
+#include "sdk/app/AutoPerformanceOptimizer.h"
 
 namespace {
 
@@ -31,6 +32,25 @@ TEST_F(AdBannersTest, ABannerHasItsGates) {
     ads().hideBanner(false);
     EXPECT_THAT(seen(), IsEmpty());
   }
+}
+
+TEST_F(AdBannersTest, AWeakDeviceGetsNoBanner) {
+  start();
+  engine::World::create("Optimizer").add<AutoPerformanceOptimizer>();
+  driver->frame();
+  AutoPerformanceOptimizer::Instance()->devicesIsLowEnd = true;
+  ads().showBanner("x", {});
+  EXPECT_THAT(seen(), IsEmpty());
+}
+
+TEST_F(AdBannersTest, ABannerThatNeverCameIsAskedForAgain) {
+  start();
+  plugin->loads = Conduct::Fails;
+  ads().showBanner("x", {});
+  run(10);
+  plugin->loads = Conduct::Works;
+  run(31);
+  EXPECT_THAT(seen(), ElementsAre("Banner"));
 }
 
 TEST_F(AdBannersTest, ARequestWaitsForTheNetworksAndForItsTime) {
@@ -76,6 +96,11 @@ TEST_F(AdBannersTest, APlainBannerFollowsWhatCollapses) {
   EXPECT_THAT(seen(), ElementsAre("NativeCl"));
   driver->press("AdView//Close");
   EXPECT_THAT(seen(), ElementsAre("Banner"));
+  EXPECT_EQ(ads().ntclCountShowing, 0);
+  plugin->loads = Conduct::Silent;
+  ads().showBanner("x", {.flagCollapse = 2});
+  EXPECT_THAT(seen(), Contains("NativeCl")) << "the former one stands in while the next is loaded";
+  ads().hideBanner(false);
   EXPECT_EQ(ads().ntclCountShowing, 0);
 
   start({{"cf_use_native_cl", 0}, {"cf_time_change_banner", 10}});

@@ -6,7 +6,7 @@
 #include "sdk/ads/AdsEditorCtr.h"
 #include "sdk/ads/AdsTest.h"
 #include "sdk/ads/networks/NetworkProxies.h"
-#include "support/GameTest.h"
+#include "support/WatchLog.h"
 
 namespace {
 
@@ -39,10 +39,9 @@ class AdBridgesTest : public AdsTest {
   // Writes down every event of a bridge, with its id and network.
   void listen(AdEvents& events) {
     bridges.push_back(&events);
-    for (const AdKindNames& names : allAdKinds()) {
-      for (const AdHappening happening : engine::allOf<AdHappening>()) {
-        const std::string event = eventName(names.kind, happening);
-        if (event.empty()) continue;
+    for (const AdKind kind : engine::allOf<AdKind>()) {
+      for (const AdRoute& route : routesOf(kind)) {
+        const std::string event(route.event);
         events.add(event, this, [this, event, main = std::this_thread::get_id()](const AdReport& report) {
           EXPECT_EQ(std::this_thread::get_id(), main);
           raised.push_back(event + " " + report.adsId + report.adnet);
@@ -92,6 +91,7 @@ TEST_F(AdBridgesTest, ACallbackRaisesTheEventOfItsKind) {
             {meta, "onClick", {4, "p"s, "A"s}, {}},
             {max, "onShowed", {7, "p"s, "N"s, "A"s}, {"onOpenAdShowed AN"}},
             {max, "onShowed", of(30), {}},
+            {yandex, "onFullFailedToShow", {"e"s}, {"onInterstitialFailedToShow "}},
             {yandex, "onGiftReward", {}, {"onRewardReward "}},
             {yandex, "onBannerPaidEvent", {1, "USD"s, std::int64_t{7}}, {"onBNPaid "}}};
   for (const auto& [proxy, callback, arguments, expected] : cases) {
@@ -159,37 +159,20 @@ TEST_F(AdBridgesTest, TheEditorsPanelShowsOneFullScreenViewAtATime) {
   EXPECT_TRUE(driver->shows("Views/Gift") && driver->shows("Views/Rect") && !driver->shows("Views/Full"));
 }
 
-class AdsInTheGameTest : public GameTest {
- protected:
-  AdsInTheGameTest() : GameTest(shortcuts::skipTutorial, withAllAds()) { run(8); }
+TEST_F(AdBridgesTest, MetasImpressionIsWorthWhatAdMobsLastNativeAdPaid) {
+  start();
+  ads().setEcpmNtFull4Fb(2'000'000);
+  AdsFbMyBridge::events.post("onNtFullImpresstion", {"full_default"});
+  driver->frame();
+  EXPECT_TRUE(logged("ad_impression"));
+  ads().setEcpmNtFull4Fb(4'000'000);
+  EXPECT_EQ(ads().getFbNtFullEcpmAverage(), 3);
+}
 
-  static Options withAllAds() {
-    Options options = shortcuts::plainStart();
-    options.preferences["cf_mask_ads_status"] = 15;
-    options.preferences["cf_placement_nticfull"] = "full_default,-1,local/icon";
-    return options;
-  }
-};
-
-TEST_F(AdsInTheGameTest, EveryKindThatAPluginServesIsShown) {
-  AdsBase& admob = *AdsHelper::Instance()->adsAdmobMy;
-  for (const AdKindNames& names : allAdKinds()) {
-    const AdKind kind = names.kind;
-    if (kind == AdKind::Native) continue;
-    const std::string placement = kind == AdKind::BannerRect ? "rect_splash" : "any";
-    admob.load(kind, placement);
-    frame();
-    AD_State last = AD_State::AD_NONE;
-    const auto hear = [&last](AD_State state) { last = state; };
-    EXPECT_TRUE(coversScreen(kind) ? admob.show(kind, placement, {}, hear)
-                                   : admob.showView(kind, placement, {.pos = 1}));
-    run(0.5f);
-    EXPECT_TRUE(shows("A word from nobody")) << engine::nameOf(kind);
-    coversScreen(kind) ? press("Ad/Close") : admob.hide(kind);
-    frame();
-    EXPECT_FALSE(shows("A word from nobody"));
-    EXPECT_EQ(last, coversScreen(kind) ? AD_State::AD_CLOSE : AD_State::AD_NONE);
-  }
+TEST_F(AdBridgesTest, AnErrorOfOneNetworkLeavesTheOthersWorking) {
+  expectError("starting an ad network");
+  start({{"cf_step_gift", "cir:9"}}, [] { AdsMyTargetBridge::Instance()->object().destroyNow(); });
+  EXPECT_EQ(ads().showGift("x", 1, {}, hear()), 0);
 }
 
 }

@@ -2,6 +2,8 @@
 
 #include "sdk/ads/admob/AdsAdmobMy.h"
 #include "sdk/ads/AdsTest.h"
+#include "sdk/ads/MyOpenAdsOb.h"
+#include "sdk/ads/networks/InGameAds.h"
 #include "sdk/app/PrefsBase.h"
 #include "support/WatchLog.h"
 
@@ -129,6 +131,18 @@ TEST_F(AdPolicyTest, ASpecialConditionEndsAfterALongLevel) {
   SDKManager::CBLongLevel();
   EXPECT_THAT(ads().currConfig.fullStepShowCircle, ElementsAre(0)) << "3 is not enabled";
   EXPECT_EQ(ads().fullDeltalTimeCurr, 30000);
+}
+
+TEST_F(AdPolicyTest, AdsWithoutANetworkKeepTheirSettings) {
+  start({{"mem_list_ids_low", "a;b##c"}, {"cf_adcanvas_click", 1}, {"cf_count_show_aodiomob", 4}});
+  engine::instantiate(engine::Template::load("Managers/InGameAds"));
+  EXPECT_THAT(GoogleHelper::Instance()->listIds, ElementsAre(Texts{"a", "b"}, Texts{"c"}));
+  EXPECT_TRUE(AdCanvasHelper::Instance()->isClickable);
+  EXPECT_EQ(AdAudioHelper::Instance()->CfCountShowAudioMob, 4);
+
+  MyOpenAdsOb own;
+  own.fromString("gid:http://a.invalid,x,id:7,link:http://b.invalid");
+  EXPECT_EQ(own.ToString(), "id:7,link:http://b.invalid,gid:http://a.invalid");
 }
 
 TEST_F(AdPolicyTest, PlacementsAreBuiltAndRenewed) {

@@ -198,9 +198,9 @@ TEST_F(AdShowsTest, ATurnTriesEveryIdOfEveryNetworkAndAnswersOnce) {
 }
 
 TEST_F(AdShowsTest, NoConductOfThePluginPaysTwiceOrBlocksTheNextAd) {
-  const std::pair<Conduct, States> cases[]{{Conduct::AnswersTwice, {AD_SHOW, AD_SHOW, AD_REWARD_OK, AD_CLOSE}},
+  const std::pair<Conduct, States> cases[]{{Conduct::AnswersTwice, {AD_SHOW, AD_REWARD_OK, AD_CLOSE}},
                                            {Conduct::Fails, {AD_SHOW_FAIL}},
-                                           {Conduct::Silent, {AD_SHOW_MISS_CB}}};
+                                           {Conduct::Silent, {AD_SHOW_MISS_CB, AD_SHOW_FAIL}}};
   for (const auto& [conduct, states] : cases) {
     start();
     plugin->shows = conduct;
@@ -217,6 +217,80 @@ TEST_F(AdShowsTest, NoConductOfThePluginPaysTwiceOrBlocksTheNextAd) {
     run(1);
     EXPECT_THAT(heard, ElementsAre(AD_SHOW, AD_REWARD_FAIL, AD_CLOSE));
   }
+}
+
+TEST_F(AdShowsTest, ARewardOutlastsWhatBecomesOfTheSecondAd) {
+  for (const Conduct conduct : {Conduct::Works, Conduct::Fails, Conduct::Silent}) {
+    start({{"cf_full2TypeShow", 2}, {"cf_full2Sessiontime", 0}});
+    plugin->viewer = Viewer::Player;
+    EXPECT_EQ(askAsTheGame(), 0);
+    plugin->shows = conduct;
+    run(2);
+    plugin->shows = Conduct::Works;
+    run(50);
+    driver->press("Ad/Close");
+    if (conduct == Conduct::Works) driver->press("Ad/Close");
+    run(45);
+    EXPECT_THAT(heard, ElementsAre(AD_REWARD_OK));
+    EXPECT_EQ(ads().count4AdShowing, 0);
+    EXPECT_FALSE(driver->shows("Ad") || driver->shows("WaitAd"));
+  }
+}
+
+TEST_F(AdShowsTest, TheLateEndOfAnAdReachesItsOwnCaller) {
+  start({{"cf_step_gift", "cir:8,0"}});
+  plugin->viewer = Viewer::Player;
+  EXPECT_EQ(askAsTheGame(), 0);
+  run(31);
+  States next;
+  EXPECT_EQ(GameManager::ShowGift(3, "next", [&next](AD_State state) { next.push_back(state); }), 0);
+  driver->press("Ad/Close");
+  driver->press("Ad/Close");
+  EXPECT_THAT(heard, ElementsAre(AD_REWARD_OK));
+  EXPECT_THAT(next, ElementsAre(AD_REWARD_FAIL));
+}
+
+TEST_F(AdShowsTest, ALateFailureOfOneIdDoesNotCountForTheNext) {
+  start({{"cf_placement_fullrwrw", "full_default,-1,local/a"}, {"cf_deltime_load_admob2id", 0}});
+  plugin->loads = Conduct::Silent;
+  ads().adsAdmobMy->loadFullRwRw("x");
+  for (int report = 0; report < 4; ++report) {
+    plugin->inject("onLoadFail", {12, std::string("full_default"), std::string("local/a"), std::string("no fill")});
+    run(1.1f);
+  }
+  EXPECT_THAT(asked("loadFullRwRw").back(), EndsWith("local/rewarded-1"));
+}
+
+TEST_F(AdShowsTest, AdMobsBestRewardedAdComesFirstAndHoldsTheNextInterstitialBack) {
+  start({{"cf_step_gift", "cir:8"}, {"cf_placement_gift", "gift_test,0,local/high"}, {"cf_full_deltatfugift", 60000}});
+  ads().statusLogicIron() = 1;
+  ads().loadGift4ThisTurn("test", 1);
+  driver->frame();
+  gift();
+  run(1);
+  EXPECT_TRUE(logged("show_ads_reward_0_high"));
+  for (const auto [seconds, verdict] : {std::pair{55, AdsHelper::Verdict::ShowImage}, {5, AdsHelper::Verdict::Show}}) {
+    driver->sleep(seconds * 1000);
+    driver->frame();
+    EXPECT_EQ(ads().checkShowFull("full_win", false, 5, true), verdict);
+  }
+}
+
+TEST_F(AdShowsTest, ADeviceWithTestAdsHasItsOwnOrderAndNoSecondAd) {
+  start({{"cf_full2Sessiontime", 0}});
+  ads().isQcThu = true;
+  EXPECT_EQ(full({.isAllowShow2 = true}), "showNativeFull");
+  EXPECT_THAT(heard, ElementsAre(AD_SHOW, AD_CLOSE));
+}
+
+TEST_F(AdShowsTest, TheForecastOfAnInterstitialCountsNoRequest) {
+  start({{"cf_fulldefaultnumover", 2}, {"cf_fullDeltatime", 0}});
+  const FullOptions counted{.ischecknumover = true};
+  full(counted);
+  run(3);
+  for (int look = 0; look < 2; ++look) EXPECT_FALSE(ads().checkFullWillShow("win", false, 5, false, true));
+  EXPECT_EQ(full(counted), "-");
+  EXPECT_TRUE(ads().checkFullWillShow("win", false, 5, false, true));
 }
 
 TEST_F(AdShowsTest, AShowThatWasAnnouncedEndsAlsoWhenItCannotBegin) {
@@ -246,7 +320,8 @@ TEST_F(AdShowsTest, ShowsAndPaymentsAreCounted) {
   const std::string none;
   plugin->inject("onPaidEvent", {5, std::string("gift_default"), none, none, 1, none, std::int64_t{5'000'000'000}});
   run(1);
-  for (const char* event : {"show_ads_reward_0", "show_ads_total_010", "SR_015", "ad_impression"}) {
+  for (const char* event :
+       {"show_ads_reward_0", "show_ads_total_010", "SR_015", "ad_impression", "show_ads_reward_imp"}) {
     EXPECT_TRUE(logged(event)) << event;
   }
   EXPECT_EQ(PrefsBase::getInt("mem_ads_count_showGift", 0), 199);

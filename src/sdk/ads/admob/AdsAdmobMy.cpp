@@ -44,6 +44,7 @@ const Lines& linesOf(AdKind kind) {
 
 AdsAdmobMy::AdsAdmobMy() {
   for (const AdKindNames& names : allAdKinds()) renewed.insert(names.kind);
+  renewed.erase(Native);
 }
 
 void AdsAdmobMy::InitAds() {
@@ -55,7 +56,7 @@ void AdsAdmobMy::InitAds() {
     dicPL(names.kind).clear();
     init(names.kind);
   }
-  adNetwork = "admob";
+  setNetName("admob");
   timeDeltaLoad = PrefsBase::getInt("cf_deltime_load_admob2id", 1);
 }
 
@@ -140,7 +141,7 @@ void AdsAdmobMy::checkFloorInitRemote() {
     }
     if (names.kind == Native || isRenewed(names.kind)) init(names.kind);
   }
-  advhelper->isNtfullNewId = isRenewed(NativeFull);
+  advhelper->isNtfullNewId = nativefullisnew();
 }
 
 // ---- Settings of the plugin

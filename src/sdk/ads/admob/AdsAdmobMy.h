@@ -2,6 +2,8 @@
 
 #include "sdk/ads/AdsOverPlugin.h"
 
+class AdsNativeWrapper;
+
 // AdMob, the network that has every kind of ad.
 class AdsAdmobMy : public AdsOverPlugin {
   DESCRIBED(AdsAdmobMy)
@@ -20,6 +22,27 @@ class AdsAdmobMy : public AdsOverPlugin {
   void checkFloorInitRemote();
   bool isRenewed(AdKind kind) const { return renewed.contains(kind); }
 
+#define AD_SET_UP(Kind, initKind, kindisnew) \
+  void initKind() { init(AdKind::Kind); }    \
+  bool kindisnew() const { return isRenewed(AdKind::Kind); }
+  // clang-format off
+  AD_SET_UP(OpenAd,       initOpenAd,       openadisnew)
+  AD_SET_UP(Banner,       initBannerNm,     bnnmisnew)
+  AD_SET_UP(BnNt,         initBnNt,         bnntisnew)
+  AD_SET_UP(NativeCl,     initNativeCl,     bnntclisnew)
+  AD_SET_UP(BannerCl,     initBannerCl,     bnclisnew)
+  AD_SET_UP(BannerRect,   initBannerRect,   bnrectisnew)
+  AD_SET_UP(RectNt,       initRectNt,       rectntisnew)
+  AD_SET_UP(Native,       initNative,       nativeisnew)
+  AD_SET_UP(NativeFull,   initNativeFull,   nativefullisnew)
+  AD_SET_UP(NativeIcFull, initNativeIcFull, nativeicfullisnew)
+  AD_SET_UP(Full,         initFull,         fullisnew)
+  AD_SET_UP(FullRwInter,  initFullRwInter,  fullRwInterisnew)
+  AD_SET_UP(FullRwRw,     initFullRwRw,     fullRwRwisnew)
+  AD_SET_UP(Gift,         initGift,         giftisnew)
+  // clang-format on
+#undef AD_SET_UP
+
   // Settings that only the plugin understands. A text with too few fields is ignored.
   void targetTing(std::string_view cfdata);
   void setCfNtFull(std::string_view scfntfullClick);
@@ -36,6 +59,13 @@ class AdsAdmobMy : public AdsOverPlugin {
   void destroy(AdKind kind) override;
   void onFrame() override;
 
+  // ---- Ads inside the game's own views (AdsAdmobMyNatives.cpp)
+
+  // `cb` hears once: AD_LOAD_OK, AD_LOAD_FAIL, or AD_LOAD_FROM_EXIST when an ad that was shown before has to serve.
+  bool showNative(const std::string& placement, AdsNativeObject* view, bool isRefresh, AdCallBack cb) override;
+  void freeNative(AdsNativeObject* view) override;
+  void freeAllNative() override;
+
  private:
   void readPlacements(AdKind kind);
   void copyPlacement(AdKind kind, const std::string& from, const std::string& to);
@@ -44,7 +74,7 @@ class AdsAdmobMy : public AdsOverPlugin {
 
   // AdsAdmobMyRequests.cpp
   AdEvents& events() const override;
-  bool listensTo(AdKind kind, AdHappening happening) const override;
+  bool offers(AdKind) const override { return true; }
   bool requestLoad(AdKind kind, const AdPlacementBase& adpl, const std::string& adsId) override;
   bool requestShow(AdKind kind, const AdPlacementFull& adpl, const AdShow& how) override;
   bool requestView(AdKind kind, const std::string& placement);
@@ -54,17 +84,38 @@ class AdsAdmobMy : public AdsOverPlugin {
   void onPaid(AdKind kind, AdPlacementBase& adpl, const AdReport& report) override;
 
   AdPlacementBanner* view(AdKind kind, const std::string& placement);
+  void tryLoad(AdKind kind, AdPlacementBase& adpl) override;
   bool bringOnScreen(AdKind kind, AdPlacementBanner& adpl);
   void onReport(AdKind kind, AdHappening happening, AdPlacementBase& adpl, const AdReport& report) override;
   void onWaterfallFailed(AdKind kind, AdPlacementBase& adpl) override;
   void onViewLoaded(AdKind kind, AdPlacementBanner& adpl);
+  bool showFormerNativeCl(AdPlacementNative& adpl);
+  void onNativeClGone(AdPlacementNative& adpl);
   void onNativeClReport(AdHappening happening, AdPlacementNative& adpl);
   void OnBannerClOpen();
   void OnBannerClClose(const AdPlacementBanner& adpl);
   void changeToBanner(const AdPlacementBanner& collapsible);
   void runReloadTimer(AdKind kind, const std::string& placement, int seconds, const char* line);
-  engine::Routine waitLoadNext(AdKind kind, AdPlacementBanner* adpl);
+  engine::Routine waitLoadNextBanner(AdKind kind, AdPlacementBanner* adpl);
   float& timerOf(AdKind kind);
+
+  using NativeAd = std::shared_ptr<AdsNativeWrapper>;
+  struct WaitingView {
+    engine::Ref<AdsNativeObject> view;
+    std::string placement;
+    AdCallBack cb;
+  };
+  void requestNative(const std::string& placement, const std::string& adsId);
+  NativeAd takeNewNative(const std::string& placement);
+  NativeAd takeFreeNative();
+  void giveNative(AdsNativeObject& view, const std::string& placement, NativeAd ad);
+  void serveWaitingView(AdPlacementBase& adpl);
+  void failWaitingViews(const AdPlacementBase& adpl);
+
+  std::map<std::string, NativeAd> dicAdsNative;               // loaded and not yet shown, by placement
+  std::map<std::string, std::vector<WaitingView>> dicMemNew;  // views that wait for such an ad
+  std::vector<engine::Ref<AdsNativeObject>> listAdNativeUse;  // views that have one
+  std::vector<NativeAd> listAdNativeFree;                     // what views have given back, the oldest first
 
   bool isdoinit = true;
   std::map<AdKind, AdLayout> layouts;  // as they were last asked for

@@ -10,7 +10,7 @@ using enum AdHappening;
 using R = AdReport;
 
 // "onDesTroyAd" is accepted like any other that isn't here: it does nothing.
-const AdCallback Callbacks[]{
+const PluginCallback Callbacks[]{
     {"onLoaded", Loaded, {&R::placement, &R::adsId, &R::adnet}},
     {"onLoadFail", LoadFail, {&R::placement, &R::adsId, &R::err}},
     {"onShowFail", FailedToShow, {&R::placement, &R::adsId, &R::adnet, &R::err}},

@@ -1,6 +1,7 @@
 #include "sdk/ads/admob/AdsAdmobMyLow.h"
 
 #include "sdk/ads/AdLog.h"
+#include "sdk/ads/admob/AdmobPayment.h"
 #include "sdk/ads/admob/AdsAdmobMyBridge.h"
 #include "sdk/ads/policy/AdTexts.h"
 #include "sdk/app/PrefsBase.h"
@@ -9,7 +10,7 @@ DESCRIBE(AdsAdmobMyLow, AdsOverPlugin)
 
 void AdsAdmobMyLow::InitAds() {
   isEnable = true;
-  adNetwork = "admob";
+  setNetName("admob");
   AdsAdmobMyLowBridge::Instance()->setLog(true);
   const std::string ids = PrefsBase::getString("mem_ad_placement_low", "") + ";" + fullId;
   findOrAdd(AdKind::Full, PLFullDefault).adECPM.listFromDstring(ids);
@@ -21,6 +22,10 @@ void AdsAdmobMyLow::initIdLow(std::string_view placements) {
   } catch (const std::invalid_argument& error) {
     adSetUpLog("ads full admobmylow initIdLow ex={0}", error.what());
   }
+}
+
+void AdsAdmobMyLow::onPaid(AdKind kind, AdPlacementBase& adpl, const AdReport& report) {
+  reportAdmobPayment(kind, adpl.showPl, report, static_cast<AdPlacementFull&>(adpl).isShow2);
 }
 
 AdEvents& AdsAdmobMyLow::events() const {

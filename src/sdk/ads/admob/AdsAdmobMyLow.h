@@ -13,8 +13,9 @@ class AdsAdmobMyLow : public AdsOverPlugin {
 
  private:
   AdEvents& events() const override;
-  bool listensTo(AdKind kind, AdHappening) const override { return kind == AdKind::Full; }
+  bool offers(AdKind kind) const override { return kind == AdKind::Full; }
   bool requestLoad(AdKind kind, const AdPlacementBase& adpl, const std::string& adsId) override;
   bool requestShow(AdKind kind, const AdPlacementFull& adpl, const AdShow& how) override;
   void requestClear(AdKind kind, const AdPlacementBase& adpl) override;
+  void onPaid(AdKind kind, AdPlacementBase& adpl, const AdReport& report) override;
 };

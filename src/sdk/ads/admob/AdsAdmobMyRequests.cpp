@@ -1,9 +1,9 @@
 // Which request of the bridge serves which kind of ad, and what a payment is reported as.
 #include "sdk/ads/AdLog.h"
+#include "sdk/ads/admob/AdmobPayment.h"
 #include "sdk/ads/admob/AdsAdmobMy.h"
 #include "sdk/ads/admob/AdsAdmobMyBridge.h"
 #include "sdk/ads/AdsHelper.h"
-#include "sdk/analytics/FIRhelper.h"
 #include "sdk/app/PrefsBase.h"
 
 using enum AdKind;
@@ -20,12 +20,6 @@ AdsAdmobMyBridge& bridge() {
 
 AdEvents& AdsAdmobMy::events() const {
   return AdsAdmobMyBridge::events;
-}
-
-// That a plain banner was opened or closed means nothing.
-bool AdsAdmobMy::listensTo(AdKind kind, AdHappening happening) const {
-  const bool isPlain = kind == Banner || kind == BannerRect || kind == BnNt;
-  return !isPlain || (happening != AdHappening::Showed && happening != AdHappening::Dismissed);
 }
 
 float AdsAdmobMy::delayOfLaterIds() const {
@@ -52,7 +46,7 @@ bool AdsAdmobMy::requestLoad(AdKind kind, const AdPlacementBase& adpl, const std
     case FullRwInter:  bridge().loadFullRwInter(name, adsId); break;
     case FullRwRw:     bridge().loadFullRwRw(name, adsId); break;
     case Gift:         bridge().loadGift(name, adsId); break;
-    case Native:       return false;
+    case Native:       requestNative(name, adsId); break;
   }
   // clang-format on
   return true;
@@ -106,20 +100,7 @@ void AdsAdmobMy::requestClear(AdKind kind, const AdPlacementBase& adpl) {
   kind == Gift ? bridge().clearCurrGift(adpl.placement) : bridge().clearCurrFull(adpl.placement);
 }
 
-// Only a share of what some native ads pay is posted.
 void AdsAdmobMy::onPaid(AdKind kind, AdPlacementBase& adpl, const AdReport& report) {
-  float share = 1;
-  if (kind == NativeFull && static_cast<AdPlacementFull&>(adpl).isShow2) {
-    share = PrefsBase::getFloat("cf_post_ad_ntfull2", 1);
-  } else if (kind == NativeFull) {
-    for (const char* event : {"show_ads_total_imp", "show_ads_full_imp", "show_ads_full_imp_0_nt"}) {
-      FIRhelper::logEvent(event);
-    }
-    if (adpl.showPl == PLFullSplash) share = PrefsBase::getFloat("cf_post_ad_ntsplash", 1);
-  }
-  const auto posted = static_cast<std::int64_t>(static_cast<double>(report.valueMicros) * share);
-  FIRhelper::logEventAdsPaidAdmob(adpl.showPl, namesOf(kind).format, FIRhelper::getAdsourceAdmob(report.adnet),
-                                  report.adsId, posted, report.valueMicros, report.currencyCode);
-  AdsOverPlugin::onPaid(kind, adpl, report);
+  reportAdmobPayment(kind, adpl.showPl, report, coversScreen(kind) && static_cast<AdPlacementFull&>(adpl).isShow2);
   if (isNativeFull(kind)) advhelper->setEcpmNtFull4Fb(report.valueMicros);
 }

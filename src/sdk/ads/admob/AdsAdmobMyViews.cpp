@@ -49,13 +49,17 @@ bool AdsAdmobMy::showView(AdKind kind, const std::string& placement, const AdLay
   }
   layouts[kind] = layout;
   adpl->posBanner = layout.pos;
-  adpl->showPl = placement;
+  adpl->setSetPlacementShow(placement);
   if (kind == BannerCl) {
     const AdCfPlacement* const rule = advhelper->getCfAdsPlacement(placement, -1);
     flagChangecl2Nm = rule ? rule->flagShow : -1;
     tChangeCl2Nm = 0;
   }
 
+  if (kind == NativeCl && !adpl->isloaded && showFormerNativeCl(static_cast<AdPlacementNative&>(*adpl))) {
+    load(kind, placement, std::move(cb));
+    return true;
+  }
   if (!adpl->isloaded || !bringOnScreen(kind, *adpl)) {
     adpl->isloaded = false;
     load(kind, placement, std::move(cb));
@@ -63,9 +67,14 @@ bool AdsAdmobMy::showView(AdKind kind, const std::string& placement, const AdLay
   }
   const AdECPMItem* const item = adpl->adECPM.current();
   const bool isStale = item && unixSeconds() - item->timeShow > advhelper->currConfig.timeReloadBanner;
-  if (kind == Banner && isStale && !adpl->isLoading) start(waitLoadNext(kind, adpl));
+  if (kind == Banner && isStale && !adpl->isLoading) start(waitLoadNextBanner(kind, adpl));
   tell(cb, AD_State::AD_LOAD_OK);
   return true;
+}
+
+// It stands in until the new one is loaded.
+bool AdsAdmobMy::showFormerNativeCl(AdPlacementNative& adpl) {
+  return adpl.hasLoaded && bringOnScreen(NativeCl, adpl);
 }
 
 bool AdsAdmobMy::bringOnScreen(AdKind kind, AdPlacementBanner& adpl) {
@@ -82,6 +91,7 @@ void AdsAdmobMy::hide(AdKind kind) {
   for (const auto& [name, adpl] : dicPL(kind)) {
     auto& banner = static_cast<AdPlacementBanner&>(*adpl);
     banner.isShow = banner.isRealShow = false;
+    if (kind == NativeCl) onNativeClGone(static_cast<AdPlacementNative&>(banner));
   }
   if (kind == BannerCl) StatusClViewShow = 0;
   requestHide(kind);
@@ -93,11 +103,19 @@ void AdsAdmobMy::destroy(AdKind kind) {
   if (kind == BannerCl) AdsAdmobMyBridge::Instance()->destroyBannerCl();
 }
 
+void AdsAdmobMy::tryLoad(AdKind kind, AdPlacementBase& adpl) {
+  if (AdECPMItem* const item = adpl.adECPM.current(); item && kind == BannerCl) {
+    item->timeShow = item->time4Count = item->countTimeShow = 0;
+  }
+  AdsOverPlugin::tryLoad(kind, adpl);
+}
+
 // ---- Reports
 
 void AdsAdmobMy::onReport(AdKind kind, AdHappening happening, AdPlacementBase& placement, const AdReport&) {
   if (coversScreen(kind)) return;
   auto& adpl = static_cast<AdPlacementBanner&>(placement);
+  if (kind == Native) return serveWaitingView(adpl);  // only its loads are reported here
   if (happening == AdHappening::Loaded) onViewLoaded(kind, adpl);
   if (happening == AdHappening::Impresstion && isRenewed(kind) && !std::exchange(adpl.isCheckNewIds, true)) {
     adpl.isloaded = false;
@@ -119,23 +137,30 @@ void AdsAdmobMy::onViewLoaded(AdKind kind, AdPlacementBanner& adpl) {
   bringOnScreen(kind, adpl);
 }
 
-void AdsAdmobMy::onWaterfallFailed(AdKind kind, AdPlacementBase&) {
+void AdsAdmobMy::onWaterfallFailed(AdKind kind, AdPlacementBase& adpl) {
   if (fillsBannerSlot(kind)) advhelper->onBannerLoadFail(adsType);
+  if (kind == Native) failWaitingViews(adpl);
 }
 
 void AdsAdmobMy::onNativeClReport(AdHappening happening, AdPlacementNative& adpl) {
-  if (happening == AdHappening::Showed && std::exchange(adpl.flagCountShow, false)) {
+  if (happening == AdHappening::Showed && adpl.isRealShow && std::exchange(adpl.flagCountShow, false)) {
     ++advhelper->ntclCountShowing;
     advhelper->onBnClCb(adpl.showPl, AD_State::AD_SHOW);
   }
-  if (happening != AdHappening::Dismissed || std::exchange(adpl.flagCountShow, true)) return;
+  if (happening != AdHappening::Dismissed || !adpl.isRealShow) return;
   adpl.isloaded = adpl.isShow = adpl.isRealShow = false;
-  --advhelper->ntclCountShowing;
-  advhelper->onBnClCb(adpl.showPl, AD_State::AD_CLOSE);
+  onNativeClGone(adpl);
   advhelper->prebannerwhenCloseNtCl();
   if (std::exchange(advhelper->statusShowBannerAfterCloseNtCl, 0) == 1 && advhelper->isShowBanner) {
     advhelper->showPlainBannerAgain();
   }
+}
+
+// The player has closed it, or the game has hidden it, of which the plugin reports nothing.
+void AdsAdmobMy::onNativeClGone(AdPlacementNative& adpl) {
+  if (std::exchange(adpl.flagCountShow, true)) return;
+  --advhelper->ntclCountShowing;
+  advhelper->onBnClCb(adpl.showPl, AD_State::AD_CLOSE);
 }
 
 void AdsAdmobMy::OnBannerClOpen() {
@@ -184,10 +209,10 @@ void AdsAdmobMy::runReloadTimer(AdKind kind, const std::string& placement, int s
   AdPlacementBanner* const adpl = view(kind, placement);
   if (!adpl || (!adpl->isRealShow && kind != BannerCl) || !reaches(timerOf(kind), seconds)) return;
   adLog(line);
-  start(waitLoadNext(kind, adpl));
+  start(waitLoadNextBanner(kind, adpl));
 }
 
-engine::Routine AdsAdmobMy::waitLoadNext(AdKind kind, AdPlacementBanner* adpl) {
+engine::Routine AdsAdmobMy::waitLoadNextBanner(AdKind kind, AdPlacementBanner* adpl) {
   adpl->isLoading = true;
   timerOf(kind) = Stopped;
   co_await engine::Seconds(0.1f);

@@ -2,6 +2,7 @@
 #include "sdk/ads/AdsHelper.h"
 
 #include "engine/Content.h"
+#include "engine/Guard.h"
 #include "engine/Owned.h"
 #include "platform/Device.h"
 #include "sdk/ads/AdLog.h"
@@ -192,8 +193,12 @@ void AdsHelper::initLists() {
 }
 
 void AdsHelper::reinit() {
-  checkSpecialCon(false);
-  initLists();
+  try {
+    checkSpecialCon(false);
+    initLists();
+  } catch (const std::exception& error) {
+    adLog("ads helper reinit ex={0}", error.what());
+  }
 }
 
 // In the order of banners, 20 stands for the adapter of the low floor, and that for AdMob's native banner.

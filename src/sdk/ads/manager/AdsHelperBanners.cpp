@@ -4,9 +4,10 @@
 #include "engine/Time.h"
 #include "sdk/ads/AdLog.h"
 #include "sdk/ads/AdsHelper.h"
-#include "sdk/ads/networks/AdsNativeObject.h"
+#include "sdk/ads/natives/AdsNativeObject.h"
 #include "sdk/ads/policy/AdTexts.h"
 #include "sdk/analytics/FIRhelper.h"
+#include "sdk/app/AutoPerformanceOptimizer.h"
 #include "sdk/app/GameRes.h"
 #include "sdk/app/PrefsBase.h"
 
@@ -48,6 +49,11 @@ bool isSystemTooOld() {
   return PrefsBase::getInt("device_api_level", 34) < PrefsBase::getInt("android_build_ver_show_bn", 0);
 }
 
+bool isLowEndDevice() {
+  const auto optimizer = AutoPerformanceOptimizer::Instance();
+  return optimizer && optimizer->devicesIsLowEnd;
+}
+
 }
 
 // ---- The plain banner
@@ -55,8 +61,10 @@ bool isSystemTooOld() {
 void AdsHelper::showBanner(std::string placement, BannerOptions options) {
   if (options.flagCollapse > 0 && useNativeCollapse == 0) return void(showBannerCollapse(placement, options));
   placement = asBanner(placement);
-  adLog("ads bn {0} showBanner location={1}, isCollapse={2}, width={3}, dxCenter={4} dfFlagShow={5}", placement,
-        engine::nameOf(options.location), options.flagCollapse, options.width, options.dxCenter, options.dfFlagShow);
+  adLog(
+      "ads bn {0} showBanner location={1}, isCollapse={2}, width={3}, dxCenter={4} isShowBNAdsMob=False dfFlagShow={5}",
+      placement, engine::nameOf(options.location), options.flagCollapse, options.width, options.dxCenter,
+      options.dfFlagShow);
   if (isOff(AdSwitch::Banner)) return adLog("ads bn {0} showBanner is removee ads or disable", placement);
 
   isShowBanner = true;
@@ -65,15 +73,8 @@ void AdsHelper::showBanner(std::string placement, BannerOptions options) {
   bnOrien = options.orien;
   bnMaxH = options.maxH;
   bnIsWaitSessionAndStart = passesBannerStart(placement, "showBanner") ? -1 : 0;
-  if (bnIsWaitSessionAndStart == 0) return;
-
   const int level = levelOr(options.lvShow);
-  const AdCfPlacement* const rule = getCfAdsPlacement(placement, options.dfFlagShow);
-  if (rule && rule->flagShow < 1) return adLog("ads bn {0} showBanner is cf not show", placement);
-  if (rule && level < rule->lvStart) {
-    return adLog("ads bn {0} showBanner is cf not miss condition lv show cf={1} lv={2}", placement, rule->lvStart,
-                 level);
-  }
+  if (bnIsWaitSessionAndStart == 0 || !allowsBanner(placement, level, options.dfFlagShow)) return;
   const bool collapses = options.flagCollapse > 0 && allowsNativeCl(placement, level, options.dfFlagShow);
   if (isSystemTooOld()) return;
 
@@ -82,9 +83,18 @@ void AdsHelper::showBanner(std::string placement, BannerOptions options) {
   bnTurn.begin(bannerOrder(), idxBNShowCircle);
   isWaitShowBanner = !isInitSuc;
   if (isWaitShowBanner) return adLog("ads bn helper wait show banner");
+  bringBanner(placement, options, collapses);
+}
 
+// Behind a native ad that collapses, the banner is only loaded.
+void AdsHelper::bringBanner(const std::string& placement, const BannerOptions& options, bool collapses) {
+  if (collapses) adLog("ads bn helper showbanner show cl");
   statusShowBannerAfterCloseNtCl =
       collapses && adsAdmobMy && adsAdmobMy->showNtCl(asCollapsible(placement), layoutOf(options));
+  if (isLowEndDevice()) {
+    adLog("ads bn helper showbanner not show when low devies low=True");
+    return hideBanner(false);
+  }
   isPreBannerWhenCloseNtCl = !statusShowBannerAfterCloseNtCl;
   if (statusShowBannerAfterCloseNtCl) {
     adLog("ads bn helper showbanner has cl and load bn");
@@ -104,6 +114,14 @@ bool AdsHelper::passesBannerStart(const std::string& placement, std::string_view
   return now.timeEnterGame >= static_cast<float>(currConfig.bnTimeStartShow) ||
          adRefusal("ads bn {0} {1} is not miss time start show cf={2} curr={3}", placement, request,
                    currConfig.bnTimeStartShow, now.timeEnterGame);
+}
+
+bool AdsHelper::allowsBanner(const std::string& placement, int level, int dfFlagShow) {
+  const AdCfPlacement* const rule = getCfAdsPlacement(placement, dfFlagShow);
+  if (!rule) return true;
+  if (rule->flagShow < 1) return adRefusal("ads bn {0} showBanner is cf not show", placement);
+  return level >= rule->lvStart || adRefusal("ads bn {0} showBanner is cf not miss condition lv show cf={1} lv={2}",
+                                             placement, rule->lvStart, level);
 }
 
 bool AdsHelper::allowsNativeCl(const std::string& placement, int level, int dfFlagShow) {
@@ -142,8 +160,8 @@ void AdsHelper::loadBanner(std::string placement, bool isCollapse, int dfFlagSho
 }
 
 AdsBase* AdsHelper::nextBannerNetwork(std::string_view walk) {
-  if (const auto id = bnTurn.next(bannerOrder()))
-    return *id == AdNetwork::LastResort ? adsAdmob.get() : registered(*id);
+  const auto id = bnTurn.next(bannerOrder());
+  if (id) return *id == AdNetwork::LastResort ? adsAdmob.get() : registered(*id);
   adLog("ads bn err {0} listStepShowBNCircle.Count={1} listStepShowBNRe.Count={2} cir:{3}#re:{4}", walk,
         listStepShowBNCircle.size(), listStepShowBNRe.size(), adtext::listed(listStepShowBNCircle),
         adtext::listed(listStepShowBNRe));
@@ -285,9 +303,12 @@ bool AdsHelper::showBannerCollapse(std::string placement, BannerOptions options)
   }
 
   bnIsCl = true;
-  const auto onState = engine::owned(this, [this, showPlain](AD_State state) {
-    if (state == AD_LOAD_OK) bnIsCl ? hideBanner(false) : hideBannerCollapse(false);
+  const auto onState = engine::owned(this, [this, placement, showPlain](AD_State state) {
     if (state == AD_LOAD_FAIL) showPlain();
+    if (state != AD_LOAD_OK) return;
+    adLog("ads bncl {0} {1}", placement,
+          bnIsCl ? "hide bn when cl load ok and still show cl" : "hide because is showing bn");
+    bnIsCl ? hideBanner(false) : hideBannerCollapse(false);
   });
   const bool isOnScreen = adsAdmobMy->showCollapseBanner(placement, layoutOf(options), onState);
   deltaloverCountCl = 0;
@@ -315,6 +336,7 @@ bool AdsHelper::allowsCollapse(const std::string& placement, AdCfPlacement* rule
   const int level = levelOr(options.lvShow);
   if (level < rule->lvStart) return refuse("lv not show");
   if (std::exchange(rule->lv4countShow, level) != level) {
+    adLog("ads bncl {0} showBannerCollapse setlv 4 count", placement);
     rule->countshow = 0;
   } else if (rule->maxShow < rule->countshow) {
     return refuse("over num show");
@@ -351,7 +373,8 @@ void AdsHelper::hideBannerCollapse(bool isDestroy) {
 
 void AdsHelper::showBannerRect(std::string placement, const AdLayout& layout, int dfFlagShow) {
   placement = prefixed("rect_", placement);
-  adLog("ads rect {0} helper showBannerRect location={1} pl={0}", placement, layout.pos);
+  adLog("ads rect {0} helper showBannerRect location={1} pl={0}", placement,
+        engine::nameOf(static_cast<AD_BANNER_POS>(layout.pos)));
   if (isOff(AdSwitch::Banner)) return adLog("ads rect {0} helper is removee ads or disable", placement);
   const AdCfPlacement* const rule = getCfAdsPlacement(placement, dfFlagShow);
   if (!rule || rule->flagShow == 0) return adLog("ads rect {0} helper not cf show", placement);
@@ -364,20 +387,21 @@ void AdsHelper::hideBannerRect() {
   if (adsAdmobMy) adsAdmobMy->hideRectBanner();
 }
 
-bool AdsHelper::allowsRectNt(const std::string& placement) {
+bool AdsHelper::allowsRectNt(const std::string& placement, std::string_view request) {
   if (isOff(AdSwitch::RectNative)) return adRefusal("ads rect nt {0} helper is removee ads or disable", placement);
   if (getCfAdsPlacement(placement, 1)->flagShow == 0) return adRefusal("ads rect nt {0} helper not cf show", placement);
+  adLog("ads rect nt {0} helper {1}", placement, request);
   return static_cast<bool>(adsAdmobMy);
 }
 
 void AdsHelper::loadRectNt(std::string placement) {
   placement = prefixed("rectnt_", placement);
-  if (allowsRectNt(placement)) adsAdmobMy->loadRectNt(placement);
+  if (allowsRectNt(placement, "loadRectNt")) adsAdmobMy->loadRectNt(placement);
 }
 
 void AdsHelper::showRectNt(std::string placement, const AdLayout& layout) {
   placement = prefixed("rectnt_", placement);
-  if (allowsRectNt(placement)) adsAdmobMy->showRectNt(placement, layout);
+  if (allowsRectNt(placement, "showRectNt")) adsAdmobMy->showRectNt(placement, layout);
 }
 
 void AdsHelper::hideRectNt() {
@@ -402,7 +426,7 @@ void AdsHelper::loadNative(std::string placement, bool stillShowWhenRmAd) {
   placement = prefixed("nt_", placement);
   if (!adsAdmobMy || (isRemoveAds(0) && !stillShowWhenRmAd)) return;
   adLog("ads native {0} helper loadNative ", placement);
-  adsAdmobMy->loadNative(placement, nullptr, {});
+  adsAdmobMy->loadNative(placement);
 }
 
 void AdsHelper::loadNative4NextShow(const std::string& placement, bool stillShowWhenRmAd) {

@@ -3,6 +3,7 @@
 #include "sdk/ads/AdLog.h"
 #include "sdk/ads/AdsHelper.h"
 #include "sdk/ads/policy/AdTexts.h"
+#include "sdk/analytics/AnalyticCommonParam.h"
 #include "sdk/analytics/FIRhelper.h"
 #include "sdk/app/PrefsBase.h"
 
@@ -13,6 +14,10 @@ constexpr int ImageAds = 4, RewardedFirst = 10;
 
 // A rule of the day says "none at all" with these.
 constexpr int NeverInterval = 100'000'000, NeverCount = 1'000'000;
+
+bool hasOwnInterval(const DayActiveCondition* today) {
+  return today && today->deltaTime > 1000;
+}
 
 }
 
@@ -42,11 +47,10 @@ bool AdsHelper::showFull(std::string placement, int level, FullOptions options, 
   levelCurr4Full = level;
   const StepLevelShowfull* const slvf = currConfig.GetStepLevelShowfull(level);
   nameShowFullGift = fullWillShow(placement, slvf);
-  statusAds2 = 0;
-  const FullRequest request{placement, options, verdict == Verdict::ShowImage,
+  const FullRequest request{placement, std::make_shared<Caller>(cb), options, verdict == Verdict::ShowImage,
                             !full2WillShow(placement, level).empty()};
   if (showFullCircle(request, slvf)) {
-    onFullBegun(request, cb);
+    onFullBegun(request);
     return true;
   }
   if (isOffline()) FIRhelper::logEvent("show_ads_full_fail_not_con");
@@ -115,7 +119,7 @@ bool AdsHelper::passesLosses(const std::string& placement, int level, int countL
 
 int AdsHelper::fullInterval() const {
   const DayActiveCondition* const today = currConfig.getDayImpact();
-  return today && today->deltaTime > 1000 ? today->deltaTime : fullDeltalTimeCurr;
+  return hasOwnInterval(today) ? today->deltaTime : fullDeltalTimeCurr;
 }
 
 AdsHelper::Verdict AdsHelper::checkShowFull(const std::string& placement, bool isSplash, int level,
@@ -130,7 +134,7 @@ AdsHelper::Verdict AdsHelper::checkShowFull(const std::string& placement, bool i
   }
   if (!isCheckDeltaTime) return Verdict::Show;
   const int interval = fullInterval();
-  if (interval != fullDeltalTimeCurr) {
+  if (hasOwnInterval(currConfig.getDayImpact())) {
     adLog("ads full {0} helper checkShowFull apply day active cf dtshow={1}", placement, interval);
     if (interval >= NeverInterval) return Verdict::Capped;
   }
@@ -139,18 +143,21 @@ AdsHelper::Verdict AdsHelper::checkShowFull(const std::string& placement, bool i
   return now() - tFullImgShow >= currConfig.fullImgDeltatime ? Verdict::ShowImage : Verdict::TooSoon;
 }
 
-void AdsHelper::onFullBegun(const FullRequest& request, const AdCallBack& cb) {
+void AdsHelper::onFullBegun(const FullRequest& request) {
   isFullCallMissCB = false;
   deltaloverCountFull = fullStoreCountLose = 0;
   LogEventApi::Instance().LogAds(AdsTypeLog::Interstitial, request.placement);
   statuschekAdsFullOpenErr = AdIsOpen;
-  ++statusAds2;
-  Full2Request second{request.placement, levelCurr4Full, true, false, request.options};
-  if (skipsForTestAds()) second.options.isAllowShow2 = false;
-  addSecondAd(second, cb);
+  ++request.caller->statusAds2;
+  Full2Request second{request.placement, request.caller, levelCurr4Full, true, false, request.options};
+  if (skipsForTestAds()) {
+    adLog("ads full {0} helper showFull no second ad on a device with test ads", request.placement);
+    second.options.isAllowShow2 = false;
+  }
+  addSecondAd(second);
   const int shown = PrefsBase::getInt("count_full_4_point", 0) + 1;
   PrefsBase::setInt("count_full_4_point", shown);
-  PrefsBase::setInt("analy_pr_countShowAdsFull", shown);
+  AnalyticCommonParam::countShowAdsFull(shown);
   checkLogVipAds();
   CBShowFullGift(1);
 }
@@ -167,9 +174,15 @@ bool AdsHelper::checkFullWillShow(std::string placement, bool isSplash, int leve
   if (isOff(AdSwitch::Full)) return adRefusal("ads full {0} helper checkFullWillShow is removed ads", placement);
   if (isShowOnPlaying && currConfig.fullShowPlaying != 1) return false;
   if (isAnotherAdShowing("full", placement, "checkFullWillShow")) return false;
-  if (ischecknumover && !isSplash && deltaloverCountFull + 1 < numoverAt(level)) {
-    return adRefusal("ads full {0} helper checkFullWillShow count4ShowFull={1}; numOverShowFull={2}", placement,
-                     deltaloverCountFull, numoverAt(level));
+  if (ischecknumover && !isSplash) {
+    if (const IntervalLevelShowfull* const interval = intervalAt(level)) {
+      adLog("ads full {0} helper checkFullWillShow cf interval start= {1}; end = {2}, num={3}", placement,
+            interval->startlevel, interval->endLevel, interval->deltal4Show);
+    }
+    if (deltaloverCountFull + 1 < numoverAt(level)) {
+      return adRefusal("ads full {0} helper checkFullWillShow count4ShowFull={1}; numOverShowFull={2}", placement,
+                       deltaloverCountFull, numoverAt(level));
+    }
   }
   const Verdict verdict = checkShowFull(placement, isSplash, level, true);
   if (verdict == Verdict::Show || verdict == Verdict::ShowImage) return isFull4Show(placement, true);

@@ -85,16 +85,21 @@ bool AdsHelper::followsSecondAd(const Full2Request& request) const {
   return request.options.isAllowShow2 && isItsTime && (currConfig.fullFlagFor2vscl & after);
 }
 
-void AdsHelper::addSecondAd(const Full2Request& request, const AdCallBack& cb) {
+void AdsHelper::addSecondAd(const Full2Request& request) {
   if (followsSecondAd(request)) {
-    if (showFull2(request, cb)) ++statusAds2;
-  } else if (!request.isAtClose) {
-    report("{0}{1}{2}_{3}", request.isFull ? "f0" : "f9", request.options.isAllowShow2, currConfig.full2TypeShow,
-           currConfig.fullFlagFor2vscl);
+    if (showFull2(request)) ++request.caller->statusAds2;
+    return;
+  }
+  if (request.isAtClose) return;
+  const bool isAllowed = request.options.isAllowShow2;
+  const int type = currConfig.full2TypeShow;
+  report("{0}{1}{2}_{3}", request.isFull ? "f0" : "f9", isAllowed, type, currConfig.fullFlagFor2vscl);
+  if (request.isFull) {
+    adLog("ads full {0} helper showFull2 isAllowShow2={1} type2={2}", request.placement, isAllowed, type);
   }
 }
 
-bool AdsHelper::showFull2(Full2Request request, const AdCallBack& cb) {
+bool AdsHelper::showFull2(Full2Request request) {
   const std::string& placement = request.placement = asSecond(request.placement);
   const auto refuse = [&](const std::string& code, const std::string& why) {
     report(code);
@@ -107,15 +112,12 @@ bool AdsHelper::showFull2(Full2Request request, const AdCallBack& cb) {
     if (verdict == WorthLoading) loadFull2(placement, request.level);
     return refuse("f3", format("checkShowFull2={0}", verdict));
   }
-  if (request.options.ischecknumover && ++deltaloverCountFull2 < currConfig.full2Numover) {
-    return refuse(format("f4_{0}", currConfig.full2Numover), format("count4ShowFull2 = {0}; numOverShowFull2 = {1}",
-                                                                    deltaloverCountFull2, currConfig.full2Numover));
-  }
+  if (request.options.ischecknumover && !passesNumover2(placement)) return false;
 
   full2Order().wrap(idxFull2ShowCircle);
   FIRhelper::logEvent("show_ads_full2_call");
   adLog("ads full helper showFull2 call isHideBtClose={0}", request.options.isHideBtClose);
-  _cbFull2Show = cb;
+  adLog("ads full {0} helper showFull2 show", placement);
   if (!showFull2Circle(request)) {
     if (isOffline()) FIRhelper::logEvent("show_ads_full2_fail_not_con");
     loadFull2(placement, levelCurr4Full);
@@ -127,18 +129,30 @@ bool AdsHelper::showFull2(Full2Request request, const AdCallBack& cb) {
   return true;
 }
 
+bool AdsHelper::passesNumover2(const std::string& placement) {
+  adLog("ads full {0} helper showFull2 count4ShowFull2 = {1}; numOverShowFull2 = {2}", placement,
+        ++deltaloverCountFull2, currConfig.full2Numover);
+  if (deltaloverCountFull2 >= currConfig.full2Numover) return true;
+  report("f4_{0}", currConfig.full2Numover);
+  return false;
+}
+
 bool AdsHelper::showFull2Circle(const Full2Request& request) {
-  adLog("ads full {0} helper showFull2Circle idxFull2ShowCircle={1}-type={2}", request.placement, idxFull2ShowCircle,
-        currConfig.full2TypeShow);
+  const int timeNtdl = request.isAtClose ? 0 : 2;  // seconds
+  const bool isAfterAdmob = !request.isAtClose && checkAdShowIsSame("admob", nameShowFullGift);
+  adLog(
+      "ads full {0} helper showFull2Circle idxFull2ShowCircle={1}-type={2} isadmob={3}-autoclose={4} "
+      "isShowWait={5} timeNtdl={6} isHideBtClose={7}",
+      request.placement, idxFull2ShowCircle, currConfig.full2TypeShow, isAfterAdmob, request.isautoClosentfullwhenClick,
+      request.options.isWaitAd, timeNtdl, request.options.isHideBtClose);
   if (!adsAdmobMy) return false;
   std::vector<int> ids = full2Order().from(idxFull2ShowCircle);
   for (const int native : {AdmobNative, MaxMy}) {  // they get a second chance
     if (std::ranges::count(ids, native)) ids.push_back(native);
   }
-  const bool isAfterAdmob = currConfig.full2TypeShow < FirstAtClose && checkAdShowIsSame("admob", nameShowFullGift);
   const AdShow how{.timeDelay = request.options.isWaitAd ? 1.f : 0.f,
                    .isShow2 = true,
-                   .timeNtDl = request.isAtClose ? 0 : 2000,
+                   .timeNtDl = timeNtdl * 1000,
                    .isHideBtClose = request.options.isHideBtClose,
                    .timeClose = PrefsBase::getInt("cf_time_close_ntfull2", 3),
                    .isAutoCloseWhenClick = request.isautoClosentfullwhenClick};
@@ -161,14 +175,13 @@ bool AdsHelper::showFull2Circle(const Full2Request& request) {
 
 void AdsHelper::onFull2State(const Full2Request& request, AD_State state) {
   adLog("ads full {0} helper showFull2Circle ads=openad state={1}", request.placement, engine::nameOf(state));
-  if (state == AD_SHOW) tell(_cbFull2Show, AD_SHOW2);
+  if (state == AD_SHOW) tell(request.caller->cb, AD_SHOW2);
   if (!IsFinal(state)) return;
   isFullCallMissCB = true;
   closeWaitShowFull();
-  hideCover();
-  request.isFull ? stampFull(false) : void(tGiftShow = now());
-  tFull2Show = now();
-  if (isLastOfRequest()) tell(_cbFull2Show, state == AD_CLOSE ? AD_CLOSE2 : AD_SHOW_FAIL2);
+  onclickCloseFullGift(request.isFull, true, true, false);
+  adLog("ads full {0} helper showFull2Circle callback call close = {1}", request.placement, bool(request.caller->cb));
+  tellEnd(*request.caller, state == AD_CLOSE ? AD_CLOSE2 : AD_SHOW_FAIL2);
 }
 
 // Empty for none and for the native ads of AdMob and MAX.
@@ -178,7 +191,7 @@ std::string AdsHelper::full2WillShow(const std::string& placement, int lv) const
     const auto kind = secondKindOf(id);
     if (!kind || getAdsFromId(id)->getLoaded(*kind, placement) <= 0) continue;
     if (id == MetaNative || id == MetaNative2) return "fb";
-    return isNativeFull(*kind) ? "" : getAdsFromId(id)->getNetName();
+    return isNativeFull(*kind) ? "" : getAdsFromId(id)->getFullNetName();
   }
   return "";
 }
@@ -207,8 +220,9 @@ void AdsHelper::loadFull2(std::string placement, int level, const AdCallBack& cb
     tell(cb, AD_LOAD_FAIL);
   };
   if (isOff(AdSwitch::Full)) return refuse("is removee ads");
-  if (level < currConfig.full2LevelStart)
+  if (level < currConfig.full2LevelStart) {
     return refuse(format("is not pass level lvcf={0}", currConfig.full2LevelStart));
+  }
   if (countFullShowOfDay < 1) return refuse(format("over num show of day, to={0}", currConfig.fullTotalOfday));
   if (const int verdict = checkShowFull2(placement, level, true); verdict < MayShow) {
     return refuse(format("checkShowFull2={0}", verdict));
@@ -222,8 +236,8 @@ void AdsHelper::loadFull2(std::string placement, int level, const AdCallBack& cb
 }
 
 void AdsHelper::loadFull2Circle(const std::string& placement, const AdCallBack& cb) {
-  adLog("ads full {0} helper loadFull2Circle step2load={1} idx={2}", placement, full2Turn.isInRing() ? 0 : 1,
-        full2Turn.index());
+  adLog("ads full {0} helper loadFull2Circle step2load={1} idx={2}, countLoad={3}", placement,
+        full2Turn.isInRing() ? 0 : 1, full2Turn.index(), full2Turn.stepsLeft());
   const auto id = full2Turn.next(full2Order());
   if (!id) return tell(cb, AD_LOAD_FAIL);
   const auto kind = secondKindOf(*id);

@@ -5,6 +5,7 @@
 #include "sdk/ads/AdLog.h"
 #include "sdk/ads/AdsHelper.h"
 #include "sdk/ads/AdsProcessCB.h"
+#include "sdk/ads/policy/AdTexts.h"
 #include "sdk/analytics/AppsFlyerHelperScript.h"
 #include "sdk/analytics/FIRhelper.h"
 #include "sdk/app/PrefsBase.h"
@@ -27,6 +28,8 @@ const std::map<int, std::string> FormatEvents{
     {AdmobNative, "nt"}, {AdmobRwInter, "rwinter0"}, {AdmobRwRw, "rwrw0"}, {IronGift, "rwrw3"},
     {MaxMy, "nt6"},      {MaxGift, "rwrw6"},         {MetaNative, "nt1"},  {MetaNative2, "nt1"}};
 
+const std::vector TestDeviceRing{Iron, AdmobNative};
+
 constexpr int LeavesClocksAlone = 2;  // typeShowOnPlaying
 
 }
@@ -40,6 +43,13 @@ std::vector<int> AdsHelper::ringOrder(const StepLevelShowfull* slvf) {
     lvFullStepEnd = slvf->endLevel;
   }
   return fullOrder(slvf).from(idxFullShowCircle);
+}
+
+std::vector<int> AdsHelper::testDeviceOrder() {
+  adLog("ads full adshelper isChangeLogicShowfullwhenSkip idxFullShowCircle={0} idxFullShowCircle4Skip={1}",
+        idxFullShowCircle, idxFullShowCircle4Skip);
+  idxFullShowCircle = idxFullShowCircle4Skip = std::max(idxFullShowCircle4Skip, 0);
+  return AdOrder{TestDeviceRing, currConfig.fullStepShowRe}.from(idxFullShowCircle);
 }
 
 std::vector<int> AdsHelper::rewardedFirst(int typeShowImg) const {
@@ -59,7 +69,7 @@ std::vector<int> AdsHelper::rewardedFirst(int typeShowImg) const {
 std::string AdsHelper::fullWillShow(const std::string& placement, const StepLevelShowfull* slvf) {
   for (const int id : ringOrder(slvf)) {
     if (!isLoaded(id, placement)) continue;
-    if (!isNativeFull(kindOf(id))) return getAdsFromId(id)->getNetName();
+    if (!isNativeFull(kindOf(id))) return getAdsFromId(id)->getFullNetName();
     return id == AdmobNative ? "" : id == MaxMy ? "max" : "fb";
   }
   return "";
@@ -79,13 +89,15 @@ bool AdsHelper::showFullCircle(const FullRequest& request, const StepLevelShowfu
   if (typeShowImg > 0 && engine::hasIndex(FixedLists, typeShowImg - 1)) {
     ids = engine::at(FixedLists, typeShowImg - 1);
   } else if (skipsForTestAds()) {
-    const std::vector ring{Iron, AdmobNative};
-    idxFullShowCircle = idxFullShowCircle4Skip = std::max(idxFullShowCircle4Skip, 0);
-    ids = AdOrder{ring, currConfig.fullStepShowRe}.from(idxFullShowCircle);
-    ringLength = engine::countOf(ring);
+    ids = testDeviceOrder();
+    ringLength = engine::countOf(TestDeviceRing);
   } else {
     ids = ringOrder(slvf);
     ringLength = engine::countOf(fullOrder(slvf).ring);
+  }
+  if (slvf) {
+    adLog("ads full {0} helper showFullCircle step=lv{1}-{2}:{3}", request.placement, slvf->startlevel, slvf->endLevel,
+          adtext::listed(ids));
   }
   const std::vector<int> first = rewardedFirst(typeShowImg);
   ids.insert(ids.begin(), first.begin(), first.end());
@@ -103,7 +115,7 @@ bool AdsHelper::showFullCircle(const FullRequest& request, const StepLevelShowfu
 }
 
 bool AdsHelper::tryShowFull(const FullRequest& request, int id) {
-  const auto& [placement, options, isReplaceimgtime, isDelayShow] = request;
+  const auto& [placement, caller, options, isReplaceimgtime, isDelayShow] = request;
   const AdKind kind = id == IronGift || id == MaxGift ? AdKind::Gift : kindOf(id);
   AdsBase* const ads = getAdsFromId(id);
   if (!ads || ads->getLoaded(kind, placement) <= 0) return false;
@@ -115,11 +127,12 @@ bool AdsHelper::tryShowFull(const FullRequest& request, int id) {
                    .timeClose = placement == PLFullSplash ? 3 : PrefsBase::getInt("cf_time_close_ntfull", 5),
                    .isAutoCloseWhenClick = true};
   const auto onState = [this, request, isNative, network = ads->adsType](AD_State state) {
-    adLog("ads full {0} helper showFullCircle callback ads={1}, state={2}", request.placement, network,
-          engine::nameOf(state));
+    adLog(isNative ? "ads full nt {0} helper showFullCircle callback state={2}"
+                   : "ads full {0} helper showFullCircle callback ads={1}, state={2}",
+          request.placement, network, engine::nameOf(state));
     onFullState(request, isNative, state);
   };
-  nameShowFullGift = ads->getNetName();
+  nameShowFullGift = ads->getNetName(kind);
   if (!ads->show(kind, placement, how, engine::owned(this, onState))) return false;
 
   if (!isNative) statuschekAdsFullCloseErr = AdIsOpen;
@@ -141,24 +154,33 @@ bool AdsHelper::tryShowFull(const FullRequest& request, int id) {
 }
 
 void AdsHelper::onFullState(const FullRequest& request, bool isNative, AD_State state) {
-  if (state == AD_State::AD_SHOW || IsFinal(state)) {
-    hideCover();
-    closeWaitShowFull();
-  }
-  if (!IsFinal(state)) return tell(_cbFullShow, state);
+  if (state == AD_State::AD_SHOW) hideCover();
+  if (state == AD_State::AD_SHOW || IsFinal(state)) closeWaitShowFull();
+  if (!IsFinal(state)) return tell(request.caller->cb, state);
   isFullCallMissCB = true;
   statuschekAdsFullOpenErr = 0;
   if (!isNative) statuschekAdsFullCloseErr = 0;
-  if (request.options.typeShowOnPlaying != LeavesClocksAlone) stampFull(request.isReplaceimgtime);
-  addSecondAd({request.placement, levelCurr4Full, true, true, request.options}, _cbFullShow);
-  if (isLastOfRequest()) tell(_cbFullShow, state);
+  onclickCloseFullGift(true, false, request.options.typeShowOnPlaying != LeavesClocksAlone, request.isReplaceimgtime);
+  addSecondAd({request.placement, request.caller, levelCurr4Full, true, true, request.options});
+  if (request.caller->statusAds2 < 2) {
+    adLog("ads full {0} helper showFullCircle callback call close = {1}", request.placement, bool(request.caller->cb));
+  }
+  tellEnd(*request.caller, state);
+}
+
+// The intervals run from the close. isFull says whether the request was for an interstitial or for a rewarded ad.
+void AdsHelper::onclickCloseFullGift(bool isFull, bool isFull2, bool isSetTimeFull, bool isfullImgrebytime) {
+  hideCover();
+  if (isFull && !isSetTimeFull) return;
+  isFull ? stampFull(isfullImgrebytime && !isFull2) : void(tGiftShow = now());
+  if (isFull2) tFull2Show = now();
 }
 
 // Of the ads of one request, only the one that ends last tells the caller.
-bool AdsHelper::isLastOfRequest() {
-  if (statusAds2-- >= 2) return false;
+void AdsHelper::tellEnd(Caller& caller, AD_State state) {
+  if (--caller.statusAds2 > 0) return;
   setIsAdsShowing(false);
-  return true;
+  tell(caller.cb, state);
 }
 
 void AdsHelper::whenShowFullOk(bool isWaitAd, bool isSetTimeFull, bool isFullImgReTime) {
@@ -172,7 +194,7 @@ void AdsHelper::whenShowFullOk(bool isWaitAd, bool isSetTimeFull, bool isFullImg
   if (isWaitAd) showWait4ShowFull();
 }
 
-// At the beginning and again at the end, so that the intervals run from the close.
+// An image ad that comes before the interval is over leaves that interval running.
 void AdsHelper::stampFull(bool isFullImgReTime) {
   tFullImgShow = now();
   if (!isFullImgReTime) tFullShow = now();

@@ -4,13 +4,13 @@
 #include "sdk/ads/AdLog.h"
 #include "sdk/ads/AdsHelper.h"
 #include "sdk/ads/policy/AdTexts.h"
+#include "sdk/analytics/AnalyticCommonParam.h"
 #include "sdk/analytics/FIRhelper.h"
 #include "sdk/app/PrefsBase.h"
 
 using enum AD_State;
 
 int AdsHelper::showGift(std::string placement, int lv, GiftOptions options, AdCallBack cb) {
-  constexpr float ReportWithin = 3;  // seconds
   placement = adtext::prefixed("gift_", placement);
   if (isRemoveAds(1)) {
     tell(cb, AD_REWARD_OK);
@@ -34,9 +34,9 @@ int AdsHelper::showGift(std::string placement, int lv, GiftOptions options, AdCa
   FIRhelper::logEvent("show_ads_reward_call");
   _cbGiftShow = cb;
   nameShowFullGift = giftWillShow(placement);
-  statusAds2 = 0;
+  const GiftRequest request{placement, std::make_shared<Caller>(cb), options};
   const bool hasTwin = checkAdShowIsSame(full2WillShow(placement, lv), nameShowFullGift);
-  if (!showGiftCircle(placement, options, hasTwin ? 0.1f : 0)) {
+  if (!showGiftCircle(request, hasTwin ? 0.1f : 0)) {
     if (isOffline()) {
       FIRhelper::logEvent("show_ads_reward_fail_not_con");
     } else if (std::exchange(isFirstShowGift, false)) {
@@ -46,18 +46,22 @@ int AdsHelper::showGift(std::string placement, int lv, GiftOptions options, AdCa
     loadGift4ThisTurn(placement, lv);
     return GiftNoneLoaded;
   }
+  onGiftBegun(request);
+  return GiftShown;
+}
 
+void AdsHelper::onGiftBegun(const GiftRequest& request) {
+  constexpr float ReportWithin = 3;  // seconds
   isGiftCallMissCB = false;
   const int shown = PrefsBase::getInt("count_gift_4_point", 0) + 1;
   PrefsBase::setInt("count_gift_4_point", shown);
-  PrefsBase::setInt("analy_pr_countShowAdsGift", shown);
+  AnalyticCommonParam::countShowAdsGift(shown);
   checkLogVipAds();
-  LogEventApi::Instance().LogAds(AdsTypeLog::Reward, placement);
+  LogEventApi::Instance().LogAds(AdsTypeLog::Reward, request.placement);
   engine::Delay::call(*this, ReportWithin, [this] { waitCheckCbGiftErr(); });
-  ++statusAds2;
-  addSecondAd(secondAfterGift(placement, levelCurr4Gift, options, false), cb);
+  ++request.caller->statusAds2;
+  addSecondAd(request.second(levelCurr4Gift, false));
   CBShowFullGift(2);
-  return GiftShown;
 }
 
 AdsHelper::Verdict AdsHelper::checkShowGift() const {
@@ -72,11 +76,9 @@ AdsHelper::Verdict AdsHelper::checkShowGift() const {
   return Verdict::TooSoon;
 }
 
-AdsHelper::Full2Request AdsHelper::secondAfterGift(const std::string& placement, int level, const GiftOptions& options,
-                                                   bool isAtClose) {
-  const FullOptions second{
-      .isWaitAd = true, .isHideBtClose = options.isHideBtClose, .isAllowShow2 = options.isAllowShow2};
-  return {placement, level, false, isAtClose, second, options.isautoClosentfullwhenClick};
+AdsHelper::Full2Request AdsHelper::GiftRequest::second(int level, bool isAtClose) const {
+  const FullOptions how{.isWaitAd = true, .isHideBtClose = options.isHideBtClose, .isAllowShow2 = options.isAllowShow2};
+  return {placement, caller, level, false, isAtClose, how, options.isautoClosentfullwhenClick};
 }
 
 bool AdsHelper::prefersAdmobGift(const std::string& placement) const {
@@ -86,36 +88,39 @@ bool AdsHelper::prefersAdmobGift(const std::string& placement) const {
 std::string AdsHelper::giftWillShow(const std::string& placement) const {
   if (prefersAdmobGift(placement)) return "admob";
   for (const int id : giftOrder().from(idxGiftShowCircle)) {
-    if (AdsBase* const ads = getAdsFromId(id); ads && ads->getGiftLoaded(placement) > 0) return ads->getNetName();
+    if (AdsBase* const ads = getAdsFromId(id); ads && ads->getGiftLoaded(placement) > 0) return ads->getGiftNetName();
   }
   return "";
 }
 
-bool AdsHelper::showGiftCircle(const std::string& placement, const GiftOptions& options, float timeDelay) {
+bool AdsHelper::showGiftCircle(const GiftRequest& request, float timeDelay) {
+  const std::string& placement = request.placement;
   adLog("ads gift {0} helper showGiftCircle idxgiftShowCircle={1}", placement, idxGiftShowCircle);
   setIsAdsShowing(false);
-  const float delay = timeDelay + (options.isShowWait ? 1 : 0);
+  const float delay = timeDelay + (request.options.isShowWait ? 1 : 0);
   if (prefersAdmobGift(placement)) {
     adLog("ads gift {0} helper showGiftCircle show admob high priority", placement);
-    if (tryShowGift(*adsAdmobMy, placement, options, delay, true)) return true;
+    if (tryShowGift(*adsAdmobMy, request, delay, true)) return true;
   }
   for (std::size_t tried = 0; const int id : giftOrder().from(idxGiftShowCircle)) {
     if (tried++ < giftOrder().ring.size()) giftOrder().advance(idxGiftShowCircle);
     AdsBase* const ads = getAdsFromId(id);
-    if (ads && ads->getGiftLoaded(placement) > 0 && tryShowGift(*ads, placement, options, delay, false)) return true;
+    if (ads && ads->getGiftLoaded(placement) > 0 && tryShowGift(*ads, request, delay, false)) return true;
   }
   return false;
 }
 
-bool AdsHelper::tryShowGift(AdsBase& ads, const std::string& placement, const GiftOptions& options, float delay,
-                            bool isHigh) {
-  const auto onState = [this, placement, options, isHigh, network = ads.adsType](AD_State state) {
-    adLog("ads gift {0} helper showGiftCircle callback ads={1}, state={2}", placement, network, engine::nameOf(state));
-    onGiftState(placement, options, state);
+bool AdsHelper::tryShowGift(AdsBase& ads, const GiftRequest& request, float delay, bool isHigh) {
+  const auto onState = [this, request, isHigh, network = ads.adsType](AD_State state) {
+    if (!isHigh) {
+      adLog("ads gift {0} helper showGiftCircle callback ads={1}, state={2}", request.placement, network,
+            engine::nameOf(state));
+    }
+    onGiftState(request, state);
     if (isHigh && IsFinal(state)) holdFullBackAfterGift();
   };
-  nameShowFullGift = ads.getNetName();
-  if (!ads.showGift(placement, {.timeDelay = delay}, engine::owned(this, onState))) return false;
+  nameShowFullGift = ads.getGiftNetName();
+  if (!ads.showGift(request.placement, {.timeDelay = delay}, engine::owned(this, onState))) return false;
 
   subCountShowGift();
   setIsAdsShowing(true);
@@ -127,17 +132,17 @@ bool AdsHelper::tryShowGift(AdsBase& ads, const std::string& placement, const Gi
   if (isHigh) FIRhelper::logEvent(event + "_high");
   FIRhelper::logEvent("show_ads_total");
   logCountTotal();
-  if (options.isShowWait) showWait4ShowFull();
+  if (request.options.isShowWait) showWait4ShowFull();
   return true;
 }
 
-void AdsHelper::onGiftState(const std::string& placement, const GiftOptions& options, AD_State state) {
-  if (state == AD_SHOW || IsFinal(state)) hideCover();
-  if (!IsFinal(state)) return tell(_cbGiftShow, state);
+void AdsHelper::onGiftState(const GiftRequest& request, AD_State state) {
+  if (state == AD_SHOW) hideCover();
+  if (!IsFinal(state)) return tell(request.caller->cb, state);
   isGiftCallMissCB = true;
-  tGiftShow = now();
-  addSecondAd(secondAfterGift(placement, levelCurr4Full, options, true), _cbGiftShow);
-  if (isLastOfRequest()) tell(_cbGiftShow, state);
+  onclickCloseFullGift(false, false, false, false);
+  addSecondAd(request.second(levelCurr4Full, true));
+  tellEnd(*request.caller, state);
 }
 
 // The interstitials' clock is set so that their interval ends no sooner than the policy's pause after a rewarded ad.

@@ -85,11 +85,14 @@ void AdsHelper::resetCfAdsPlacement() {
 
 // ---- Campaigns
 
-// The last policy that fits stays in force.
 void AdsHelper::checkCampain(bool isCheck) {
-  constexpr std::size_t ShortestCampaign = 4;
   const auto waiting = std::exchange(dicRegionWait4Campain, {});
-  if (!isCheck) return adSetUpLog("ads full helper checkCampain not check");
+  isCheck ? checkWaitCampain(waiting) : adSetUpLog("ads full helper checkCampain not check");
+}
+
+// The last policy that fits stays in force.
+void AdsHelper::checkWaitCampain(const decltype(dicRegionWait4Campain)& waiting) {
+  constexpr std::size_t ShortestCampaign = 4;
   const auto sdk = SDKManager::Instance();
   if (!sdk || sdk->mediaCampain.size() < ShortestCampaign) return;
   const std::string campaign = engine::lowerCase(sdk->mediaCampain);
@@ -157,15 +160,23 @@ void AdsHelper::configWithRegion(bool iSFromFir) {
   currConfig.saveAllConfig();
   checkSpecialCon(true);
   initLists();
+  initECPMFloorAdMobMy(iSFromFir);
+  initECPMFloorMytarget();
+  if (isDisableAds(AdSwitch::Banner)) hideBanner(false);
+  planTimedLoad();
+}
+
+void AdsHelper::initECPMFloorAdMobMy(bool iSFromFir) {
   if (const auto admob = adsAdmobMy.as<AdsAdmobMy>(); admob && iSFromFir) admob->checkFloorInitRemote();
+}
+
+void AdsHelper::initECPMFloorMytarget() {
   for (const auto& network : {adsMyTarget.as<AdsSlotNetwork>(), adsMyYandex.as<AdsSlotNetwork>()}) {
     if (!network) continue;
     network->initBanner();
     network->initFull();
     network->initGift();
   }
-  if (isDisableAds(AdSwitch::Banner)) hideBanner(false);
-  planTimedLoad();
 }
 
 int AdsHelper::isShowOpenAds(bool isShowFirst) const {

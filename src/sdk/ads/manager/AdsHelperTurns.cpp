@@ -13,11 +13,19 @@ namespace {
 constexpr int LoadAhead = 30;  // seconds before an ad may show
 constexpr int LoadsNative = 1, LoadsLowFloor = 2;
 
+// The first network of an order that has an ad.
+struct Ready {
+  int id;
+  bool isInRing;
+};
+
 // The tail counts when all of the order does, or when there is no ring.
 template <class Test>
-bool anyOf(const AdOrder& order, bool isAll, Test test) {
-  return std::ranges::any_of(order.ring, test) ||
-         ((isAll || order.ring.empty()) && std::ranges::any_of(order.tail, test));
+std::optional<Ready> firstReady(const AdOrder& order, bool isAll, Test hasAd) {
+  if (const auto id = std::ranges::find_if(order.ring, hasAd); id != order.ring.end()) return Ready{*id, true};
+  if (!isAll && !order.ring.empty()) return std::nullopt;
+  if (const auto id = std::ranges::find_if(order.tail, hasAd); id != order.tail.end()) return Ready{*id, false};
+  return std::nullopt;
 }
 
 }
@@ -31,12 +39,17 @@ AdKind AdsHelper::kindOf(int id) const {
 
 // ---- Interstitials
 
+const IntervalLevelShowfull* AdsHelper::intervalAt(int level) const {
+  for (const IntervalLevelShowfull& interval : currConfig.fullListIntervalShow) {
+    if (interval.startlevel <= level && level <= interval.endLevel) return &interval;
+  }
+  return nullptr;
+}
+
 // Every how many requests show one.
 int AdsHelper::numoverAt(int level) const {
-  for (const IntervalLevelShowfull& interval : currConfig.fullListIntervalShow) {
-    if (interval.startlevel <= level && level <= interval.endLevel) return interval.deltal4Show;
-  }
-  return currConfig.fullDefaultNumover;
+  const IntervalLevelShowfull* const interval = intervalAt(level);
+  return interval ? interval->deltal4Show : currConfig.fullDefaultNumover;
 }
 
 bool AdsHelper::hasFullBegun(const std::string& placement, std::string_view request, int level,
@@ -85,7 +98,7 @@ void AdsHelper::loadFull4ThisTurn(std::string placement, bool isSplash, int leve
   const int mode = isNewlogFirtOpen % 20;
   const bool walks = !isAtSplash || mode == 1 || mode == 2 || mode >= 8;
   if (walks) loadFullCircle(placement, level);
-  if (walks && adsAdmobMy && allowsFullRw(LoadAhead)) loadFullRwCircle(placement, currConfig.fullRwType);
+  if (walks) checkLoadLogicFullRw(placement);
   const bool loadsSecond = walks && (!isAtSplash || isNewlogFirtOpen < 20) && level >= currConfig.full2LevelStart &&
                            (currConfig.full2TypeShow == 1 || currConfig.full2TypeShow == 3);
   if (loadsSecond) loadFull2(placement, level);
@@ -96,7 +109,12 @@ void AdsHelper::loadFull4ThisTurn(std::string placement, bool isSplash, int leve
 
 void AdsHelper::loadFullCircle(const std::string& placement, int lv) {
   adLog("ads full {0} helper loadFullCircle idx={1}", placement, fullTurn.index());
-  const auto id = fullTurn.next(fullOrder(currConfig.GetStepLevelShowfull(lv)));
+  const StepLevelShowfull* const slvf = currConfig.GetStepLevelShowfull(lv);
+  if (slvf && !slvf->fullStepShowCircle.empty()) {
+    adLog("ads full {0} helper loadFullCircle step=lv{1}-{2}:{3}{4}", placement, slvf->startlevel, slvf->endLevel,
+          adtext::listed(slvf->fullStepShowCircle), adtext::listed(slvf->fullStepShowRe, "_{0}"));
+  }
+  const auto id = fullTurn.next(fullOrder(slvf));
   if (!id) return tell(std::exchange(_cbFullLoad, {}), AD_LOAD_FAIL);
   level4ApplovinFull = lv;
   AdsBase* const ads = getAdsFromId(*id);
@@ -120,6 +138,10 @@ bool AdsHelper::allowsFullRw(int secondsAhead) const {
          fullRwNumSession < policy.fullRwNumSession && isOver(visit().timeEnterGame, policy.fullRwTimeStart) &&
          isOver(visit().timeEnterSession, policy.fullRwTimeSession) &&
          isOver(static_cast<double>((now() - fullRwTimeShow) / 1000), policy.fullRwDeltatime);
+}
+
+void AdsHelper::checkLoadLogicFullRw(const std::string& placement) {
+  if (adsAdmobMy && allowsFullRw(LoadAhead)) loadFullRwCircle(placement, currConfig.fullRwType);
 }
 
 void AdsHelper::loadFullRw4ThisTurn(std::string placement, int level, const AdCallBack& cb) {
@@ -196,24 +218,36 @@ bool AdsHelper::isLoaded(int id, const std::string& placement) const {
 
 bool AdsHelper::isFull4Show(std::string placement, bool isAll) const {
   placement = prefixed("full_", placement);
-  return anyOf(fullOrder(), isAll, [&](int id) { return isLoaded(id, placement); });
+  const auto ready = firstReady(fullOrder(), isAll, [&](int id) { return isLoaded(id, placement); });
+  if (!ready) return false;
+  const AdKind kind = kindOf(ready->id);
+  const char* const native = kind == AdKind::NativeFull ? "nt " : kind == AdKind::NativeIcFull ? "ntic " : "";
+  adLog("ads full {0} helper isFull4Show {1}{2} true = {3}", placement, native, ready->isInRing ? "main" : "re",
+        ready->id);
+  return true;
 }
 
 bool AdsHelper::hasFullLoaded(std::string placement, bool incluseImg) const {
   placement = prefixed("full_", placement);
-  return anyOf(fullOrder(), true, [&](int id) { return (incluseImg || id != AdmobLow) && isLoaded(id, placement); });
+  const auto hasAd = [&](int id) { return (incluseImg || id != AdmobLow) && isLoaded(id, placement); };
+  return firstReady(fullOrder(), true, hasAd).has_value();
 }
 
 bool AdsHelper::isFull24Show(std::string placement) const {
   placement = prefixed("full_", placement);
-  return anyOf(full2Order(), true, [&](int id) { return isLoaded(id, placement); });
+  const auto ready = firstReady(full2Order(), true, [&](int id) { return isLoaded(id, placement); });
+  if (!ready) return false;
+  const char* const where = ready->isInRing ? "m" : isNativeFull(kindOf(ready->id)) ? "r" : "f";
+  adLog("ads full {0} helper isFull24Show {1} true = {2}", placement, where, ready->id);
+  return true;
 }
 
 bool AdsHelper::isGift4Show(std::string placement, bool isAll) const {
   placement = prefixed("gift_", placement);
   if (isDisableAds(AdSwitch::Gift)) return adRefusal("ads gift {0} helper isGift4Show is dis", placement);
-  return anyOf(giftOrder(), isAll, [&](int id) {
+  const auto hasAd = [&](int id) {
     AdsBase* const ads = getAdsFromId(id);
     return ads && ads->getGiftLoaded(placement) > 0;
-  });
+  };
+  return firstReady(giftOrder(), isAll, hasAd).has_value();
 }

@@ -12,7 +12,7 @@ using enum AdKind;
 
 void AdsSlotNetwork::InitAds() {
   isEnable = true;
-  adNetwork = engine::lowerCase(getname());
+  setNetName(engine::lowerCase(getname()));
   bridge().Initialize();
   initBanner();
   initFull();
@@ -45,7 +45,7 @@ void AdsSlotNetwork::hide(AdKind kind) {
   if (kind == Banner && std::exchange(banner, std::nullopt)) bridge().hideBanner();
 }
 
-bool AdsSlotNetwork::listensTo(AdKind kind, AdHappening) const {
+bool AdsSlotNetwork::offers(AdKind kind) const {
   return kind == Banner || kind == Full || kind == Gift;
 }
 

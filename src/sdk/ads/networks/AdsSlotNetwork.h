@@ -25,7 +25,7 @@ class AdsSlotNetwork : public AdsOverPlugin {
 
  private:
   void init(AdKind kind, const std::string& builtInId);
-  bool listensTo(AdKind kind, AdHappening) const override;
+  bool offers(AdKind kind) const override;
   bool requestLoad(AdKind kind, const AdPlacementBase& adpl, const std::string& adsId) override;
   bool requestShow(AdKind kind, const AdPlacementFull& adpl, const AdShow& how) override;
   void requestClear(AdKind kind, const AdPlacementBase& adpl) override;

@@ -7,7 +7,7 @@ using enum AdHappening;
 using R = AdReport;
 using Values = engine::Ads::Values;
 
-const AdCallback MetaCallbacks[]{
+const PluginCallback MetaCallbacks[]{
     {"onLoaded", Loaded, {&R::placement, &R::adsId}},
     {"onLoadFail", LoadFail, {&R::placement, &R::adsId, &R::err}},
     {"onShowFail", FailedToShow, {&R::placement, &R::adsId, &R::err}},
@@ -18,7 +18,7 @@ const AdCallback MetaCallbacks[]{
     {"onPaidEvent", Paid, {&R::placement, &R::adsId, &R::adnet, &R::precisionType, &R::currencyCode, &R::valueMicros}},
 };
 
-const AdCallback MaxCallbacks[]{
+const PluginCallback MaxCallbacks[]{
     {"onLoaded", Loaded, {&R::placement, &R::adsId, &R::adnet}},
     {"onLoadFail", LoadFail, {&R::placement, &R::adsId, &R::err}},
     {"onShowFail", FailedToShow, {&R::placement, &R::adsId, &R::adnet, &R::err}},
@@ -31,21 +31,16 @@ const AdCallback MaxCallbacks[]{
      {&R::placement, &R::adsId, &R::adnet, &R::format, &R::adPlacement, &R::netPlacement, &R::value}},
 };
 
-// Each follows the name of a kind: "onGiftReward", "onBannerClose".
-const AdCallback SlotCallbacks[]{
-    {"Loaded", Loaded},
-    {"LoadFail", LoadFail, {&R::err}},
-    {"FailedToShow", FailedToShow, {&R::err}},
-    {"Showed", Showed},
-    {"Open", Showed},
-    {"Click", Click},
-    {"Impresstion", Impresstion},
-    {"Impression", Impresstion},
-    {"Dismissed", Dismissed},
-    {"Close", Dismissed},
-    {"Reward", Reward},
-    {"PaidEvent", Paid, {&R::precisionType, &R::currencyCode, &R::valueMicros}},
-};
+// myTarget and Yandex have a callback for each kind and happening, named as the bridge's is, but for these.
+const std::map<std::string_view, std::string_view> SlotPayments{
+    {"onBannerPaidEvent", "onBannerPaid"}, {"onFullPaidEvent", "onFullPaid"}, {"onGiftPaidEvent", "onGiftPaid"}};
+
+PluginCallback slotCallback(const AdRoute& route) {
+  if (route.happening == Paid) return {route.callback, Paid, {&R::precisionType, &R::currencyCode, &R::valueMicros}};
+  if (route.happening == LoadFail || route.happening == FailedToShow)
+    return {route.callback, route.happening, {&R::err}};
+  return {route.callback, route.happening};
+}
 
 void hearMeta(std::string_view callback, const Values& arguments) {
   const auto wanted = [](AdKind kind, AdHappening) { return isNativeFull(kind); };
@@ -59,12 +54,9 @@ void hearMax(std::string_view callback, const Values& arguments) {
 
 template <class Bridge>
 void hearSlots(std::string_view name, const Values& arguments) {
-  for (const AdKind kind : {AdKind::Banner, AdKind::Full, AdKind::Gift}) {
-    for (const AdCallback& callback : SlotCallbacks) {
-      if (name != engine::format("on{0}{1}", engine::nameOf(kind), callback.name)) continue;
-      if (auto report = callback.read(arguments)) Bridge::events.post(kind, callback.happening, std::move(*report));
-    }
-  }
+  const AdRoute* const route = routeOfCallback(SlotPayments.contains(name) ? SlotPayments.at(name) : name);
+  if (!route) return;
+  if (auto report = slotCallback(*route).read(arguments)) Bridge::events.post(route->callback, std::move(*report));
 }
 
 }

@@ -1,10 +1,10 @@
 #include "sdk/ads/networks/OtherNetworks.h"
 
 #include "engine/Owned.h"
-#include "sdk/ads/AdLog.h"
 #include "sdk/ads/AdsHelper.h"
 #include "sdk/ads/networks/NetworkBridges.h"
 #include "sdk/ads/policy/AdTexts.h"
+#include "sdk/analytics/FIRhelper.h"
 #include "sdk/app/PrefsBase.h"
 
 DESCRIBE(AdsAdmob, AdsBase)
@@ -29,7 +29,8 @@ void AdsAFbMy::AdsAwake() {
 
 void AdsAFbMy::onStarted() {
   const auto onImpression = engine::owned(this, [this](const AdReport& report) {
-    adLog("ads full nt {0} fb impression value={1}", report.placement, valueOfImpression() * FbPerPost / 100);
+    FIRhelper::logEventAdsPaidFb(report.placement, formatOf(AdKind::NativeFull), report.adsId,
+                                 valueOfImpression() * FbPerPost / 100);
   });
   for (const char* event : {"onNativeFullImpresstion", "onNativeIcFullImpresstion"}) {
     AdsFbMyBridge::events.add(event, this, onImpression);

@@ -1,3 +1,0 @@
-#include "sdk/ads/networks/AdsNativeObject.h"
-
-DESCRIBE(AdsNativeObject, engine::Component, placement)

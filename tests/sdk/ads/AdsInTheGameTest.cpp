@@ -1,0 +1,118 @@
+// Ads in the whole game, each switched on by settings and asked for through the ad manager.
+#include "battle/levels/LevelManager.h"
+#include "engine/Time.h"
+#include "sdk/language/MutilLanguage.h"
+#include "framework/GameManager.h"
+#include "sdk/ads/AdsHelper.h"
+#include "support/GameTest.h"
+
+namespace {
+
+using Settings = decltype(Driver::Options::preferences);
+
+Driver::Options withAds(Settings settings = {}) {
+  Driver::Options options = shortcuts::plainStart();
+  settings.merge(Settings{{"cf_mask_ads_status", 15}});
+  for (const auto& [key, value] : settings) options.preferences[key] = value;
+  return options;
+}
+
+AdsHelper& ads() {
+  return *AdsHelper::Instance();
+}
+
+void askForInterstitial() {
+  GameManager::ShowFull("win", 5, {});
+}
+
+struct Kind {
+  AdKind kind;
+  Settings settings;
+  std::function<void()> ask;
+};
+
+const Kind Kinds[]{
+    {AdKind::Full, {}, askForInterstitial},
+    {AdKind::NativeFull, {{"cf_step_full", "cir:20"}, {"cf_fullNtIsIc", 0}}, askForInterstitial},
+    {AdKind::NativeIcFull,
+     {{"cf_step_full", "cir:20"}, {"cf_placement_nticfull", "full_default,-1,local/icon"}},
+     askForInterstitial},
+    {AdKind::FullRwInter, {{"cf_fullrw", "0,1,1,0,0,0"}}, askForInterstitial},
+    {AdKind::FullRwRw, {{"cf_fullrw", "1,1,1,0,0,0"}}, askForInterstitial},
+    {AdKind::OpenAd, {{"cf_full2StepShow", "cir:21"}, {"cf_full2Sessiontime", 0}}, askForInterstitial},
+    {AdKind::Gift, {}, [] { GameManager::ShowGift(5, "chest", {}); }},
+    {AdKind::Banner, {}, GameManager::ShowBanner},
+    {AdKind::BnNt, {{"cf_step_banner", "cir:20"}}, GameManager::ShowBanner},
+    {AdKind::BannerCl, {{"cf_use_native_cl", 0}}, [] { ads().showBanner("home", {.flagCollapse = 1}); }},
+    {AdKind::NativeCl, {}, [] { ads().showBanner("home", {.flagCollapse = 2}); }},
+    {AdKind::BannerRect, {}, [] { ads().showBannerRect("splash", {.pos = 1}); }},
+    {AdKind::RectNt, {}, [] { ads().showRectNt("home", {.pos = 1}); }},
+};
+
+struct AdKindsTest : testing::WithParamInterface<Kind>, GameTest {
+  AdKindsTest() : GameTest(shortcuts::skipTutorial, withAds(GetParam().settings)) { run(8); }
+};
+
+TEST_P(AdKindsTest, ItComesAndLeavesTheGameAsItWas) {
+  const auto& [kind, settings, ask] = GetParam();
+  ads().loadFull4ThisTurn("win", false, 5, 0, false);
+  run(0.1f);
+  ask();
+  run(0.5f);
+  EXPECT_THAT(texts(), testing::Contains(kind == AdKind::Gift ? "Your reward comes in" : engine::nameOf(kind)));
+  save(engine::format("/tmp/adslook/{0}.png", engine::nameOf(kind)));  // LOOK
+
+  if (coversScreen(kind)) go({"Ad/Close"});
+  if (kind == AdKind::OpenAd) go({"Ad/Close"});  // it came together with an interstitial
+  ads().hideBanner(false);
+  ads().hideBannerCollapse(false);
+  ads().hideBannerRect();
+  ads().hideRectNt();
+  run(0.5f);
+  EXPECT_FALSE(shows("A word from nobody"));
+  EXPECT_EQ(ads().count4AdShowing, 0);
+}
+INSTANTIATE_TEST_SUITE_P(Ads, AdKindsTest, testing::ValuesIn(Kinds),
+                         [](const auto& info) { return std::string(engine::nameOf(info.param.kind)); });
+
+struct AdsInBattleTest : GameTest {
+  AdsInBattleTest() : GameTest(shortcuts::becomeVeteran, withAds({{"cf_full2TypeShow", 0}})) { run(8); }
+};
+
+TEST_F(AdsInBattleTest, ABannerStandsInTheBattleAndAnInterstitialBeforeItsResult) {
+  go({"PLAY", "Campaign", "Levels/Level", "FIGHT!"});
+  run(3);
+  EXPECT_TRUE(shows("AdView"));
+  save("/tmp/adslook/battle.png"); //LOOK
+  for (const char* control : {"MoveLeft", "MoveRight", "BarrelUp", "BarrelDown", "Shoot"}) press(control);
+
+  WIN
+  ASSERT_TRUE(runUntil([this] { return shows("Ad"); }, 10));
+  EXPECT_FALSE(shows("AdView"));
+  run(1); save("/tmp/adslook/result-ad.png"); //LOOK
+  go({"Ad/Close"});
+  run(2); save("/tmp/adslook/result.png"); //LOOK
+  ads().showGift("x", 1, {.isShowWait = true}, {}); run(0.4f); save("/tmp/adslook/wait.png"); run(2); save("/tmp/adslook/gift.png"); run(5); go({"Ad/Close"}); run(1); //LOOK
+  VI; ads().showGift("x", 1, {.isShowWait = true}, {}); run(0.4f); save("/tmp/adslook/wait-vi.png"); run(2); save("/tmp/adslook/gift-vi.png"); run(5);  save("/tmp/adslook/earned-vi.png"); go({"Ad/Close"}); //LOOK
+  go({"Ways/Continue"});
+  EXPECT_EQ(engine::Time::scale(), 1);
+}
+
+TEST(AdsInTheGameTest, TheChoiceOfLanguageHasANativeAdWhenARuleAsksForIt) {
+  for (const bool isAskedFor : {false, true}) {
+    Driver::Options options{.scene = 0};
+    if (isAskedFor) options.preferences["cf_ads_placement"] = R"({"nt_chose_langage": {"flag": 1}})";
+    Driver driver(options);
+    ASSERT_TRUE(driver.runUntil([&] { return driver.shows("ChooseLanguage"); }, 10));
+    driver.run(0.5f);
+    EXPECT_EQ(driver.shows("A word from nobody"), isAskedFor);
+    driver.save("/tmp/adslook/Native.png");  // LOOK
+    driver.press("Vietnamese");
+    driver.run(0.5f);
+    driver.save("/tmp/adslook/Native-vi.png");  // LOOK
+    EXPECT_EQ(driver.shows("Đôi lời chẳng của ai"), isAskedFor);
+    driver.press("Continue");
+  }
+}
+
+}
