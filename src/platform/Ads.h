@@ -22,6 +22,9 @@ constexpr bool isRewarded(AdKind kind) {
 constexpr bool isNativeFull(AdKind kind) {
   return kind == AdKind::NativeFull || kind == AdKind::NativeIcFull;
 }
+constexpr bool collapses(AdKind kind) {
+  return kind == AdKind::BannerCl || kind == AdKind::NativeCl;
+}
 // The others are views that stand beside the game.
 constexpr bool coversScreen(AdKind kind) {
   return isRewarded(kind) || isNativeFull(kind) || kind == AdKind::Full || kind == AdKind::OpenAd;

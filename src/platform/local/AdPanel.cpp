@@ -15,7 +15,7 @@ void AdPanel::onCreated() {
 
 void AdPanel::begin(AdKind kind) {
   caption->setText(kind == AdKind::Gift ? "" : std::string(nameOf(kind)));
-  closing->object().setActive(coversScreen(kind) || kind == AdKind::BannerCl || kind == AdKind::NativeCl);
+  closing->object().setActive(coversScreen(kind) || collapses(kind));
   if (isRewarded(kind)) start(countDown());
 }
 

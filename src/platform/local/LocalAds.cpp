@@ -31,8 +31,8 @@ T argument(const Ads::Values& arguments, std::size_t index) {
 // In units of the interface.
 Vec2 sizeOf(AdKind kind) {
   if (kind == AdKind::BannerRect || kind == AdKind::RectNt) return {480, 400};
-  if (kind == AdKind::BannerCl || kind == AdKind::NativeCl) return {640, 320};
-  return {640, 100};
+  if (collapses(kind)) return {560, 320};
+  return {560, 100};
 }
 
 }
@@ -114,7 +114,8 @@ void LocalAds::openNext() {
 
 void LocalAds::showView(const Ad& ad, bool atTop) {
   hideView(ad.plugin.get(), ad.kind);
-  const auto panel = views_[{ad.plugin.get(), ad.kind}] = instantiate<AdPanel>(Template::load("UI/Ads/View"));
+  const auto look = Template::load(collapses(ad.kind) ? "UI/Ads/Collapsible" : "UI/Ads/View");
+  const auto panel = views_[{ad.plugin.get(), ad.kind}] = instantiate<AdPanel>(look);
   panel->closed.add(this, [this, ad, panel, atTop] {
     if (ad.kind == AdKind::BannerCl) {  // it collapses to the size of a banner
       panel->begin(AdKind::Banner);

@@ -277,7 +277,7 @@ class AdsHelper : public engine::Component, public IAdsHelper {
 
   bool passesBannerStart(const std::string& placement, std::string_view request) const;
   bool allowsBanner(const std::string& placement, int level, int dfFlagShow);
-  void bringBanner(const std::string& placement, const BannerOptions& options, bool collapses);
+  void bringBanner(const std::string& placement, const BannerOptions& options, bool withNativeCl);
   bool allowsNativeCl(const std::string& placement, int level, int dfFlagShow);
   bool allowsCollapse(const std::string& placement, AdCfPlacement* rule, const BannerOptions& options);
   void showRememberedBanner(int flagCollapse);

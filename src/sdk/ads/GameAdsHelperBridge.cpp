@@ -127,6 +127,6 @@ void GameAdsHelperBridge::onOpenAdPaid(const std::string& text) {
   for (std::string* part : {&source, &unit, &value, &currency}) std::getline(parts, *part, ';');
   const auto micros = engine::wholeOrZero<std::int64_t>(value);
   const auto sdk = SDKManager::Instance();
-  FIRhelper::logEventAdsPaidAdmob(sdk ? sdk->currPlacement : "", namesOf(AdKind::OpenAd).format,
+  FIRhelper::logEventAdsPaidAdmob(sdk ? sdk->currPlacement : "", formatOf(AdKind::OpenAd),
                                   FIRhelper::getAdsourceAdmob(source), unit, micros, micros, currency);
 }

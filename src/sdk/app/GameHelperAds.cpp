@@ -39,7 +39,7 @@ void GameHelper::configAppOpenAd(int timegb) {
   GameHelperAndroid::configAppOpenAd(timegb);
 }
 void GameHelper::loadAppOpenAd() {
-  GameHelperAndroid::loadAppOpenAd(PrefsBase::getString("ads_unit_OpenAd", ""));
+  if (const auto ads = AdsHelper::Instance()) GameHelperAndroid::loadAppOpenAd(ads->OpenAdIdAndroid);
 }
 bool GameHelper::isAppOpenAdLoaded() {
   return GameHelperAndroid::isAppOpenAdLoaded();

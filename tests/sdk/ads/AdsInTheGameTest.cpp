@@ -1,7 +1,7 @@
 // Ads in the whole game, each switched on by settings and asked for through the ad manager.
+#include "battle/levels/LevelBase.h"
 #include "battle/levels/LevelManager.h"
 #include "engine/Time.h"
-#include "sdk/language/MutilLanguage.h"
 #include "framework/GameManager.h"
 #include "sdk/ads/AdsHelper.h"
 #include "support/GameTest.h"
@@ -60,7 +60,6 @@ TEST_P(AdKindsTest, ItComesAndLeavesTheGameAsItWas) {
   ask();
   run(0.5f);
   EXPECT_THAT(texts(), testing::Contains(kind == AdKind::Gift ? "Your reward comes in" : engine::nameOf(kind)));
-  save(engine::format("/tmp/adslook/{0}.png", engine::nameOf(kind)));  // LOOK
 
   if (coversScreen(kind)) go({"Ad/Close"});
   if (kind == AdKind::OpenAd) go({"Ad/Close"});  // it came together with an interstitial
@@ -76,24 +75,19 @@ INSTANTIATE_TEST_SUITE_P(Ads, AdKindsTest, testing::ValuesIn(Kinds),
                          [](const auto& info) { return std::string(engine::nameOf(info.param.kind)); });
 
 struct AdsInBattleTest : GameTest {
-  AdsInBattleTest() : GameTest(shortcuts::becomeVeteran, withAds({{"cf_full2TypeShow", 0}})) { run(8); }
+  AdsInBattleTest() : GameTest(shortcuts::skipTutorial, withAds({{"cf_full2TypeShow", 0}})) { run(8); }
 };
 
 TEST_F(AdsInBattleTest, ABannerStandsInTheBattleAndAnInterstitialBeforeItsResult) {
-  go({"PLAY", "Campaign", "Levels/Level", "FIGHT!"});
+  go({"UiMain/Play", "UiSelectLevel/Newest", "FIGHT!"});
   run(3);
   EXPECT_TRUE(shows("AdView"));
-  save("/tmp/adslook/battle.png"); //LOOK
   for (const char* control : {"MoveLeft", "MoveRight", "BarrelUp", "BarrelDown", "Shoot"}) press(control);
 
-  WIN
+  LevelManager::Instance()->currentLevel->OnEndGame(true, "test");
   ASSERT_TRUE(runUntil([this] { return shows("Ad"); }, 10));
   EXPECT_FALSE(shows("AdView"));
-  run(1); save("/tmp/adslook/result-ad.png"); //LOOK
   go({"Ad/Close"});
-  run(2); save("/tmp/adslook/result.png"); //LOOK
-  ads().showGift("x", 1, {.isShowWait = true}, {}); run(0.4f); save("/tmp/adslook/wait.png"); run(2); save("/tmp/adslook/gift.png"); run(5); go({"Ad/Close"}); run(1); //LOOK
-  VI; ads().showGift("x", 1, {.isShowWait = true}, {}); run(0.4f); save("/tmp/adslook/wait-vi.png"); run(2); save("/tmp/adslook/gift-vi.png"); run(5);  save("/tmp/adslook/earned-vi.png"); go({"Ad/Close"}); //LOOK
   go({"Ways/Continue"});
   EXPECT_EQ(engine::Time::scale(), 1);
 }
@@ -104,12 +98,10 @@ TEST(AdsInTheGameTest, TheChoiceOfLanguageHasANativeAdWhenARuleAsksForIt) {
     if (isAskedFor) options.preferences["cf_ads_placement"] = R"({"nt_chose_langage": {"flag": 1}})";
     Driver driver(options);
     ASSERT_TRUE(driver.runUntil([&] { return driver.shows("ChooseLanguage"); }, 10));
-    driver.run(0.5f);
+    driver.run(1);
     EXPECT_EQ(driver.shows("A word from nobody"), isAskedFor);
-    driver.save("/tmp/adslook/Native.png");  // LOOK
     driver.press("Vietnamese");
     driver.run(0.5f);
-    driver.save("/tmp/adslook/Native-vi.png");  // LOOK
     EXPECT_EQ(driver.shows("Đôi lời chẳng của ai"), isAskedFor);
     driver.press("Continue");
   }

@@ -7,6 +7,7 @@
 #include "platform/Device.h"
 #include "sdk/ads/AdLog.h"
 #include "sdk/ads/AdsProcessCB.h"
+#include "sdk/ads/OpenAdType.h"
 #include "sdk/ads/policy/AdTexts.h"
 #include "sdk/analytics/AppsFlyerHelperScript.h"
 #include "sdk/analytics/FIRhelper.h"
@@ -97,14 +98,22 @@ void AdsHelper::onStarted() {
   wrapperInitAds();
   engine::Delay::call(*this, ReadyAtTheLatest, [this] { onAdsInitSuc(); });
   checkRemoveAdsInterval();
+  GameHelper::cfCheckAdErr(PrefsBase::getInt("cf_check_ad_err", 0) == 1);
   FIRhelper::logEvent("splash_session");
   planTimedLoad();
+  GameHelper::configAppOpenAd(currConfig.OpenAdTimeBg);
   SDKManager::CBLongLevel->add(this, &AdsHelper::checkChangeSpecialCon);
 }
 
-// No platform of this game asks for the permission to track, so the networks needn't wait for the answer.
+// Where the player is asked whether he may be tracked, his answer starts the networks.
 void AdsHelper::wrapperInitAds() {
-  initAds();
+  constexpr float LongestWait = 10;  // seconds
+  if (GameHelper::isRequestIDFA()) {
+    GameHelper::requestIDFA();
+    engine::Delay::call(*this, LongestWait, [this] { initAds(); });
+  } else {
+    initAds();
+  }
   if (!registered(AdmobLow) || isShowOpenAds(true) <= 0) return;
   AdsProcessCB::Enqueue(engine::owned(this, [this] { registered(AdmobLow)->loadFull(PLFullSplash); }), 0.2f);
 }
@@ -122,7 +131,11 @@ engine::Routine AdsHelper::loadAtStart() {
   const auto loadGift = [this] { loadGift4ThisTurn(PLGiftDefault, GameRes::LevelCommon()); };
   if (isGiftLoadStart && isGiftLoadAtOnce) AdsProcessCB::Enqueue(engine::owned(this, loadGift));
   co_await engine::Seconds(0.2f);
-  if (isShowOpenAds(true) > 0) loadFull4ThisTurn(PLFullSplash, true, GameRes::LevelCommon(), 0, false);
+  if (isShowOpenAds(true) > 0) {
+    loadFull4ThisTurn(PLFullSplash, true, GameRes::LevelCommon(), 0, false);
+    const int type = currConfig.OpenAdShowtype;
+    if (type == OpenAdType::OpenAd || OpenAdType::TakesEither(type)) GameHelper::loadAppOpenAd();
+  }
   co_await engine::Seconds(2.1f);
   if (isFullLoadStart) loadFull4ThisTurn(PLFullSplash, false, GameRes::LevelCommon(), 0, false);
   if (!isGiftLoadStart || isGiftLoadAtOnce) co_return;

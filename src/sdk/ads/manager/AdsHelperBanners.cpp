@@ -44,9 +44,9 @@ BannerOptions again(BannerOptions options, int flagCollapse = 0) {
   return options;
 }
 
-// The policy may keep banners from old versions of the system. A desk counts as a new one.
+// The policy may keep banners from old versions of the system.
 bool isSystemTooOld() {
-  return PrefsBase::getInt("device_api_level", 34) < PrefsBase::getInt("android_build_ver_show_bn", 0);
+  return SdkUtil::getAndroidBuildVersion() < PrefsBase::getInt("android_build_ver_show_bn", 0);
 }
 
 bool isLowEndDevice() {
@@ -75,7 +75,7 @@ void AdsHelper::showBanner(std::string placement, BannerOptions options) {
   bnIsWaitSessionAndStart = passesBannerStart(placement, "showBanner") ? -1 : 0;
   const int level = levelOr(options.lvShow);
   if (bnIsWaitSessionAndStart == 0 || !allowsBanner(placement, level, options.dfFlagShow)) return;
-  const bool collapses = options.flagCollapse > 0 && allowsNativeCl(placement, level, options.dfFlagShow);
+  const bool withNativeCl = options.flagCollapse > 0 && allowsNativeCl(placement, level, options.dfFlagShow);
   if (isSystemTooOld()) return;
 
   bnIsCl = false;
@@ -83,14 +83,14 @@ void AdsHelper::showBanner(std::string placement, BannerOptions options) {
   bnTurn.begin(bannerOrder(), idxBNShowCircle);
   isWaitShowBanner = !isInitSuc;
   if (isWaitShowBanner) return adLog("ads bn helper wait show banner");
-  bringBanner(placement, options, collapses);
+  bringBanner(placement, options, withNativeCl);
 }
 
 // Behind a native ad that collapses, the banner is only loaded.
-void AdsHelper::bringBanner(const std::string& placement, const BannerOptions& options, bool collapses) {
-  if (collapses) adLog("ads bn helper showbanner show cl");
+void AdsHelper::bringBanner(const std::string& placement, const BannerOptions& options, bool withNativeCl) {
+  if (withNativeCl) adLog("ads bn helper showbanner show cl");
   statusShowBannerAfterCloseNtCl =
-      collapses && adsAdmobMy && adsAdmobMy->showNtCl(asCollapsible(placement), layoutOf(options));
+      withNativeCl && adsAdmobMy && adsAdmobMy->showNtCl(asCollapsible(placement), layoutOf(options));
   if (isLowEndDevice()) {
     adLog("ads bn helper showbanner not show when low devies low=True");
     return hideBanner(false);

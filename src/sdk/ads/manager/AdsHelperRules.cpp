@@ -1,9 +1,11 @@
 // What changes the policy while the game runs: rules of single placements, campaigns, special conditions, the region.
 #include <nlohmann/json.hpp>
 
+#include "engine/Owned.h"
 #include "sdk/ads/AdLog.h"
 #include "sdk/ads/admob/AdsAdmobMy.h"
 #include "sdk/ads/AdsHelper.h"
+#include "sdk/ads/AdsProcessCB.h"
 #include "sdk/ads/networks/AdsSlotNetwork.h"
 #include "sdk/ads/policy/AdTexts.h"
 #include "sdk/analytics/AppsFlyerHelperScript.h"
@@ -164,6 +166,8 @@ void AdsHelper::configWithRegion(bool iSFromFir) {
   initECPMFloorMytarget();
   if (isDisableAds(AdSwitch::Banner)) hideBanner(false);
   planTimedLoad();
+  if (!iSFromFir) return;
+  AdsProcessCB::Enqueue(engine::owned(this, [this] { GameHelper::configAppOpenAd(currConfig.OpenAdTimeBg); }), 1);
 }
 
 void AdsHelper::initECPMFloorAdMobMy(bool iSFromFir) {
