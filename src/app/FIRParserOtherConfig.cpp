@@ -1,5 +1,7 @@
 #include "app/FIRParserOtherConfig.h"
 
+#include <nlohmann/json.hpp>
+
 #include "battle/levels/LevelManager.h"
 #include "battle/levels/LevelSO.h"
 #include "data/ConfigStats.h"
@@ -57,6 +59,21 @@ void SetChat(const std::string& text) {
   UIManager::Instance()->RefreshUI();
 }
 
+// What is too much for a room is deleted for everybody, so a room must hold something.
+void SetChatLength(const std::string& text) {
+  constexpr int Fewest = 2;
+  ChatManager::cfLimitChatAmount = RemoteKey::Whole(text, Fewest);
+}
+
+// One count for each rarity. A pull that was paid for never brings nothing, and never takes cards away.
+void SetCardsPerPull(const std::string& text) {
+  constexpr int Most = 10'000;
+  const engine::Json counts = engine::parseJson(text, "its text");
+  if (!counts.is_array()) throw std::invalid_argument("it is no list");
+  for (const engine::Json& count : counts) RemoteKey::Whole(engine::writeJson(count), 1, Most);
+  ConfigStats::cfTankCardPerGacha = text;
+}
+
 }
 
 void FIRParserOtherConfig::onStarted() {
@@ -78,12 +95,12 @@ void FIRParserOtherConfig::parserInGameConfig() {
       Key("cf_data_promo", ConfigStats::promoData),
       Key("cf_noti_gamemode", ConfigStats::NotiGameMode),
       Key("cf_state_request_pvp", ConfigStats::StateRequestPVP),
+      {"cf_ver_guild", [](const std::string& text) { GuildManager::Instance()->RequestPermission(text); }},
       {"cf_military_rank_guild", SetGuildRank},
       Key("cf_military_rank_pvp", ConfigStats::cfRpMilitaryRankUnlockPVP),
       {"cf_enable_chat", SetChat},
-      RemoteKey::Int("cf_chat_amount"),
+      {"cf_chat_amount", SetChatLength},
       {"cf_ver_chat", [](const std::string& text) { ChatManager::Instance()->SetCfVersionChat(text); }},
-      {"cf_ver_guild", [](const std::string& text) { GuildManager::Instance()->RequestPermission(text); }},
       Percent("cf_move_forward_rate", ConfigStats::cfMoveForwardRate),
       Percent("cf_move_backward_rate", ConfigStats::cfMoveBackwardRate),
       {"cf_price_unit", [](const std::string& text) { DataManager::Instance()->GetDataPriceUnitPlayerConfig(text); }},
@@ -91,7 +108,7 @@ void FIRParserOtherConfig::parserInGameConfig() {
       Percent("cf_rate_hp_atk", ConfigStats::cfRateHpNAtk),
       Key("cf_show_banner", ConfigStats::cfShowBanner),
       Key("cf_level_show_ads_full", ConfigStats::cfLevelShowAdsFull),
-      Key("cf_tank_card_per_gacha", ConfigStats::cfTankCardPerGacha),
+      {"cf_tank_card_per_gacha", SetCardsPerPull},
       Key("cf_enable_tank3d", ConfigStats::cfEnableTank3D),
       Key("cf_timeout_level", ConfigStats::cfTimeOutLevel),
       Key("cf_timeout_limit", ConfigStats::cfTimeOutLimit),

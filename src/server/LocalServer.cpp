@@ -29,13 +29,15 @@ LocalServer::LocalServer(const std::filesystem::path& folder)
       giftCodes(routes, accounts),
       events(folder, routes),
       tournament(folder, routes, accounts, mails),
-      guilds(folder, routes, accounts, mails) {
+      guilds(folder, routes, accounts, mails),
+      eventLog(folder) {
   routes["event/get-utc"] = [](const server::Request& request) { return std::to_string(request.now); };
 }
 
 HttpAnswer LocalServer::Answer(const engine::HttpRequest& http) {
   const std::int64_t now = engine::Device::current().now();
   if (http.url == engine::Preferences::shared().readText("url_time_source", "")) return timePage(now);
+  if (server::EventLog::IsFor(http.url)) return {.ok = true, .body = eventLog.Take(http)};
   const auto base = http.url.find(Base);
   if (base == http.url.npos) return HttpAnswer::failure("There is no network");
 

@@ -4,6 +4,7 @@
 
 #include "platform/Http.h"
 #include "server/Accounts.h"
+#include "server/EventLog.h"
 #include "server/Events.h"
 #include "server/GiftCodes.h"
 #include "server/Guilds.h"
@@ -31,4 +32,6 @@ class LocalServer : public engine::HttpCarrier {
   server::Events events;
   server::Tournament tournament;
   server::Guilds guilds;
+
+  server::EventLog eventLog;  // has a host of its own
 };

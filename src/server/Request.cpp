@@ -14,6 +14,8 @@ std::string_view takeUpTo(char mark, std::string_view& rest) {
   return taken;
 }
 
+}
+
 std::string percentDecoded(std::string_view text) {
   std::string plain;
   for (std::size_t i = 0; i < text.size(); ++i) {
@@ -25,8 +27,6 @@ std::string percentDecoded(std::string_view text) {
     if (isEscape) i += 2;
   }
   return plain;
-}
-
 }
 
 Request Request::From(std::string_view pathAndQuery, std::string body, std::int64_t now) {

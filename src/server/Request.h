@@ -25,6 +25,8 @@ struct Request {
   std::string UserId() const { return Text("userId"); }
 };
 
+std::string percentDecoded(std::string_view text);
+
 // For each path, what makes the text of its answer. One that throws is answered with HTTP 500.
 using Routes = std::map<std::string, std::function<std::string(const Request&)>, std::less<>>;
 

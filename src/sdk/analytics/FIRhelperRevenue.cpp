@@ -140,7 +140,6 @@ void logCustomTcpa(float previous, float current) {
 void logEventAdsPaid(const Impression& ad) {
   constexpr char KeyTotal[] = "mem_tcpa_ltv_top";
   const float previous = PrefsBase::getFloat(KeyTotal, 0), current = previous + static_cast<float>(ad.value);
-  if (!std::isfinite(current)) return;  // it would stay in the total for good
   const double total = calculatorDaily4Troas(ad.family, ad.value);
   FIRhelper::logEvent("ad_impression", getParamAdrevenue(ad));
   if (total >= thresholds->ValueDailyAdRevenew) logEventTroasAdrevenue(total);
@@ -152,10 +151,11 @@ double Posted(double revenue) {
   return perPostAdVa() * revenue / 100;
 }
 
-// What AdMob pays through another mediation may be reported as AdMob's besides.
-void LogMediated(const Impression& ad, AFMediationNetwork mediation) {
+// For the networks that count in dollars. What AdMob pays through them may be reported as AdMob's besides.
+void LogPaidInDollars(const Impression& ad, AFMediationNetwork mediation) {
   const bool isLogAdmobRevenueAppsFlyerinMe = PrefsBase::getInt("is_log_admob_va2af_me", 0) == 1;
   const bool isFromAdmob = adtext::holds(ad.adSource, "google") || adtext::holds(ad.adSource, "admob");
+  if (!std::isfinite(static_cast<float>(ad.value))) return;  // it would stay in the total for good
   ad.Attribute(mediation);
   if (isLogAdmobRevenueAppsFlyerinMe && isFromAdmob) ad.Attribute(GoogleAdMob);
   logEventAdsPaid(ad);
@@ -213,7 +213,7 @@ void FIRhelper::logEventAdsPaidFb(std::string_view placement, std::string_view a
   const std::string lower = engine::lowerCase(adformat);
   SdkUtil::logd(format("fir logEventAdsPaidFb placement={0} adformat={1} adunitId={2} postValue={3} adva={4}",
                        placement, lower, adunitId, Posted(rrevenue), rrevenue));
-  LogMediated({Meta, placement, lower, "facebook", adunitId, "", Posted(rrevenue)}, Custom);
+  LogPaidInDollars({Meta, placement, lower, "facebook", adunitId, "", Posted(rrevenue)}, Custom);
 }
 
 void FIRhelper::logEventAdsPaidMax(std::string_view placement, std::string_view adformat, std::string_view adSource,
@@ -224,7 +224,7 @@ void FIRhelper::logEventAdsPaidMax(std::string_view placement, std::string_view 
       format("fir logEventAdsPaidMax placement={0} adformat={1} adsource={2} adunitId={3} postValue={4} adva={5} "
              "adUnitIdentifier={6} countrycode={7}",
              placement, lower, adSource, adunitId, Posted(rrevenue), rrevenue, adUnitIdentifier, countrycode));
-  LogMediated({Max, placement, lower, adSource, adunitId, countrycode, Posted(rrevenue)}, ApplovinMax);
+  LogPaidInDollars({Max, placement, lower, adSource, adunitId, countrycode, Posted(rrevenue)}, ApplovinMax);
 }
 
 void FIRhelper::logEventAdsPaidIron(std::string_view placement, std::string_view adformat, std::string_view adSource,
@@ -233,7 +233,7 @@ void FIRhelper::logEventAdsPaidIron(std::string_view placement, std::string_view
       format("fir logEventAdsPaidIron placement={0} adformat={1} adsource={2} adunitId={3} postValue={4} adva={5}, "
              "countrycode={6}",
              placement, adformat, adSource, adunitId, Posted(rrevenue), rrevenue, countrycode));
-  LogMediated({Iron, placement, adformat, adSource, adunitId, countrycode, Posted(rrevenue)}, IronSource);
+  LogPaidInDollars({Iron, placement, adformat, adSource, adunitId, countrycode, Posted(rrevenue)}, IronSource);
 }
 
 float FIRhelper::perPostAdsNtSplash() {

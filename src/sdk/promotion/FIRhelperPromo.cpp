@@ -6,6 +6,7 @@
 #include "engine/Json.h"
 #include "engine/Numbers.h"
 #include "platform/Attribution.h"
+#include "sdk/ads/policy/AdConditions.h"
 #include "sdk/analytics/FIRhelper.h"
 #include "sdk/app/GameHelper.h"
 #include "sdk/app/PrefsBase.h"
@@ -71,15 +72,19 @@ Games GamesIn(const Json& list) {
   return games;
 }
 
-// None when there is no list, or one that can't be read.
-Games StoredGames() {
-  const std::string text = PrefsBase::getString(KeyList, "");
-  if (text.empty()) return {};
+// Nothing when there is no list, or one that can't be read.
+std::optional<Games> StoredList() {
+  const Json list = Json::parse(PrefsBase::getString(KeyList, ""), nullptr, false);
+  if (!list.contains("games")) return {};
   try {
-    return GamesIn(engine::parseJson(text, KeyList));
+    return GamesIn(list);
   } catch (const std::exception&) {
     return {};
   }
+}
+
+Games StoredGames() {
+  return StoredList().value_or(Games());
 }
 
 void Store(const Games& games) {
@@ -147,10 +152,9 @@ void Click(const Shelf& shelf, const PromoGameOb game, const Game& current, cons
 // A list that brings no new game changes nothing, unless its version is newer.
 void FIRhelper::parserPromo(const std::string& text) {
   SdkUtil::logd("fir cf_game_promo");
-  const Json list = engine::parseJson(text, "cf_game_promo_android");
+  const Json list = RemoteKey::Object(text);
   const Games games = GamesIn(list);
-  const Json ver = list.value("ver", Json(0));
-  const int version = RemoteKey::Whole(ver.is_string() ? ver.get<std::string>() : engine::writeJson(ver));
+  const int version = wholeOf(list.value("ver", Json(0)));
   if (PrefsBase::getInt("mem_ver_gamepromo", 0) < version) {
     shown->gamePromoCurr = nullptr;
     PrefsBase::setInt("mem_ver_gamepromo", version);
@@ -238,8 +242,9 @@ Game FIRhelper::getGame4Native(MyAdNativeOrient orient) {
   if (shown->tMemPromo4Native < 0) shown->tMemPromo4Native = now;
   Game& current = shown->gameNtPromoCurr;
   if (current && now - shown->tMemPromo4Native < FirstStays) return current;
-  const Games games = StoredGames();
-  if (games.empty()) return current;
+  const std::optional<Games> list = StoredList();
+  if (!list) return current;
+  const Games& games = *list;
 
   const auto fits = [orient](const Game& game) {
     return !(orient == MyAdNativeOrient::Horizontal ? game->imgH : game->imgV).empty();

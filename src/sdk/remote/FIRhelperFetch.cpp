@@ -39,6 +39,7 @@ void FIRhelper::fetchRemote(std::optional<RemoteConfig::Values> values) {
 
 void FIRhelper::parserConfig() {
   SdkUtil::logd("fir parserConfig0");
+  parserAdPolicy();
   RemoteKey::ApplyAll({{"cf_game_promo_android", parserPromo},
                        {"cf_game_update_android", parserUpdateGame},
                        {"cf_more_game_android", parserMoregame}});

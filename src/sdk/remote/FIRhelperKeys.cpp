@@ -4,12 +4,18 @@
 #include "engine/Files.h"
 #include "engine/Json.h"
 #include "platform/Device.h"
+#include "sdk/ads/admob/AdsAdmobMy.h"
+#include "sdk/ads/AdsHelper.h"
+#include "sdk/ads/networks/InGameAds.h"
+#include "sdk/ads/networks/OtherNetworks.h"
 #include "sdk/analytics/FIRhelper.h"
 #include "sdk/app/GameHelper.h"
+#include "sdk/app/GameHelperAndroid.h"
 #include "sdk/app/PrefsBase.h"
 #include "sdk/app/SDKManager.h"
 #include "sdk/app/SdkUtil.h"
 #include "sdk/promotion/DownLoadUtil.h"
+#include "sdk/prompts/SplashLoadingCtr.h"
 #include "sdk/remote/RemoteKey.h"
 
 using engine::Json;
@@ -37,6 +43,41 @@ RemoteKey Share(std::string_view name, double most) {
           }};
 }
 
+// Rules that can't be read would hide the built-in ones at every later start, so they aren't stored.
+void SetPlacementRules(const std::string& text) {
+  for (const Json& rule : RemoteKey::Object(text)) {
+    if (!rule.is_object()) throw std::invalid_argument("a rule is no object");
+    std::ranges::for_each(rule, wholeOf);
+  }
+  PrefsBase::setString("cf_ads_placement", text);
+  if (const auto ads = AdsHelper::Instance()) ads->parserConfigAdsPlacement(text);
+}
+
+std::function<void(int)> ToAds(int AdsHelper::* field) {
+  return [field](int value) {
+    if (const auto ads = AdsHelper::Instance()) (*ads).*field = value;
+  };
+}
+
+engine::Ref<AdsAdmobMy> Admob() {
+  return AdsHelper::Instance() ? AdsHelper::Instance()->adsAdmobMy.as<AdsAdmobMy>() : nullptr;
+}
+
+template <class Value>
+std::function<void(Value)> ToAdmob(void (AdsAdmobMy::*set)(Value)) {
+  return [set](Value value) {
+    if (const auto admob = Admob()) ((*admob).*set)(value);
+  };
+}
+
+void SetDelayOfLaterIds(int seconds) {
+  if (const auto admob = Admob()) admob->timeDeltaLoad = seconds;
+}
+
+void SetAudioAdCount(int count) {
+  if (const auto audio = AdAudioHelper::Instance()) audio->CfCountShowAudioMob = count;
+}
+
 int MinutesNow() {
   return static_cast<int>(GameHelper::CurrentTimeMilisReal() / 60'000);
 }
@@ -51,17 +92,18 @@ int DaysSinceInstall() {
 
 void FIRhelper::parserCfGame() {
   const auto Int = [](std::string_view name, std::string_view key = {}) { return RemoteKey::Int(name, key); };
+  const auto Count = [](std::string_view name, std::string_view key = {}) { return RemoteKey::Count(name, key); };
   const auto Text = [](std::string_view name, std::string_view key = {}) { return RemoteKey::Text(name, key); };
   RemoteKey::ApplyAll({
       {"level_show_request_IDFA_iOS", SetTrackingLevel},
       Int("cf_lv_ktro"),
-      Text("cf_ads_placement"),
+      {"cf_ads_placement", SetPlacementRules},
       Int("cf_ver_os_show_idfa"),
       Int("cf_ver_game_show_idfa"),
       Text("LvShowRate", "mem_lv_showrate"),
       Int("cf_count_open_checkcon"),
       Int("cf_lv_checkcon"),
-      Int("cf_trathai_xadu"),
+      Int("cf_trathai_xadu").Then([](int value) { SdkUtil::logd(engine::format("fir cf_trathai_xadu={0}", value)); }),
       Int("cf_adcanvas_CMP"),
       Int("cf_adcanvas_enable"),
       Int("cf_adcanvas_alshow"),
@@ -73,39 +115,41 @@ void FIRhelper::parserCfGame() {
       Int("cf_flag_mylog", "mem_flag_log"),
       Text("cf_url_mylog", "mem_url_log"),
       Int("is_unload_when_lowmem"),
-      Int("cf_per_post_adva", "mem_va_of_ad_postfir"),
+      Count("cf_per_post_adva", "mem_va_of_ad_postfir"),
       {"time_splash_scr", SetSplashTime},
       Int("cf_show_first_open"),
-      Int("cf_count_show_aodiomob"),
-      Int("cf_time_close_ntfull"),
-      Int("cf_time_close_ntfull2"),
+      Int("cf_count_show_aodiomob").Then(SetAudioAdCount),
+      Count("cf_time_close_ntfull"),
+      Count("cf_time_close_ntfull2"),
       Int("cf_show_langage"),
-      Int("cf_per_post_iap"),
-      Int("cf_use_native_cl"),
+      Count("cf_per_post_iap"),
+      Int("cf_use_native_cl").Then(ToAds(&AdsHelper::useNativeCollapse)),
       Int("cf_bnnt_refresh"),
-      Int("cf_ntcl_closeclick", "cf_ntcl_clos_w_click"),
+      Int("cf_ntcl_closeclick", "cf_ntcl_clos_w_click").Then(ToAds(&AdsHelper::isNtclCloseWhenClick)),
       Int("cf_ss_show2_first"),
-      Text("cf_ntfull_fb_excluse"),
-      Text("cf_ntcl_fb_excluse"),
-      Int("cf_bnnt_showmedia"),
-      Int("cf_check_ad_err"),
+      Text("cf_ntfull_fb_excluse").Then(ToAdmob(&AdsAdmobMy::setCfNtFullFbExcluse)),  // which tells Meta too
+      Text("cf_ntcl_fb_excluse").Then(ToAdmob(&AdsAdmobMy::setCfNtClFbExcluse)),
+      Int("cf_bnnt_showmedia").Then(ToAdmob(&AdsAdmobMy::setTypeBnnt)),
+      Int("cf_check_ad_err").Then([](int value) { GameHelperAndroid::cfCheckAdErr(value == 1); }),
       Int("flag_log_4check_err"),
-      Int("cf_threshold_troas"),
-      Text("cf_threshold_troasgr"),
-      Text("cf_threshold_top"),
-      Int("cf_splash_vn", "cf_show_splash_vn"),
+      Count("cf_threshold_troas").Then(SetDailyThreshold),
+      Text("cf_threshold_troasgr").Then(parThresholdTroas),
+      Text("cf_threshold_top").Then(parThresholdTop),
+      {"cf_splash_vn", [](const std::string& text) { SplashLoadingCtr::SetCFShowSplashVN(RemoteKey::Whole(text)); }},
       Share("cf_post_ad_ntsplash", 100),
       Share("cf_post_ad_ntfull2", 1),
-      Text("cf_ntcl_flic", "mem_cf_ntcl_flic"),
-      Text("cf_admob_targeting"),
-      Int("cf_fb_per_post_ads", "fb_mem_per_post"),
-      Int("cf_logic_skip"),
-      Int("cf_deltatime_nextloadid", "cf_deltime_load_admob2id"),
+      Text("cf_ntcl_flic", "mem_cf_ntcl_flic").Then(ToAdmob(&AdsAdmobMy::setCfNtCl)),
+      Text("cf_admob_targeting").Then(ToAdmob(&AdsAdmobMy::targetTing)),
+      Count("cf_fb_per_post_ads", "fb_mem_per_post").Then([](int percent) {
+        AdsAFbMy::FbPerPost = static_cast<float>(percent);
+      }),
+      Int("cf_logic_skip").Then(ToAds(&AdsHelper::isApplyLogicSkip)),
+      Count("cf_deltatime_nextloadid", "cf_deltime_load_admob2id").Then(SetDelayOfLaterIds),
   });
 }
 
 void FIRhelper::parserUpdateGame(const std::string& text) {
-  const Json json = engine::parseJson(text, "cf_game_update_android");
+  const Json json = RemoteKey::Object(text);
   const int status = valueAt<int>(json, "status"), version = valueAt<int>(json, "version");
   const int day = json.contains("day") ? valueAt<int>(json, "day") : 0;
   const std::string gameid = json.value("gameid", AppId()), link = json.value("link", ""),
@@ -146,7 +190,7 @@ void FIRhelper::checkUpdate() {
 
 void FIRhelper::parserMoregame(const std::string& text) {
   constexpr char KeyId[] = "my_more_game_id_mem";
-  const Json json = engine::parseJson(text, "cf_more_game_android");
+  const Json json = RemoteKey::Object(text);
   const int id = valueAt<int>(json, "id"), known = PrefsBase::getInt(KeyId, 0);
   SdkUtil::logd(engine::format("fir parserMoregame idcf={0}, idmem={1}", id, known));
   if (id <= known) return;

@@ -2,6 +2,7 @@
 
 #include <charconv>
 #include <cmath>
+#include <nlohmann/json.hpp>
 
 #include "engine/Numbers.h"
 #include "engine/Text.h"
@@ -12,12 +13,15 @@
 void RemoteKey::ApplyAll(std::initializer_list<RemoteKey> keys) {
   for (const RemoteKey& key : keys) {
     const std::string text = FIRhelper::FirConfigGet(key.name, "");
-    if (text.empty()) continue;
-    try {
-      key.apply(text);
-    } catch (const std::exception& error) {
-      SdkUtil::logW(engine::format("fir remote key {0} is ignored: {1}", key.name, error.what()));
-    }
+    if (!text.empty()) Try(key.name, [&] { key.apply(text); });
+  }
+}
+
+void RemoteKey::Try(std::string_view part, const std::function<void()>& apply) {
+  try {
+    apply();
+  } catch (const std::exception& error) {
+    SdkUtil::logW(engine::format("fir ex={0} is ignored: {1}", part, error.what()));
   }
 }
 
@@ -34,10 +38,32 @@ double RemoteKey::Fraction(std::string_view text) {
   throw std::invalid_argument("it is no number");
 }
 
+engine::Json RemoteKey::Object(std::string_view text) {
+  engine::Json json = engine::parseJson(text, "its text");
+  if (json.is_object()) return json;
+  throw std::invalid_argument("it is no object");
+}
+
 RemoteKey RemoteKey::Int(std::string_view name, std::string_view storeKey) {
   return {name, [key = storeKey.empty() ? name : storeKey](const auto& text) { PrefsBase::setInt(key, Whole(text)); }};
 }
 
+RemoteKey RemoteKey::Count(std::string_view name, std::string_view storeKey) {
+  return {name,
+          [key = storeKey.empty() ? name : storeKey](const auto& text) { PrefsBase::setInt(key, Whole(text, 0)); }};
+}
+
 RemoteKey RemoteKey::Text(std::string_view name, std::string_view storeKey) {
   return {name, [key = storeKey.empty() ? name : storeKey](const auto& text) { PrefsBase::setString(key, text); }};
+}
+
+RemoteKey RemoteKey::Then(std::function<void(int)> tell) const {
+  return Then([tell](const std::string& text) { tell(Whole(text)); });
+}
+
+RemoteKey RemoteKey::Then(std::function<void(const std::string&)> tell) const {
+  return {name, [store = apply, tell](const std::string& text) {
+            store(text);
+            tell(text);
+          }};
 }
