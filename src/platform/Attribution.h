@@ -11,7 +11,7 @@ namespace engine {
 class Attribution {
  public:
   struct Account {
-    std::string host, developerKey, appId;
+    std::string host, devKey, appId;
     bool isDebug = false;
   };
 

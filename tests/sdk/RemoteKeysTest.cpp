@@ -338,6 +338,31 @@ TEST_F(RemoteKeysTest, EveryKeyArrivesWhereItActsAndStays) {
   EXPECT_EQ(FIRhelper::FirConfigGet("cf_chat_amount", std::int64_t{9}), 9);
 }
 
+TEST_F(RemoteKeysTest, TheFetchMayComeAtAnyMomentOfTheStartOrInABattle) {
+  const Values values = valuesOf(allKeys());
+  const auto answer = [&](HeldFetch& fetch) {
+    ConfigStats::cfTimeOutLimit = 100;
+    fetch.answer(values);
+    run(1.5f);
+    EXPECT_EQ(ConfigStats::cfTimeOutLimit(), 69);
+    PrefsBase::setInt("time_splash_scr", 1);
+  };
+  for (int frames = 0; frames < 80; frames += 5) {
+    SCOPED_TRACE(frames);
+    HeldFetch& fetch = open();
+    for (int i = 0; i < frames; ++i) frame();
+    answer(fetch);
+    ASSERT_TRUE(shows("UiMain"));
+  }
+
+  HeldFetch& fetch = open();
+  reachHome();
+  LevelManager::Instance()->StartLevel(5, ELevelDiff::Easy);
+  run(1);
+  answer(fetch);
+  EXPECT_TRUE(shows("Shoot"));
+}
+
 TEST_F(RemoteKeysTest, AnotherSetOfLevelsIsPlayedAtOnce) {
   HeldFetch& fetch = open();
   reachHome();

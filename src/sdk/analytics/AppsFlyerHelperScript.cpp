@@ -107,7 +107,7 @@ void AppsFlyerHelperScript::onStarted() {
     answers.openingUnknown = OnlyLog("onAppOpenAttributionFailure");
   }
   Attribution::current().prepare({.host = PrefsBase::getString("attribution_host", ""),
-                                  .developerKey = PrefsBase::getString("attribution_dev_key", ""),
+                                  .devKey = PrefsBase::getString("attribution_dev_key", ""),
                                   .appId = PrefsBase::getString("app_store_id", ""),
                                   .isDebug = isDebug},
                                  std::move(answers));

@@ -12,7 +12,7 @@ namespace {
 
 constexpr char KeyUser[] = "log_user_id", KeySession[] = "log_session_number";
 constexpr char KeyFirstOpen[] = "log_first_time_join_game", KeyLastDay[] = "log_last_day_login";
-constexpr char KeyActiveDay[] = "active_day", KeyExperiments[] = "cf_log_ab_test_key";
+constexpr char KeyActiveDay[] = "active_day", CF_LogABTestKey[] = "cf_log_ab_test_key";
 constexpr std::int64_t Day = 86'400'000;  // milliseconds
 
 std::int64_t Now() {
@@ -27,7 +27,7 @@ bool IsNewDay(std::int64_t timeLogin) {
 
 void LogEventManager::onCreated() {
   if (Instance() != this) return;  // the first scene was loaded again, and the first manager stays
-  SetABTestKey(PrefsBase::getString(KeyExperiments, ""));
+  SetABTestKey(PrefsBase::getString(CF_LogABTestKey, ""));
   isFirstOpen = FirstTimeJoinGame() == 0;
   if (isFirstOpen) PrefsBase::setTime(KeyFirstOpen, Now());
 }
@@ -108,7 +108,7 @@ void LogEventManager::SetABTestKey(const std::string& text) {
   const auto keys = engine::Json::parse(text, nullptr, false);
   if (!keys.is_array() || !std::ranges::all_of(keys, &engine::Json::is_string)) return;
   keys.get_to(ABTestKeys);
-  PrefsBase::setString(KeyExperiments, text);
+  PrefsBase::setString(CF_LogABTestKey, text);
 }
 
 std::string LogEventManager::GetLogABTest() const {

@@ -32,6 +32,16 @@ int DateOf(std::int64_t time) {
   return (date.tm_year + 1900) * 10'000 + (date.tm_mon + 1) * 100 + date.tm_mday;
 }
 
+int InstallDay(std::int64_t now) {
+  const std::int64_t firstOpen = LogEventManager::FirstTimeJoinGame();
+  return DateOf(firstOpen == 0 ? now : firstOpen);
+}
+
+// 1 the player has allowed it, -1 he has refused, 0 he wasn't asked.
+int IsAllowTracking() {
+  return PrefsBase::getInt("user_allow_track_ads", 0);
+}
+
 std::string WeekdayOf(std::int64_t time) {
   constexpr const char* Names[]{"Sunday", "Monday", "Tuesday", "Wednesday", "Thursday", "Friday", "Saturday"};
   const int day = CalendarOf(time).tm_wday;
@@ -48,11 +58,12 @@ bool SaysNothing(const Json& value) {
   return value.is_null() || value == false || value == 0 || value == "" || (value.is_number_float() && value == -1);
 }
 
-Json WithoutEmptyMembers(const Json& json) {
+// Every JSON form of a record goes through this, which leaves out the members that say nothing.
+Json IgnoreEmptyStringResolver(const Json& json) {
   if (!json.is_object()) return json;
   Json kept = Json::object();
   for (const auto& [name, value] : json.items()) {
-    if (!SaysNothing(value)) kept[name] = WithoutEmptyMembers(value);
+    if (!SaysNothing(value)) kept[name] = IgnoreEmptyStringResolver(value);
   }
   return kept;
 }
@@ -83,12 +94,12 @@ LogEventManager::Record LogEventManager::BuildObjectLog(std::string_view eventNa
                    {"event_date", DateOf(now)},
                    {"session_number", SessionNumber()},
                    {"session_id", SessionID},
-                   {"install_day", DateOf(FirstTimeJoinGame() == 0 ? now : FirstTimeJoinGame())},
+                   {"install_day", InstallDay(now)},
                    {"retention_day", RetentionDay()},
                    {"active_day", ActiveDay()},
                    {"local_hour", CalendarOf(now + Device::current().fromUtc()).tm_hour},
                    {"local_weekday", WeekdayOf(now)},
-                   {"allow_tracking", PrefsBase::getInt("user_allow_track_ads", 0)},
+                   {"allow_tracking", IsAllowTracking()},
                    {"connection_type", GetConnectionType()},
                    {"media_source", sdk.mediaSource},
                    {"campaign", sdk.mediaCampain},
@@ -128,11 +139,11 @@ std::string_view LogEventManager::GetConnectionType() {
 
 std::string LogEventManager::ToDataBucket(const Record& log) {
   return engine::writeJson(
-      WithoutEmptyMembers({{"log", log.log}, {"sended", log.sended}, {"sendedServer", log.sendedServer}}));
+      IgnoreEmptyStringResolver({{"log", log.log}, {"sended", log.sended}, {"sendedServer", log.sendedServer}}));
 }
 
 std::string LogEventManager::GetHash(const Record& log) {
-  Json compared = WithoutEmptyMembers(log.log);
+  Json compared = IgnoreEmptyStringResolver(log.log);
   for (const char* everChanging : {"sequenceId", "_ts", "balance_hearttime"}) compared.erase(everChanging);
   return GetMD5Hash(engine::writeJson(compared));
 }

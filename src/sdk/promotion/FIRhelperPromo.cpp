@@ -211,6 +211,7 @@ Games FIRhelper::getListGamePromo(int num) {
   for (const Game& game : clicked) {
     if (list.size() < wanted) list.push_back(game);
   }
+  for (const Game& game : list) game->imgH = game->imgV = "";  // a list shows only icons
   downLoadIconPromoGame(games, list.back());
   return list;
 }
