@@ -36,7 +36,6 @@ class OpeningAdsTest : public testing::Test {
     plugin().loads = loads;
     plugin().shows = shows;
     engine::Scenes::load(0);
-    GameHelper::loadAppOpenAd();
     ASSERT_TRUE(game->runUntil([&] { return game->shows("UiMain"); }, 5));
     game->run(1);
   }
