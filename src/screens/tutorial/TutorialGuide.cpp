@@ -1,11 +1,9 @@
 #include "screens/tutorial/TutorialGuide.h"
 
 #include "data/TutorialManager.h"
-#include "engine/drawing/Picture.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Frame.h"
 #include "engine/interface/Hands.h"
-#include "engine/interface/Image.h"
 #include "engine/Time.h"
 #include "framework/GameManager.h"
 #include "framework/ui/UIManager.h"
@@ -28,12 +26,6 @@ bool canPress(const Ref<Button>& button) {
   return engine::Hands::at(frameOf(*button).worldRect().center()).target == &button->object();
 }
 
-// A grey button can be pressed, but only says why it does nothing.
-bool isGrey(const Button& button) {
-  const auto face = button.object().get<engine::Image>();
-  return face && face->picture() == engine::Picture::load("ui/button-grey");
-}
-
 bool isFinished() {
   return TutorialManager::Instance()->StepTutorial() > static_cast<int>(ETutorialStep::StarterOffer);
 }
@@ -41,12 +33,6 @@ bool isFinished() {
 bool isAtHome() {
   const auto top = UIManager::Instance()->GetLastUiActive();
   return top && top->uiName == UIName::Main;
-}
-
-bool isInWorkshop() {
-  const auto top = UIManager::Instance()->GetLastUiActive();
-  return top &&
-         (top->uiName == UIName::Upgrade || top->uiName == UIName::Evolution || top->uiName == UIName::MergeTank);
 }
 
 bool isOverlayPointing() {
@@ -86,9 +72,9 @@ Ref<Button> TutorialGuide::FindWay() const {
     if (control && std::ranges::any_of(way.steps, isDue) && canPress(control->get<Button>()))
       return control->get<Button>();
   }
-  // In the workshop Return spends, which the hand must not urge.
-  const auto confirms = isInWorkshop() ? nullptr : FindWithKey("Return");
-  return confirms && !isGrey(*confirms) ? confirms : FindWithKey("Escape");
+  // Return may spend something or lead further away, so it is only for screens that can't simply be left.
+  const auto leaves = FindWithKey("Escape");
+  return leaves ? leaves : FindWithKey("Return");
 }
 
 Ref<Button> TutorialGuide::FindWithKey(std::string_view key) const {

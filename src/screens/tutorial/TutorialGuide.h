@@ -20,7 +20,7 @@ class TutorialGuide : public engine::Component {
   DESCRIBED(TutorialGuide)
 
   engine::Ref<engine::Object> hand;
-  // The first that can be pressed is pointed at. Without one it is the button that confirms or closes what is open.
+  // The first that can be pressed is pointed at. Without one it is the button that closes or confirms what is open.
   std::vector<TutorialWay> ways;
   float patience = 1;  // seconds for which the player is left to find a button by himself
 
