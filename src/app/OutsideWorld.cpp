@@ -6,6 +6,7 @@
 #include "platform/local/LocalGameAccount.h"
 #include "sdk/app/PrefsBase.h"
 #include "server/LocalServer.h"
+#include "data/DataManager.h"
 
 DESCRIBE(OutsideWorld, engine::Component)
 
@@ -19,12 +20,21 @@ bool hasRealServer() {
   return !PrefsBase::getString("server_host", ".invalid").ends_with(".invalid");
 }
 
+// The database's one rule: a guild's room, "Chat_Guild/version/id", is for its members. A real server keeps its
+// guilds where the local database can't look, so with one the account is believed.
+bool mayUse(const std::string& folder, const std::string& path) {
+  if (!path.starts_with("Chat_Guild")) return true;
+  const DataUser& me = DataManager::Instance()->GetMyInfo();
+  const int guildId = hasRealServer() ? me.guildId : server::Guilds::GuildIdOf(folder, me.userId);
+  return guildId > 0 && path.ends_with("/" + std::to_string(guildId));
+}
+
 }
 
 void OutsideWorld::onCreated() {
   if (std::exchange(*isChosen, true)) return;
   const std::string folder = PrefsBase::getString("local_server_folder", "server");
-  engine::RealtimeDatabase::use(std::make_unique<engine::LocalDatabase>(folder));
+  engine::RealtimeDatabase::use(std::make_unique<engine::LocalDatabase>(folder, std::bind_front(mayUse, folder)));
   if (hasRealServer()) {
     engine::Http::shared().use(std::make_unique<engine::CurlCarrier>());
   } else {

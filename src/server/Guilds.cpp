@@ -10,6 +10,7 @@ namespace server {
 namespace {
 
 constexpr std::int64_t Minute = 60'000, UntilFirstVisit = Minute, UntilRivalAccepts = 2 * Minute;
+constexpr char File[] = "guilds.json";
 constexpr int MostMembers = 30;
 constexpr std::size_t LongestName = 24, LongestDescription = 120;
 
@@ -39,7 +40,7 @@ void takeProfile(DataGuild& profile, DataGuild wish) {
 }
 
 Guilds::Guilds(const std::filesystem::path& folder, Routes& routes, Accounts& accounts, Mails& mails)
-    : ledger(folder / "guilds.json"), accounts(accounts), mails(mails) {
+    : ledger(folder / File), accounts(accounts), mails(mails) {
   const std::pair<const char*, Answer> answers[] = {{"guild/index-all", &Guilds::IndexAll},
                                                     {"guild/index", &Guilds::Index},
                                                     {"guild/show", &Guilds::Show},
@@ -55,6 +56,12 @@ Guilds::Guilds(const std::filesystem::path& folder, Routes& routes, Accounts& ac
                                                     {"guild-member/update-member-role", &Guilds::ChangeRole}};
   for (const auto& [path, answer] : answers) routes[path] = std::bind_front(&Guilds::Serve, this, answer);
   accounts.beforeSync = std::bind_front(&Guilds::AddMembership, this);
+}
+
+int Guilds::GuildIdOf(const std::filesystem::path& folder, const std::string& userId) {
+  GuildBook book = Ledger<GuildBook>(folder / File).Read();
+  const Guild* const guild = book.GuildOf(userId);
+  return guild ? guild->profile.id : 0;
 }
 
 std::string Guilds::Serve(Answer answer, const Request& request) {
@@ -129,7 +136,7 @@ std::string Guilds::Create(const Request& request) {
 
 // The letter has one id, so only the first guild brings it.
 void Guilds::Welcome(const Request& request) {
-  mails.Send(request.UserId(), Mails::Letter("first_guild", request));
+  mails.Send(request.UserId(), Mails::Letter("first_guild"));
 }
 
 std::string Guilds::Joined(const Guild& guild, const Request& request) {

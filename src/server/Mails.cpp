@@ -1,7 +1,7 @@
 #include "server/Mails.h"
 
 #include "engine/Content.h"
-#include "engine/Text.h"
+#include "engine/Preferences.h"
 
 namespace server {
 
@@ -9,9 +9,15 @@ namespace {
 
 struct Letters {
   DESCRIBED(Letters)
-  engine::OrderedMap<std::string, std::vector<DB_Mail>> byCountry;
+  engine::OrderedMap<std::string, std::vector<DB_Mail>> byLanguage;
 };
-DESCRIBE(Letters, void, byCountry)
+DESCRIBE(Letters, void, byLanguage)
+
+// The one that the player has chosen, else that of the device.
+std::string languageOfGame() {
+  const std::string chosen = engine::Preferences::shared().readText("mem_set_lang", "default");
+  return chosen != "default" ? chosen : engine::Preferences::shared().readText("mem_languageCode", chosen);
+}
 
 }
 
@@ -25,17 +31,17 @@ void Mails::Send(const std::string& userId, const DB_Mail& mail) {
   byUserId.Write([&](auto& all) { all[userId].push_back(mail); });
 }
 
-DB_Mail Mails::Letter(std::string_view name, const Request& request) {
+DB_Mail Mails::Letter(std::string_view name) {
   const auto table = engine::Content::record<Letters>("Server/Mail");
-  const auto in = [&](const std::string& country) -> const DB_Mail* {
-    if (!table->byCountry.contains(country)) return nullptr;
-    const std::vector<DB_Mail>& letters = table->byCountry.at(country);
+  const auto in = [&](const std::string& language) -> const DB_Mail* {
+    if (!table->byLanguage.contains(language)) return nullptr;
+    const std::vector<DB_Mail>& letters = table->byLanguage.at(language);
     const auto found = std::ranges::find(letters, name, &DB_Mail::id);
     return found == letters.end() ? nullptr : &*found;
   };
   const DB_Mail* const original = in("default");
   if (!original) throw std::out_of_range("there is no letter " + std::string(name));
-  const DB_Mail* const translated = in(engine::lowerCase(request.Text("country")));
+  const DB_Mail* const translated = in(languageOfGame());
   DB_Mail letter = translated ? *translated : *original;
   letter.idIconLeft = original->idIconLeft;
   letter.gifts = original->gifts;
@@ -44,7 +50,7 @@ DB_Mail Mails::Letter(std::string_view name, const Request& request) {
 
 std::string Mails::List(const Request& request) {
   constexpr std::ptrdiff_t Newest = 50;
-  Send(request.UserId(), Letter("welcome", request));
+  Send(request.UserId(), Letter("welcome"));
   for (const auto& post : beforeListing) post(request);
   const std::vector<DB_Mail>& box = byUserId.Read().at(request.UserId());
   return ToText(std::vector(box.end() - std::min(Newest, std::ssize(box)), box.end()));

@@ -12,8 +12,9 @@ class Mails {
 
   // A mail whose id the player has had already is not sent again.
   void Send(const std::string& userId, const DB_Mail& mail);
-  // One of the letters in Server/Mail, in the language of the country that the request names. Its id is its name.
-  static DB_Mail Letter(std::string_view name, const Request& request);
+  // One of the letters in Server/Mail, in the language that the game on this device is set to: no request names
+  // one. Its id is its name.
+  static DB_Mail Letter(std::string_view name);
 
   // The server has no timer: other parts post here what has fallen due, just before the player looks.
   std::vector<std::function<void(const Request&)>> beforeListing;

@@ -177,7 +177,7 @@ void Tournament::PayWeek(const Request& request) {
   const Commander commander = book.Read().byUserId.at(request.UserId());
   const auto isAhead = [&](const DataUser& player) { return player.eloPvP > commander.elo; };
   const int place = static_cast<int>(std::ranges::count_if(Ranking(), isAhead)) + 1;
-  DB_Mail mail = Mails::Letter(commander.wasPaid ? "tournament" : "first_tournament", request);
+  DB_Mail mail = Mails::Letter(commander.wasPaid ? "tournament" : "first_tournament");
   mail.id = engine::format("tournament_{0}", commander.unpaidWeek / Week);
   mail.des = engine::format(mail.des, place);
   const auto table = rewardTable();

@@ -90,6 +90,8 @@ class FortyDaysTest : public RewardsTest {
       if (++taken["Halloween fight"] == 4) EXPECT_FALSE(usable("Stage/Fight"));
     }
     taken["Halloween step"] += claimAll("Rewards//Claim");
+    EXPECT_EQ(shows("Tabs/Boss/Dot"), usable("Stage/Fight"));
+    EXPECT_FALSE(shows("Tabs/Treats/Dot"));
     go({"UIHalloween/Close"});
   }
 
@@ -113,6 +115,8 @@ class FortyDaysTest : public RewardsTest {
     go({"BossPage//Claim"});
     taken["Guild step"] += isOpen(UIName::ReceiveGift);
     takeRewards();
+    claimAll("BossPage//Claim");
+    EXPECT_FALSE(shows("BossTab/Dot") || shows("Tabs/Guild/Dot"));
     go({"Tabs/Home"});
     closeOffers();
   }

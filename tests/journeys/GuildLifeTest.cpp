@@ -5,6 +5,9 @@
 #include "social/guild/GuildManager.h"
 #include "support/FlakyServer.h"
 #include "support/GameTest.h"
+#include "server/LocalServer.h"
+#include "social/chat/FIRDatabase.h"
+#include "framework/ui/UIManager.h"
 
 using testing::HasSubstr;
 
@@ -148,6 +151,59 @@ TEST_F(GuildLifeTest, AloneHeGoesFromOneOfTheComputersGuildsToAnotherAndLeavesIt
   EXPECT_THAT(player->text("InfoPage/About"), HasSubstr("Order of the Ladle"));
   player->go({"Tabs/Home", "Small/Chat", "GuildTab"});
   EXPECT_FALSE(player->shows("First guild"));
+}
+
+TEST_F(GuildLifeTest, FromTheMomentOfHisKickHeCanNeitherReadNorWriteTheGuildsRoom) {
+  turnOf("Anna").found("Tea Cosy");
+  const std::string anna = me().userId;
+  player->go({"Tabs/Home", "Small/Chat", "GuildTab"});
+  player->say("Members only");
+  turnOf("Bob").go({"Tabs/Guild"});
+  player->write("SearchText", "7");
+  player->go({"Search", "Guild7/Join", "Tabs/Home", "Small/Chat", "GuildTab"});
+  EXPECT_TRUE(player->shows("Members only"));
+
+  FlakyServer server;
+  server.fail("guild/show");  // so his game goes on believing that he is a member
+  LocalServer(folder.path() / "server")
+      .Answer({.url = "/api/kestrel/guild-member/destroy-member?userId=" + anna + "&memberId=" + me().userId});
+  player->say("Still here");
+  EXPECT_FALSE(player->shows("Members only") || player->shows("Still here"));
+  player->go({"UiChat/Window/Close", "Small/Chat", "GuildTab"});
+  EXPECT_FALSE(player->shows("Members only"));
+  int deleted = -1;
+  FIRDatabase::Instance()->DeleteDatabase("Chat_Guild/0_0_1/7", [&](int answer) { deleted = answer; }, {});
+  server.mend("guild/show");
+  player->go({"UiChat/Window/Close", "Small/Chat"});
+  EXPECT_EQ(std::pair(deleted, me().guildId), std::pair(0, 0));
+  EXPECT_FALSE(player->shows("GuildTab"));
+
+  turnOf("Anna").go({"Small/Chat", "GuildTab"});
+  EXPECT_TRUE(player->shows("Members only"));
+  EXPECT_FALSE(player->shows("Still here"));
+}
+
+TEST_F(GuildLifeTest, AnAnswerThatNeverComesLeavesNoSpinnerAndNoHalfJoinedPlayer) {
+  turnOf("Anna").go({"Tabs/Guild"});
+  FlakyServer server;
+  server.lag("guild-request/store");
+  player->go({"QuickJoin"});
+  server.timeOut();
+  player->run(0.2f);
+  EXPECT_FALSE(player->shows("UiLoading") || player->shows("InfoPage"));
+  player->go({"Guild1/Join", "Tabs/Home"});
+  server.answerLate();
+  player->Driver::killAndRestart();  // the server has taken him in, and he never heard of it
+  shortcuts::waitForHome(*player);
+  player->go({"Tabs/Guild"});
+  EXPECT_TRUE(player->shows("InfoPage") && GuildManager::Instance()->KnowsOwnGuild());
+}
+
+TEST_F(GuildLifeTest, TheListOfGuildsAlsoWorksAsAScreenOfItsOwn) {
+  turnOf("Anna");
+  UIManager::Instance()->ShowUI(UIName::GuildList);
+  player->go({"Guild1/Join"});
+  EXPECT_EQ(me().guildId, 1);
 }
 
 TEST_F(GuildLifeTest, ARequestEndsWhenItIsWithdrawnOrRejected) {

@@ -3,6 +3,7 @@
 #include "sdk/app/PrefsBase.h"
 #include "server/LocalServer.h"
 #include "support/FlakyServer.h"
+#include "data/ConfigStats.h"
 
 namespace {
 
@@ -121,6 +122,8 @@ TEST_F(EventsTest, AnEndUnderThePlayersEyesAndAClockSetBackRepeatNothing) {
 }
 
 TEST_F(EventsTest, StampsEarnedBetweenTwoPassesCountForTheNewOne) {
+  FlakyServer server;
+  server.fail("event/list");
   go({"UiMain/EventPass"});
   sleep(at(32) - now());
   run(0.1f);
@@ -133,6 +136,37 @@ TEST_F(EventsTest, StampsEarnedBetweenTwoPassesCountForTheNewOne) {
     EXPECT_EQ(eventAt(BattlePassInMain)->id, "pass_2024-02-01");
     EXPECT_EQ(events().GetProgress(*eventAt(BattlePassInMain)), 100 + 60);
   }
+}
+
+TEST_F(EventsTest, AGameThatRunsIntoTheNextMonthGetsItsPass) {
+  go({"UiMain/EventPass"});
+  sleep(at(32) - now());
+  run(0.5f);
+  EXPECT_EQ(claimAll("UiBattlePass//ClaimAll"), 1);
+  EXPECT_EQ(eventAt(BattlePassInMain)->id, "pass_2024-02-01");
+}
+
+TEST_F(EventsTest, ALongWaitBetweenRequestsIsKept) {
+  ConfigStats::cfTimeRequestEvent = 3'000'000;  // seconds, whose milliseconds don't fit in 32 bits
+  int status = -1;
+  events().RequestEventOnline([&](int heard) { status = heard; });
+  EXPECT_EQ(status, 2);
+}
+
+TEST_F(EventsTest, ABossWithoutLevelsAndAPassWithAnUnknownRewardBreakNoScreen) {
+  DB_Event boss{.id = "boss", .name = EEventName::GuildBoss, .position = GuildBoss, .startTime = now() - Hour};
+  boss.endActiveTime = boss.endPreviewTime = Day;
+  boss.otherData = R"({"bossId":[8,9]})";
+  boss.gifts = {{.data = {{.require = 1000}}}};
+  DB_Event pass = *eventAt(BattlePassInMain);
+  pass.gifts.front().data.front().data = {{{RES_type::Item_Dame, 9999}, 1}};
+  events().AddEventData({boss, pass});
+  expectError("CheckErr: Battle Pass in main");
+  go({"UiMain/EventPass"});
+  EXPECT_FALSE(shows("UiBattlePass//ClaimAll"));
+  ConfigStats::cfRpMilitaryRankUnlockGuild = EMilitaryRank::NEWBIE;
+  go({"UiBattlePass//Close", "Tabs/Guild", "QuickJoin", "UiGuild//BossTab"});
+  EXPECT_FALSE(tryPress("BossPage/Attack") || shows("BossTab/Dot"));
 }
 
 TEST_F(EventsTest, TheDiceAndTheSlotsArePlayedInTheirWeeksWithTicketsFromTheirQuests) {
@@ -195,6 +229,22 @@ TEST_F(EventsTest, ASyncBringsTheOtherDevicesEventsWithTheirProgress) {
   EXPECT_EQ(eventAt(Weekly)->id, weekly);
   EXPECT_EQ(events().GetProgress(*eventAt(Weekly)), 60);
   EXPECT_EQ(events().GetProgress(*eventAt(BattlePassInMain)), 250);
+}
+
+TEST_F(EventsTest, ASyncKeepsHalloweenForADeviceThatHasNotHeardOfItAndForgetsNoClosedEvent) {
+  const std::string firstDay = eventAt(Daily)->id;
+  wakeUp(7);
+  go({"UiMain/Halloween", "Tabs/Treats"});
+  EXPECT_EQ(claimAll("Calendar/Take"), 1);
+  DataUser copy = hub().GetAllDataToPushServer();
+  events().listEvent.clear();
+  ASSERT_TRUE(hub().SyncData(copy));
+  sleep(Hour);
+  wakeUp(0);
+  go({"UiMain/Halloween", "Tabs/Treats"});
+  EXPECT_EQ(claimAll("Calendar/Take"), 0);
+  wakeUp(-7);
+  EXPECT_FALSE(events().GetEventData(firstDay));
 }
 
 TEST_F(EventsTest, ABadListChangesNothingAndOddEventsDoNoHarm) {

@@ -3,6 +3,7 @@
 #include "quests/RewardsTest.h"
 #include "server/LocalServer.h"
 #include "support/FlakyServer.h"
+#include "sdk/app/PrefsBase.h"
 
 using testing::HasSubstr;
 
@@ -50,6 +51,7 @@ TEST_F(MailTest, NoClaimIsForgottenHoweverMuchMailHasCome) {
   box().DeleteMail({flood.begin() + 350, flood.end()});
   fetch();
   EXPECT_LT(box().lisCachetMail.size() + box().listDataMail.size() + box().listDeleteMail.size(), 300u);
+  EXPECT_TRUE(!box().HasClaimMail("0") && box().HasClaimMail("1"));
   EXPECT_EQ(box().ReceiveAllMail().size(), 1u);  // the oldest, which was never claimed
 }
 
@@ -86,6 +88,46 @@ TEST_F(MailTest, ACodeWhoseConfirmationWasLostCanBeRedeemedStill) {
   EXPECT_EQ(held(Gold), 1000);
 }
 
+TEST_F(MailTest, ARequestThatTimesOutLeavesNoSpinnerAndCostsNothing) {
+  FlakyServer server;
+  server.lag("");
+  const auto giveUp = [&](const std::string& path) {
+    EXPECT_TRUE(shows("UiLoading")) << path;
+    ASSERT_FALSE(server.requests(path).empty()) << path;
+    EXPECT_EQ(server.requests(path).back().seconds, 15) << path;
+    server.timeOut();
+    run(0.2f);
+    EXPECT_FALSE(shows("UiLoading")) << path;
+  };
+  sleep(3 * Hour);
+  run(601);  // the mail box asks only so often
+  go({"Small/Mail"});
+  giveUp("mail/list");
+  EXPECT_EQ(claimAll("Letter/Claim"), 1);
+  go({"UiMail//Close", "Tabs/Event"});
+  giveUp("event/list");
+  go({"GiftCode"});
+  server.answerLate();
+  go({"Codes/Code"});
+  type("KETTLEON");
+  go({"Codes/Redeem"});
+  giveUp("gift-code/verification");
+  EXPECT_EQ(held(Gold), 0);
+  server.mend("");
+  go({"Codes/Redeem"});
+  EXPECT_GT(held(Gold), 0);
+}
+
+TEST_F(MailTest, TheCodesAreAskedForOnceADayOrWhenTheClockWasSetBack) {
+  FlakyServer server;
+  for (const auto& [hours, requests] : {std::pair{0, 1u}, {23, 1}, {2, 2}, {-48, 3}}) {
+    sleep(hours * Hour), frame();
+    GiftCodeManager::Instance()->RequestGiftCode([] {});
+    run(0.1f);
+    EXPECT_EQ(server.requests("gift-code/list").size(), requests) << hours;
+  }
+}
+
 TEST_F(MailTest, ASyncBringsWhatWasClaimedAndLeavesTheRestToClaim) {
   box().AddMail({{.id = "open", .gifts = {{Gems, 7}}}});
   box().ReceiveMail({box().lisCachetMail.front()});
@@ -115,7 +157,8 @@ TEST_F(MailTest, TheServerIsAskedAfterTwoHoursOrWhenTheClockWasSetBack) {
 TEST_F(MailTest, TheServerSendsEachMailOnceAndListsTheNewestFifty) {
   server::Routes routes;
   server::Mails mails("other", routes);
-  const auto request = server::Request::From("mail/list?userId=anna&country=VN", "", 0);
+  const auto request = server::Request::From("mail/list?userId=anna&country=US", "", 0);
+  PrefsBase::setString("mem_set_lang", "vi");
   EXPECT_THAT(routes["mail/list"](request),
               testing::StartsWith(R"([{"id":"welcome","idIconLeft":1,"desLeft":"Chào mừng!")"));
   mails.beforeListing.push_back([&](const server::Request&) {

@@ -139,6 +139,14 @@ TEST_F(QuestsTest, AMissedLoginGiftWaitsAndAnAdDoublesThatOfTheMonth) {
   EXPECT_FALSE(isOpen(UIName::GiftMonth) || shows("UiMain//MonthGift"));
 }
 
+TEST_F(QuestsTest, NoAdIsOfferedToDoubleASkin) {
+  const auto isSkin = [](const DB_GiftMonth& day) { return DataTypeResource::IsSkinUnit(day.gift.type); };
+  hub().SetIntValue(EKeyInt::id_gift_month, std::ranges::find_if(quests()._dataGiftMonth, isSkin)->id);
+  go({"UiMain//MonthGift", "Day/Today"});
+  EXPECT_TRUE(shows("Offer//Claim") && shows("Day/WideGlitter"));
+  EXPECT_FALSE(shows("Offer//Double"));
+}
+
 TEST(QuestBarTest, EachChestHasAnEqualShare) {
   const std::vector<DB_MilestoneQuest> chests{{.require = 20}, {.require = 40}, {.require = 60}, {.require = 160}};
   for (const auto& [points, fill] : {std::pair{0, 0.f}, {10, 0.125f}, {50, 0.625f}, {110, 0.875f}, {999, 1.f}})

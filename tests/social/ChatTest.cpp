@@ -8,6 +8,8 @@
 #include "social/chat/ChatManager.h"
 #include "social/chat/FIRDatabase.h"
 #include "support/GameTest.h"
+#include "platform/local/LocalDatabase.h"
+#include "framework/ui/Localized.h"
 
 using engine::RealtimeDatabase;
 using testing::ElementsAre;
@@ -39,6 +41,52 @@ TEST_F(ChatTest, AFullRoomLosesItsOlderHalfForEverybody) {
   chat().ListenChatGlobal({});
   frame();
   EXPECT_THAT(messages(), ElementsAre("c", "d", "e"));
+}
+
+TEST(LocalDatabaseTest, TheRemovalsOfOneFrameAreOneChange) {
+  Driver driver;
+  int asked = 0, removed = 0;
+  engine::LocalDatabase database("server", [&](const std::string&) { return ++asked; });
+  std::vector<std::string> keys;
+  database.listen("room", "", [&](const RealtimeDatabase::Report& report) { keys.push_back(report.key); });
+  for (int i = 0; i < 4; ++i) database.push("room", "{}", [](const std::string&) {});
+  asked = 0;
+  for (const std::string& key : std::span(keys).first(3))
+    database.remove("room/" + key, [&](const std::string& error) { removed += error.empty(); });
+  driver.frame();
+  EXPECT_EQ(std::pair(asked, removed), std::pair(1, 3));
+  database.listen("room", "", [&](const RealtimeDatabase::Report& report) { EXPECT_EQ(report.key, keys.back()); });
+}
+
+TEST_F(ChatTest, APrivateRoomReportsToBothAndIsKeptShort) {
+  const std::string room = chat().getDbFriendChatName("other", hub().GetMyInfo().userId);
+  const auto listen = [&](std::vector<std::int64_t>& times) {
+    FIRDatabase::Instance()->StopListenChildAdd(room);
+    chat().listenFriendChat("other", [&](const DataChat* heard) {
+      times.push_back(heard->time);
+      chat().dicChatFriend["other"].Add(*heard);
+    });
+  };
+  ChatManager::cfLimitChatAmount = 52;
+  std::vector<std::int64_t> all, kept;
+  listen(all);
+  for (int i = 0; i < 52; ++i) FIRDatabase::Instance()->PushData(room, engine::toJsonText(DataChat{.time = i}), {}, {});
+  frame();
+  listen(kept);
+  frame();
+  EXPECT_EQ(all.size(), 52u);
+  EXPECT_THAT(kept, ElementsAre(50, 51));
+}
+
+TEST_F(ChatTest, WithoutADatabaseTheChatOpensAndSaysThatItCannotSend) {
+  RealtimeDatabase::use(nullptr);
+  go({"Small/Chat", "Line"});
+  type("Anybody?");
+  go({"Send"});
+  EXPECT_TRUE(shows(Localized("not_internet")));
+  int pushed = -1;
+  FIRDatabase::Instance()->PushData("room", "{}", [&](int answer) { pushed = answer; }, {});
+  EXPECT_EQ(pushed, 0);
 }
 
 TEST_F(ChatTest, PathsFollowTheirVersions) {

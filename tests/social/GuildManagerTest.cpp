@@ -2,6 +2,7 @@
 
 #include "support/FlakyServer.h"
 #include "support/GameTest.h"
+#include "quests/tasks/QuestManager.h"
 
 using testing::EndsWith;
 
@@ -88,6 +89,52 @@ TEST_F(GuildManagerTest, AFoundingWhoseAnswerIsLostIsFoundAgainAndPaidOnce) {
   }
 }
 
+TEST_F(GuildManagerTest, TheGemsForAGuildAreSetAsideOnceAndComeBackWhenNoneWasFounded) {
+  const auto gemsAndSpent = [] {
+    return std::pair(hub().GetRes(RES_type::Gem),
+                     QuestManager::Instance()->GetProgressTask(EQuestType::Weekly, ETaskName::SpendGem));
+  };
+  hub().AddRes({RES_type::Gem, 0}, 600, "test", false);
+  server.lag("");
+  for (int tries = 0; tries < 2; ++tries) {
+    guilds().RequestCreateGuild({.name = "Mine"}, 500, {});
+    EXPECT_EQ(gemsAndSpent(), std::pair(100, 0));
+    for (int request = 0; request < 2; ++request) server.timeOut(), run(0.1f);  // the founding, and the check after it
+    EXPECT_EQ(gemsAndSpent(), std::pair(100, 0));
+  }
+  killAndRestart();
+  for (int start = 0; start < 2; ++start) {
+    run(0.1f);
+    EXPECT_EQ(gemsAndSpent(), std::pair(600, 0));
+    restart();
+  }
+  guilds().RequestCreateGuild({.name = "Mine"}, 500, {});
+  run(0.1f);
+  EXPECT_EQ(gemsAndSpent(), std::pair(100, 500));
+}
+
+TEST_F(GuildManagerTest, ADecisionThatIsRefusedTakesNobodyIn) {
+  lead();
+  const std::string demoted = R"({"status":2,"members":[{"userId":")" + me().userId + R"(","permissionGuild":1}]})";
+  const std::tuple<std::string, Status, EPermissionGuild, std::size_t> cases[] = {
+      {R"({"status":4})", Status::FullSlot, Leader, 1},
+      {R"({"status":0})", Status::FullSlot, Leader, 1},
+      {R"({"status":5})", Status::JoinOtherGuild, Leader, 0},
+      {demoted, Status::NotPermission, Elder, 1},
+      {R"({"status":-1})", Status::WasKicked, None, 0}};
+  for (const auto& [answer, status, role, waiting] : cases) {
+    guilds().dataGuild->memberRequestJoin = {std::make_shared<DataUser>(DataUser{.userId = "x"})};
+    server.lie("", answer);
+    std::optional<Status> heard;
+    guilds().RequestAcceptJoinGuild({.userId = "x"}, [&](Status said) { heard = said; });
+    run(0.1f);
+    EXPECT_EQ(std::tuple(heard, me().permissionGuild, guilds().dataGuild->memberRequestJoin.size()),
+              std::tuple(status, role, waiting))
+        << answer;
+    EXPECT_FALSE(guilds().dataGuild->FindMember("x")) << answer;
+  }
+}
+
 TEST_F(GuildManagerTest, AnAcceptanceIsNoticedAfterLeavingOneGuildAndBeingRefusedByAnother) {
   lead();
   guilds().RequestLeaveGuild({});
@@ -109,7 +156,8 @@ TEST_F(GuildManagerTest, OnlyAnAnswerStartsTheWaitForTheNextRequest) {
   server.fail("guild/index"), ask();
   server.mend("guild/index"), ask(), ask();
   sleep(GuildManager::TIMESPAN_RQ_LIST_GUILD), frame(), ask();
-  EXPECT_THAT(heard, testing::ElementsAre(0, 1, -3, 1));
+  sleep(-86'400'000), frame(), ask();  // the clock is set back
+  EXPECT_THAT(heard, testing::ElementsAre(0, 1, -3, 1, 1));
 }
 
 TEST_F(GuildManagerTest, RightsFollowTheServersTableAndLooksTheBuiltInOne) {

@@ -5,6 +5,7 @@
 #include "engine/Files.h"
 #include "engine/Text.h"
 #include "platform/Device.h"
+#include "engine/MainThreadQueue.h"
 
 namespace engine {
 namespace {
@@ -22,6 +23,13 @@ std::vector<std::pair<std::string, Json>> childrenOf(const Json& values, const s
     }
   }
   return children;
+}
+
+void eraseBelow(Json& values, const std::string& path) {
+  const std::string below = path + "/";
+  for (auto entry = values.begin(); entry != values.end();) {
+    entry = entry.key() == path || entry.key().starts_with(below) ? values.erase(entry) : std::next(entry);
+  }
 }
 
 }
@@ -43,8 +51,24 @@ std::string LocalDatabase::change(const std::function<void(Json&)>& edit) const 
   }
 }
 
+void LocalDatabase::admit(const std::string& path) {
+  if (allows_(path)) return;
+  const std::string refusal = "Permission denied";
+  report(path, {.error = refusal});
+  std::erase_if(listeners_, [&](const auto& listening) { return listening.second.first == path; });
+  throw std::runtime_error(refusal);
+}
+
+void LocalDatabase::report(const std::string& path, const Report& report) const {
+  for (const auto& [number, listening] : std::map(listeners_)) {
+    if (listening.first == path) listening.second(report);
+  }
+}
+
 int LocalDatabase::listen(const std::string& path, const std::string& orderBy, Listener listener) {
+  removeWaiting();
   try {
+    admit(path);
     auto children = childrenOf(read(), path);
     const auto field = [&](const auto& child) {
       return child.second.contains(orderBy) ? child.second.at(orderBy) : Json();
@@ -54,6 +78,7 @@ int LocalDatabase::listen(const std::string& path, const std::string& orderBy, L
     for (const auto& [key, value] : children) listener({.key = key, .json = writeJson(value)});
   } catch (const std::exception& error) {
     listener({.error = error.what()});
+    return ++lastListener_;
   }
   listeners_[++lastListener_] = {path, std::move(listener)};
   return lastListener_;
@@ -62,26 +87,39 @@ int LocalDatabase::listen(const std::string& path, const std::string& orderBy, L
 void LocalDatabase::push(const std::string& path, const std::string& json, Done done) {
   std::string key;
   const std::string error = change([&](Json& values) {
+    admit(path);
     const auto before = childrenOf(values, path);
     const std::int64_t earliest = before.empty() ? 0 : std::stoll(before.back().first) + 1;
     key = keyFor(std::max<std::int64_t>(Device::current().now(), earliest));
     values[path + "/" + key] = parseJson(json, "message");
   });
-  if (error.empty()) {
-    for (const auto& [number, listening] : std::map(listeners_)) {
-      if (listening.first == path) listening.second({.key = key, .json = json});
-    }
-  }
+  if (error.empty()) report(path, {.key = key, .json = json});
   done(error);
 }
 
 void LocalDatabase::remove(const std::string& path, Done done) {
-  done(change([&](Json& values) {
-    for (auto entry = values.begin(); entry != values.end();) {
-      const bool isMeant = entry.key() == path || entry.key().starts_with(path + "/");
-      entry = isMeant ? values.erase(entry) : std::next(entry);
-    }
-  }));
+  if (!removals_) {
+    removals_ = std::make_shared<Removals>();
+    MainThreadQueue::shared().post([this, waiting = std::weak_ptr(removals_)] {
+      if (!waiting.expired()) removeWaiting();
+    });
+  }
+  removals_->emplace_back(path, std::move(done));
+}
+
+// Whoever may write at a path may remove its children, so the rule is asked once for all of one room.
+void LocalDatabase::removeWaiting() {
+  const auto removals = std::exchange(removals_, nullptr);
+  if (!removals) return;
+  std::map<std::string, Removals> byParent;
+  for (const auto& removal : *removals) byParent[removal.first.substr(0, removal.first.rfind('/'))].push_back(removal);
+  for (const auto& [parent, children] : byParent) {
+    const std::string error = change([&](Json& values) {
+      admit(parent);
+      for (const auto& [path, done] : children) eraseBelow(values, path);
+    });
+    for (const auto& [path, done] : children) done(error);
+  }
 }
 
 }

@@ -16,7 +16,7 @@ struct Window {
   int cycles;  // days after which the next group has its turn
 };
 
-std::optional<Window> windowOf(EEventPosition position, std::int64_t time) {
+std::optional<Window> GetEventTime(EEventPosition position, std::int64_t time) {
   const std::int64_t month = MGTime::StartOfMonth(time, 1);
   switch (position) {
     case EEventPosition::Weekly:
@@ -32,13 +32,21 @@ std::optional<Window> windowOf(EEventPosition position, std::int64_t time) {
   }
 }
 
+std::string getLocalId(std::int64_t time, const std::string& id) {
+  return engine::format("{0}{1}_{2}", LocalPrefix, time, id);
+}
+
 // It is announced for three hours, and its last day is for collecting.
-DB_Event dated(DB_Event event, const Window& window) {
-  event.id = engine::format("{0}{1}_{2}", LocalPrefix, window.start, event.id);
+void setTimeEventLocal(DB_Event& event, const Window& window) {
   event.startTime = window.start;
   event.startActiveTime = 3 * Hour;
   event.endActiveTime = window.length - MGTime::Day;
   event.endPreviewTime = window.length;
+}
+
+DB_Event dated(DB_Event event, const Window& window) {
+  event.id = getLocalId(window.start, event.id);
+  setTimeEventLocal(event, window);
   return event;
 }
 
@@ -49,7 +57,7 @@ bool EventCalendar::IsLocal(const DB_Event& event) {
 }
 
 std::vector<DB_Event> EventCalendar::Start(const WrapGroupDB_Event& groups, std::int64_t now) {
-  const auto window = windowOf(groups.type, now);
+  const auto window = GetEventTime(groups.type, now);
   if (!window || groups.data.empty() || now < window->start || now >= window->start + window->length) return {};
   const auto turn = static_cast<std::size_t>(now / MGTime::Day / window->cycles);
   std::vector<DB_Event> events;
@@ -68,7 +76,7 @@ std::optional<DB_Event> EventCalendar::Recall(const std::vector<std::shared_ptr<
   const std::int64_t now = MGTime::GetUtcTime();
   if (start < 1 || start > now) return std::nullopt;
   for (const auto& groups : all) {
-    const auto window = windowOf(groups->type, start);
+    const auto window = GetEventTime(groups->type, start);
     if (!window || now >= window->start + window->length) continue;
     for (const GroupDB_Event& group : groups->data) {
       for (const DB_Event& original : group.groupData) {

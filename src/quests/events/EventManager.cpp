@@ -12,6 +12,8 @@
 #include "records/FileNames.h"
 #include "records/saved/DataOther.h"
 #include "shop/packs/AbsIAPManager.h"
+#include "engine/Log.h"
+#include "engine/Text.h"
 
 // Which events run, and the files of the player's records in them.
 
@@ -21,6 +23,7 @@ DESCRIBE(EventManager, engine::Component, allDbEventLocal, listPositionInUIEvent
 namespace {
 
 constexpr char FILE_DATA_EVENT[] = "dadastuasaer.vade";
+constexpr char FILE_DATA_EVENT_USER[] = "daetaevsfentuasaer_";
 constexpr char FILE_EVENTS_AWAY[] = "events_away.vade";
 constexpr std::int64_t LongestEvent = 32 * MGTime::Day;
 
@@ -31,8 +34,8 @@ struct API_RequestEvent : ListApi<API_RequestEvent, DB_Event> {
   static constexpr char Path[] = "/event/list?";
 };
 
-std::string fileOf(const std::string& idEvent) {
-  return "daetaevsfentuasaer_" + FileNamePart(idEvent) + ".ab";
+std::string getPathDataEventUser(const std::string& idEvent) {
+  return FILE_DATA_EVENT_USER + FileNamePart(idEvent) + ".ab";
 }
 
 }
@@ -42,7 +45,7 @@ void EventManager::onCreated() {
   listEvent = *LoadOrNew<std::vector<DB_Event>>(FILE_DATA_EVENT);
   away = *LoadOrNew<DataEventsAway>(FILE_EVENTS_AWAY);
   const auto loadRecord = [this](const std::string& id) {
-    if (auto record = SaveLoadUtil::LoadData<DataEventUserRef>(fileOf(id))) dicDataEventUser[id] = *record;
+    if (auto record = SaveLoadUtil::LoadData<DataEventUserRef>(getPathDataEventUser(id))) dicDataEventUser[id] = *record;
   };
   for (DB_Event& event : listEvent) {
     event.Init();
@@ -55,11 +58,8 @@ void EventManager::onCreated() {
   AbsIAPManager::OnBuyPack->add(this, &EventManager::OnBuyPack);
 }
 
-// The server's answer comes when home is shown already, which must then show the ways to its events.
 void EventManager::OnStart() {
-  RequestEventOnline([this](int status) {
-    if (status == 1 && !listEvent.empty()) UIManager::Instance()->RefreshUI();
-  });
+  RequestEventsForHome();
   RequestEventLocal();
 }
 
@@ -80,7 +80,7 @@ void EventManager::OnBuyPack(const PackOrder& order) {
 }
 
 // The other device may know events that this one hasn't heard of yet, and its local events have their own ids.
-void EventManager::OnSynchData(DataUser& newData) {
+void EventManager::OnSynchData(DataUser& newData) try {
   while (!dicDataEventUser.empty()) DropRecord(std::string(dicDataEventUser.begin()->first));
   away = {.closed = away.closed};
   std::vector<DB_Event> local;
@@ -96,9 +96,25 @@ void EventManager::OnSynchData(DataUser& newData) {
   AddEventData(local);
   for (const DB_Event& event : listEvent) away.waiting.erase(event.id);
   SaveDataEvent();
+} catch (const std::exception& error) {
+  engine::Log::error(engine::format("CheckErr SynchData EventManager = {0}", error.what()));
 }
 
 // ---- The list
+
+// The server's answer comes when home is shown already, which must then show the ways to its events.
+void EventManager::RequestEventsForHome() {
+  UpdateEvent();
+  const bool wasPassOver = std::exchange(isPassOver, false);
+  RequestEventOnline([this, wasPassOver](int status) {
+    if (status != 1) isPassOver |= wasPassOver;
+    if (status == 1 && !listEvent.empty()) UIManager::Instance()->RefreshUI();
+  });
+}
+
+void EventManager::RequestNextPass() {
+  if (isPassOver) RequestEventsForHome();
+}
 
 void EventManager::RequestEventOnline(std::function<void(int)> cb) {
   constexpr int TimeOut = 15;  // seconds
@@ -165,6 +181,7 @@ void EventManager::Close(const DB_Event& event) {
   constexpr std::size_t Remembered = 100;
   away.closed[event.id] = event.CloseTime();
   if (away.closed.size() > Remembered) away.closed.erase(std::string(away.closed.begin()->first));
+  isPassOver |= event.name == EEventName::BattlePass;
   DropRecord(event.id);
   GameManager::OnCloseEvent(event.id, event.idCollection, event.name, event.position);
 }
@@ -208,9 +225,9 @@ DataEventUser& EventManager::GetDataEventUser(const DB_Event& event) {
 }
 
 void EventManager::SaveDataEventUser(const std::string& idEvent) const {
-  SaveLoadUtil::SaveData(*dicDataEventUser.at(idEvent), fileOf(idEvent));
+  SaveLoadUtil::SaveData(*dicDataEventUser.at(idEvent), getPathDataEventUser(idEvent));
 }
 
 void EventManager::DropRecord(const std::string& idEvent) {
-  if (dicDataEventUser.erase(idEvent)) SaveLoadUtil::DeleteFile(fileOf(idEvent));
+  if (dicDataEventUser.erase(idEvent)) SaveLoadUtil::DeleteFile(getPathDataEventUser(idEvent));
 }

@@ -45,6 +45,8 @@ class EventManager : public master::Singleton<EventManager> {
   // 1: the server's events have been added; 0: it failed; 2: it was asked too recently.
   void RequestEventOnline(std::function<void(int)> cb);
   void RequestEventLocal();
+  // Asks the server if the pass has ended while the game ran: no screen that would ask can be opened without one.
+  void RequestNextPass();
   void SaveDataEvent() const;
 
   // ---- Progress
@@ -57,15 +59,20 @@ class EventManager : public master::Singleton<EventManager> {
   int GetProgress(const DB_Event& event) const;
   int GetCollectInDay(const std::string& idEvent) const { return RecordOf(idEvent).collectDaily; }
   static bool IsLimitCollectDaily(const DB_Event& event);
-  static int GetLimitDaily(const DB_Event& event);  // at which battles stop dropping
+  // Whether battles still drop its item for a player who has collected so many today.
+  static bool CanCollectDaily(const DB_Event& event, int curCollection);
+  static std::string GetSpriteColletion(std::int16_t idCollection);
   // What a battle may drop for the collections that run this month.
   std::vector<DataResourceRdAmount> GetItemDropInGame(GameMode gamemode);
   void SetTimeWatchAds(const std::string& id, std::int64_t lastTimeWatchAds);
+  std::int64_t GetLastTimeWatchAds(const std::string& id) const { return RecordOf(id).lastTimeWatchAds; }
   std::int64_t GetTimeLeftOfBonus(const std::string& id) const;  // milliseconds
 
   // ---- Steps
   bool IsClaim(const DB_EventGift& gift) const { return RecordOf(gift.idEvent).IsClaim(gift.type, gift.idGift); }
   int GetAmountUsed(const DB_EventGift& gift) const;
+  // Marks a step as taken or not. With `isSetAmountUsed`, how often it was taken is added to or set as well.
+  void SetGiftState(const DB_EventGift& gift, bool stateGift, bool isSetAmountUsed, int AmountUsed, bool isAdd);
   // It has been taken, or exchanged as often as it may be.
   bool IsUsedUp(const DB_Event& event, const DB_EventGift& gift) const;
   bool CanClaim(const DB_Event& event, const DB_EventGift& gift) const;
@@ -92,6 +99,7 @@ class EventManager : public master::Singleton<EventManager> {
   // Today's attacks on one of them, and the damage done in the whole event: added to, or set.
   void SetCountAttackBossGuild(const std::string& idEvent, std::int16_t bossId, int v, bool isAdd);
   void SetDameDealBossGuild(const std::string& idEvent, int v, bool isAdd);
+  bool GetNotiAttackBossGuild(const DB_Event& event) const;  // one of them can still be attacked today
   // One of them can be attacked, or a gift for the damage done can be taken.
   bool GetNotiGuildBoss();
 
@@ -108,10 +116,12 @@ class EventManager : public master::Singleton<EventManager> {
   void CountUncounted();
   void DropRecord(const std::string& idEvent);
   void Close(const DB_Event& event);
+  void RequestEventsForHome();
   void OnStart();
   void OnNewDay();
   void OnBuyPack(const PackOrder& order);
   void OnSynchData(DataUser& newData);
 
   DataEventsAway away;
+  bool isPassOver = false;  // it has closed in this run, and the server hasn't been asked for the next one
 };

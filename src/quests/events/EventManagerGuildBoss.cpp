@@ -25,7 +25,8 @@ int EventManager::GetDayOfGuildBoss(const DB_Event& event) {
 std::vector<std::int16_t> EventManager::GetDailyBosses(const DB_Event& event) {
   const DB_EventGuildBoss bosses = bossesOf(event);
   if (bosses.bossId.empty() || bosses.levelBoss.empty() || event.Steps().empty()) return {};
-  const int first = 2 * GetDayOfGuildBoss(event);
+  constexpr int BOSS_DAILY = 2;
+  const int first = BOSS_DAILY * GetDayOfGuildBoss(event);
   return {nearest(bosses.bossId, first), nearest(bosses.bossId, first + 1)};
 }
 
@@ -64,10 +65,13 @@ void EventManager::SetDameDealBossGuild(const std::string& idEvent, int v, bool 
   SaveDataEventUser(idEvent);
 }
 
+bool EventManager::GetNotiAttackBossGuild(const DB_Event& event) const {
+  const auto hasAttackLeft = [&](auto boss) { return GetCountAttackBossGuild(event.id, boss) < LIMIT_ATTACK_BOSS; };
+  const bool isActive = event.GetStatus(MGTime::GetUtcTime()) == EEventStatus::Active;
+  return isActive && std::ranges::any_of(GetDailyBosses(event), hasAttackLeft);
+}
+
 bool EventManager::GetNotiGuildBoss() {
   const DB_Event* const event = GetEventData(EEventName::GuildBoss, EEventPosition::GuildBoss);
-  if (!event) return false;
-  const auto hasAttackLeft = [&](auto boss) { return GetCountAttackBossGuild(event->id, boss) < LIMIT_ATTACK_BOSS; };
-  const bool isActive = event->GetStatus(MGTime::GetUtcTime()) == EEventStatus::Active;
-  return (isActive && std::ranges::any_of(GetDailyBosses(*event), hasAttackLeft)) || !GetClaimable(*event).empty();
+  return event && (GetNotiAttackBossGuild(*event) || !GetClaimable(*event).empty());
 }

@@ -6,6 +6,7 @@
 #include "framework/store/SaveTogether.h"
 #include "quests/events/EventManager.h"
 #include "sdk/analytics/LogServer.h"
+#include "engine/Random.h"
 
 // What the player collects in an event, and what he takes for it.
 
@@ -81,8 +82,12 @@ bool EventManager::IsLimitCollectDaily(const DB_Event& event) {
   return event.limitDaily >= 1 || event.name == EEventName::Fill || event.name == EEventName::Exchange;
 }
 
-int EventManager::GetLimitDaily(const DB_Event& event) {
-  return event.limitDaily > 0 ? event.limitDaily : LIMIT_ITEM_DAILY;
+bool EventManager::CanCollectDaily(const DB_Event& event, int curCollection) {
+  return !IsLimitCollectDaily(event) || curCollection < (event.limitDaily > 0 ? event.limitDaily : LIMIT_ITEM_DAILY);
+}
+
+std::string EventManager::GetSpriteColletion(std::int16_t idCollection) {
+  return DataManager::Instance()->GetSprite(DataTypeResource{RES_type::EventCollection, idCollection});
 }
 
 std::vector<DataResourceRdAmount> EventManager::GetItemDropInGame(GameMode gamemode) {
@@ -91,12 +96,13 @@ std::vector<DataResourceRdAmount> EventManager::GetItemDropInGame(GameMode gamem
   for (const EEventName name : {EEventName::Fill, EEventName::Exchange}) {
     const DB_Event* const event = GetEventData(name, EEventPosition::Monthly);
     if (!event || event->GetStatus(MGTime::GetUtcTime()) != EEventStatus::Active) continue;
-    if (GetCollectInDay(event->id) >= GetLimitDaily(*event)) continue;
+    if (!CanCollectDaily(*event, GetCollectInDay(event->id))) continue;
     const bool isBonus = GetTimeLeftOfBonus(event->id) > 0;
     DataResourceRdAmount& item = items.emplace_back();
     item.type = {RES_type::EventCollection, event->idCollection};
     item.minAmount = isBonus ? 15 : 3;
     item.maxAmount = isBonus ? 20 : 6;
+    item.amount = engine::Random::shared().whole(item.minAmount, item.maxAmount);
   }
   return items;
 }
@@ -113,7 +119,7 @@ void EventManager::SetTimeWatchAds(const std::string& id, std::int64_t lastTimeW
 }
 
 std::int64_t EventManager::GetTimeLeftOfBonus(const std::string& id) const {
-  const std::int64_t left = RecordOf(id).lastTimeWatchAds + TIMESPAN_BONUS_ITEM - MGTime::GetUtcTime();
+  const std::int64_t left = GetLastTimeWatchAds(id) + TIMESPAN_BONUS_ITEM - MGTime::GetUtcTime();
   return left > TIMESPAN_BONUS_ITEM ? 0 : left;  // a clock that was set back doesn't make it last
 }
 
@@ -122,6 +128,14 @@ std::int64_t EventManager::GetTimeLeftOfBonus(const std::string& id) const {
 int EventManager::GetAmountUsed(const DB_EventGift& gift) const {
   const StateGiftEvent* const state = RecordOf(gift.idEvent).GetGift(gift.type, gift.idGift);
   return state ? state->amountUsed : 0;
+}
+
+void EventManager::SetGiftState(const DB_EventGift& gift, bool stateGift, bool isSetAmountUsed, int AmountUsed,
+                                bool isAdd) {
+  StateGiftEvent& step = DefaultDataEvent(gift.idEvent).MakeGift(gift.type, gift.idGift);
+  step.state = stateGift;
+  if (isSetAmountUsed) step.amountUsed = isAdd ? step.amountUsed + AmountUsed : AmountUsed;
+  SaveDataEventUser(gift.idEvent);
 }
 
 bool EventManager::IsUsedUp(const DB_Event& event, const DB_EventGift& gift) const {
@@ -150,17 +164,13 @@ bool EventManager::Claim(std::vector<DB_EventGift> gifts) {
   bool hasClaimed = false;
   for (const DB_EventGift& gift : gifts) {
     if (!CanClaim(*event, gift)) continue;
-    DataEventUser& record = GetDataEventUser(*event);
-    StateGiftEvent& state = record.MakeGift(gift.type, gift.idGift);
-    state.state = hasClaimed = true;
-    if (event->name == EEventName::Exchange) {
-      ++state.amountUsed;
-      record.progress -= gift.require;
-    }
+    const bool isExchange = event->name == EEventName::Exchange;
+    SetGiftState(gift, true, isExchange, 1, true);
+    if (isExchange) AddProgressTo(*event, -gift.require, true);
+    hasClaimed = true;
     rewards.insert(rewards.end(), gift.data.begin(), gift.data.end());
   }
   if (!hasClaimed) return false;
-  SaveDataEventUser(event->id);
   DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::fixed_ui, LogServer::Event(event->name), rewards);
   return true;
 }

@@ -9,13 +9,13 @@ DESCRIBE(Gift7DayManager, engine::Component, _dBGift7Day, timeActive)
 
 namespace {
 
-bool isClaimed() {
+bool stateClaimDailyGift() {
   return DataManager::Instance()->GetIntValue(EKeyInt::state_claim_daily_gift7Day) > 0;
 }
 void setClaimed(bool claimed) {
   DataManager::Instance()->SetIntValue(EKeyInt::state_claim_daily_gift7Day, claimed);
 }
-std::int64_t startTime() {
+std::int64_t lastTimeActiveGift7Day() {
   return DataManager::Instance()->GetLongValue(EKeyLong::last_time_active_gift7Day);
 }
 
@@ -31,14 +31,14 @@ void Gift7DayManager::onDestroyed() {
 }
 
 void Gift7DayManager::ActiveGift7Day() {
-  if (startTime() >= 1) return;
+  if (lastTimeActiveGift7Day() >= 1) return;
   setClaimed(false);
   DataManager::Instance()->SetLongValue(EKeyLong::last_time_active_gift7Day, MGTime::GetUtcTime());
 }
 
 void Gift7DayManager::OnNewDay() {
   if (!IsActive()) return;
-  if (isClaimed()) {
+  if (stateClaimDailyGift()) {
     setClaimed(false);
     DataManager::Instance()->SetIntValue(EKeyInt::idx_day_gift7Day, GetIndexDayClaim() + 1);
   }
@@ -50,7 +50,7 @@ int Gift7DayManager::GetIndexDayClaim() const {
 }
 
 bool Gift7DayManager::CanClaimDailyGift() const {
-  return startTime() >= 1 && GetTimeActive() > 0 && !isClaimed();
+  return lastTimeActiveGift7Day() >= 1 && GetTimeActive() > 0 && !stateClaimDailyGift();
 }
 
 void Gift7DayManager::ClaimDailyGift() {
@@ -58,15 +58,15 @@ void Gift7DayManager::ClaimDailyGift() {
 }
 
 std::int64_t Gift7DayManager::GetTimeActive() const {
-  return timeActive * MGTime::Day - (MGTime::GetUtcTime() - startTime());
+  return timeActive * MGTime::Day - (MGTime::GetUtcTime() - lastTimeActiveGift7Day());
 }
 
 bool Gift7DayManager::IsActive() const {
   const int last = static_cast<int>(_dBGift7Day->giftDay.size()) - 1, day = GetIndexDayClaim();
-  const bool isTaken = day > last || (day == last && isClaimed());
-  return DataManager::Instance()->IsEndTut() && startTime() > 0 && !isTaken && GetTimeActive() > 0;
+  const bool isTaken = day > last || (day == last && stateClaimDailyGift());
+  return DataManager::Instance()->IsEndTut() && lastTimeActiveGift7Day() > 0 && !isTaken && GetTimeActive() > 0;
 }
 
 bool Gift7DayManager::HasNoti() const {
-  return IsActive() && !isClaimed();
+  return IsActive() && !stateClaimDailyGift();
 }

@@ -8,6 +8,8 @@
 #include "records/saved/DataOther.h"
 #include "records/saved/DataUser.h"
 #include "sdk/app/PrefsBase.h"
+#include "engine/Log.h"
+#include "engine/Text.h"
 
 DESCRIBE(GiftCodeManager, engine::Component)
 
@@ -16,6 +18,7 @@ namespace {
 constexpr char FILE_CACHE_GIFT_CODE[] = "gc324236234.kl";
 constexpr char FILE_DATA_GIFT_CODE[] = "d6823gc36234.gc";
 constexpr char LastTimeRequestGiftCode[] = "last_time_request_giftcode";
+constexpr std::int64_t TimeSpanRequestGiftCode = MGTime::Day;
 constexpr int TimeOut = 15;  // seconds
 
 struct API_RequestGiftCode : ListApi<API_RequestGiftCode, DB_GiftCode> {
@@ -44,7 +47,7 @@ void GiftCodeManager::onCreated() {
 
 void GiftCodeManager::RequestGiftCode(std::function<void()> cb) {
   const std::int64_t since = MGTime::GetUtcTime() - PrefsBase::getTime(LastTimeRequestGiftCode);
-  if (since >= 0 && since <= MGTime::Day) return cb();  // below 0 after the clock was set back
+  if (since >= 0 && since <= TimeSpanRequestGiftCode) return cb();  // below 0 after the clock was set back
   const auto onAnswer = [this, cb](const API_RequestGiftCode::List& codes) {
     if (codes) {
       for (const DB_GiftCode& code : *codes) MergeEntry(listGiftCode, code, &DB_GiftCode::code);
@@ -76,7 +79,9 @@ void GiftCodeManager::SaveDataGiftCode() const {
   SaveLoadUtil::SaveData(*dataGiftCode, FILE_DATA_GIFT_CODE);
 }
 
-void GiftCodeManager::OnSynchData(DataUser& newData) {
+void GiftCodeManager::OnSynchData(DataUser& newData) try {
   dataGiftCode = OrNew(newData.OtherData->giftCode);
   SaveDataGiftCode();
+} catch (const std::exception& error) {
+  engine::Log::error(engine::format("CheckErr SynchData GiftCode = {0}", error.what()));
 }

@@ -12,6 +12,8 @@
 #include "records/saved/DataOther.h"
 #include "records/saved/DataUser.h"
 #include "sdk/app/PrefsBase.h"
+#include "engine/Log.h"
+#include "engine/Text.h"
 
 DESCRIBE(MailManager, engine::Component, iconMailActive, iconMailDeActive)
 
@@ -57,10 +59,12 @@ void MailManager::OnStart() {
   });
 }
 
-void MailManager::OnSynchData(DataUser& newData) {
+void MailManager::OnSynchData(DataUser& newData) try {
   listDataMail = newData.OtherData->mails;
   listDeleteMail = newData.OtherData->mailsDelete;
   SaveDataMail();
+} catch (const std::exception& error) {
+  engine::Log::error(engine::format("CheckErr SynchData Mail = {0}", error.what()));
 }
 
 void MailManager::SaveDataMail() const {
@@ -154,6 +158,11 @@ void MailManager::DeleteMail(std::vector<DB_Mail> m) {
 bool MailManager::HasClaimMail(const DB_Mail& m) const {
   const DataMail* const state = FindState(m.id);
   return m.gifts.empty() || (state && state->isClaim);
+}
+
+bool MailManager::HasClaimMail(const std::string& id) const {
+  const auto mail = std::ranges::find(lisCachetMail, id, &DB_Mail::id);
+  return mail == lisCachetMail.end() || HasClaimMail(*mail);
 }
 
 bool MailManager::HasNoti(const DB_Mail& m) const {

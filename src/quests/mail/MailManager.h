@@ -36,6 +36,7 @@ class MailManager : public master::Singleton<MailManager> {
 
   // Nothing is left to claim in it.
   bool HasClaimMail(const DB_Mail& m) const;
+  bool HasClaimMail(const std::string& id) const;  // true as well for one that isn't in the box
   // It is unread or still holds gifts.
   bool HasNoti(const DB_Mail& m) const;
   bool HasNoti() const;

@@ -8,13 +8,15 @@
 #include "gacha/minigames/EventMinigame.h"
 #include "gacha/minigames/MinigameDataManager.h"
 #include "records/saved/DataOther.h"
+#include "engine/Log.h"
+#include "engine/Text.h"
 
 DESCRIBE(QuestManager, engine::Component, _dbDailyQuest, _dbWeeklyQuest, _dbAchievementQuest, _dbBeginnerQuest,
          _minigameRollDiceQuest, _minigameSlotMachineQuest, _dataGiftMonth)
 
 namespace {
 
-std::string fileOf(EQuestType type) {
+std::string getPathDataQuest(EQuestType type) {
   return "file_data_quest_" + std::string(engine::nameOf(type)) + ".ultpn";
 }
 
@@ -24,7 +26,7 @@ void QuestManager::onCreated() {
   Singleton::onCreated();
   for (const EQuestType type : engine::allOf<EQuestType>()) {
     const DataQuest fresh{.questType = type};
-    dicDataQuest[type] = LoadOrNew(fileOf(type), fresh);
+    dicDataQuest[type] = LoadOrNew(getPathDataQuest(type), fresh);
   }
   const auto index = [this](auto& table, const auto& list) {
     table.Init();
@@ -41,7 +43,7 @@ void QuestManager::onCreated() {
 }
 
 void QuestManager::SaveDataQuest(EQuestType type) const {
-  SaveLoadUtil::SaveData(*dicDataQuest.at(type), fileOf(type));
+  SaveLoadUtil::SaveData(*dicDataQuest.at(type), getPathDataQuest(type));
 }
 
 void QuestManager::ResetQuest(EQuestType type) {
@@ -65,13 +67,15 @@ void QuestManager::CheckMinigamePackPurchased() {
     AddProgressTask(ETaskName::BuyDailyEventSlotMachine, 1, false);
 }
 
-void QuestManager::OnSynchData(DataUser& newData) {
+void QuestManager::OnSynchData(DataUser& newData) try {
   const auto& records = newData.OtherData->quests;
   for (auto& [type, record] : dicDataQuest) {
     const auto synced = std::ranges::find(records, type, [](const auto& quest) { return quest->questType; });
     record = synced != records.end() ? *synced : std::make_shared<DataQuest>(DataQuest{.questType = type});
     SaveDataQuest(type);
   }
+} catch (const std::exception& error) {
+  engine::Log::error(engine::format("CheckErr SynchData Quest = {0}", error.what()));
 }
 
 // ---- Counters

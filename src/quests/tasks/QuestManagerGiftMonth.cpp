@@ -12,10 +12,10 @@ namespace {
 
 constexpr int NotStarted = -1;
 
-int curId() {
+int CurIdGiftMonth() {
   return DataManager::Instance()->GetIntValue(EKeyInt::id_gift_month, NotStarted);
 }
-std::int64_t startTime() {
+std::int64_t LastTimeActiveGiftMonth() {
   return DataManager::Instance()->GetLongValue(EKeyLong::last_time_active_giftmonth);
 }
 
@@ -27,7 +27,7 @@ void offer(int id) {
 }
 
 bool QuestManager::ActiveGiftMonth() {
-  if (!DataManager::Instance()->IsEndTut() || startTime() != 0 || curId() != NotStarted) return false;
+  if (!DataManager::Instance()->IsEndTut() || LastTimeActiveGiftMonth() != 0 || CurIdGiftMonth() != NotStarted) return false;
   const SaveTogether together;
   DataManager::Instance()->SetLongValue(EKeyLong::last_time_active_giftmonth, MGTime::GetUtcTime());
   offer(0);
@@ -36,19 +36,19 @@ bool QuestManager::ActiveGiftMonth() {
 
 void QuestManager::OfferNextGiftMonth() {
   ActiveGiftMonth();
-  if (IsActiveGiftMonth() && !HasNotiGiftMonth()) offer(curId() + 1);
+  if (IsActiveGiftMonth() && !HasNotiGiftMonth()) offer(CurIdGiftMonth() + 1);
 }
 
 bool QuestManager::IsActiveGiftMonth() const {
-  return curId() < engine::countOf(_dataGiftMonth) && startTime() >= 1 && GetTimeLeftGiftMonth() > 0;
+  return CurIdGiftMonth() < engine::countOf(_dataGiftMonth) && LastTimeActiveGiftMonth() >= 1 && GetTimeLeftGiftMonth() > 0;
 }
 
 std::int64_t QuestManager::GetTimeLeftGiftMonth() const {
-  return startTime() + 40 * MGTime::Day - MGTime::GetUtcTime();
+  return LastTimeActiveGiftMonth() + 40 * MGTime::Day - MGTime::GetUtcTime();
 }
 
 int QuestManager::GetCurIdGiftMonth() const {
-  return std::clamp(curId(), 0, engine::countOf(_dataGiftMonth) - 1);
+  return std::clamp(CurIdGiftMonth(), 0, engine::countOf(_dataGiftMonth) - 1);
 }
 
 bool QuestManager::HasNotiGiftMonth() const {
@@ -56,8 +56,8 @@ bool QuestManager::HasNotiGiftMonth() const {
 }
 
 void QuestManager::ClaimGiftMonth(bool isDoubled) {
-  if (!HasNotiGiftMonth() || !engine::hasIndex(_dataGiftMonth, curId())) return;
-  DataResource gift = engine::at(_dataGiftMonth, curId()).gift;
+  if (!HasNotiGiftMonth() || !engine::hasIndex(_dataGiftMonth, CurIdGiftMonth())) return;
+  DataResource gift = engine::at(_dataGiftMonth, CurIdGiftMonth()).gift;
   if (isDoubled) gift.amount = engine::multiplySaturated(gift.amount, 2);
   const SaveTogether together;
   DataManager::Instance()->SetIntValue(EKeyInt::state_gift_month, 1);

@@ -17,6 +17,7 @@
 #include "social/chat/ChatManager.h"
 #include "social/chat/FIRDatabase.h"
 #include "social/guild/GuildManager.h"
+#include "framework/ui/UIManager.h"
 
 DESCRIBE(UiChat, UIBase, inputChat, btnSend, btnChannel, btnTabGlobal, btnTabGuild, spBtnTab, chatPf, holdActiveChat,
          objEmpty, scroll, popupChatList)
@@ -47,7 +48,6 @@ void UiChat::Setup() {
   inputChat->submitted.add(this, &UiChat::OnClickSend);
 }
 
-// A player who has been put out of his guild may not know it yet, so the server is asked.
 void UiChat::Show(std::function<void()> onHideDone) {
   UIBase::Show(std::move(onHideDone));
   popupChatList->Hide();
@@ -56,9 +56,6 @@ void UiChat::Show(std::function<void()> onHideDone) {
   OpenTab(Tab::Global);
   spamDecay.stop();
   spamDecay = start(ie_processSpamChat());
-  if (guildId < 1) return;
-  GuildManager::Instance()->RequestGuildInfo(guildId, whileShown(this, [this](EStatusMemberGuild) { RefreshUI(); }),
-                                             true);
 }
 
 void UiChat::RefreshUI() {
@@ -99,9 +96,20 @@ void UiChat::FollowGuild() {
 }
 
 void UiChat::OnListenNewChat(Tab room, const DataChat* chat) {
+  if (room == Tab::Guild && !chat) CheckMembership();
   if (room != curTab) return;
   hasNews = true;
   hasOwnNews |= chat && chat->userId == me().userId;
+}
+
+// A player who has been put out of his guild may learn it first here, from a room that he can't read.
+void UiChat::CheckMembership() {
+  const auto follow = [](EStatusMemberGuild answer) {
+    if (answer != EStatusMemberGuild::WasKicked) return;
+    ShowToast("was_kicked_guild");
+    UIManager::Instance()->RefreshUI();
+  };
+  GuildManager::Instance()->RequestGuildInfo(guildId, whileShown(this, follow), false);
 }
 
 // A room reports all its messages one by one, so the rows are filled once a frame and not for each.

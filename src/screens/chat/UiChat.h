@@ -43,6 +43,7 @@ class UiChat : public UIBase {
 
   void ListenGlobal();
   void FollowGuild();
+  void CheckMembership();
   void OnListenNewChat(Tab room, const DataChat* chat);
   void OpenTab(Tab tab);
   void InitListChat();

@@ -6,6 +6,8 @@
 #include "screens/events/UiBattlePass.h"
 #include "sdk/analytics/LogServer.h"
 #include "widgets/resources/ListResUi.h"
+#include "engine/Log.h"
+#include "engine/Text.h"
 
 DESCRIBE(BattlePassPremiumPack, BasePack, listGiftFirst, listGiftVip, ske_preview)
 DESCRIBE(BattlePassBtn, HomeButton, level)
@@ -26,11 +28,14 @@ bool BattlePassPremiumPack::IsOnOffer() const {
   return event && !EventManager::Instance()->IsUnlockVip(event->id);
 }
 
-void BattlePassPremiumPack::InitContent() {
+void BattlePassPremiumPack::InitContent() try {
   const DB_Event& event = *UiBattlePass::FindEvent();
   listGiftFirst->Init(allOf(event, EEventGiftName::FirstVip));
   listGiftVip->Init(allOf(event, EEventGiftName::Vip));
   ske_preview->Show(event.preview);
+} catch (const std::exception& error) {
+  engine::Log::error(engine::format("CheckErr {0}", error.what()));
+  Hide();
 }
 
 void BattlePassPremiumPack::OnClickBuy(int index) {
@@ -48,7 +53,7 @@ PackOrder BattlePassPremiumPack::OrderOf(int index) const {
 void BattlePassBtn::Refresh() {
   const DB_Event* const event = UiBattlePass::FindEvent();
   object().setActive(event);
-  if (!event) return;
+  if (!event) return EventManager::Instance()->RequestNextPass();
   EventManager::Instance()->RaiseProgress(*event, event->Steps().front().require);
   level->Init(*event, false);
   noti->setActive(EventManager::Instance()->HasNotiEvent(*event));

@@ -18,7 +18,7 @@
 DESCRIBE(GiftEvent, ClaimRow, txtRequire)
 DESCRIBE(GiftEventFill, GiftEvent, imgCollection)
 DESCRIBE(GiftEventExchange, GiftEventFill, txtLimit)
-DESCRIBE(GiftEventGuildBoss, GiftEvent, txtState)
+DESCRIBE(GiftEventGuildBoss, GiftEvent)
 DESCRIBE(GiftEventUIHalloween, GiftEventGuildBoss)
 DESCRIBE(GiftEventList, engine::Component, holdGiftPf, holdAllGift)
 DESCRIBE(DamageTrack, engine::Component, imgFill, txtProgress, txtState, steps)
@@ -36,8 +36,7 @@ void GiftEvent::OnClickClaim() {
 }
 
 void GiftEventFill::ShowTerms(const DB_Event& event) {
-  const DataTypeResource item{RES_type::EventCollection, event.idCollection};
-  UIExtention::SetSprite(imgCollection, DataManager::Instance()->GetSprite(item));
+  UIExtention::SetSprite(imgCollection, EventManager::GetSpriteColletion(event.idCollection));
   txtRequire->setText(Localized("reach_x", data.require));
 }
 
@@ -49,8 +48,7 @@ void GiftEventExchange::ShowTerms(const DB_Event& event) {
 }
 
 void GiftEventGuildBoss::ShowTerms(const DB_Event&) {
-  txtState->setText(std::to_string(data.idGift + 1));
-  txtRequire->setText(Localized("require_dmg_deal_x", data.require));
+  txtRequire->setText(engine::format("{0} ", data.idGift + 1) + Localized("require_dmg_deal_x", data.require));
 }
 
 void GiftEventUIHalloween::OnClaimed() const {

@@ -44,10 +44,9 @@ class GiftEventExchange : public GiftEventFill {
   void ShowTerms(const DB_Event& event) override;
 };
 
-// So much damage done.
+// So much damage done. Its text begins with the step's number.
 class GiftEventGuildBoss : public GiftEvent {
   DESCRIBED(GiftEventGuildBoss)
-  engine::Ref<engine::Label> txtState;
 
  protected:
   void ShowTerms(const DB_Event& event) override;

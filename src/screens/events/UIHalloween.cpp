@@ -26,6 +26,8 @@
 #include "sdk/analytics/LogEvent.h"
 #include "sdk/analytics/LogServer.h"
 #include "widgets/ButtonSprite.h"
+#include "engine/Log.h"
+#include "engine/Text.h"
 
 DESCRIBE(UIModeHalloween, engine::Component, track, notActiveEvent, btPlay, btPlayAds, txLimit, txLimitAds, txNameBoss,
          goNotiBtPlay, skeGra)
@@ -38,17 +40,20 @@ DESCRIBE(BtEventHalloween, HomeButton)
 // ---- The boss
 
 void UIModeHalloween::onCreated() {
-  const auto watch = [this] { RewardedAd::Watch(this, LogServer::AdsPlayHalloween, [this] { Play(true); }); };
-  BindClick(btPlay, this, [this] { Play(false); }, LogEvent::ClickInHalloween("play"));
+  const auto watch = [this] { RewardedAd::Watch(this, LogServer::AdsPlayHalloween, [this] { PlayGameEvent(true); }); };
+  BindClick(btPlay, this, [this] { PlayGameEvent(false); }, LogEvent::ClickInHalloween("play"));
   BindClick(btPlayAds, this, watch, LogEvent::ClickInHalloween("play_ads"));
 }
 
-void UIModeHalloween::RefreshUI(const Halloween& festival) {
+void UIModeHalloween::RefreshUI(const Halloween& festival) try {
   const DB_Event& event = festival.Event();
   track->object().setActive(!event.Steps().empty());
   if (!event.Steps().empty()) track->Init(event);
   SetUpPlay(festival);
   SetupSkeletonView(event.NextStep(EventManager::Instance()->GetProgress(event)));
+} catch (const std::exception& error) {
+  engine::Log::error(engine::format("CheckErr: HalloweenUI dont have: {0}", error.what()));
+  track->object().hide();
 }
 
 void UIModeHalloween::SetUpPlay(const Halloween& festival) {
@@ -72,7 +77,7 @@ void UIModeHalloween::SetupSkeletonView(int progress) {
 }
 
 // The entry is used even if the battle is given up.
-void UIModeHalloween::Play(bool isForAd) {
+void UIModeHalloween::PlayGameEvent(bool isForAd) {
   const auto festival = Halloween::Find();
   if (!festival || (isForAd ? festival->AdEntriesLeft() : festival->FreeEntriesLeft()) == 0) return;
   if (std::exchange(isPlay, true)) return;

@@ -32,7 +32,7 @@ class UIModeHalloween : public engine::Component {
  private:
   void SetUpPlay(const Halloween& festival);
   void SetupSkeletonView(int progress);
-  void Play(bool isForAd);
+  void PlayGameEvent(bool isForAd);
 
   bool isPlay = false;  // the curtain is closing
 };

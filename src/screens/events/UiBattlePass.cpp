@@ -17,6 +17,8 @@
 #include "sdk/analytics/LogServer.h"
 #include "shop/packs/AbsIAPManager.h"
 #include "widgets/resources/ListResUi.h"
+#include "engine/Log.h"
+#include "engine/Text.h"
 
 DESCRIBE(GroupSpriteResReplaceIcon, void, type, icon)
 DESCRIBE(GiftBattlePass, engine::Component, btnClaim, objClaim, objClaimed, objLocked, listGift, spBgReplace,
@@ -26,7 +28,7 @@ DESCRIBE(HeaderBattlePass, engine::Component, txtLevel, txtProgress, imgFill)
 DESCRIBE(InforBattlePass, engine::Component, btnInfor, objInfor)
 DESCRIBE(UiBattlePass, UIBase, holdGiftPf, holdGiftPreview, holdAllGift, scrollRect, recProgress, imgFillProgress,
          header, btnClaimAll, btnActivePremium, btnQuickPass, recQuickPass, txtPriceQuickPass, offsetQuickPass,
-         priceQuickPass, btnPack, txtTime, ske_preview, holdEvent, notEvent)
+         priceQuickPass, btnPack, txtTime, ske_preview, holdEvent, notEvent, deInteracable)
 
 namespace {
 
@@ -111,11 +113,13 @@ void UiBattlePass::Show(std::function<void()> onHideDone) {
   if (!AbsIAPManager::Find()) return Hide();
   UIBase::Show(std::move(onHideDone));
   curIdxGift = -1;
+  engine::tween::stop(*scrollRect);
+  BlockInput(false);
   RefreshUI();
   RequestEventsForScreen();
 }
 
-void UiBattlePass::RefreshUI() {
+void UiBattlePass::RefreshUI() try {
   const DB_Event* const event = FindEvent();
   holdEvent->setActive(event);
   notEvent->setActive(!event);
@@ -130,6 +134,10 @@ void UiBattlePass::RefreshUI() {
   initGift(*event);
   initQuickPass(*event);
   isInit = true;
+} catch (const std::exception& error) {
+  engine::Log::error(engine::format("CheckErr: Battle Pass in main: {0}", error.what()));
+  holdEvent->hide();
+  BlockInput(false);
 }
 
 void UiBattlePass::initGift(const DB_Event& event) {
@@ -159,10 +167,16 @@ void UiBattlePass::ScrollTo(float x) {
   const float width = scrollRect->object().get<engine::Frame>()->size().x, from = scrollRect->offset().x;
   if (x <= from + width) return;
   engine::tween::stop(*scrollRect);
-  scrollRect->switchOn(false);
+  BlockInput(true);
   engine::tween::value(*scrollRect, from, std::min(x - width / 2, scrollRect->furthest().x), 0.5f, [this](float at) {
     scrollRect->setOffset({at, 0});
-  }).onComplete([this] { scrollRect->switchOn(true); });
+  }).onComplete([this] { BlockInput(false); });
+}
+
+// A finger that comes down while the row moves would meet another reward than the one that it meant.
+void UiBattlePass::BlockInput(bool isBlocked) {
+  deInteracable->setActive(isBlocked);
+  scrollRect->switchOn(!isBlocked);
 }
 
 void UiBattlePass::OnClaimAll() {

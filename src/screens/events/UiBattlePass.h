@@ -92,6 +92,7 @@ class UiBattlePass : public UIBase {
   engine::Ref<EventClock> txtTime;
   engine::Ref<EventPreview> ske_preview;
   engine::Ref<engine::Object> holdEvent, notEvent;
+  engine::Ref<engine::Object> deInteracable;  // covers the screen while the row scrolls by itself
 
   // The running pass. Nothing too when it has no levels, or not a premium reward for each.
   static const DB_Event* FindEvent();
@@ -104,6 +105,7 @@ class UiBattlePass : public UIBase {
   void initGift(const DB_Event& event);
   void initQuickPass(const DB_Event& event);
   void ScrollTo(float x);
+  void BlockInput(bool isBlocked);
   void OnClaimAll();
   void OnClickActivePremium();
   void OnClickQuickPass();

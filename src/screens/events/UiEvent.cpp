@@ -10,6 +10,9 @@
 #include "screens/events/UiEventBase.h"
 #include "screens/mail/UiGiftCode.h"
 #include "widgets/ButtonSprite.h"
+#include "engine/Log.h"
+#include "engine/Text.h"
+#include "widgets/Waiting.h"
 
 DESCRIBE(EventLeftBtn, engine::Component, btn, noti, txt)
 DESCRIBE(UiEvent, UIBase, btnLeftPf, holdSpecial, holdDaily, holdWeekly, holdMonthly, holdCommunity, poolTf, spBtnLeft,
@@ -24,14 +27,19 @@ void EventLeftBtn::Init(const DB_Event& event) {
 
 void UiEvent::Setup() {
   UIBase::Setup();
-  BindClick(btnGiftCode, this, [this] { Choose(""); });
+  BindClick(btnGiftCode, this, [this] { OnClickBtnLeft(""); });
 }
 
 void UiEvent::Show(std::function<void()> onHideDone) {
   UIBase::Show(std::move(onHideDone));
   if (const auto page = std::exchange(curUi, nullptr)) page->Hide();
   RefreshUI();
-  RequestEventsForScreen();
+  try {
+    RequestEventsForScreen();
+  } catch (const std::exception& error) {
+    engine::Log::error(engine::format("CheckErr ex: EventUi Exception {0}", error.what()));
+    Waiting::End();
+  }
 }
 
 // This screen covers the tab bar, which has put away the page that was open before.
@@ -82,7 +90,7 @@ void UiEvent::ShowButtons(const std::vector<const DB_Event*>& events) {
   const auto groups = Groups();
   const std::size_t wired = listBtnLeftEvent.size();
   MasterHelper::InitListObj(events.size(), btnLeftPf, listBtnLeftEvent, poolTf, [&](EventLeftBtn& row, std::size_t i) {
-    if (i >= wired) BindClick(row.btn, this, [this, &row] { Choose(row.IdEvent); });
+    if (i >= wired) BindClick(row.btn, this, [this, &row] { OnClickBtnLeft(row.IdEvent); });
     const auto group = std::ranges::find(groups, events[i]->position, [](const auto& group) { return group.first; });
     row.object().setParent(group->second.get(), engine::Place::KeepLocal);
     row.object().moveToBack();
@@ -102,7 +110,7 @@ void UiEvent::ShowPage(const DB_Event* event) {
   if (before != page) page->Show();
 }
 
-void UiEvent::Choose(std::string idEvent) {
+void UiEvent::OnClickBtnLeft(std::string idEvent) {
   chosen = std::move(idEvent);
   RefreshUI();
 }

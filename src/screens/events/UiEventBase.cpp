@@ -52,7 +52,7 @@ void UiEventCollection::RefreshUI() {
   txtTitle->setText(EventText(event, "title", keyTitle));
   txtDes->setText(EventText(event, "des", keyDes));
   txtProgress->setText(std::to_string(events.GetProgress(event)));
-  UIExtention::SetSprite(iconCollection, DataManager::Instance()->GetSprite(item));
+  UIExtention::SetSprite(iconCollection, EventManager::GetSpriteColletion(event.idCollection));
   txtLimit->object().setActive(isOpen);
   txtLimit->setText(Localized("limit_daily_x",
                               engine::format("{0}/{1}", events.GetCollectInDay(id), EventManager::LIMIT_ITEM_DAILY)));

@@ -31,11 +31,16 @@ void UiCreateGuild::OnClickCreate() {
   if (!TakeFields()) return;
   if (!MasterHelper::ValidateName(data.name)) return ShowToast("invalid_name");
   if (!GameManager::HasPushDataUser()) return ShowToast("need_push_data");
-  if (!Wallet::CanPay(Wallet::Gems(priceCreate))) return ShowToast("not_enought_resources");
+  if (!CanAfford()) return ShowToast("not_enought_resources");
   GuildScreens::Confirm("sure_create_guild", engine::owned(this, &UiCreateGuild::OnConfirmCreate));
 }
 
+bool UiCreateGuild::CanAfford() const {
+  return Wallet::CanPay(Wallet::Gems(priceCreate - GuildManager::GetGemsSetAside()));
+}
+
 void UiCreateGuild::OnConfirmCreate() {
+  if (!CanAfford()) return ShowToast("not_enought_resources");
   Waiting::Begin();
   GuildManager::Instance()->RequestCreateGuild(data, priceCreate, engine::owned(this, &UiCreateGuild::OnAnswer));
 }
@@ -48,7 +53,7 @@ void UiCreateGuild::OnAnswer(EStatusMemberGuild answer) {
     return UIManager::Instance()->RefreshUI();
   }
   if (!enabled()) return;
-  if (answer == EStatusMemberGuild::Error) return ShowToast("request_faild");
+  if (answer == EStatusMemberGuild::Error) return ShowToast(GuildManager::GetGemsSetAside() > 0 ? "guild_price_held" : "request_faild");
   Waiting::ToastUntil(GuildManager::GetTimestampRequest(GuildManager::Kind::CreateGuild) +
                       GuildManager::TIMESPAN_RQ_CREATE_GUILD);
 }

@@ -19,6 +19,7 @@ class UiCreateGuild : public GuildForm {
 
  private:
   void OnClickCreate();
+  bool CanAfford() const;
   void OnConfirmCreate();
   void OnAnswer(EStatusMemberGuild answer);
 };

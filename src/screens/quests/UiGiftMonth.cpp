@@ -16,8 +16,10 @@
 #include "sdk/analytics/LogServer.h"
 #include "widgets/resources/ResUi.h"
 #include "widgets/tanks/FigureUi.h"
+#include "engine/Log.h"
+#include "engine/Text.h"
 
-DESCRIBE(ObjGiftMonth, engine::Component, rec, btn, resUi, objDeActive, objActive, txtDay, txtSkinName, ske, bg, bgDay)
+DESCRIBE(ObjGiftMonth, engine::Component, rec, btn, resUi, objDeActive, objActive, txtDay, txtSkinName, ske, bg, bgDay, fx_Active)
 DESCRIBE(UiGiftMonth, UIBase, txtTime, giftPf, holdAllGift, rows, tabClaimGift, btnClaim, btnClaimX2, objArrowDown,
          objArrowUp, offsetUp, offsetDown)
 
@@ -44,9 +46,22 @@ void ObjGiftMonth::Init(const DB_GiftMonth& d) {
   UIExtention::SetSprite(bg, d.bg);
   UIExtention::SetSprite(bgDay, d.bgDay);
   ShowGift(d.gift);
+  constexpr float UntilLaidOut = 0.1f;  // seconds
+  stopRoutines();
+  if (!isOnOffer) return ActiveFx(0, false);
+  if (enabled()) start(waitNdo(UntilLaidOut, [this, isWide = d.isSpecial] { ActiveFx(isWide, true); }));
 }
 
-void ObjGiftMonth::ShowGift(const DataResource& gift) {
+void ObjGiftMonth::ActiveFx(int idx, bool isActive) {
+  for (int i = 0; i < engine::countOf(fx_Active); ++i) fx_Active[i]->setActive(isActive && i == idx);
+}
+
+engine::Routine ObjGiftMonth::waitNdo(float seconds, std::function<void()> action) {
+  co_await engine::Seconds(seconds);
+  action();
+}
+
+void ObjGiftMonth::ShowGift(const DataResource& gift) try {
   const bool isSkin = DataTypeResource::IsSkinUnit(gift.type);
   resUi->object().setActive(!isFigure(gift));
   ske->object().setActive(isFigure(gift));
@@ -59,6 +74,12 @@ void ObjGiftMonth::ShowGift(const DataResource& gift) {
   ske->ShowTank(tank, skin);
   if (const DB_SkinUnit* const paint = DataManager::Instance()->dbCharacter().GetDbSkin(tank, skin))
     txtSkinName->setText(paint->skinName);
+} catch (const std::exception&) {
+  engine::Log::error("CheckErr Daily Gift Exception");
+  ske->object().hide();
+  txtSkinName->object().hide();
+  resUi->object().show();
+  resUi->Init(gift);
 }
 
 void UiGiftMonth::Setup() {

@@ -22,11 +22,14 @@ class ObjGiftMonth : public engine::Component {
   engine::Ref<engine::Label> txtDay, txtSkinName;
   engine::Ref<FigureUi> ske;
   engine::Ref<engine::Image> bg, bgDay;
+  std::vector<engine::Ref<engine::Object>> fx_Active;  // the glitter on the gift on offer: for a plain cell, a wide one
 
   void Init(const DB_GiftMonth& d);
 
  private:
   void ShowGift(const DataResource& gift);
+  void ActiveFx(int idx, bool isActive);
+  engine::Routine waitNdo(float seconds, std::function<void()> action);
 };
 
 // The calendar of the month's login gift. Pressing the gift on offer opens a panel beside it, which claims it plainly,

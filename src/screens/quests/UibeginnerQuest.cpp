@@ -27,8 +27,8 @@ void ButtonDayObj::Init(int day, bool isLock, bool hasNoti) {
 // It opens on the day before the newest, whose quests are the likeliest to be done.
 void UibeginnerQuest::Show(std::function<void()> onHideDone) {
   UIBase::Show(std::move(onHideDone));
-  const int days = engine::countOf(QuestManager::Instance()->_dbBeginnerQuest->data);
-  onClickDayBtn(std::clamp(QuestManager::DayIndexBeginnerQuest() - 1, 0, days - 1));
+  const int chests = engine::countOf(QuestManager::Instance()->_dbBeginnerQuest->milestones);
+  onClickDayBtn(std::max(std::min(QuestManager::DayIndexBeginnerQuest(), chests) - 1, 0));
 }
 
 void UibeginnerQuest::onClickDayBtn(int idxDay) {

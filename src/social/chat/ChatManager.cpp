@@ -19,13 +19,13 @@ void logError(const std::string& error) {
   engine::Log::warning("the chat's database: " + error);
 }
 
-void listenTo(const std::string& path, ChatManager::OnChat cb) {
+void listenTo(const std::string& path, ChatManager::OnChat cb, FIRDatabase::Fallback fallback = logError) {
   const auto read = [cb = std::move(cb)](const std::string& key, const std::string& json) {
     const auto chat = json.empty() ? nullptr : MasterHelper::JsonDeserialize<std::shared_ptr<DataChat>>(json);
     if (chat) chat->key = key;
     cb(chat.get());
   };
-  FIRDatabase::Instance()->ListenChildAdd(path, "time", read, logError);
+  FIRDatabase::Instance()->ListenChildAdd(path, "time", read, std::move(fallback));
 }
 
 // Whichever device first finds a room full deletes its oldest messages for everybody.
@@ -92,14 +92,20 @@ std::string ChatManager::getDbFriendChatName(const std::string& userId1, const s
 void ChatManager::Listen(ChatList& list, std::string& heardPath, const std::string& path, int (*limit)(), OnChat cb) {
   FIRDatabase::Instance()->StopListenChildAdd(heardPath);
   if (std::exchange(heardPath, path) != path) list.Clear();
-  const auto hear = [&list, path, limit, cb = std::move(cb)](const DataChat* chat) {
+  const auto hear = [&list, path, limit, cb](const DataChat* chat) {
     if (chat) {
       list.Add(*chat);
       autoClearChat(list, limit(), limit() / 2, path);
     }
     if (cb) cb(chat);
   };
-  listenTo(path, engine::owned(this, hear));
+  // A room that the database closes to the player is no longer his to read.
+  const auto lose = [&list, cb](const std::string& error) {
+    logError(error);
+    list.Clear();
+    if (cb) cb(nullptr);
+  };
+  listenTo(path, engine::owned(this, hear), engine::owned(this, lose));
 }
 
 void ChatManager::ListenChatGlobal(OnChat cb) {

@@ -11,7 +11,7 @@
 class ChatManager : public master::Singleton<ChatManager> {
   DESCRIBED(ChatManager)
  public:
-  using OnChat = std::function<void(const DataChat*)>;  // nothing for a message that can't be read
+  using OnChat = std::function<void(const DataChat*)>;  // nothing for a message or a room that can't be read
 
   static constexpr int cfChannelChatAmount = 100;  // in each language room
   static constexpr Setting<int> cfLimitChatAmount{"cf_chat_amount", 150};

@@ -13,6 +13,8 @@
 #include "records/Clamped.h"
 #include "sdk/app/PrefsBase.h"
 #include "social/guild/GuildRequests.h"
+#include "engine/Log.h"
+#include "engine/Text.h"
 
 DESCRIBE(GuildManager, engine::Component, dfDbGuild, dbAvaBgFrame, dbLevelGuild)
 
@@ -72,10 +74,13 @@ void GuildManager::SaveDataRequestGuild() const {
   SaveLoadUtil::SaveData(dataRequestGuild, FILE_REQUEST_GUILD);
 }
 
-void GuildManager::OnSynchData(DataUser& newData) {
+void GuildManager::OnSynchData(DataUser& newData) try {
+  ForgetGemsSetAside();  // they were taken from the account that is replaced
   if (!dataGuild || dataGuild->id == newData.guildId) return;
   dataGuild = nullptr;
   DeleteDataGuild();
+} catch (const std::exception& error) {
+  engine::Log::error(engine::format("CheckErr SynchData Guild = {0}", error.what()));
 }
 
 // ---- How often the server is asked
@@ -93,8 +98,10 @@ void GuildManager::SetTimestampRequestInfo(int guildId, std::int64_t time) {
   PrefsBase::setTime(infoStampKey(guildId), time);
 }
 
-bool GuildManager::IsTooSoon(Kind kind, std::int64_t span) {
-  return GetTimestampRequest(kind) + span >= MGTime::GetUtcTime();
+// A stamp lies in the future after the clock was set back, and must not block a request until then.
+bool GuildManager::IsTooSoon(std::int64_t stamp, std::int64_t span) {
+  const std::int64_t since = MGTime::GetUtcTime() - stamp;
+  return since >= 0 && since <= span;
 }
 void GuildManager::Stamp(Kind kind) {
   SetTimestampRequest(kind, MGTime::GetUtcTime());

@@ -64,8 +64,9 @@ class GuildManager : public master::Singleton<GuildManager> {
   void RequestCheckJoinGuild(JoinAnswer cb);
   void RequestJoinGuild(int guildId, JoinAnswer cb);  // -1: whichever takes him
   void RequestCancelJoinGuild(int guildId, JoinAnswer cb);
-  // The gems are taken once the server has made the guild, whether or not anybody still waits for that.
+  // The price is set aside when the request goes, and comes back once the server says that he has founded no guild.
   void RequestCreateGuild(const DataGuild& data, int price, MemberAnswer cb);
+  static int GetGemsSetAside();  // they count towards the next try
   void RequestLeaveGuild(MemberAnswer cb);
 
   // ---- Running a guild
@@ -105,7 +106,8 @@ class GuildManager : public master::Singleton<GuildManager> {
  private:
   static constexpr int TimeOut = 15;  // seconds
   static DataUser& Me();
-  static bool IsTooSoon(Kind kind, std::int64_t span);
+  static bool IsTooSoon(std::int64_t stamp, std::int64_t span);
+  static bool IsTooSoon(Kind kind, std::int64_t span) { return IsTooSoon(GetTimestampRequest(kind), span); }
   static void Stamp(Kind kind);
   bool HasGuildRecord() const { return dataGuild && dataGuild->id > 0; }
 
@@ -136,6 +138,9 @@ class GuildManager : public master::Singleton<GuildManager> {
   void AddRequestGuild(int id, std::int64_t time, bool isRequestJoin);
   void AddRequestGuild(int id, bool isRequestJoin);
   void EndWaiting();
+  static void SetAside(int price);
+  static void SettleFounding(bool wasFounded);
+  static void ForgetGemsSetAside();
   void SetGuildData(DataGuildRef data);
   void JoinGuild(const DataGuildRef& data);
   void CreateGuild(const DataGuildRef& data, int guildId);
@@ -150,4 +155,6 @@ class GuildManager : public master::Singleton<GuildManager> {
   void UpdatePermission(EPermissionGuild permissionGuild, const std::string& userId);
   void UpdateMember(const std::shared_ptr<DataUser>& data);
   void RemoveMemberRequest(const DataUser& data);
+
+  bool isFounding = false;  // that request is on its way
 };

@@ -7,18 +7,13 @@
 #include "sdk/app/PrefsBase.h"
 #include "social/guild/GuildManager.h"
 #include "social/guild/GuildRequests.h"
+#include "framework/ui/UIManager.h"
+#include "engine/Owned.h"
 
 namespace {
 
-// The price of a guild that the server has been asked to make. It is kept until it is known whether the guild was made.
-constexpr char KeyOwedGems[] = "owed_create_guild";
-
-void settleFounding(bool wasFounded) {
-  const auto hub = DataManager::Instance();
-  const int price = std::min(PrefsBase::getInt(KeyOwedGems, 0), hub->GetRes(RES_type::Gem));
-  if (wasFounded && price > 0) hub->AddRes({RES_type::Gem, 0}, -price, LogServer::CreateGuild);
-  PrefsBase::setInt(KeyOwedGems, 0);
-}
+// The price of a guild that the server has been asked to make, until it is known whether the guild was made.
+constexpr char KeyGemsSetAside[] = "held_create_guild";
 
 }
 
@@ -42,16 +37,19 @@ bool GuildManager::KnowsOwnGuild() const {
 
 void GuildManager::RequestCheckJoinGuild(JoinAnswer cb) {
   using enum EStatusJoinGuild;
-  if (IsTooSoon(Kind::CheckJoinGuild, TIMESPAN_RQ_CHECK_JOIN_GUILD)) return Tell(cb, NotRequest);
-  if (!CanCheckJoinGuild()) return Tell(cb, Error);
+  const bool isPriceHeld = GetGemsSetAside() > 0 && !isFounding;  // only this request can bring it back
+  if (!isPriceHeld && IsTooSoon(Kind::CheckJoinGuild, TIMESPAN_RQ_CHECK_JOIN_GUILD)) return Tell(cb, NotRequest);
+  if (!isPriceHeld && !CanCheckJoinGuild()) return Tell(cb, Error);
   if (HasGuildRecord() || Me().guildId > 0) {
     SetCanCheckJoinGuild(false);
     return Tell(cb, Error);
   }
-  const auto take = [this](const DataGuildRef& answer) {
+  const auto take = [this, isPriceHeld](const DataGuildRef& answer) {
     const auto status = static_cast<EStatusJoinGuild>(answer->status);
     if (status == Success && answer->id < 1) return Error;
     Stamp(Kind::CheckJoinGuild);
+    const bool isInNoGuild = status == WaitAccept || status == HasNotAccept;
+    if (isPriceHeld && isInNoGuild && !isFounding) SettleFounding(false);
     if (status == WaitAccept) return WaitAccept;
     status == Success ? JoinGuild(answer) : EndWaiting();
     return status == Success ? Success : HasNotAccept;
@@ -87,29 +85,29 @@ void GuildManager::RequestCancelJoinGuild(int guildId, JoinAnswer cb) {
   API_CancelJoinGuild::Instance().RequestData(guildId, Answering(std::move(cb), take), TimeOut);
 }
 
-// When the answer gets lost, the next check finds the guild, and it is paid for then.
+// A refusal and a lost answer look the same here. Asking whether the player is in a guild tells them apart.
 void GuildManager::RequestCreateGuild(const DataGuild& data, int price, MemberAnswer cb) {
-  if (IsTooSoon(Kind::CreateGuild, TIMESPAN_RQ_CREATE_GUILD)) return Tell(cb, EStatusMemberGuild::NotRequest);
-  {
-    const SaveTogether together;  // on disk before the request leaves
-    PrefsBase::setInt(KeyOwedGems, price);
-    SetCanCheckJoinGuild(true);
-  }
-  const auto take = [this, guild = std::make_shared<DataGuild>(data)](int guildId) {
-    if (guildId < 1) return EStatusMemberGuild::Error;
-    Stamp(Kind::CreateGuild);
+  using enum EStatusMemberGuild;
+  if (IsTooSoon(Kind::CreateGuild, TIMESPAN_RQ_CREATE_GUILD)) return Tell(cb, NotRequest);
+  if (Me().guildId > 0) return Tell(cb, Error);
+  if (std::exchange(isFounding, true)) return;
+  SetAside(price);
+  const auto take = [this, cb = std::move(cb), guild = std::make_shared<DataGuild>(data)](int guildId) {
+    isFounding = false;
+    const auto tell = [cb](auto) { Tell(cb, Me().permissionGuild == EPermissionGuild::Leader ? Success : Error); };
+    if (guildId < 1) return RequestCheckJoinGuild(tell);
     CreateGuild(guild, guildId);
-    return EStatusMemberGuild::Success;
+    Tell(cb, Success);
   };
-  API_CreateGuild::Instance().RequestData(data, Answering(std::move(cb), take), TimeOut);
+  API_CreateGuild::Instance().RequestData(data, engine::owned(this, take), TimeOut);
 }
 
 void GuildManager::RequestGuildInfo(int guildId, MemberAnswer cb, bool isLimit) {
   using enum EStatusMemberGuild;
   constexpr std::int64_t SpanOfOwnGuild = 100'000;
   const bool wasOwn = guildId > 0 && guildId == Me().guildId;
-  const std::int64_t due = GetTimestampRequestInfo(guildId) + (wasOwn ? SpanOfOwnGuild : TIMESPAN_RQ_INFO_GUILD);
-  if (isLimit && due >= MGTime::GetUtcTime()) return Tell(cb, NotRequest);
+  const std::int64_t span = wasOwn ? SpanOfOwnGuild : TIMESPAN_RQ_INFO_GUILD;
+  if (isLimit && IsTooSoon(GetTimestampRequestInfo(guildId), span)) return Tell(cb, NotRequest);
   const auto take = [this, guildId, wasOwn](const DataGuildRef& answer) {
     if (answer->id < 1) return Error;
     answer->Init();
@@ -130,6 +128,38 @@ void GuildManager::RequestLeaveGuild(MemberAnswer cb) {
     return EStatusMemberGuild::Success;
   };
   API_LeaveGuild::Instance().RequestData(Answering(std::move(cb), take), TimeOut);
+}
+
+// ---- The price of a guild
+
+int GuildManager::GetGemsSetAside() {
+  return PrefsBase::getInt(KeyGemsSetAside, 0);
+}
+
+void GuildManager::ForgetGemsSetAside() {
+  PrefsBase::setInt(KeyGemsSetAside, 0);
+}
+
+// The hub tells the quests of every gem that goes, but these aren't spent yet.
+void GuildManager::SetAside(int price) {
+  const SaveTogether together;  // on disk before the request leaves
+  const int missing = price - GetGemsSetAside();
+  SetCanCheckJoinGuild(true);
+  if (missing <= 0) return;
+  DataManager::Instance()->AddRes({RES_type::Gem, 0}, -missing, LogServer::CreateGuild);
+  GameManager::OnAddProgressTask(ETaskName::SpendGem, -missing, true);
+  PrefsBase::setInt(KeyGemsSetAside, price);
+  UIManager::Instance()->RefreshUI();
+}
+
+void GuildManager::SettleFounding(bool wasFounded) {
+  const int price = GetGemsSetAside();
+  if (price == 0) return;
+  const SaveTogether together;
+  ForgetGemsSetAside();
+  if (wasFounded) return GameManager::OnAddProgressTask(ETaskName::SpendGem, price, true);
+  DataManager::Instance()->AddRes({RES_type::Gem, 0}, price, LogServer::CreateGuild);
+  UIManager::Instance()->RefreshUI();
 }
 
 // ---- What changes on this device
@@ -169,7 +199,7 @@ void GuildManager::JoinGuild(const DataGuildRef& data) {
   SaveDataGuild();
   AddRequestGuild(data->id, MGTime::GetUtcTime(), false);
   EndWaiting();
-  settleFounding(role == EPermissionGuild::Leader);
+  SettleFounding(role == EPermissionGuild::Leader);
   GameManager::OnJoinGuild(*data);
 }
 
@@ -181,7 +211,9 @@ void GuildManager::CreateGuild(const DataGuildRef& data, int guildId) {
   SetGuildData(data);
   SaveDataGuild();
   EndWaiting();
-  settleFounding(true);
+  Stamp(Kind::CreateGuild);
+  SettleFounding(true);
+  GameManager::OnAddProgressTask(ETaskName::JoinGuild, 1, true);  // or a founder would have to leave to fulfil it
 }
 
 void GuildManager::UpdateGuild(const DataGuildRef& data) {
