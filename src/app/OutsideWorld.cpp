@@ -1,12 +1,12 @@
 #include "app/OutsideWorld.h"
 
+#include "data/DataManager.h"
 #include "engine/PerRun.h"
 #include "platform/CurlCarrier.h"
 #include "platform/local/LocalDatabase.h"
 #include "platform/local/LocalGameAccount.h"
 #include "sdk/app/PrefsBase.h"
 #include "server/LocalServer.h"
-#include "data/DataManager.h"
 
 DESCRIBE(OutsideWorld, engine::Component)
 

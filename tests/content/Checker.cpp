@@ -161,6 +161,9 @@ TEST_F(Checker, EveryScreenIsBuiltAndOpenedBySomething) {
   Names opened;
   collect(opened, code(), "UIName::", inName);
   collect(opened, allContent(), R"(":")", inName);
+  // One that the game has only as a page of another must work by itself in a test.
+  for (const fs::path& test : filesBelow(project() / "tests", ".cpp"))
+    collect(opened, textOf(test), "ShowUI(UIName::", inName);
   for (const UIName screen : engine::allOf<UIName>()) {
     const std::string_view name = engine::nameOf(screen);
     if (!DataUIBase::Of(screen)) continue;

@@ -1,11 +1,8 @@
 #include <set>
 
-#include "battle/lane/LevelCommander.h"
-#include "commander/CommanderDataManager.h"
 #include "data/ConfigStats.h"
 #include "progression/items/ItemManager.h"
 #include "quests/RewardsTest.h"
-#include "battle/units/CommanderTower.h"
 
 namespace {
 
@@ -28,15 +25,11 @@ void PrintTo(const Way& way, std::ostream* out) {
 // A rich player, to whom everything is open. Nothing here tells a quest anything: he presses and fights.
 class EveryQuestTest : public RewardsTest, public testing::WithParamInterface<Way> {
  public:
-  using RewardsTest::go, RewardsTest::wakeUp, RewardsTest::closeOffers, RewardsTest::hub;
+  using RewardsTest::go, RewardsTest::wakeUp, RewardsTest::winInTheTournament;
 
   void win(std::initializer_list<std::string_view> wayIn, std::string_view result) {
     go(wayIn);
-    waitForTank();
-    run(2);  // the curtain opens
-    hold("MoveRight");
-    ASSERT_TRUE(winUntil(result));
-    release("MoveRight");
+    fightUntil(result);
     run(2);
   }
 
@@ -44,16 +37,6 @@ class EveryQuestTest : public RewardsTest, public testing::WithParamInterface<Wa
     shortcuts::reachLevel(level);
     hub().DbCampain->listProgressLevel.back() = difficulty == "Hard" ? 2 : difficulty == "Normal" ? 1 : 0;
     win({"UiMain/Play", "UiSelectLevel/Newest", difficulty, "Window/Fight"}, "UiWinCampain");
-  }
-
-  void winInTheTournament() {
-    CommanderDataManager::Current().CompleteTutorial();
-    go({"Tournament/Open", "Fight"});
-    const auto lane = [] { return levels().currentLevel.as<LevelCommander>(); };
-    ASSERT_TRUE(runUntil([&] { return lane() && GameManager::Instance()->gameState == GameState::PLAYING; }, 20));
-    run(1.1f);
-    lane()->enemyTower->Death(true, 0);
-    ASSERT_TRUE(runUntil([&] { return shows("UiWinCommander"); }, 10));
   }
 
   void attackTheGuildsBoss() {
@@ -112,14 +95,16 @@ const Way Ways[] = {
      [](Player& p) { p.winCampaign(80, "Easy"); }},
     {"NormalWithAMiniboss", {PlayCampainNormal, KillMiniboss}, [](Player& p) { p.winCampaign(52, "Normal"); }},
     {"Hard", {PlayCampainHard}, [](Player& p) { p.winCampaign(45, "Hard"); }},
-    {"Dungeon", {PlayDungeon}, [](Player& p) { p.win({"UiMain/Play", "DungeonTab", "Dungeon//Enter"}, "UiWinDungeon"); }},
+    {"Dungeon",
+     {PlayDungeon},
+     [](Player& p) { p.win({"UiMain/Play", "DungeonTab", "Dungeon//Enter"}, "UiWinDungeon"); }},
     {"Treasure",
      {PlaySecretTreasureMode},
      [](Player& p) { p.win({"UiMain/Play", "TreasureTab", "Treasure//Enter"}, "UiWinSecretTreasure"); }},
     {"Tower",
      {PlayTowerOfTrials, ClearFloorOfTowerOfTrials},
      [](Player& p) { p.win({"UiMain/Play", "TowersTab", "All//Climb"}, "UiWinTowerOfTrials"); }},
-    {"Tournament", {PlayPVP, WinPVP}, &Player::winInTheTournament},
+    {"Tournament", {PlayPVP, WinPVP}, [](Player& p) { p.winInTheTournament(); }},
     {"GuildBoss", {JoinGuild, PlayGuildBoss}, &Player::attackTheGuildsBoss, 14},
     {"Founding",
      {JoinGuild, SpendGem},
@@ -140,14 +125,14 @@ const Way Ways[] = {
     {"Crafting", {CraftItemXTimes, OwnEpicItem}, &Player::craftAPurpleItem},
     {"Chest", {OpenCommonChest, OwnItem}, [](Player& p) { p.go({"Tabs/Shop", "ToChests", "Common//Open"}); }},
     {"TankPull", {GachaCharacterXTimes}, [](Player& p) { p.go({"UiMain/Gacha", "TankTab/Terms/Buttons/Free"}); }},
-    {"ItemPull", {GachaItemXTimes}, [](Player& p) { p.go({"UiMain/Gacha", "Tabs/Items", "ItemTab/Terms/Buttons/Free"}); }},
+    {"ItemPull",
+     {GachaItemXTimes},
+     [](Player& p) { p.go({"UiMain/Gacha", "Tabs/Items", "ItemTab/Terms/Buttons/Free"}); }},
     {"ItemPullInTheShop", {GachaItemXTimes}, [](Player& p) { p.go({"Tabs/Shop", "Blue/Buttons/Free"}); }},
     {"Wheel", {Spin}, [](Player& p) { p.go({"Tabs/FreeReward", "ToWheel", "Ones/Free"}); }},
     {"FreeReward", {WatchAdsFreeReward}, [](Player& p) { p.go({"Tabs/FreeReward", "3/3"}); }},
     {"Community", {LikeFanpage}, [](Player& p) { p.go({"Small/Community"}); }},
-    {"ANewTank",
-     {OwnUnitGen0},
-     [](Player& p) { p.go({"Offers//Starter", "TankPack//Price", "Store/Window/Yes"}); }},
+    {"ANewTank", {OwnUnitGen0}, [](Player& p) { p.go({"Offers//Starter", "TankPack//Price", "Store/Window/Yes"}); }},
     {"DicePack", {BuyDailyEventRollDice}, [](Player& p) { p.buyThePackOf("UiMain/RollDice"); }, 6},
     {"SlotsPack", {BuyDailyEventSlotMachine}, [](Player& p) { p.buyThePackOf("UiMain/SlotMachine"); }, 20}};
 

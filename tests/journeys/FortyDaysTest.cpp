@@ -1,46 +1,74 @@
 #include <map>
 
 #include "data/ConfigStats.h"
+#include "engine/At.h"
 #include "quests/RewardsTest.h"
 
 namespace {
 
-// Forty mornings of a player who takes all that he is offered. Some battles are fought; the rest of a day's play is
-// told to the quests and events as the game would tell it.
+// Forty days of a player who plays for his daily quests and takes all that he is offered. He presses for everything;
+// only his battles are decided without aiming.
 class FortyDaysTest : public RewardsTest {
  protected:
   std::map<std::string, int> taken;  // how often, by what it is
 
   void playADay() {
-    using enum ETaskName;
-    for (const auto& [task, count] : {std::pair{PlayCampainEasy, 4},
-                                      {KillEnemies, 60},
-                                      {UpgradeUnit, 2},
-                                      {Spin, 1},
-                                      {OpenCommonChest, 1},
-                                      {PlayDungeon, 1}})
-      GameManager::OnAddProgressTask(task, count, true);
-    collect(Sugar, 50);
+    const auto isOpenBattleQuest = [](const DB_Task& task) {
+      return (task.name == ETaskName::PlayCampainEasy || task.name == ETaskName::KillEnemies) &&
+             !quests().IsComplete(task);
+    };
+    while (std::ranges::any_of(quests()._dbDailyQuest->data.tasks, isOpenBattleQuest) && !HasFailure()) {
+      go({"UiMain/Play", "CampaignTab", "UiSelectLevel/Newest", "Window/Fight"});
+      fightUntil("UiWinCampain");
+      goHome();
+    }
+    go({"UiMain/Play", "DungeonTab", "Dungeon//Enter"});
+    waitForTank();
+    ASSERT_TRUE(dieUntil("UiLoseDungeon"));
+    goHome();
+    winInTheTournament();
+    goHome();
+    go({"UiMain/Upgrade"});
+    tryPress("Grow/Upgrade");  // unless the tank waits for its next star
+    goHome();
+    visit({"Tabs/Shop", "Blue/Buttons/Free"});
+    visit({"Tabs/Shop", "ToChests", "Common//Open"});
+    visit({"Tabs/FreeReward", "ToWheel", "Ones/Free"});
+    visit({"Tabs/FreeReward", "3/3"});
   }
 
+  // A reward of one list may complete a quest of another, so he looks again while there is a dot.
   void takeQuests() {
+    const auto isLit = [&] { return shows("UiMain//Quests/Dot") || shows("UiMain//BeginnerQuests/Dot"); };
+    for (int look = 0; look < 4 && isLit(); ++look) {
+      if (shows("UiMain//Quests/Dot")) EXPECT_GT(takeListedQuests(), 0);
+      if (shows("UiMain//BeginnerQuests/Dot")) EXPECT_GT(takeBeginnerQuests(), 0);
+    }
+    EXPECT_FALSE(isLit());
+    EXPECT_GE(quests().GetMileStone(EQuestType::Daily), quests()._dbDailyQuest->milestones.back().require);
+  }
+
+  int takeListedQuests() {
+    int claims = 0;
     go({"UiMain//Quests"});
     for (const std::string list : {"Daily", "Weekly"}) {
       go({"Lists/" + list});
-      taken[list] += claimAll("QuestPage//Claim");
-      taken[list + " chest"] += claimChests();
+      claims += note(list, claimAll("QuestPage//Claim"));
+      claims += note(list + " chest", claimChests());
     }
     go({"Lists/Achievements"});
-    taken["Achievement"] += claimAll("AchievementPage//Claim");
+    claims += note("Achievement", claimAll("AchievementPage//Claim"));
     go({"UiQuest//Close"});
-    EXPECT_FALSE(shows("UiMain//Quests/Dot"));
+    return claims;
+  }
 
-    if (!shows("UiMain//BeginnerQuests/Dot")) return;
+  int takeBeginnerQuests() {
+    int claims = 0;
     go({"UiMain//BeginnerQuests"});
-    while (pressDotted("Days/Day")) taken["Beginner"] += claimAll("UiBeginnerQuest//Claim");
-    taken["Beginner chest"] += claimChests();
+    while (pressDotted("Days/Day")) claims += note("Beginner", claimAll("UiBeginnerQuest//Claim"));
+    claims += note("Beginner chest", claimChests());
     go({"UiBeginnerQuest//Close"});
-    EXPECT_FALSE(shows("UiMain//BeginnerQuests/Dot"));
+    return claims;
   }
 
   void takeLoginGifts() {
@@ -70,8 +98,12 @@ class FortyDaysTest : public RewardsTest {
       go({"UiEvent/Close"});
     }
     EXPECT_FALSE(shows("EventPass/Dot") || shows("Tabs/Event/Dot"));
-    taken["Dice"] += shows("UiMain/RollDice");
-    taken["Slots"] += shows("UiMain/SlotMachine");
+    for (const std::string game : {"RollDice", "SlotMachine"}) {
+      if (!tryPress("UiMain/" + game)) continue;
+      run(0.5f), closeOffers();
+      taken[game] += claimAll("Side/Quests//Claim") > 0;
+      goHome();
+    }
   }
 
   void celebrateHalloween() {
@@ -81,11 +113,7 @@ class FortyDaysTest : public RewardsTest {
     for (const std::string_view entry : {"Stage/Fight", "Stage/Fight", "Stage/FightForAd", "Stage/FightForAd"}) {
       if (taken["Halloween fight"] == 4) break;
       go({entry});
-      ASSERT_TRUE(runUntil([&] { return shows("MoveRight") && tank(); }, 10));
-      run(2);  // the curtain opens
-      hold("MoveRight");
-      ASSERT_TRUE(winUntil("UIWinHalloween"));
-      release("MoveRight");
+      fightUntil("UIWinHalloween");
       go({"UIWinHalloween//Continue"});
       if (++taken["Halloween fight"] == 4) EXPECT_FALSE(usable("Stage/Fight"));
     }
@@ -134,6 +162,30 @@ class FortyDaysTest : public RewardsTest {
   }
 
  private:
+  // Backs out of whatever is open, and agrees where there is no way back.
+  void goHome() {
+    const auto isHome = [&] {
+      return UIManager::Instance()->GetLastUiActive()->uiName == UIName::Main && !showsOffer();
+    };
+    for (int step = 1; run(0.7f), !isHome(); ++step) {
+      if (step > 60) throw CantDo("there is no way home");
+      if (!tryPress("Tabs/Home") && !tryPress("UiChestOpen/Tap") && !tryPress("Ways/Continue"))
+        pressKey(step % 4 == 0 ? "Return" : "Escape");
+    }
+  }
+
+  int note(const std::string& what, int claims) {
+    taken[what] += claims;
+    return claims;
+  }
+
+  bool showsOffer() const { return shows("PackPopups//Close"); }
+
+  void visit(std::initializer_list<std::string_view> way) {
+    go(way);
+    goHome();
+  }
+
   bool pressDotted(const std::string& control) { return tryPress(control + "/Dot"); }
   int claimChests() {
     int chests = 0;
@@ -154,9 +206,15 @@ TEST_F(FortyDaysTest, EveryKindOfQuestGiftAndEventIsMetAndClaimed) {
     takeEvents();
     wakeUp(1, false);
   }
-  const std::map<std::string, int> exactly{
-      {"Daily", 40 * 7}, {"Daily chest", 40 * 5}, {"Seven days", 7}, {"Month", 30},         {"Treat", 7}, {"Mail", 1},
-      {"Code", 1},       {"Dice", 7 + 3},         {"Slots", 7},      {"Halloween fight", 4}};
+  const std::map<std::string, int> exactly{{"Daily chest", 40 * engine::countOf(quests()._dbDailyQuest->milestones)},
+                                           {"Seven days", 7},
+                                           {"Month", 30},
+                                           {"Treat", 7},
+                                           {"Mail", 1},
+                                           {"Code", 1},
+                                           {"RollDice", 7 + 3},
+                                           {"SlotMachine", 7},
+                                           {"Halloween fight", 4}};
   for (const auto& [what, count] : exactly) EXPECT_EQ(taken[what], count) << what;
   for (const auto& [what, count] : taken) EXPECT_GT(count, 0) << what;
   for (const std::int16_t tank : {15, 25}) EXPECT_TRUE(hub().IsOwned({RES_type::Char_Player, tank})) << tank;

@@ -1,13 +1,13 @@
 #include "commander/CommanderDataManager.h"
 #include "data/ConfigStats.h"
 #include "engine/interface/InputField.h"
+#include "framework/ui/UIManager.h"
+#include "server/LocalServer.h"
 #include "social/chat/ChatManager.h"
+#include "social/chat/FIRDatabase.h"
 #include "social/guild/GuildManager.h"
 #include "support/FlakyServer.h"
 #include "support/GameTest.h"
-#include "server/LocalServer.h"
-#include "social/chat/FIRDatabase.h"
-#include "framework/ui/UIManager.h"
 
 using testing::HasSubstr;
 

@@ -1,9 +1,9 @@
+#include "data/ConfigStats.h"
 #include "quests/events/EventCalendar.h"
 #include "quests/RewardsTest.h"
 #include "sdk/app/PrefsBase.h"
 #include "server/LocalServer.h"
 #include "support/FlakyServer.h"
-#include "data/ConfigStats.h"
 
 namespace {
 

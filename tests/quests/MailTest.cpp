@@ -1,9 +1,9 @@
 #include "quests/mail/GiftCodeManager.h"
 #include "quests/mail/MailManager.h"
 #include "quests/RewardsTest.h"
+#include "sdk/app/PrefsBase.h"
 #include "server/LocalServer.h"
 #include "support/FlakyServer.h"
-#include "sdk/app/PrefsBase.h"
 
 using testing::HasSubstr;
 

@@ -1,6 +1,9 @@
 #pragma once
 
+#include "battle/lane/LevelCommander.h"
 #include "battle/modes/ModeTest.h"
+#include "battle/units/CommanderTower.h"
+#include "commander/CommanderDataManager.h"
 #include "data/Receipt.h"
 #include "framework/MGTime.h"
 #include "framework/ui/UIManager.h"
@@ -50,6 +53,24 @@ class RewardsTest : public ModeTest {
     }
     run(0.2f);
     return true;
+  }
+
+  void fightUntil(std::string_view result) {
+    ASSERT_TRUE(runUntil([&] { return shows("MoveRight") && tank(); }, 10));
+    run(2);  // the curtain opens
+    hold("MoveRight");
+    EXPECT_TRUE(winUntil(result)) << result;
+    release("MoveRight");
+  }
+
+  void winInTheTournament() {
+    CommanderDataManager::Current().CompleteTutorial();
+    go({"Tournament/Open", "Fight"});
+    const auto lane = [] { return levels().currentLevel.as<LevelCommander>(); };
+    ASSERT_TRUE(runUntil([&] { return lane() && GameManager::Instance()->gameState == GameState::PLAYING; }, 20));
+    run(1.1f);
+    lane()->enemyTower->Death(true, 0);
+    ASSERT_TRUE(runUntil([&] { return shows("UiWinCommander"); }, 10));
   }
 
   // Leaves the reward screen, past any new tank.

@@ -1,7 +1,12 @@
 #include "sdk/app/SocialHelper.h"
 
+#include "engine/drawing/Pixels.h"
+#include "engine/Files.h"
+#include "engine/interface/Image.h"
 #include "engine/World.h"
 #include "sdk/app/PrefsBase.h"
+#include "sdk/promotion/DownLoadUtil.h"
+#include "sdk/promotion/ImageLoader.h"
 #include "support/EngineTest.h"
 
 namespace {
@@ -39,6 +44,21 @@ TEST_F(SocialHelperTest, AScoreWaitsForASignInWithoutStartingOne) {
   social.showLeaderBoard();
   EXPECT_EQ(service->asked, "signIn 42 board ");
   EXPECT_EQ(PrefsBase::getString("GameUserId", ""), "g-1");
+}
+
+TEST_F(SocialHelperTest, ThePlayersPictureIsShownOnceHeHasOne) {
+  const std::string address = "https://games.example/ada.png";
+  engine::Files::write(DownLoadUtil::pathCache() / ImageLoader::url2nameData(address, 1), engine::Pixels(4, 4).toPng());
+  const engine::Ref<engine::Image> image = &social.object().add<engine::Image>();
+  social.object().add<DownLoadUtil>();
+  std::vector<bool> shown;
+  social.showAvatar(image, [&](bool isShown) { shown.push_back(isShown); });
+  social.authentSocial({});
+  service->answer(GameAccount::Status::Success, {"g-1", "Ada", address});
+  social.showAvatar(image, [&](bool isShown) { shown.push_back(isShown); });
+  frames(5);
+  EXPECT_EQ(shown, std::vector({false, true}));
+  EXPECT_TRUE(image->picture());
 }
 
 TEST_F(SocialHelperTest, OnlyTheNewestRequestWaits) {

@@ -1,15 +1,15 @@
 #include <atomic>
 #include <thread>
 
+#include "framework/ui/Localized.h"
 #include "framework/ui/UIManager.h"
+#include "platform/local/LocalDatabase.h"
 #include "platform/RealtimeDatabase.h"
 #include "screens/chat/HoldChat.h"
 #include "screens/chat/UiChat.h"
 #include "social/chat/ChatManager.h"
 #include "social/chat/FIRDatabase.h"
 #include "support/GameTest.h"
-#include "platform/local/LocalDatabase.h"
-#include "framework/ui/Localized.h"
 
 using engine::RealtimeDatabase;
 using testing::ElementsAre;

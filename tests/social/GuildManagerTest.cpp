@@ -1,8 +1,8 @@
 #include "social/guild/GuildManager.h"
 
+#include "quests/tasks/QuestManager.h"
 #include "support/FlakyServer.h"
 #include "support/GameTest.h"
-#include "quests/tasks/QuestManager.h"
 
 using testing::EndsWith;
 

@@ -3,9 +3,9 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/Files.h"
+#include "engine/MainThreadQueue.h"
 #include "engine/Text.h"
 #include "platform/Device.h"
-#include "engine/MainThreadQueue.h"
 
 namespace engine {
 namespace {

@@ -2,7 +2,9 @@
 
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
+#include "engine/Log.h"
 #include "engine/Owned.h"
+#include "engine/Text.h"
 #include "framework/MGTime.h"
 #include "framework/requests/ListApi.h"
 #include "framework/store/LoadOrNew.h"
@@ -12,8 +14,6 @@
 #include "records/FileNames.h"
 #include "records/saved/DataOther.h"
 #include "shop/packs/AbsIAPManager.h"
-#include "engine/Log.h"
-#include "engine/Text.h"
 
 // Which events run, and the files of the player's records in them.
 
@@ -45,7 +45,8 @@ void EventManager::onCreated() {
   listEvent = *LoadOrNew<std::vector<DB_Event>>(FILE_DATA_EVENT);
   away = *LoadOrNew<DataEventsAway>(FILE_EVENTS_AWAY);
   const auto loadRecord = [this](const std::string& id) {
-    if (auto record = SaveLoadUtil::LoadData<DataEventUserRef>(getPathDataEventUser(id))) dicDataEventUser[id] = *record;
+    if (auto record = SaveLoadUtil::LoadData<DataEventUserRef>(getPathDataEventUser(id)))
+      dicDataEventUser[id] = *record;
   };
   for (DB_Event& event : listEvent) {
     event.Init();

@@ -2,11 +2,11 @@
 #include "data/modes/BossSecretDataManager.h"
 #include "data/Receipt.h"
 #include "engine/Numbers.h"
+#include "engine/Random.h"
 #include "framework/MGTime.h"
 #include "framework/store/SaveTogether.h"
 #include "quests/events/EventManager.h"
 #include "sdk/analytics/LogServer.h"
-#include "engine/Random.h"
 
 // What the player collects in an event, and what he takes for it.
 

@@ -1,6 +1,8 @@
 #include "quests/mail/GiftCodeManager.h"
 
+#include "engine/Log.h"
 #include "engine/Owned.h"
+#include "engine/Text.h"
 #include "framework/GameManager.h"
 #include "framework/MGTime.h"
 #include "framework/requests/ListApi.h"
@@ -8,8 +10,6 @@
 #include "records/saved/DataOther.h"
 #include "records/saved/DataUser.h"
 #include "sdk/app/PrefsBase.h"
-#include "engine/Log.h"
-#include "engine/Text.h"
 
 DESCRIBE(GiftCodeManager, engine::Component)
 

@@ -1,7 +1,9 @@
 #include "quests/mail/MailManager.h"
 
 #include "engine/At.h"
+#include "engine/Log.h"
 #include "engine/Owned.h"
+#include "engine/Text.h"
 #include "engine/Time.h"
 #include "framework/GameManager.h"
 #include "framework/MGTime.h"
@@ -12,8 +14,6 @@
 #include "records/saved/DataOther.h"
 #include "records/saved/DataUser.h"
 #include "sdk/app/PrefsBase.h"
-#include "engine/Log.h"
-#include "engine/Text.h"
 
 DESCRIBE(MailManager, engine::Component, iconMailActive, iconMailDeActive)
 

@@ -2,14 +2,14 @@
 
 #include "data/DataManager.h"
 #include "engine/At.h"
+#include "engine/Log.h"
 #include "engine/Numbers.h"
+#include "engine/Text.h"
 #include "framework/GameManager.h"
 #include "framework/store/LoadOrNew.h"
 #include "gacha/minigames/EventMinigame.h"
 #include "gacha/minigames/MinigameDataManager.h"
 #include "records/saved/DataOther.h"
-#include "engine/Log.h"
-#include "engine/Text.h"
 
 DESCRIBE(QuestManager, engine::Component, _dbDailyQuest, _dbWeeklyQuest, _dbAchievementQuest, _dbBeginnerQuest,
          _minigameRollDiceQuest, _minigameSlotMachineQuest, _dataGiftMonth)

@@ -27,7 +27,8 @@ void offer(int id) {
 }
 
 bool QuestManager::ActiveGiftMonth() {
-  if (!DataManager::Instance()->IsEndTut() || LastTimeActiveGiftMonth() != 0 || CurIdGiftMonth() != NotStarted) return false;
+  if (!DataManager::Instance()->IsEndTut() || LastTimeActiveGiftMonth() != 0 || CurIdGiftMonth() != NotStarted)
+    return false;
   const SaveTogether together;
   DataManager::Instance()->SetLongValue(EKeyLong::last_time_active_giftmonth, MGTime::GetUtcTime());
   offer(0);
@@ -40,7 +41,8 @@ void QuestManager::OfferNextGiftMonth() {
 }
 
 bool QuestManager::IsActiveGiftMonth() const {
-  return CurIdGiftMonth() < engine::countOf(_dataGiftMonth) && LastTimeActiveGiftMonth() >= 1 && GetTimeLeftGiftMonth() > 0;
+  return CurIdGiftMonth() < engine::countOf(_dataGiftMonth) && LastTimeActiveGiftMonth() >= 1 &&
+         GetTimeLeftGiftMonth() > 0;
 }
 
 std::int64_t QuestManager::GetTimeLeftGiftMonth() const {

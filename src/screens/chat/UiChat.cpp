@@ -11,13 +11,13 @@
 #include "framework/ui/BindClick.h"
 #include "framework/ui/Toast.h"
 #include "framework/ui/UIExtention.h"
+#include "framework/ui/UIManager.h"
 #include "screens/chat/HoldChat.h"
 #include "screens/chat/PopupChatList.h"
 #include "screens/guild/GuildScreens.h"
 #include "social/chat/ChatManager.h"
 #include "social/chat/FIRDatabase.h"
 #include "social/guild/GuildManager.h"
-#include "framework/ui/UIManager.h"
 
 DESCRIBE(UiChat, UIBase, inputChat, btnSend, btnChannel, btnTabGlobal, btnTabGuild, spBtnTab, chatPf, holdActiveChat,
          objEmpty, scroll, popupChatList)

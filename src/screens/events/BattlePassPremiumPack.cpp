@@ -1,13 +1,13 @@
 #include "screens/events/BattlePassPremiumPack.h"
 
 #include "data/Receipt.h"
+#include "engine/Log.h"
+#include "engine/Text.h"
 #include "quests/events/EventManager.h"
 #include "screens/events/EventWidgets.h"
 #include "screens/events/UiBattlePass.h"
 #include "sdk/analytics/LogServer.h"
 #include "widgets/resources/ListResUi.h"
-#include "engine/Log.h"
-#include "engine/Text.h"
 
 DESCRIBE(BattlePassPremiumPack, BasePack, listGiftFirst, listGiftVip, ske_preview)
 DESCRIBE(BattlePassBtn, HomeButton, level)

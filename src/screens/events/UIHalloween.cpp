@@ -9,6 +9,8 @@
 #include "engine/At.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
+#include "engine/Log.h"
+#include "engine/Text.h"
 #include "framework/GameManager.h"
 #include "framework/MGTime.h"
 #include "framework/ui/BindClick.h"
@@ -26,8 +28,6 @@
 #include "sdk/analytics/LogEvent.h"
 #include "sdk/analytics/LogServer.h"
 #include "widgets/ButtonSprite.h"
-#include "engine/Log.h"
-#include "engine/Text.h"
 
 DESCRIBE(UIModeHalloween, engine::Component, track, notActiveEvent, btPlay, btPlayAds, txLimit, txLimitAds, txNameBoss,
          goNotiBtPlay, skeGra)

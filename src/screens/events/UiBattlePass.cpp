@@ -5,6 +5,8 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "engine/interface/Scroll.h"
+#include "engine/Log.h"
+#include "engine/Text.h"
 #include "framework/MasterHelper.h"
 #include "framework/MGTime.h"
 #include "framework/ui/BindClick.h"
@@ -17,8 +19,6 @@
 #include "sdk/analytics/LogServer.h"
 #include "shop/packs/AbsIAPManager.h"
 #include "widgets/resources/ListResUi.h"
-#include "engine/Log.h"
-#include "engine/Text.h"
 
 DESCRIBE(GroupSpriteResReplaceIcon, void, type, icon)
 DESCRIBE(GiftBattlePass, engine::Component, btnClaim, objClaim, objClaimed, objLocked, listGift, spBgReplace,

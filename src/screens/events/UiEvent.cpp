@@ -2,6 +2,8 @@
 
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
+#include "engine/Log.h"
+#include "engine/Text.h"
 #include "framework/MasterHelper.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/UIManager.h"
@@ -10,8 +12,6 @@
 #include "screens/events/UiEventBase.h"
 #include "screens/mail/UiGiftCode.h"
 #include "widgets/ButtonSprite.h"
-#include "engine/Log.h"
-#include "engine/Text.h"
 #include "widgets/Waiting.h"
 
 DESCRIBE(EventLeftBtn, engine::Component, btn, noti, txt)

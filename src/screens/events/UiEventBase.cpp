@@ -16,7 +16,7 @@
 
 DESCRIBE(UiEventBase, UIBase, eventName, txtTime, ske_preview)
 DESCRIBE(UiEventCollection, UiEventBase, txtTitle, txtDes, txtProgress, txtLimit, keyTitle, keyDes, iconCollection,
-         listGift, btnWatchAds, txtWatchAds, txtTimeAds)
+         listGift, objStock, btnWatchAds, txtWatchAds, txtTimeAds)
 DESCRIBE(UiEventExchange, UiEventCollection)
 DESCRIBE(UiEventFill, UiEventCollection)
 
@@ -68,6 +68,8 @@ void UiEventCollection::ShowGifts(const DB_Event& event) {
   SortCtrl::Sort(steps, [&](const DB_EventGift& gift, const DB_EventGift& pivot) {
     return std::pair(isUsedUp(gift), gift.require) <= std::pair(isUsedUp(pivot), pivot.require);
   });
+  constexpr std::size_t StepsAboveStock = 3;
+  objStock->setActive(steps.size() <= StepsAboveStock);
   listGift->Init(event, steps);
 }
 

@@ -35,6 +35,7 @@ class UiEventCollection : public UiEventBase {
   std::string keyTitle, keyDes;  // for an event without texts of its own
   engine::Ref<engine::Image> iconCollection;
   engine::Ref<GiftEventList> listGift;
+  engine::Ref<engine::Object> objStock;  // a picture in the room that a short list leaves
   engine::Ref<engine::Button> btnWatchAds;
   engine::Ref<engine::Label> txtWatchAds, txtTimeAds;  // the offer; the bonus that runs
 

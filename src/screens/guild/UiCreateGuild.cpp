@@ -53,7 +53,8 @@ void UiCreateGuild::OnAnswer(EStatusMemberGuild answer) {
     return UIManager::Instance()->RefreshUI();
   }
   if (!enabled()) return;
-  if (answer == EStatusMemberGuild::Error) return ShowToast(GuildManager::GetGemsSetAside() > 0 ? "guild_price_held" : "request_faild");
+  if (answer == EStatusMemberGuild::Error)
+    return ShowToast(GuildManager::GetGemsSetAside() > 0 ? "guild_price_held" : "request_faild");
   Waiting::ToastUntil(GuildManager::GetTimestampRequest(GuildManager::Kind::CreateGuild) +
                       GuildManager::TIMESPAN_RQ_CREATE_GUILD);
 }

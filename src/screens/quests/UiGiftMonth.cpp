@@ -5,6 +5,8 @@
 #include "engine/At.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
+#include "engine/Log.h"
+#include "engine/Text.h"
 #include "framework/MasterHelper.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/Localized.h"
@@ -16,10 +18,9 @@
 #include "sdk/analytics/LogServer.h"
 #include "widgets/resources/ResUi.h"
 #include "widgets/tanks/FigureUi.h"
-#include "engine/Log.h"
-#include "engine/Text.h"
 
-DESCRIBE(ObjGiftMonth, engine::Component, rec, btn, resUi, objDeActive, objActive, txtDay, txtSkinName, ske, bg, bgDay, fx_Active)
+DESCRIBE(ObjGiftMonth, engine::Component, rec, btn, resUi, objDeActive, objActive, txtDay, txtSkinName, ske, bg, bgDay,
+         fx_Active)
 DESCRIBE(UiGiftMonth, UIBase, txtTime, giftPf, holdAllGift, rows, tabClaimGift, btnClaim, btnClaimX2, objArrowDown,
          objArrowUp, offsetUp, offsetDown)
 

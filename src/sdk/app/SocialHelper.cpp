@@ -3,6 +3,7 @@
 #include "engine/interface/Image.h"
 #include "engine/Owned.h"
 #include "engine/World.h"
+#include "sdk/app/GameHelper.h"
 #include "sdk/app/PrefsBase.h"
 #include "sdk/app/SdkUtil.h"
 #include "sdk/promotion/ImageLoader.h"
@@ -87,10 +88,9 @@ void SocialHelper::showAvatar(engine::Ref<engine::Image> img, std::function<void
   });
 }
 
-// This platform can't ask which other apps are installed.
 bool SocialHelper::checkGamePlayInstalled() {
   SdkUtil::logd("checkGamePlayInstalled");
-  return false;
+  return GameHelper::checkPackageAppIsPresent("com.google.android.play.games");
 }
 
 // ---- Scores and achievements

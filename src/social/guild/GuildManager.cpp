@@ -3,9 +3,11 @@
 
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
+#include "engine/Log.h"
 #include "engine/Numbers.h"
 #include "engine/Owned.h"
 #include "engine/Random.h"
+#include "engine/Text.h"
 #include "framework/GameManager.h"
 #include "framework/MGTime.h"
 #include "framework/store/SaveLoadUtil.h"
@@ -13,8 +15,6 @@
 #include "records/Clamped.h"
 #include "sdk/app/PrefsBase.h"
 #include "social/guild/GuildRequests.h"
-#include "engine/Log.h"
-#include "engine/Text.h"
 
 DESCRIBE(GuildManager, engine::Component, dfDbGuild, dbAvaBgFrame, dbLevelGuild)
 

@@ -1,14 +1,14 @@
 // How the player comes into a guild and out of it.
 #include "data/DataManager.h"
+#include "engine/Owned.h"
 #include "framework/GameManager.h"
 #include "framework/MGTime.h"
 #include "framework/store/SaveTogether.h"
+#include "framework/ui/UIManager.h"
 #include "sdk/analytics/LogServer.h"
 #include "sdk/app/PrefsBase.h"
 #include "social/guild/GuildManager.h"
 #include "social/guild/GuildRequests.h"
-#include "framework/ui/UIManager.h"
-#include "engine/Owned.h"
 
 namespace {
 

@@ -1,5 +1,6 @@
 #include <fstream>
 
+#include "battle/modes/ModeTest.h"
 #include "engine/Files.h"
 #include "engine/interface/InputField.h"
 #include "engine/Scenes.h"
@@ -119,6 +120,23 @@ TEST_F(ProfileTest, WhoLosesHisFilesSignsInAndHasEverythingAgain) {
     go({"Me/Profile"});
     restart();
   }
+}
+
+struct SignInOfferTest : ModeTest {
+  SignInOfferTest() : ModeTest(shortcuts::skipTutorial) {}
+};
+
+TEST_F(SignInOfferTest, ComesAfterAWinAndSignsThePlayerIn) {
+  PrefsBase::setInt("count_show_ui_login", 0);
+  shortcuts::reachLevel(hub().levelShowLogin.front());
+  go({"UiMain/Play", "UiSelectLevel/Newest", "Window/Fight"});
+  waitForTank();
+  run(2);  // the curtain opens
+  hold("MoveRight");
+  ASSERT_TRUE(winUntil("UiLogin"));
+  if (shows("PopupRate")) pressKey("Escape");
+  go({"UiLogin//SignIn"});
+  EXPECT_TRUE(runUntil([this] { return !hub().GetMyInfo().socialId.empty() && !shows("UiLogin"); }, 3));
 }
 
 TEST_F(ProfileTest, KeepingThisGameReplacesTheCopyOnceTheServerAnswers) {
