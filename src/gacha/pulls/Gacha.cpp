@@ -129,13 +129,13 @@ ETutorialStep Gacha::TutorialStep() const {
 // ---- Paying
 
 int Gacha::FreePerDay() const {
-  return Config().*terms.freePerDay;
+  return config.*terms.freePerDay;
 }
 int Gacha::FreeLeft() const {
   return std::max(0, FreePerDay() - counters.*terms.freeUsed);
 }
 int Gacha::AdsPerDay() const {
-  return Config().*terms.adsPerDay;
+  return config.*terms.adsPerDay;
 }
 int Gacha::AdsLeft() const {
   return std::max(0, AdsPerDay() - counters.*terms.adsUsed);
@@ -147,7 +147,7 @@ int Gacha::Tickets() const {
   return DataManager::Instance()->GetRes(Ticket());
 }
 int Gacha::Price(int count) const {
-  return Config().*(count == 1 ? terms.gemX1 : terms.gemX10);
+  return config.*(count == 1 ? terms.gemX1 : terms.gemX10);
 }
 
 DataResource Gacha::Cost(EPayment payment, int count) const {
@@ -208,20 +208,20 @@ float Gacha::Chance() const {
   return counters.*terms.chance;
 }
 void Gacha::AddRate() const {
-  counters.*terms.chance += Config().*terms.ratePerRoll;
+  counters.*terms.chance += config.*terms.ratePerRoll;
 }
 void Gacha::ResetRate() const {
-  counters.*terms.chance = Config().*terms.baseRate;
+  counters.*terms.chance = config.*terms.baseRate;
 }
 int Gacha::PullsToGuarantee() const {
-  return Config().*terms.countToGuarantee - counters.*terms.sinceGuarantee;
+  return config.*terms.countToGuarantee - counters.*terms.sinceGuarantee;
 }
 void Gacha::ResetGuarantee() const {
   counters.*terms.sinceGuarantee = 0;
 }
 
 int Gacha::PullsToLegend() const {
-  return Config().gachaCountToGetLegendTank - counters.tankGachaCountToGetLegend;
+  return config.gachaCountToGetLegendTank - counters.tankGachaCountToGetLegend;
 }
 
 void Gacha::ResetLegend() const {
@@ -230,10 +230,9 @@ void Gacha::ResetLegend() const {
 
 std::optional<PullMilestone> Gacha::NextMilestone() const {
   const int next = counters.*terms.milestonesClaimed;
-  const std::vector<int>& milestones = Config().*terms.milestones;
+  const std::vector<int>& milestones = config.*terms.milestones;
   if (!engine::hasIndex(milestones, next)) return std::nullopt;
-  return PullMilestone{counters.*terms.weeklyCount, milestones[next],
-                       engine::at(Config().*terms.milestoneRewards, next)};
+  return PullMilestone{counters.*terms.weeklyCount, milestones[next], engine::at(config.*terms.milestoneRewards, next)};
 }
 
 void Gacha::ClaimMilestone(std::string_view where) const {

@@ -86,5 +86,6 @@ class Gacha {
 
   EGacha kind;
   const Terms& terms;
+  const GachaConfig& config = Config();
   DataGacha& counters;
 };

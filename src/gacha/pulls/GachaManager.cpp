@@ -153,7 +153,7 @@ float GachaManager::GetRateGachaTankRarity(ERarityUnit rarity) {
 // The rule itself is played, on counters and luck of its own, so that what is told can't part from what is drawn. So
 // many pulls are exact to about a tenth of a percent.
 std::map<ERarityUnit, float> GachaManager::RatesWithGuarantees() {
-  constexpr int Pulls = 1'000'000;
+  constexpr int Pulls = 500'000;
   engine::Random luck(Pulls);
   DataGacha counters;
   const Gacha gacha(EGacha::Tank, counters);

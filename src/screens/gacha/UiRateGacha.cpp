@@ -37,7 +37,7 @@ void UiRateGacha::ShowPopupRateTank(bool hasGuarantees) {
   std::erase_if(rarities, [](ERarityUnit rarity) {
     return GachaManager::GetRateGachaTankRarity(rarity) <= 0 || GachaManager::DrawableTanks(rarity).empty();
   });
-  auto withGuarantees = GachaManager::RatesWithGuarantees();
+  auto withGuarantees = hasGuarantees ? GachaManager::RatesWithGuarantees() : std::map<ERarityUnit, float>();
   const auto fill = [&](RarityInfoItem& row, std::size_t i) {
     const ERarityUnit rarity = rarities[i];
     row.object().show();
