@@ -19,7 +19,7 @@ DESCRIBE(BaseAttack, engine::Component, idAttack, isUnlock, delay, skillType, re
          animationNameEnd, midAnimDuration, trackIndex, isAttackByEvent, isLoop, autoCalculateFireDir, mixDuration,
          timeScale, isHoldAttack, bullet, PrebBulletEvol, FirePoint, MidlePoint, fireFx, FXUnlockSkills, subFX,
          ChannellingFX, VFXTrail, color, totalBullet, dameRate, dameRateSplit, explodeRadius, shootDelay, firstDelay,
-         speedBullet, rangeAttack, hiddenStatsInAttack, HiddenStatsInAttacks, shootFx, isPlaySound, isPlaySoundFirst,
+         speedBullet, rangeAttack, hiddenStatsInAttack, HiddenStatsInAttacks, shootFx, shotSound, isPlaySound, isPlaySoundFirst,
          numSFX)
 
 // ---- Set-up
@@ -250,8 +250,7 @@ void BaseAttack::PlayFXChannelling() {
 }
 
 void BaseAttack::PlaySFXChannelling() {
-  if (!isPlaySoundFirst) return;
-  if (const auto audio = AudioManager::Instance()) audio->PlayShootFx(shootFx);
+  if (isPlaySoundFirst) PlayShotSound();
 }
 
 void BaseAttack::PlayFXFire(int bulletIndex) {
@@ -261,7 +260,12 @@ void BaseAttack::PlayFXFire(int bulletIndex) {
 
 void BaseAttack::PlaySFXShoot() {
   if (!isPlaySound) return;
-  const bool isQuiet = skillType == SkillType::AUTO && baseCharacter && baseCharacter->Team == ETeam::Friendly;
-  if (const auto audio = AudioManager::Instance())
-    audio->PlayShootFx(shootFx, isQuiet ? AudioManager::Shot::Quiet : AudioManager::Shot::Loud);
+  PlayShotSound(skillType == SkillType::AUTO && baseCharacter && baseCharacter->Team == ETeam::Friendly);
+}
+
+void BaseAttack::PlayShotSound(bool isQuiet) const {
+  const auto audio = AudioManager::Instance();
+  if (!audio) return;
+  const auto shot = isQuiet ? AudioManager::Shot::Quiet : AudioManager::Shot::Loud;
+  shotSound.empty() ? audio->PlayShootFx(shootFx, shot) : audio->PlayShootFx(shotSound, shot);
 }

@@ -77,6 +77,7 @@ class BaseAttack : public engine::Component {
   std::vector<HiddenStatsInAttack> HiddenStatsInAttacks;  // effects that the skill gives its unit
 
   int shootFx = 0;  // index in the catalogue of tank shots
+  std::string shotSound;  // heard in its place: the catalogue has fewer shots than there are skills
   bool isPlaySound = true;
   bool isPlaySoundFirst = false;  // at the start of a shot
   int numSFX = 1;                 // a sound at every nth bullet; 0: at the first only
@@ -129,6 +130,7 @@ class BaseAttack : public engine::Component {
   void PlayFXChannelling();
   void PlayFXFire(int bulletIndex);
   void PlaySFXShoot();
+  void PlayShotSound(bool isQuiet = false) const;
   void PlaySFXChannelling();
   float TimeAutoSkillRemain() const;  // seconds
   float PercentTimeReMain() const;    // progress of the cooldown, from 0 to 1, where 1 is ready

@@ -15,7 +15,7 @@
 DESCRIBE(Projectile, engine::Component, sprBullet, LifeTime, isAutoMove, sizeDetect, offset, rbBullet, Col2D, tRotate,
          bulletScale, ScaleMin, ScaleMax, ScaleDuration, ScaleDelay, ScaleEase, sprExplosion, explosionRadius,
          FXExplosion, explosionDuration, isShaking, shakeDuration, shakeStreng, canTakeDame, canAbsorbDame,
-         forceKnockBack, areaDmg, playSound, rapidFire, ListImpact, VFXTrail, color, MissleRoot)
+         forceKnockBack, areaDmg, playSound, rapidFire, ListImpact, hitSound, VFXTrail, color, MissleRoot)
 
 using engine::Easing;
 using engine::Ref;
@@ -268,8 +268,9 @@ void Projectile::DestroysOtherProjectile(Projectile& other) {
 void Projectile::PlaySfx(bool land) const {
   const auto audio = playSound ? AudioManager::Instance() : nullptr;
   if (!audio) return;
-  if (!rapidFire) return audio->PlayImpact(ListImpact);
-  land ? audio->PlayImpactRifleLand() : audio->PlayImpactRifleMetal();
+  if (rapidFire && land) return audio->PlayImpactRifleLand();
+  if (!hitSound.empty()) return audio->PlayImpact(hitSound);
+  rapidFire ? audio->PlayImpactRifleMetal() : audio->PlayImpact(ListImpact);
 }
 
 Ref<engine::Particles> Projectile::SpawnVFX(const Ref<engine::Particles>& effect) const {

@@ -48,6 +48,7 @@ class Projectile : public engine::Component, public ICanTakeDamage {
   bool playSound = true;
   bool rapidFire = false;  // sounds of small hits
   std::vector<int> ListImpact;
+  std::string hitSound;  // its own, in place of the catalogue's; only rapid fire into the ground sounds all alike
   engine::TemplateRef VFXTrail;
   engine::Color color{0, 0, 0, 0};
   engine::Ref<engine::Object> MissleRoot;  // the trail's parent, if not the bullet

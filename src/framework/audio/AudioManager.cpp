@@ -111,8 +111,11 @@ void AudioManager::StopSFXTalk() {
 }
 
 void AudioManager::PlayShootFx(int idx, Shot shot) {
-  if (!soundEnable() || idx < 0 || idx >= std::ssize(AudioPaths::TankShoot)) return;
-  PlayOnce(shot == Shot::Loud ? soundFx : soundFXAutoSkill, AudioPaths::TankShoot[static_cast<std::size_t>(idx)]);
+  if (idx < 0 || idx >= std::ssize(AudioPaths::TankShoot)) return;
+  PlayShootFx(AudioPaths::TankShoot[static_cast<std::size_t>(idx)], shot);
+}
+void AudioManager::PlayShootFx(std::string_view path, Shot shot) {
+  if (soundEnable()) PlayOnce(shot == Shot::Loud ? soundFx : soundFXAutoSkill, path);
 }
 
 void AudioManager::PlayAny(std::span<const std::string_view> paths) {
@@ -136,6 +139,9 @@ void AudioManager::PlayImpact(const std::vector<int>& listSound) {
   const int choice = engine::Random::shared().whole(0, static_cast<int>(listSound.size()));
   const auto sound = static_cast<std::size_t>(listSound[static_cast<std::size_t>(choice)]);
   if (sound < AudioPaths::ImpactOther.size()) PlayOnce(soundFx, AudioPaths::ImpactOther[sound]);
+}
+void AudioManager::PlayImpact(std::string_view path) {
+  if (soundEnable()) PlayOnce(soundFx, path);
 }
 
 void AudioManager::PlayMove(bool isPlayer) {

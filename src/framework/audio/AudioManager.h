@@ -41,9 +41,11 @@ class AudioManager : public master::Singleton<AudioManager> {
   // The automatic skills of the player's team are quieter.
   enum class Shot { Loud, Quiet };
   void PlayShootFx(int idx, Shot shot = Shot::Loud);
+  void PlayShootFx(std::string_view path, Shot shot = Shot::Loud);  // one that no catalogue lists, below "Audio/"
   void PlayImpactRifleLand();
   void PlayImpactRifleMetal();
   void PlayImpact(const std::vector<int>& listSound);  // one of them; without any, the usual one
+  void PlayImpact(std::string_view path);
   // The engine of the player's tank.
   void PlayMove(bool isPlayer);
   void StopMove(bool isPlayer);

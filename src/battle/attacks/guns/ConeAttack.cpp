@@ -5,7 +5,6 @@
 #include "battle/units/BaseCharacter.h"
 #include "engine/Numbers.h"
 #include "engine/Random.h"
-#include "framework/audio/AudioManager.h"
 
 DESCRIBE(ConeAttack, BaseAttack, isCone1, multipleDirect, randomDirec, isCone2, randomStartPos, multipleAngle,
          multipleY, limitSfx, multipleLimitSfx, facing, numBull)
@@ -43,9 +42,7 @@ engine::Routine ConeAttack::IE_Cone_1(ProjectileInfor infor) {
 
 engine::Routine ConeAttack::IE_Cone_2(ProjectileInfor infor) {
   for (int i = 0; i < totalBullet; ++i) {
-    if (limitSfx && IsSoundDue(i, multipleLimitSfx)) {
-      if (const auto audio = AudioManager::Instance()) audio->PlayShootFx(shootFx);
-    }
+    if (limitSfx && IsSoundDue(i, multipleLimitSfx)) PlayShotSound();
     const Ray ray = RandomDir();
     const auto drop = SpawnBullet();
     PlayFXFire(AnyBullet);

@@ -15,6 +15,7 @@ engine::Routine DamageToOneTargetAttack::OnShootRoutine(bool, ProjectileInfor in
   infor.damage = engine::toInt(focus.Raised(share, hiddenStats));
   co_await engine::Seconds(firstDelay);
   for (int i = 0; i < totalBullet; ++i) {
+    PlayFXFire(i);
     SpawnBullet()->Init(DirectionBullet(), speedBullet, layerTarget, infor, cbProjectile);
     co_await engine::Seconds(shootDelay);
   }

@@ -22,6 +22,7 @@ engine::Routine GlobleAttack::OnShootRoutine(bool, ProjectileInfor infor) {
   const ProjectileInfor share = BulletInfor(infor);
   co_await Seconds(firstDelay);
   if (!battlefield::player() && !battlefield::isTournament()) co_return;  // the lane has no tank of the player's own
+  PlayFXFire(AnyBullet);
   const Vec2 middle = Target() + Vec2{0, originalUp};
   const int half = totalBullet / 2;
   const auto column = [=, this](int i) { return middle + Vec2{distanceBtwBullet * static_cast<float>(i), 0}; };

@@ -25,6 +25,7 @@ void StaticAttack::SpawnStaticBullet() {
   currentDelay -= engine::Time::frame();
   if (std::ssize(listStaticBullet) >= maxBullet) return;
 
+  PlayFXFire(AnyBullet);
   const auto waiting = SpawnBullet().as<StaticBullet>();
   waiting->object().setParent(FirePoint.get());
   waiting->object().show();

@@ -30,6 +30,7 @@ void FreezeHealAttack::CallFreezeHealth() {
 void FreezeHealAttack::OnShoot(bool calculatesFireDir, ProjectileInfor& infor) {
   autoCalculateFireDir = calculatesFireDir;
   projectileInfor = infor;
+  PlaySFXShoot();
   FreezeHeal();
 }
 

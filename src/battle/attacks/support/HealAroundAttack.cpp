@@ -47,6 +47,7 @@ void HealAroundAttack::HealForMe() {
 }
 
 void HealAroundAttack::OnShoot(bool, ProjectileInfor&) {
+  PlaySFXShoot();
   timeCount = 0;
   SetStatusPtcHeal(true);
 }
