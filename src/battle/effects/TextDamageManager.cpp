@@ -55,30 +55,34 @@ TextDamageManager::Look TextDamageManager::LookOf(TextType type) const {
 }
 
 void TextDamageManager::SpawnText(engine::Vec2 place, const std::string& message, TextType type) {
+  constexpr float Headroom = 4;  // world units; a text that is left alone has faded before it has risen so far
   const Look look = LookOf(type);
   const auto text = GetText(look);
   if (!text) return;
   text->object().setPosition(place);
   text->object().setLocalScale({look.scale, look.scale});
   text->SetText(message, type);
-  shown.insert(shown.begin(), {text, {}});
+  shown.insert(shown.begin(), {text, place.y + Headroom, {}});
   MakeRoomForNewest();
 }
 
-// Older texts are pushed up, as in a log, so that two numbers never read as one.
+// Older texts are pushed up, as in a log, so that two numbers never read as one. The log has only a few lines: under
+// rapid fire the oldest vanish before their time.
 void TextDamageManager::MakeRoomForNewest() {
   constexpr engine::Vec2 Gap{0.6f, 0};
-  for (std::size_t i = 0; i < shown.size(); ++i) {
-    const engine::Rect before = shown[i].text->Area();
-    engine::Rect area{before.min - Gap, before.max + Gap};
-    for (std::size_t newer = 0; newer < i; ++newer) {
-      if (!area.touches(shown[newer].area)) continue;
-      const engine::Vec2 up{0, shown[newer].area.max.y - area.min.y};
-      area = {area.min + up, area.max + up};
+  for (auto one = shown.begin(); one != shown.end();) {
+    const engine::Rect before = one->text->Area();
+    one->area = {before.min - Gap, before.max + Gap};
+    const auto isInTheWay = [&](const Shown& newer) { return newer.area.touches(one->area); };
+    for (auto newer = one; (newer = std::find_if(shown.begin(), one, isInTheWay)) != one;) {
+      const engine::Vec2 up{0, newer->area.max.y - one->area.min.y + 0.01f};
+      one->area = {one->area.min + up, one->area.max + up};
     }
-    engine::Object& text = shown[i].text->object();
-    text.setPosition(text.position() + engine::Vec2{0, area.min.y - before.min.y});
-    shown[i].area = area;
+    engine::Object& text = one->text->object();
+    text.setPosition(text.position() + engine::Vec2{0, one->area.min.y - before.min.y});
+    const bool fits = text.position().y <= one->ceiling;
+    one->text->text->switchOn(fits);
+    one = fits ? one + 1 : shown.erase(one);
   }
 }
 

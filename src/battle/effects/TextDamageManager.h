@@ -41,6 +41,7 @@ class TextDamageManager : public Singleton<TextDamageManager> {
 
   struct Shown {
     engine::Ref<TextDamage> text;
+    float ceiling;      // above which it vanishes
     engine::Rect area;  // as of the last time that room was made
   };
   std::vector<Shown> shown;                                  // the newest first

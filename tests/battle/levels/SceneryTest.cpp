@@ -61,9 +61,27 @@ TEST_F(SceneryTest, TextsAtOnePlaceMakeRoomForEachOther) {
   }
   frames(20);
   auto texts = engine::World::findAll<TextDamage>();
+  std::erase_if(texts, [](const TextDamage* text) { return !text->text->switchedOn(); });
+  ASSERT_GE(texts.size(), 2u);
   std::ranges::sort(texts, {}, [](const TextDamage* text) { return text->Area().min.y; });
   EXPECT_GT(texts.front()->Area().min.y, 6) << "above the health bar";
   for (std::size_t i = 1; i < texts.size(); ++i) EXPECT_GT(texts[i]->Area().min.y + 0.05f, texts[i - 1]->Area().max.y);
+}
+
+TEST_F(SceneryTest, RapidFireMakesNeitherAHeapNorAColumnOfNumbers) {
+  engine::instantiate(engine::Template::load("Managers/Battle"));
+  for (int hit = 0; hit < 120; ++hit, frames(3)) {
+    const bool isCrit = hit % 7 == 0;
+    TextDamageManager::Instance()->SpawnText({static_cast<float>(hit * 3 % 5), 0}, isCrit ? "  CRIT\n-2217" : "-171",
+                                             isCrit ? TextType::CRIT : TextType::DAMAGE);
+    auto texts = engine::World::findAll<TextDamage>();
+    std::erase_if(texts, [](const TextDamage* text) { return !text->text->switchedOn(); });
+    ASSERT_FALSE(texts.empty());
+    for (const TextDamage* const text : texts) {
+      ASSERT_LT(text->object().position().y, 4.1f);
+      for (const TextDamage* const other : texts) ASSERT_TRUE(other == text || !text->Area().touches(other->Area()));
+    }
+  }
 }
 
 }
