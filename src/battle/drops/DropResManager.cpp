@@ -175,20 +175,28 @@ void DropResManager::DropRes(engine::Vec2 posDrop) {
   SpawnDropRes(lot, posDrop);
 }
 
+// All pieces are the player's at once, though they fly one by one: the kill may be the one that wins the battle.
 void DropResManager::SpawnDropRes(const std::vector<DataResource>& dataResources, engine::Vec2 posDrop) {
-  if (!dataResources.empty()) start(IE_SpawnIcon(dataResources, posDrop));
+  Lot flying;
+  for (const DataResource& piece : dataResources) {
+    if (piece.type.resType == RES_type::None || piece.amount == 0) continue;
+    dicDropResValue[DataTypeResource::GetKeyRes(piece.type)] += piece.amount;
+    if (!HasCounter(piece)) continue;
+    Collect(piece);
+    flying.push_back(piece);
+  }
+  if (!flying.empty()) start(IE_SpawnIcon(std::move(flying), posDrop));
 }
 
 engine::Routine DropResManager::IE_SpawnIcon(Lot lot, engine::Vec2 posDrop) {
   for (const DataResource& piece : lot) {
-    if (piece.type.resType == RES_type::None || piece.amount == 0) continue;
-    const std::string key = DataTypeResource::GetKeyRes(piece.type);
-    dicDropResValue[key] += piece.amount;
-    if (!dropResourceUI || !dropResourceUI->CounterOf(key)) continue;
-    Collect(piece);
-    Launch(piece, key, posDrop);
+    if (HasCounter(piece)) Launch(piece, DataTypeResource::GetKeyRes(piece.type), posDrop);
     co_await engine::Seconds(0.05f);
   }
+}
+
+bool DropResManager::HasCounter(const DataResource& resource) const {
+  return dropResourceUI && dropResourceUI->CounterOf(DataTypeResource::GetKeyRes(resource.type));
 }
 
 void DropResManager::Collect(const DataResource& resource) {

@@ -52,6 +52,11 @@ void UiWinSideMode::GetRewardWin() {
   WinStage(LevelManager::Instance()->Level, reward);
   terms = GetTerms();
   prize.Win(terms.reason, ResultScreen::WithLoot(reward));
+  // A battle that is left between its win and this screen has been won all the same.
+  GameManager::OnEndGameplay->removeAll(this);
+  GameManager::OnEndGameplay->add(this, [this](GameMode, LevelPassStatus status, const auto&...) {
+    if (status == LevelPassStatus::EndOther) prize.HandOver().Show(ETypeReceiveGiftt::none);
+  });
 }
 
 void UiWinSideMode::ShowReward(const std::vector<DataResource>& gifts) {

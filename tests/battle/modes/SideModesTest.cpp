@@ -1,3 +1,4 @@
+#include "battle/drops/DropResManager.h"
 #include "battle/levels/LevelWithTank.h"
 #include "battle/levels/modes/LevelDungeon.h"
 #include "data/ConfigStats.h"
@@ -181,6 +182,30 @@ TEST_F(SideModeTest, AWonDungeonCantBeLeftBeforeItsChest) {
   go({"UiWinDungeon//Continue", Dungeon.enter});
   waitForTank();
   EXPECT_TRUE(shows("Pause"));
+}
+
+TEST_F(SideModeTest, WhoLeavesAWonDungeonAllTheSameHasItsPrizeAtOnce) {
+  const int before = hub().GetRes(Gems);
+  enter(Dungeon);
+  ASSERT_TRUE(winUntil([] { return Dungeon.stage() == 2; }));
+  UIManager::Instance()->ShowUI(UIName::SettingInGame);
+  levels().PauseGame();
+  go({"Home"});
+  const int won = hub().GetRes(Gems);
+  EXPECT_GT(won, before);
+  restart();
+  EXPECT_EQ(hub().GetRes(Gems), won);
+}
+
+TEST_F(SideModeTest, CoinsThatAreStillFallingAtTheWinAreKeptThroughAKill) {
+  const int before = hub().GetRes(Gold);
+  enter(Treasure);
+  ASSERT_TRUE(winUntil([&] { return !ends.empty(); }));
+  const int collected = DropResManager::Instance()->GetDropGold();
+  run(1);
+  EXPECT_EQ(DropResManager::Instance()->GetDropGold(), collected);
+  killAndRestart();
+  EXPECT_GE(hub().GetRes(Gold), before + collected);
 }
 
 TEST_F(SideModeTest, TheTreasureRunIsLostWhenTheClockRunsOut) {
