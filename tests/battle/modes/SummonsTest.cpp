@@ -1,0 +1,69 @@
+#include "battle/bullets/Projectile.h"
+#include "battle/units/Summoned.h"
+#include "driver/BattlePlayer.h"
+#include "ModeTest.h"
+
+namespace {
+
+using testing::ElementsAre;
+
+// Whoever is summoned fights on when his summoner has fallen, but the battle doesn't wait for him.
+class SummonsTest : public ModeTest {
+ protected:
+  static std::vector<engine::Ref<BaseCharacter>> summoned() {
+    std::vector<engine::Ref<BaseCharacter>> living;
+    for (const Summoned* const mark : engine::World::findAll<Summoned>())
+      if (const auto unit = mark->object().get<BaseCharacter>(); !unit->IsDeath) living.push_back(unit);
+    return living;
+  }
+
+  void playUntilSomebodyIsSummoned(int level) {
+    levels().StartLevel(level, ELevelDiff::Easy);
+    waitForTank();
+    tank()->IsUndying = true;
+    ASSERT_TRUE(runUntil([&] { return player.play(), !summoned().empty(); }, 150));
+    tank()->IsUndying = false;
+  }
+
+  void expectPeace() {
+    const std::size_t many = summoned().size();
+    run(8);  // what was in the air has come down
+    EXPECT_FALSE(runUntil([] { return !engine::World::findAll<Projectile>().empty(); }, 10));
+    EXPECT_LE(summoned().size(), many);
+  }
+
+  BattlePlayer player;
+};
+
+class BossSummonsTest : public SummonsTest, public testing::WithParamInterface<int> {};
+INSTANTIATE_TEST_SUITE_P(LarvaeAndBuzzards, BossSummonsTest, testing::Values(20, 30));
+
+TEST_P(BossSummonsTest, AreNoBossesAndDoNothingOnceTheBossHasFallen) {
+  playUntilSomebodyIsSummoned(GetParam());
+  int bossWounds = 0;
+  BaseCharacter::OnTakeDame().add(&*tank(), [&](ETeam, RES_type type, int) { bossWounds += type == RES_type::Char_Boss; });
+  summoned().front()->spawnTime = 0;
+  hit(*summoned().front(), 1);
+  EXPECT_EQ(bossWounds, 0);
+
+  for (const auto& enemy : enemies())
+    if (!enemy->object().get<Summoned>()) hit(*enemy);
+  EXPECT_THAT(ends, ElementsAre(LevelPassStatus::Win));
+  EXPECT_FALSE(summoned().empty());
+  const int health = tank()->CurrentHealth();
+  expectPeace();
+  EXPECT_EQ(tank()->CurrentHealth(), health);
+  EXPECT_TRUE(shows("Victory!"));
+}
+
+TEST_F(SummonsTest, ABeeCarDoesNotWinWhatItsAuntHasLost) {
+  constexpr int Hivewagon = 8;
+  shortcuts::chooseTank(Hivewagon);
+  playUntilSomebodyIsSummoned(12);
+  ASSERT_TRUE(dieUntil("Gone cold"));
+  EXPECT_FALSE(summoned().empty());
+  expectPeace();
+  EXPECT_THAT(ends, ElementsAre(LevelPassStatus::Lose));
+}
+
+}
