@@ -83,6 +83,18 @@ TEST_P(RosterTest, EachSkillStandsInItsRowAndEachWeaponHurtsAlone) {
   });
 }
 
+TEST_P(RosterTest, OldFurrowHitsHarderOnlyAfterHisOrder) {
+  constexpr DataTypeResource OldFurrow{RES_type::Char_Player, 15};
+  begin(hub().dbCharacter().GetDatabaseCharacter(OldFurrow));
+  seconds(1.1f);
+  const int usual = tank->stats->damage;
+  tank->SpecialSkill();
+  seconds(1);
+  EXPECT_NEAR(tank->stats->damage, usual * 1.3, 1);
+  seconds(6);
+  EXPECT_EQ(tank->stats->damage, usual);
+}
+
 TEST_P(RosterTest, TheComputerFightsWithEachFromAfar) {
   forEveryTank([&](const DataBaseCharacter& row) {
     begin(row);
