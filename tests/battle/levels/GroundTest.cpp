@@ -26,7 +26,11 @@ class GroundTest : public BattleTest {
   }
 
   static LevelManager& levels() { return *LevelManager::Instance(); }
-  static std::vector<Module*> modules() { return levels().currentLevel->object().allBelow<Module>(); }
+  static std::vector<Module*> modules() {
+    auto all = levels().currentLevel->object().allBelow<Module>();
+    std::erase_if(all, [](const Module* piece) { return piece->object().parent()->get<MultiModule>(); });
+    return all;
+  }
 
   GroundProfileRef profile = engine::Content::record<engine::GroundProfile>("Ground/Grass");
   DataThemeLevel theme{.pathLoadModule = "Level/Modul/Base/Base1/Long"};

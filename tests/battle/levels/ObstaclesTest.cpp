@@ -1,4 +1,5 @@
 #include "battle/BattleTest.h"
+#include "battle/control/AICharacter.h"
 #include "battle/drops/ItemDrop.h"
 #include "battle/ground/SuspensionBridge.h"
 #include "battle/obstacles/GiftObstacles.h"
@@ -55,6 +56,7 @@ class ObstaclesTest : public BattleTest {
 
 TEST_F(ObstaclesTest, ABalloonDriftsLeftWithinItsBand) {
   BaseObstacles& balloon = obstacle(HedgehogBalloon, {100, 5});
+  EXPECT_TRUE(balloon.object().get<AICharacter>()) << "no brain of a tank steers it";
   for (int second = 0; second < 20; ++second) {
     const float x = balloon.object().position().x;
     frames(60);
