@@ -19,8 +19,8 @@ DESCRIBE(BaseAttack, engine::Component, idAttack, isUnlock, delay, skillType, re
          animationNameEnd, midAnimDuration, trackIndex, isAttackByEvent, isLoop, autoCalculateFireDir, mixDuration,
          timeScale, isHoldAttack, bullet, PrebBulletEvol, FirePoint, MidlePoint, fireFx, FXUnlockSkills, subFX,
          ChannellingFX, VFXTrail, color, totalBullet, dameRate, dameRateSplit, explodeRadius, shootDelay, firstDelay,
-         speedBullet, rangeAttack, hiddenStatsInAttack, HiddenStatsInAttacks, shootFx, shotSound, isPlaySound, isPlaySoundFirst,
-         numSFX)
+         speedBullet, rangeAttack, hiddenStatsInAttack, HiddenStatsInAttacks, shootFx, shotSound, isPlaySound,
+         isPlaySoundFirst, numSFX)
 
 // ---- Set-up
 

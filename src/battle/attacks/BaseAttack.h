@@ -76,7 +76,7 @@ class BaseAttack : public engine::Component {
   HiddenStatsList hiddenStatsInAttack;                    // each shot carries them
   std::vector<HiddenStatsInAttack> HiddenStatsInAttacks;  // effects that the skill gives its unit
 
-  int shootFx = 0;  // index in the catalogue of tank shots
+  int shootFx = 0;        // index in the catalogue of tank shots
   std::string shotSound;  // heard in its place: the catalogue has fewer shots than there are skills
   bool isPlaySound = true;
   bool isPlaySoundFirst = false;  // at the start of a shot

@@ -103,10 +103,12 @@ TEST_F(SkillTemplatesTest, NoTwoBulletsLookOrHitAlike) {
     if (path.starts_with("Bullets/Parts/")) continue;
     const engine::TemplateRef original = engine::Template::load(path);
     const Projectile& bullet = *original->get<Projectile>();
-    if (bullet.sprBullet && bullet.sprBullet->picture) pictures.claim(looks({bullet.sprBullet->picture}, bullet.sprBullet->color()), path);
+    if (bullet.sprBullet && bullet.sprBullet->picture)
+      pictures.claim(looks({bullet.sprBullet->picture}, bullet.sprBullet->color()), path);
     hits.claim(looks(*bullet.FXExplosion), path);
     const auto listed = static_cast<std::size_t>(bullet.ListImpact.empty() ? 0 : bullet.ListImpact.front());
-    const std::string_view usual = bullet.rapidFire ? AudioPaths::ImpactRifleMetal[0] : AudioPaths::ImpactOther.at(listed);
+    const std::string_view usual =
+        bullet.rapidFire ? AudioPaths::ImpactRifleMetal[0] : AudioPaths::ImpactOther.at(listed);
     sounds.claim(heard(bullet.hitSound.empty() ? usual : bullet.hitSound), path);
   }
 }

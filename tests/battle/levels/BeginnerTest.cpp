@@ -4,21 +4,23 @@
 #include "battle/units/BaseEnemy.h"
 #include "data/DataManager.h"
 #include "data/TutorialManager.h"
+#include "driver/BattlePlayer.h"
 #include "driver/ClumsyPlayer.h"
 #include "driver/Driver.h"
+#include "driver/Shortcuts.h"
 #include "framework/GameManager.h"
 
 namespace {
 
 class BeginnerTest : public testing::TestWithParam<Clumsiness> {};
 
-// How near the two nearest enemies stand to each other.
+// How near the two nearest enemies on the road stand to each other.
 float narrowestGap() {
   const auto enemies = engine::World::findAll<BaseEnemy>();
   float gap = 100;
   for (const BaseEnemy* const one : enemies) {
     for (const BaseEnemy* const other : enemies) {
-      if (one == other || one->IsDeath || other->IsDeath) continue;
+      if (one == other || one->IsDeath || other->IsDeath || one->tower || other->tower) continue;
       gap = std::min(gap, one->object().position().distance(other->object().position()));
     }
   }
@@ -50,5 +52,21 @@ TEST_P(BeginnerTest, WinsTheFirstThreeLevels) {
 
 INSTANTIATE_TEST_SUITE_P(, BeginnerTest, testing::Values(Clumsiness::Holds, Clumsiness::Bursts, Clumsiness::Raised),
                          [](const auto& way) { return std::string(engine::nameOf(way.param)); });
+
+// A mini-boss, larvae, a race and Stacklings. A pot that lands on somebody is pushed off at once.
+TEST(EnemyRanks, NobodyStaysInsideAnother) {
+  for (const int level : {12, 20, 26, 31}) {
+    Driver driver({.scene = 1, .preferences = {{"cf_tutorial", 0}}});
+    TutorialManager::Instance()->EndTutCampain();
+    shortcuts::growTank(25);
+    LevelManager::Instance()->StartLevel(level, ELevelDiff::Easy);
+    BattlePlayer player;
+    for (int inside = 0; GameManager::Instance()->gameState != GameState::GAMEOVER; driver.frame()) {
+      player.play();
+      inside = narrowestGap() < 4.5f ? inside + 1 : 0;
+      ASSERT_LT(inside, 15) << "frames, in level " << level;
+    }
+  }
+}
 
 }

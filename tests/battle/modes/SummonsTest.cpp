@@ -41,7 +41,8 @@ INSTANTIATE_TEST_SUITE_P(LarvaeAndBuzzards, BossSummonsTest, testing::Values(20,
 TEST_P(BossSummonsTest, AreNoBossesAndDoNothingOnceTheBossHasFallen) {
   playUntilSomebodyIsSummoned(GetParam());
   int bossWounds = 0;
-  BaseCharacter::OnTakeDame().add(&*tank(), [&](ETeam, RES_type type, int) { bossWounds += type == RES_type::Char_Boss; });
+  BaseCharacter::OnTakeDame().add(&*tank(),
+                                  [&](ETeam, RES_type type, int) { bossWounds += type == RES_type::Char_Boss; });
   summoned().front()->spawnTime = 0;
   hit(*summoned().front(), 1);
   EXPECT_EQ(bossWounds, 0);
