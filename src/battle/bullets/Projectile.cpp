@@ -269,8 +269,13 @@ void Projectile::PlaySfx(bool land) const {
   const auto audio = playSound ? AudioManager::Instance() : nullptr;
   if (!audio) return;
   if (rapidFire && land) return audio->PlayImpactRifleLand();
-  if (!hitSound.empty()) return audio->PlayImpact(hitSound);
+  if (!hitSound.empty()) return PlayHitSound();
   rapidFire ? audio->PlayImpactRifleMetal() : audio->PlayImpact(ListImpact);
+}
+
+void Projectile::PlayHitSound() const {
+  const auto audio = playSound && !hitSound.empty() ? AudioManager::Instance() : nullptr;
+  if (audio) audio->PlayImpact(hitSound);
 }
 
 Ref<engine::Particles> Projectile::SpawnVFX(const Ref<engine::Particles>& effect) const {

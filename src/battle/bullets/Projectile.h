@@ -111,6 +111,7 @@ class Projectile : public engine::Component, public ICanTakeDamage {
   void GrowExplosion();
   void ExplosingComplete();
   void PlaySfx(bool land) const;
+  void PlayHitSound() const;  // only its own: for bullets that pierce, roll or burn, and have none of the usual ones
   void invokeCbResult1(const std::optional<DataCBAttack>& result) const;
 
   engine::Vec2 vel;

@@ -22,6 +22,7 @@ void ProjectileIgnoreGroundAndEnemy::Oncolision(engine::Collider& collider) {
   exploding = true;
   if (target) {
     listEnemyTakeDamage.push_back(target);
+    PlayHitSound();
     Hit(*target, vel, 0);
     if (target && target->CanAbsorbDamage()) return DestroysOtherProjectile(*this);
   }

@@ -106,6 +106,7 @@ TEST_F(SkillTemplatesTest, NoTwoBulletsLookOrHitAlike) {
     if (bullet.sprBullet && bullet.sprBullet->picture)
       pictures.claim(looks({bullet.sprBullet->picture}, bullet.sprBullet->color()), path);
     hits.claim(looks(*bullet.FXExplosion), path);
+    if (!bullet.playSound) continue;  // it hits nobody
     const auto listed = static_cast<std::size_t>(bullet.ListImpact.empty() ? 0 : bullet.ListImpact.front());
     const std::string_view usual =
         bullet.rapidFire ? AudioPaths::ImpactRifleMetal[0] : AudioPaths::ImpactOther.at(listed);

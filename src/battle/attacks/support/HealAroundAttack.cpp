@@ -41,6 +41,7 @@ void HealAroundAttack::HealForMe() {
   countHealMe += Time::step();
   if (countHealMe <= deltaTimeCount) return;
   countHealMe = 0;
+  PlaySFXShoot();
   HealHP(*baseCharacter);
   SpawnFX(*baseCharacter);
   StartCooldown();

@@ -27,7 +27,10 @@ void DPSBullet::Oncolision(engine::Collider& collider) {
     return;
   }
   timer = 0;
-  if (const auto target = battlefield::targetOf(collider)) target->TakeDamage(dmg, {}, 0, false, 0.5f, 0);
+  const auto target = battlefield::targetOf(collider);
+  if (!target) return;
+  PlayHitSound();
+  target->TakeDamage(dmg, {}, 0, false, 0.5f, 0);
 }
 
 void DPSBullet::onTouch(const engine::Contact& contact) {

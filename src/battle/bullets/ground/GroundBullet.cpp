@@ -45,6 +45,7 @@ void GroundBullet::Explode() {
   constexpr float Afterglow = 2;
   exploding = active = false;
   battlefield::play(FXExplosion);
+  PlayHitSound();
   ShowPicture(false);
   Stop();
   currentRadius = explosionRadius;

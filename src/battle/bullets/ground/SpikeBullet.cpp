@@ -26,6 +26,7 @@ void SpikeBullet::onTouch(const engine::Contact& contact) {
   const auto target = battlefield::targetOf(contact.other);
   if (!target || target == ictd || !target->CanTakeDamage()) return;
   ictd = target;
+  PlayHitSound();
   if (FXExplosion) {
     FXExplosion->object().setPosition(contact.other.closestPoint(Position()));
     battlefield::play(FXExplosion);
