@@ -4,7 +4,6 @@
 #include "engine/Owned.h"
 #include "framework/IAdsHelper.h"
 #include "framework/ISocialHelper.h"
-#include "framework/MGTime.h"
 #include "framework/NotiEventDispatcher.h"
 #include "framework/SeenDays.h"
 #include "framework/store/SaveTogether.h"
@@ -55,12 +54,9 @@ engine::Ref<IAdsHelper> ads() {
 // The one place where a run of the game asks whether a new day has come.
 void checkCalendar(DataManager& hub) {
   const SaveTogether together;  // or a day could count as begun and never bring its gifts
-  const std::int64_t timeLogin = hub.GetLongValue(EKeyLong::last_time_login), now = MGTime::GetUtcTime();
-  const SeenDays::Turn turn = SeenDays::AddToday(timeLogin);
+  const SeenDays::Turn turn = SeenDays::AddToday(hub.GetLongValue(EKeyLong::last_time_login));
   if (turn.isNewWeek) GameManager::OnNewWeek();
-  if (turn.isNewDay) return GameManager::OnNewDay();
-  // On another date that brings no new day, the old day goes on, and the next one is counted from here.
-  if (timeLogin / MGTime::Day != now / MGTime::Day) hub.SetLongValue(EKeyLong::last_time_login, now);
+  if (turn.isNewDay) GameManager::OnNewDay();
 }
 
 }

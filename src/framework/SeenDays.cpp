@@ -9,7 +9,7 @@ namespace {
 
 constexpr char FileOfDays[] = "days.seen";
 
-using Days = std::vector<int>;  // counted from 1970
+using Days = std::vector<int>;  // counted from 1970; that of the last start comes last
 
 int dayOf(std::int64_t time) {
   return static_cast<int>(time / MGTime::Day);
@@ -25,13 +25,18 @@ SeenDays::Turn SeenDays::AddToday(std::int64_t timeLogin) {
   const std::int64_t now = MGTime::GetUtcTime();
   const int monday = dayOf(MGTime::StartOfWeek(now, MGTime::DayOfWeek::Monday));
   Days seen = SaveLoadUtil::LoadData<Days>(FileOfDays).value_or(Days{dayOf(timeLogin)});
-  if (hasAnyOf(seen, dayOf(now), 1)) return {};
+  const std::int64_t lastStart = seen.empty() ? timeLogin : seen.back() * MGTime::Day;
 
-  const bool isNewDay = timeLogin < now && MGTime::IsNewDay(timeLogin);
-  const bool isNewWeek = isNewDay && MGTime::IsNewWeek(timeLogin) && !hasAnyOf(seen, monday, 7);
+  const bool isNewDay = lastStart < now && MGTime::IsNewDay(lastStart) && !hasAnyOf(seen, dayOf(now), 1);
+  const bool isNewWeek = isNewDay && MGTime::IsNewWeek(lastStart) && !hasAnyOf(seen, monday, 7);
+  std::erase(seen, dayOf(now));
   seen.push_back(dayOf(now));
   SaveLoadUtil::SaveData(seen, FileOfDays);
   return {isNewDay, isNewWeek};
+}
+
+bool SeenDays::HasToday() {
+  return hasAnyOf(SaveLoadUtil::LoadData<Days>(FileOfDays).value_or(Days{}), dayOf(MGTime::GetUtcTime()), 1);
 }
 
 void SeenDays::Forget() {

@@ -12,8 +12,9 @@ struct Turn {
   bool isNewWeek = false;
 };
 
-// Adds today, and says what begins with it. `timeLogin` lies on the date of the start before this one.
+// Adds today, and says what begins with it. While no date is known, `timeLogin` stands for the last one.
 Turn AddToday(std::int64_t timeLogin);
+bool HasToday();
 // The dates belong to an account, and are forgotten when another copy takes its place on this device.
 void Forget();
 

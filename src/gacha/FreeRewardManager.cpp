@@ -4,6 +4,7 @@
 #include "engine/At.h"
 #include "framework/GameManager.h"
 #include "framework/MGTime.h"
+#include "framework/SeenDays.h"
 #include "gacha/Odds.h"
 #include "records/saved/DataOther.h"
 #include "records/saved/DataUser.h"
@@ -92,8 +93,17 @@ std::int64_t FreeRewardManager::TimeToReset() const {
   return LastTimeReset() + MGTime::Day - MGTime::GetUtcTime();
 }
 
-void FreeRewardManager::OnNewDay() {
+void FreeRewardManager::SetLastTimeReset() {
   DataManager::Instance()->SetLongValue(EKeyLong::last_time_reset_freereward, MGTime::GetUtcTime());
+}
+
+void FreeRewardManager::OnCountdownEnd() {
+  SeenDays::HasToday() ? SetLastTimeReset() : OnNewDay();
+}
+
+void FreeRewardManager::OnNewDay() {
+  if (LastTimeReset() / MGTime::Day == MGTime::GetUtcTime() / MGTime::Day) return;
+  SetLastTimeReset();
   for (int id = 0; id < engine::countOf(dbFreeReward->data); ++id) {
     SetRemainAmountAds(id, dbFreeReward->data[id].limit);
     SetProgress(id, 0);

@@ -56,8 +56,12 @@ class FreeRewardManager : public Singleton<FreeRewardManager> {
 
   std::int64_t LastTimeReset() const;
   std::int64_t TimeToReset() const;  // milliseconds
+  // The rewards come again with a new day, or a day after they last came if the game runs that long; but only once
+  // for a date.
   void OnNewDay();
+  void OnCountdownEnd();
 
  private:
+  void SetLastTimeReset();
   void OnSynchData(DataUser& newData);
 };

@@ -104,6 +104,6 @@ void UiFreeReward::onStep() {
   const std::int64_t left = FreeRewardManager::Instance()->TimeToReset();
   txtTime->setText(Localized("reset_in_x", TimeLeft::Clock(std::min(left, MGTime::Day - 1))));
   if (left >= 0) return;
-  FreeRewardManager::Instance()->OnNewDay();
+  FreeRewardManager::Instance()->OnCountdownEnd();
   UIManager::Instance()->RefreshUI();
 }

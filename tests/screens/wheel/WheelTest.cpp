@@ -195,6 +195,22 @@ TEST_F(WheelTest, TheTutorialsTurnGivesAMainWeapon) {
   EXPECT_TRUE(TutorialManager::Instance()->IsTut(ETutorialStep::EquipFirstItem));
 }
 
+TEST_F(WheelTest, FreeRewardsComeOnceForADateByTheCountdownOrByAStart) {
+  const auto comeAgain = [this] {
+    go({"Tabs/FreeReward", "Tabs/Home"});
+    const bool haveCome = FreeRewardManager::Instance()->HasNoti(0);
+    FreeRewardManager::Instance()->SetRemainAmountAds(0, 0);
+    return haveCome;
+  };
+  EXPECT_TRUE(comeAgain());
+  sleep(24 * 60 * Minute);
+  EXPECT_TRUE(comeAgain());
+  for (const auto& [jump, isNewDate] : {std::pair{0, false}, {-20, false}, {1, true}, {19, false}, {1, true}}) {
+    restartNextDay(jump);
+    EXPECT_EQ(comeAgain(), isNewDate) << jump;
+  }
+}
+
 TEST_F(WheelTest, FreeRewardsTakeTheirAdsAndComeAgainAfterADay) {
   go({"Tabs/FreeReward", "3/3"});
   killAndRestart();
