@@ -71,7 +71,7 @@ void UiSecondChange::StopCount() {
 
 void UiSecondChange::OnClickAds() {
   GameManager::LogEvent(LogEvent::Click2Change("ads"));
-  const bool isShown = RewardedAd::Watch(this, "ads_second_change", [this] {
+  const bool isShown = RewardedAd::Watch(this, LogServer::AdsSecondChange, [this] {
     if (!OnChooseAds) return;
     GameManager::LogEvent(LogEvent::AdsRewardOk("2change"));
     choose(OnChooseAds);

@@ -4,6 +4,7 @@
 #include "data/Wallet.h"
 #include "engine/Text.h"
 #include "framework/ui/RewardedAd.h"
+#include "sdk/analytics/LogServer.h"
 
 namespace {
 constexpr int ADay = 3;
@@ -27,6 +28,6 @@ void GoldOffer::Watch(engine::Handled* screen, const std::string& place, int gol
     const auto data = DataManager::Instance();
     data->SetIntValue(Watched, data->GetIntValue(Watched) + 1);
     onDone();
-    data->ReceiveRes(ETypeReceiveGiftt::popup, "ads_bonus_level", gifts);
+    data->ReceiveRes(ETypeReceiveGiftt::popup, LogServer::AdsBonusLevel, gifts);
   });
 }

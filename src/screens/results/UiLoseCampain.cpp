@@ -36,7 +36,7 @@ void UiLoseCampain::RefreshUI() {
 }
 
 void UiLoseCampain::ClickX2Coin() {
-  GoldOffer::Watch(this, "ads_bonus_level", goldCollected, [this] { watchRwAds = true; });
+  GoldOffer::Watch(this, LogServer::AdsBonusLevel, goldCollected, [this] { watchRwAds = true; });
 }
 
 void UiLoseCampain::Replay() {
