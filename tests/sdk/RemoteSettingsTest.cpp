@@ -7,6 +7,7 @@
 #include "sdk/promotion/ImageLoader.h"
 #include "sdk/promotion/PromoGameOb.h"
 #include "sdk/ServicesTest.h"
+#include "support/FlakyServer.h"
 #include "support/WatchLog.h"
 
 namespace {
@@ -112,14 +113,15 @@ TEST_F(RemoteSettingsTest, OtherGamesTakeTurnsAndAClickedOneStandsBackForADay) {
 
 TEST_F(RemoteSettingsTest, TheCatalogueIsDownloadedOnceForEachAddress) {
   open();
-  engine::Files::write("offered.txt", "first");
-  const std::string address = "file://" + (engine::Files::folder() / "offered.txt").string();
+  const std::string address = "https://shop.invalid/catalogue";
+  FlakyServer web;
+  web.lie(address, "first");
   PrefsBase::setString("mem_link_inapp", "101" + address);
   for (int i = 0; i < 2; ++i) {
     FIRhelper::getListSkuApp();
     run(0.1f);
     EXPECT_EQ(engine::Files::read("files/cf_ina_ga.txt"), "first");
-    engine::Files::write("offered.txt", "second");
+    web.lie(address, "second");
   }
 }
 
