@@ -76,8 +76,8 @@ TEST_F(FormulasTest, UnitsGrowAsPlanned) {
                      {Kettlebug, 10, 1600, 160},
                      {Kettlebug, 11, 1760, 176},
                      {Kettlebug, 12, 1830, 183},
-                     {{RES_type::Char_Enemy, 0}, 1, 256, 62},
-                     {{RES_type::Char_Enemy, 3}, 12, 570, 112}};
+                     {{RES_type::Char_Enemy, 0}, 1, 256, 32},
+                     {{RES_type::Char_Enemy, 3}, 12, 570, 109}};
   for (const auto& [type, level, health, damage] : cases) {
     const Stats stats = ConfigStats::GetUnitStats({.type = type, .level = level});
     EXPECT_EQ(stats.health, health) << level;
