@@ -32,7 +32,7 @@ T argument(const Ads::Values& arguments, std::size_t index) {
 Vec2 sizeOf(AdKind kind) {
   if (kind == AdKind::BannerRect || kind == AdKind::RectNt) return {480, 400};
   if (collapses(kind)) return {560, 320};
-  return {560, 100};
+  return {560, 84};
 }
 
 }

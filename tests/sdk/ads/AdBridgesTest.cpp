@@ -144,6 +144,7 @@ TEST(AdThreadsTest, ReportsComeInOrderAndMayOutliveTheGame) {
   while (paid.size() < 200) engine::Engine::frame(0);
   EXPECT_TRUE(std::ranges::is_sorted(paid));
   pay();
+  AdsHelper::Instance()->loadNative("x", true);
   services->destroyNow();
   engine::Engine::end();
   AdsAdmobMyBridge::events.removeAll(&paid);

@@ -1,5 +1,8 @@
+#include <random>
+
 #include "engine/Time.h"
 #include "framework/GameManager.h"
+#include "framework/ScriptedCarrier.h"
 #include "sdk/ads/AdsTest.h"
 #include "sdk/app/GameHelper.h"
 #include "sdk/app/PrefsBase.h"
@@ -219,6 +222,33 @@ TEST_F(AdShowsTest, NoConductOfThePluginPaysTwiceOrBlocksTheNextAd) {
   }
 }
 
+TEST_F(AdShowsTest, ReportsInAnyOrderPayOnceAndOnlyWhatWasEarned) {
+  const Texts reports{"onLoaded", "onLoadFail", "onShowed", "onRewarded", "onDismissed", "onShowFail", "onClick"};
+  const auto report = [this](const std::string& callback) {
+    engine::Ads::Values values{5, std::string("gift_default"), std::string("local/gift"), std::string("network")};
+    if (callback == "onShowFail") values.emplace_back(std::string("error"));
+    plugin->inject(callback, values);
+  };
+  start();
+  plugin->shows = Conduct::Silent;
+  std::mt19937 luck(1);
+  for (int round = 0; round < 100; ++round) {
+    ASSERT_EQ(askAsTheGame(), 0);
+    Texts made;
+    for (int count = 0; count < 5; ++count) made.push_back(reports[luck() % reports.size()]);
+    made.push_back("onDismissed");
+    for (const std::string& callback : made) {
+      report(callback);
+      if (luck() % 2) run(0.5f);
+    }
+    run(3);
+    const auto end = std::ranges::find_first_of(made, Texts{"onDismissed", "onShowFail"});
+    const bool isEarned = *end == "onDismissed" && std::count(made.begin(), end, "onRewarded") > 0;
+    EXPECT_THAT(heard, ElementsAre(isEarned ? AD_REWARD_OK : AD_REWARD_FAIL)) << PrintToString(made);
+    EXPECT_EQ(ads().count4AdShowing, 0);
+  }
+}
+
 TEST_F(AdShowsTest, ARewardOutlastsWhatBecomesOfTheSecondAd) {
   for (const Conduct conduct : {Conduct::Works, Conduct::Fails, Conduct::Silent}) {
     start({{"cf_full2TypeShow", 2}, {"cf_full2Sessiontime", 0}});
@@ -346,11 +376,11 @@ TEST_F(AdShowsTest, RemovalsEndWhenTheirTimeIsOver) {
   driver->sleep(5 * Hour);
   EXPECT_EQ(full({}), "showFull");
 
-  const auto sdk = SDKManager::Instance();
-  sdk->timeOnline = 1000;
-  sdk->timeWhenGetOnline = static_cast<int>(driver->now() / 60'000) - 1;
-  PrefsBase::setInt("ads_remove_inval", 60);
-  PrefsBase::setInt("ads_remove_inval_tbegin", 1000);
+  const auto sent = ScriptedCarrier::install();
+  ads().removeAdsWithTimeInterval(1);
+  sent->back().answered({.ok = true, .headers = {{"Date", "Wed, 21 Oct 2015 07:28:00 GMT"}}});
+  driver->frame();
+  driver->sleep(Hour / 2);
   EXPECT_EQ(full({}), "-");
   driver->sleep(Hour);
   EXPECT_EQ(full({}), "showFull");

@@ -87,6 +87,8 @@ TEST_F(AdsInBattleTest, ABannerStandsInTheBattleAndAnInterstitialBeforeItsResult
   LevelManager::Instance()->currentLevel->OnEndGame(true, "test");
   ASSERT_TRUE(runUntil([this] { return shows("Ad"); }, 10));
   EXPECT_FALSE(shows("AdView"));
+  run(2);
+  pressKey("Return");  // it must not reach the screen behind the ad
   go({"Ad/Close"});
   go({"Ways/Continue"});
   EXPECT_EQ(engine::Time::scale(), 1);
