@@ -153,6 +153,26 @@ TEST_F(GuildLifeTest, AloneHeGoesFromOneOfTheComputersGuildsToAnotherAndLeavesIt
   EXPECT_FALSE(player->shows("First guild"));
 }
 
+TEST_F(GuildLifeTest, AloneHeFoundsAGuildToWhichRivalsComeAndGetsALetter) {
+  turnOf("Anna").found("Tea Cosy");
+  const auto guild = [] { return GuildManager::Instance()->dataGuild; };
+  turnOf("Anna").go({"Tabs/Guild"});
+  ASSERT_EQ(guild()->members.size(), 2u);
+  const std::string rival = "Member-" + guild()->members.back()->userId;
+  player->go({rival, "Promote", "Yes"});
+  EXPECT_THAT(player->text(rival), testing::AllOf(HasSubstr("(bot)"), HasSubstr("[Elder]")));
+  player->go(
+      {rival, "Kick", "Yes", "More", "GuildSettings", "Terms/Open", "OnRequest", "Terms/Shut", "UiGuildSetting//Save"});
+
+  turnOf("Anna", 3 * 60).go({"Tabs/Guild", "Requests"});
+  ASSERT_EQ(guild()->memberRequestJoin.size(), 1u);
+  player->go(
+      {"Applicant-" + guild()->memberRequestJoin.front()->userId + "/Accept", "UiGuildRecruitment/Window/Close"});
+  EXPECT_TRUE(player->shows("Members: 2/30"));
+  player->go({"Tabs/Home", "Small/Mail", "Your first guild"});
+  EXPECT_TRUE(player->shows("TEAPARTY"));
+}
+
 TEST_F(GuildLifeTest, FromTheMomentOfHisKickHeCanNeitherReadNorWriteTheGuildsRoom) {
   turnOf("Anna").found("Tea Cosy");
   const std::string anna = me().userId;

@@ -30,6 +30,10 @@ QuestManager& quests() {
   return *QuestManager::Instance();
 }
 
+std::int64_t lastTimeActiveBeginnerQuest() {
+  return DataManager::Instance()->GetLongValue(EKeyLong::last_time_active_beginner_quest);
+}
+
 // The minigames ask for theirs when home refreshes.
 constexpr Dot Dots[] = {
     {EQuestType::Daily, ENotiEvent::Noti_DailyQuest, [] { return quests().HasNotiDailyQuest(); }},
@@ -105,7 +109,7 @@ void QuestController::onStarted() {
     return true;
   };
   if (isDue(EKeyInt::check_quest_own_unit)) CountOwnedTanks();
-  if (isDue(EKeyInt::check_clear_chapter_easy)) CountClearedChapters();
+  if (isDue(EKeyInt::check_clear_chapter_easy)) AddClearChapter();
 }
 
 void QuestController::onDestroyed() {
@@ -143,13 +147,12 @@ void QuestController::Claim(const DB_MilestoneQuest& chest) {
 // ---- Days
 
 void QuestController::ActiveBeginnerQuest() {
-  const auto hub = DataManager::Instance();
-  if (hub->GetLongValue(EKeyLong::last_time_active_beginner_quest) >= 1) return;
-  hub->SetLongValue(EKeyLong::last_time_active_beginner_quest, MGTime::GetUtcTime());
+  if (lastTimeActiveBeginnerQuest() >= 1) return;
+  DataManager::Instance()->SetLongValue(EKeyLong::last_time_active_beginner_quest, MGTime::GetUtcTime());
 }
 
 std::int64_t QuestController::GetTimeSpanBeginnerQuest() {
-  const std::int64_t start = DataManager::Instance()->GetLongValue(EKeyLong::last_time_active_beginner_quest);
+  const std::int64_t start = lastTimeActiveBeginnerQuest();
   return start < 1 ? 0 : start + quests()._dbBeginnerQuest->dayActive * MGTime::Day - MGTime::GetUtcTime();
 }
 
@@ -180,10 +183,10 @@ void QuestController::OnEndGameplay(GameMode mode, LevelPassStatus status, int, 
 
 void QuestController::OnWinCampaign(int, ELevelDiff diff, bool) {
   AddProgressTask(ReachMilitaryRank, static_cast<int>(MilitaryManager::Instance()->GetCurRank()), false);
-  if (diff == ELevelDiff::Easy) CountClearedChapters();
+  if (diff == ELevelDiff::Easy) AddClearChapter();
 }
 
-void QuestController::CountClearedChapters() {
+void QuestController::AddClearChapter() {
   const auto isWon = [](int difficultiesWon) { return difficultiesWon > 0; };
   const auto won = std::ranges::count_if(DataManager::Instance()->DbCampain->listProgressLevel, isWon);
   AddProgressTask(ClearChapterCampainEasy, static_cast<int>(won) / ConfigStats::LEVEL_IN_CHAPTER, false);

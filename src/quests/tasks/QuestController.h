@@ -37,7 +37,7 @@ class QuestController : public master::Singleton<QuestController> {
   void AddOwnUnitStar(int levelEvolution, int count);
   void RaiseRecord(ETaskName task, int value);
   void CountOwnedTanks();
-  void CountClearedChapters();
+  void AddClearChapter();
 
   QuestManager::Counts dicValueInGame;  // the kills of the running battle, which count when it ends
   QuestManager::Counts itemsAdded;      // items that come together are saved once, with the last

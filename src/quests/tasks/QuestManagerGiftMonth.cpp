@@ -19,6 +19,10 @@ std::int64_t LastTimeActiveGiftMonth() {
   return DataManager::Instance()->GetLongValue(EKeyLong::last_time_active_giftmonth);
 }
 
+bool StateClaimGiftMonth() {
+  return DataManager::Instance()->GetIntValue(EKeyInt::state_gift_month) != 0;
+}
+
 void offer(int id) {
   DataManager::Instance()->SetIntValue(EKeyInt::id_gift_month, id);
   DataManager::Instance()->SetIntValue(EKeyInt::state_gift_month, 0);
@@ -37,7 +41,7 @@ bool QuestManager::ActiveGiftMonth() {
 
 void QuestManager::OfferNextGiftMonth() {
   ActiveGiftMonth();
-  if (IsActiveGiftMonth() && !HasNotiGiftMonth()) offer(CurIdGiftMonth() + 1);
+  if (IsActiveGiftMonth() && StateClaimGiftMonth()) offer(CurIdGiftMonth() + 1);
 }
 
 bool QuestManager::IsActiveGiftMonth() const {
@@ -54,11 +58,11 @@ int QuestManager::GetCurIdGiftMonth() const {
 }
 
 bool QuestManager::HasNotiGiftMonth() const {
-  return DataManager::Instance()->GetIntValue(EKeyInt::state_gift_month) == 0;
+  return !StateClaimGiftMonth();
 }
 
 void QuestManager::ClaimGiftMonth(bool isDoubled) {
-  if (!HasNotiGiftMonth() || !engine::hasIndex(_dataGiftMonth, CurIdGiftMonth())) return;
+  if (StateClaimGiftMonth() || !engine::hasIndex(_dataGiftMonth, CurIdGiftMonth())) return;
   DataResource gift = engine::at(_dataGiftMonth, CurIdGiftMonth()).gift;
   if (isDoubled) gift.amount = engine::multiplySaturated(gift.amount, 2);
   const SaveTogether together;

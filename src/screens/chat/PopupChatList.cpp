@@ -12,20 +12,20 @@ DESCRIBE(PopupChatList, engine::Component, holdAll, btnChannelPf, spChannelSelec
 
 void PopupChatList::Show() {
   object().show();
-  Choose(ChatManager::Instance()->CurIdLanguageChat());
+  OnClickChanelChat(ChatManager::Instance()->CurIdLanguageChat());
 }
 
 void PopupChatList::Hide() {
   object().hide();
 }
 
-void PopupChatList::Choose(int room) {
+void PopupChatList::OnClickChanelChat(int room) {
   curLang = room;
   const std::vector<DB_ChannelChat>& rooms = ChatManager::Instance()->dbChannelChat;
   MasterHelper::InitListObj(
       rooms.size(), btnChannelPf, listChannel, holdAll, [&](BtnChannelChat& choice, std::size_t i) {
         if (!std::exchange(choice.IsSetup, true))
-          choice.btn->clicked.add(this, [this, id = rooms[i].id] { Choose(id); });
+          choice.btn->clicked.add(this, [this, id = rooms[i].id] { OnClickChanelChat(id); });
         choice.object().show();
         choice.txtChannelName->setText(rooms[i].channel);
         UIExtention::SetSprite(choice.imgSelect, spChannelSelect.at(rooms[i].id == curLang ? 1 : 0));

@@ -36,7 +36,7 @@ class PopupChatList : public engine::Component {
   void Hide();
 
  private:
-  void Choose(int room);
+  void OnClickChanelChat(int room);
 
   std::vector<engine::Ref<BtnChannelChat>> listChannel;
 };

@@ -58,7 +58,7 @@ void UiEventCollection::RefreshUI() {
                               engine::format("{0}/{1}", events.GetCollectInDay(id), EventManager::LIMIT_ITEM_DAILY)));
   btnWatchAds->object().setActive(isOpen && dropsInBattle(item));
   ShowGifts(event);
-  onFrame();
+  RefreshAds();
 }
 
 // The cheapest of what is left comes first, and what is used up last.
@@ -73,7 +73,7 @@ void UiEventCollection::ShowGifts(const DB_Event& event) {
   listGift->Init(event, steps);
 }
 
-void UiEventCollection::onFrame() {
+void UiEventCollection::RefreshAds() {
   const std::int64_t left = EventManager::Instance()->GetTimeLeftOfBonus(id), seconds = left / 1000;
   txtWatchAds->object().setActive(left <= 0);
   txtTimeAds->object().setActive(left > 0);

@@ -41,10 +41,11 @@ class UiEventCollection : public UiEventBase {
 
   void Setup() override;
   void RefreshUI() override;
-  void onFrame() override;
+  void onFrame() override { RefreshAds(); }
 
  private:
   void ShowGifts(const DB_Event& event);
+  void RefreshAds();
   void OnClickAds();
 };
 

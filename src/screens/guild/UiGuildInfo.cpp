@@ -51,8 +51,7 @@ void UiGuildInfo::Show(std::function<void()> onHideDone) {
 void UiGuildInfo::RefreshUI() {
   const auto guilds = GuildManager::Instance();
   notiRecruitment->setActive(GuildManager::GetNotiGuild(0));
-  btnSetting->object().setActive(guilds->CanSettingGuild(OwnRole()));
-  btnInvite->object().setActive(guilds->CanInviteUser(OwnRole()));
+  ActiveButtonPermission();
   const DataGuildRef guild = guilds->GetOwnGuildToShow();
   if (!guild || guild->members.empty()) return;
   look->Show(*guild);
@@ -60,6 +59,11 @@ void UiGuildInfo::RefreshUI() {
   const float place = scroll.offset().y;
   HoldUserInfoInGuild::Fill(*listMember, guild, UIName::GuildUserInfo);
   scroll.setOffset({0, std::min(place, scroll.furthest().y)});
+}
+
+void UiGuildInfo::ActiveButtonPermission() {
+  btnSetting->object().setActive(GuildManager::Instance()->CanSettingGuild(OwnRole()));
+  btnInvite->object().setActive(GuildManager::Instance()->CanInviteUser(OwnRole()));
 }
 
 void UiGuildInfo::OnClickSetting() {

@@ -22,6 +22,7 @@ class UiGuildInfo : public UIBase {
   void RefreshUI() override;
 
  private:
+  void ActiveButtonPermission();
   void OnClickLeave();
   void OnClickInvite();
   void OnClickSetting();

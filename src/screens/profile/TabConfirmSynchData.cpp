@@ -21,11 +21,11 @@ void TabConfirmSynchData::Setup() {
   BindClick(inforOld->btnSelect, this, [this] { OnClickSelectData(*inforOld, *inforCur); });
 }
 
-void TabConfirmSynchData::Init(std::shared_ptr<DataUser> serversCopy) {
+void TabConfirmSynchData::Init(std::shared_ptr<DataUser> oldData) {
   const auto curData = std::make_shared<DataUser>(DataManager::Instance()->GetAllDataToPushServer());
   curData->lastSave = GameManager::GetTimestampRequest(0);
   inforCur->Init(curData, false);
-  inforOld->Init(std::move(serversCopy), true);
+  inforOld->Init(std::move(oldData), true);
 }
 
 void TabConfirmSynchData::OnClickSelectData(HoldInforSyncData& inforSelect, HoldInforSyncData& inforUnselect) {

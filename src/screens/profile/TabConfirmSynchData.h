@@ -14,7 +14,7 @@ class TabConfirmSynchData : public UIBase {
   engine::Ref<HoldInforSyncData> inforCur, inforOld;  // this device, and the server
 
   void Setup() override;
-  void Init(std::shared_ptr<DataUser> serversCopy);
+  void Init(std::shared_ptr<DataUser> oldData);
 
  private:
   void OnClickSelectData(HoldInforSyncData& inforSelect, HoldInforSyncData& inforUnselect);

@@ -17,6 +17,14 @@ std::string withPlayer(const std::string& path, const std::string& field, const 
   return path + "?" + field + "=" + percentEncode(value) + "&" + ApiManager::PlayerQuery();
 }
 
+std::string getParam(const DataGuild& data) {
+  return engine::format("&guildId={0}&name={1}&description={2}&avaId={3}&frameId={4}&backgroundId={5}", data.id,
+                        percentEncode(data.name), percentEncode(data.description), data.avaId, data.frameId,
+                        data.backgroundId) +
+         engine::format("&rqMilitary={0}&verificationType={1}", static_cast<int>(data.rqMilitary),
+                        static_cast<int>(data.verificationType));
+}
+
 std::string decision(EActionJoinGuild action, const std::string& requestUserId) {
   return withPlayer("/guild-request/destroy", "requestUserId", requestUserId) +
          "&actionType=" + std::to_string(static_cast<int>(action));
@@ -88,12 +96,7 @@ void API_RejectJoinGuild::RequestData(const std::string& requestUserId, Callback
 }
 
 void API_UpdateProfileGuild::RequestData(const DataGuild& data, Callback cb, int timeOut) {
-  const std::string profile = engine::format(
-      "&guildId={0}&name={1}&description={2}&avaId={3}&frameId={4}&backgroundId={5}&rqMilitary={6}&verificationType={"
-      "7}",
-      data.id, percentEncode(data.name), percentEncode(data.description), data.avaId, data.frameId, data.backgroundId,
-      static_cast<int>(data.rqMilitary), static_cast<int>(data.verificationType));
-  Send(withPlayer("/guild/update") + profile, HttpBody::empty(), std::move(cb), timeOut);
+  Send(withPlayer("/guild/update") + getParam(data), HttpBody::empty(), std::move(cb), timeOut);
 }
 
 void API_KickUserInGuild::RequestData(const std::string& memberId, Callback cb, int timeOut) {
