@@ -138,6 +138,10 @@ TEST_F(MinigameRulesTest, TheBoardIsWonTierByTierAndBeginsAnewWithTheNextEvent) 
   startEvent(EEventName::Halloween, EEventPosition::Halloween);
   give(LuckyBoard::Ticket, 100);
   const LuckyBoard board = *LuckyBoard::Find();
+  std::map<int, int> byCell;
+  for (int i = 0; i < Many; ++i) ++byCell[board.GetRandomGiftIdx(luck)];
+  for (const auto& [cell, wins] : byCell) EXPECT_NEAR(wins, Many / std::ssize(byCell), 500) << cell;
+
   std::vector<int> tiers;
   int cost = 0;
   while (board.CanSpin()) {

@@ -3,10 +3,10 @@
 #include "data/DataManager.h"
 #include "data/Wallet.h"
 #include "engine/At.h"
-#include "framework/MasterExtention.h"
 #include "framework/store/SaveTogether.h"
 #include "gacha/minigames/MinigameConfig.h"
 #include "gacha/minigames/MinigameDataManager.h"
+#include "gacha/Odds.h"
 #include "quests/events/EventManager.h"
 #include "sdk/analytics/LogServer.h"
 
@@ -61,9 +61,8 @@ int LuckyBoard::GetRandomGiftIdx(engine::Random& luck) const {
   const bool hasPack = EventManager::Instance()->HasBuyEventPack(event.id, PackType::Minigame16SlotPack);
   if (hasPack && ofPack != openByTier.end() && ofPack->second.size() == 1) return ofPack->second.front();
 
-  std::vector<int>& lowest = openByTier.begin()->second;
-  MasterExtention::Shuffle(lowest, luck);
-  return lowest.front();
+  const std::vector<int>& lowest = openByTier.begin()->second;
+  return lowest[Odds::AnyOf(luck, engine::countOf(lowest))];
 }
 
 bool LuckyBoard::IsClaimed(int cell) {
