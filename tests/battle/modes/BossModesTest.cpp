@@ -1,3 +1,5 @@
+#include "battle/drops/DropRes.h"
+#include "battle/drops/DropResManager.h"
 #include "battle/levels/modes/LevelBattleship.h"
 #include "battle/levels/modes/LevelBossSecret.h"
 #include "battle/levels/modes/LevelGuildBoss.h"
@@ -13,11 +15,15 @@ namespace {
 
 using testing::ElementsAre;
 
+int stones() {
+  const DataManager& hub = *DataManager::Instance();
+  return hub.GetRes({RES_type::RockDrone, 0}) + hub.GetRes({RES_type::RockDrone, 1});
+}
+
 class ShipTest : public ModeTest {
  protected:
   static DroneManager& drones() { return *DroneManager::Instance(); }
   static LevelBattleship& battle() { return *levels().currentLevel.as<LevelBattleship>(); }
-  static int stones() { return hub().GetRes({RES_type::RockDrone, 0}) + hub().GetRes({RES_type::RockDrone, 1}); }
 
   void sail(std::string_view button) {
     go({button});
@@ -69,6 +75,9 @@ TEST_F(ShipTest, GivingUpCostsNothing) {
   run(10);
   EXPECT_THAT(ends, ElementsAre(LevelPassStatus::EndOther));
   EXPECT_TRUE(drones().IsFreePlayBattleship());
+
+  go({"UiMain/Play", "ShipTab"});
+  sail("Ship//Free");  // the same screen lets him in again
 }
 
 class EventBossTest : public ModeTest {
@@ -89,6 +98,11 @@ class EventBossTest : public ModeTest {
     events().SaveDataEvent();
   }
 
+  void startGuildBoss() {
+    GameManager::Instance()->gameMode = GameMode::GuildBoss;
+    levels().StartGuildBossLevel(8, 20, ELevelDiff::Hard);
+    waitForTank();
+  }
   void startHalloween() {
     levels().StartEventBossSecret(EEventName::Halloween, "test");
     waitForTank();
@@ -97,8 +111,7 @@ class EventBossTest : public ModeTest {
 
 TEST_F(EventBossTest, AGuildsBossPaysForTheDamageOfALostFightAndBooksItOnce) {
   startEvent(EEventName::GuildBoss, EEventPosition::GuildBoss);
-  GameManager::Instance()->gameMode = GameMode::GuildBoss;
-  levels().StartGuildBossLevel(8, 20, ELevelDiff::Hard);
+  startGuildBoss();
   ASSERT_TRUE(runUntil([] { return !enemies().empty() && enemies().front()->CanTakeDamage(); }, 20));
   const auto boss = enemies().front();
   hit(*boss, 500);
@@ -148,6 +161,112 @@ TEST_F(EventBossTest, ALostHalloweenBattlePaysTooAndOnceMoreForAnAd) {
   killAndRestart();
   EXPECT_EQ(hub().GetRes(reward.type), before + 2 * reward.amount);
   EXPECT_EQ(progress().level, 0);
+}
+
+TEST_F(EventBossTest, AGuildsBossDropsNothingThatAnEarlierBattleLeftOver) {
+  GameManager::Instance()->gameMode = GameMode::SecretTreasure;
+  levels().StartLevel(1, ELevelDiff::Easy);
+  waitForTank();
+  go({"Pause", "Home"});
+  run(3);
+  startGuildBoss();
+  ASSERT_TRUE(winUntil([&] { return !ends.empty() && ends.back() == LevelPassStatus::Win; }));
+  run(0.5f);
+  EXPECT_THAT(engine::World::findAll<DropRes>(), testing::IsEmpty());
+  EXPECT_THAT(DropResManager::Instance()->droppedDataResourceList, testing::IsEmpty());
+}
+
+// ---- Cut short
+
+enum class Boss { Ship, Guild, Halloween };
+enum class Cut { Killed, GivenUp };
+
+// The tank strikes the boss a little, and falls. Whenever that is cut short, the battle is booked whole or not at all.
+class CutShortTest : public EventBossTest, public testing::WithParamInterface<std::tuple<Boss, Cut>> {
+ protected:
+  const Boss boss = std::get<Boss>(GetParam());
+
+  CutShortTest() {
+    if (boss == Boss::Guild) startEvent(EEventName::GuildBoss, EEventPosition::GuildBoss);
+    if (boss == Boss::Halloween) startEvent(EEventName::Halloween, EEventPosition::Halloween, {1'000'000});
+    ShipTrips::End(0);  // the free trip is used
+    give(ShipTrips::Ticket, 20);
+    restart();
+  }
+
+  // How many battles have been charged or counted, and how much they have brought.
+  std::pair<int, int> booked() const {
+    if (boss == Boss::Ship) return {-ShipTrips::Tickets(), stones()};
+    if (boss == Boss::Guild) return {events().GetCountAttackBossGuild("test", 8), events().GetDameDealBossGuild("test")};
+    const DataResource reward = step(0).listRewardLevel.at(0);
+    return {hub().GetRes(reward.type) / reward.amount, progress().damage};
+  }
+
+  void begin() {
+    if (boss == Boss::Guild) return startGuildBoss();
+    if (boss == Boss::Halloween) return startHalloween();
+    GameManager::Instance()->gameMode = GameMode::Battleship;
+    levels().StartBattleship();
+    waitForTank();
+  }
+
+  // Once a frame. The others fall at once, the boss loses a third of its health, and then the tank falls.
+  void fight() {
+    if (GameManager::Instance()->subState != SubState::NONE || !tank() || !tank()->CanTakeDamage()) return;
+    if (hasStruck) return hit(*tank());
+    tank()->CurrentHealth(tank()->stats->health);
+    tank()->MoveRight();
+    for (const auto& enemy : enemies()) {
+      const bool isBoss = enemy->Data->type.resType == RES_type::Char_Boss;
+      if (!enemy->CanTakeDamage()) continue;
+      hit(*enemy, boss == Boss::Ship || !isBoss ? 2 * enemy->stats->health : enemy->stats->health / 3);
+      hasStruck |= isBoss;
+    }
+  }
+
+  void cut() {
+    if (std::get<Cut>(GetParam()) == Cut::GivenUp) {
+      pressKey("Escape");
+      run(0.6f);
+      if (shows("UiSetttingInGame")) go({"UiSetttingInGame//Home"});
+      run(10);
+    }
+    isDecided = std::ranges::count(ends, LevelPassStatus::Lose) > 0;
+    EXPECT_LE(ends.size(), 1u);
+    killAndRestart();
+  }
+
+  bool hasStruck = false, isDecided = false;
+};
+INSTANTIATE_TEST_SUITE_P(, CutShortTest,
+                         testing::Combine(testing::Values(Boss::Ship, Boss::Guild, Boss::Halloween),
+                                          testing::Values(Cut::Killed, Cut::GivenUp)));
+
+TEST_P(CutShortTest, ABattleIsBookedOnceWhenItIsDecidedAndNotBefore) {
+  const auto isDown = [] { return tank()->IsDeath; };
+  const auto hasEnded = [this] { return !ends.empty(); };
+  const std::tuple<const char*, std::function<bool()>, float> moments[] = {
+      {"at the start", [] { return true; }, 0},
+      {"while it is counted in", [] { return true; }, 2.5f},
+      {"when the first enemy is there", [] { return !enemies().empty(); }, 1},
+      {"after a hit", [this] { return hasStruck; }, 0},
+      {"over the wreck", isDown, 0},
+      {"a little later", isDown, 2},
+      {"at the end", hasEnded, 0},
+      {"before the result", hasEnded, 1},
+      {"on the result", hasEnded, 6}};
+  for (const auto& [moment, hasCome, seconds] : moments) {
+    SCOPED_TRACE(moment);
+    const auto [battles, gains] = booked();
+    hasStruck = false;
+    watchEnds();
+    begin();
+    ASSERT_TRUE(runUntil([&] { return hasCome() || (fight(), false); }, 150));
+    run(seconds);
+    cut();
+    EXPECT_EQ(booked().first, battles + isDecided);
+    EXPECT_EQ(booked().second > gains, isDecided);
+  }
 }
 
 }

@@ -15,6 +15,12 @@ class ModeTest : public GameTest {
     auto ads = std::make_unique<engine::LocalAds>();
     ads->viewer = engine::LocalAds::Viewer::Patient;
     engine::Ads::use(std::move(ads));
+    watchEnds();
+  }
+
+  // Once for each start of the game.
+  void watchEnds() {
+    ends.clear();
     GameManager::OnEndGameplay->add(
         [this](GameMode, LevelPassStatus status, int, ELevelDiff, const std::string&) { ends.push_back(status); });
   }

@@ -2,13 +2,18 @@
 #include "battle/levels/LevelWithTank.h"
 #include "battle/levels/modes/LevelDungeon.h"
 #include "data/ConfigStats.h"
+#include "data/DatabaseCharacterSO.h"
 #include "data/modes/DungeonDataManager.h"
 #include "data/modes/ModeConfigs.h"
 #include "data/modes/ModeEntry.h"
 #include "data/modes/TowerOfTrialsDataManager.h"
+#include "engine/interface/Frame.h"
+#include "framework/ui/UIBase.h"
 #include "framework/ui/UIManager.h"
 #include "ModeTest.h"
+#include "progression/tanks/CharacterManager.h"
 #include "screens/modes/UiBuyTicket.h"
+#include "screens/results/OpenChest.h"
 
 namespace {
 
@@ -111,6 +116,36 @@ TEST_P(EverySideModeTest, APauseOverTheWreckDoesntBringTheBattleBack) {
   ASSERT_TRUE(winUntil("UiLose" + mode.name));  // no hit counts, and the offer runs out
   EXPECT_THAT(ends, ElementsAre(Lose));
   EXPECT_EQ(mode.stage(), 1);
+}
+
+TEST_P(EverySideModeTest, ABossThatFallsWhileTheReviveIsOfferedWithdrawsIt) {
+  const Mode& mode = GetParam();
+  enter(mode);
+  const auto isBossAlone = [] { return levels().TotalEnemyKill == levels().TotalEnemy - 1 && !enemies().empty(); };
+  ASSERT_TRUE(winUntil([&] { return levels().currentLevel.as<LevelWithTank>()->isBossWave && isBossAlone(); }));
+  ASSERT_TRUE(dieUntil("UiSeconChange"));
+  for (const auto& enemy : enemies()) enemy->Death(true, 0);  // as by a poison that still works
+  ASSERT_TRUE(runUntil([&] { return shows("UiWin" + mode.name); }, 15));
+  run(12);
+  EXPECT_FALSE(shows("UiSeconChange"));
+  EXPECT_THAT(ends, ElementsAre(Win));
+  EXPECT_EQ(mode.stage(), 2);
+}
+
+TEST_P(EverySideModeTest, EnemiesEnterOnTheGroundAndTheTankStaysOnIt) {
+  const Mode& mode = GetParam();
+  enter(mode);
+  const auto isOnGround = [](const engine::Ref<BaseCharacter>& unit) {
+    const auto [left, right] = levels().GroundEnds();
+    const engine::Vec2 place = unit->object().position();
+    return place.x > left.x && place.x < right.x && place.y > std::min(left.y, right.y) - 30;
+  };
+  const auto hasStrayed = [&] { return !isOnGround(tank()) || !std::ranges::all_of(enemies(), isOnGround); };
+  tank()->IsUndying = true;
+  EXPECT_FALSE(runUntil([&] { return tank()->MoveLeft(), hasStrayed(); }, 8));
+  const auto straysAhead = [&] { return tank()->MoveRight(), hasStrayed(); };
+  winUntil([&] { return straysAhead() || levels().currentLevel.as<LevelWithTank>()->isBossWave; });
+  EXPECT_FALSE(runUntil(straysAhead, 15));
 }
 
 TEST_P(EverySideModeTest, GivingUpAtAnyMomentEndsItOnce) {
@@ -231,6 +266,24 @@ TEST_F(SideModeTest, AnAdDoublesOneWinAndNotTheNext) {
   go({"UiWinTowerOfTrials//Continue"});
   EXPECT_EQ(hub().GetRes(Gold), before + doubled + doubled / 2);
   EXPECT_EQ(towerStage(), 2);  // an old floor leads no higher
+}
+
+TEST_F(SideModeTest, AnEnemyWhoseTemplateIsMissingCountsAsBeaten) {
+  for (DB_Enemy& enemy : CharacterManager::Instance()->databaseCharacter->dataEnemy) enemy.loadPath = "Nowhere";
+  win(Tower);
+  EXPECT_THAT(writtenLines(), testing::Contains(testing::HasSubstr("Tanks/Nowhere")));
+}
+
+TEST_F(SideModeTest, AChestOfManyThingsShrinksThemOnlySoFar) {
+  OpenChest& chest = *UIManager::Instance()->GetUI(UIName::WinDungeon)->object().get<OpenChest>();
+  chest.ShowGift(std::vector(20, DataResource{Gold, 1}));
+  EXPECT_FLOAT_EQ(chest.container->object().localScale().x, 0.4f);
+}
+
+TEST_F(SideModeTest, ATowerWhoseTankIsGoneTakesAnother) {
+  hub().towerOfTrialsDataManager->SelectTowerTank({RES_type::Char_Player, 17}, ETowerType::TowerAll, true);
+  enter(Tower);
+  EXPECT_TRUE(hub().IsOwned(tank()->Data->type));
 }
 
 TEST_F(SideModeTest, TheTankThatIsChosenForATowerClimbsIt) {
