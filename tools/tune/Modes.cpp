@@ -76,8 +76,8 @@ void tell(const Mode& mode, const Arguments& given) {
     std::vector<double> counts;
     for (int battle = 0; battle < given.number(2, 10); ++battle)
       results.push_back(fight(mode, stage, tankLevel, given.number("seed", 1) + battle, given, counts.emplace_back()));
-    const std::string outcome =
-        mode.count ? engine::format("{0} {1}", static_cast<int>(median(counts)), mode.counts) : summary(results);
+    std::string outcome = mode.count ? engine::format("{0} {1}  ", static_cast<int>(median(counts)), mode.counts) : "";
+    if (!mode.count || std::ranges::any_of(results, &Fight::Result::isWon)) outcome += summary(results);
     std::printf("stage %3d  tank %3d  %s\n", stage, tankLevel, outcome.c_str());
     std::fflush(stdout);
   }

@@ -197,7 +197,8 @@ class CutShortTest : public EventBossTest, public testing::WithParamInterface<st
   // How many battles have been charged or counted, and how much they have brought.
   std::pair<int, int> booked() const {
     if (boss == Boss::Ship) return {-ShipTrips::Tickets(), stones()};
-    if (boss == Boss::Guild) return {events().GetCountAttackBossGuild("test", 8), events().GetDameDealBossGuild("test")};
+    if (boss == Boss::Guild)
+      return {events().GetCountAttackBossGuild("test", 8), events().GetDameDealBossGuild("test")};
     const DataResource reward = step(0).listRewardLevel.at(0);
     return {hub().GetRes(reward.type) / reward.amount, progress().damage};
   }
