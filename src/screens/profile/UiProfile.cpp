@@ -129,9 +129,10 @@ void UiProfile::AskToReplaceCopy() {
 }
 
 void UiProfile::Save(bool isLimitRq) {
+  constexpr int TooSoon = -2;
   const auto tell = [](int answer) {
     if (answer == 1) return ShowToast("request_success");
-    if (answer == 0) return ShowToast("request_faild");
+    if (answer != TooSoon) return ShowToast("request_faild");
     Waiting::ToastUntil(GameManager::GetTimestampRequest(0) + TIMESPAN_SAVE_DATAUSER);
   };
   DataManager::Instance()->SaveDataUser(engine::owned(this, tell), isLimitRq);

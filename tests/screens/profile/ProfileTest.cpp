@@ -156,6 +156,35 @@ TEST_F(ProfileTest, KeepingThisGameReplacesTheCopyOnceTheServerAnswers) {
   EXPECT_EQ(me().userId, userId);
 }
 
+TEST_F(ProfileTest, AServerThatMisbehavesIsToldOfAndChangesNothing) {
+  shortcuts::reachLevel(3);
+  signIn();
+  run(3);  // its toast goes
+  FlakyServer server;
+  const std::function<void()> faults[] = {[&] { server.fail(""); }, [&] { server.lag(""); },
+                                          [&] { server.lie("", "<html>"); }, [&] { server.lie("", "7"); },
+                                          [&] { server.lie("", R"({"userId":"other","allUnit":)"); }};
+  for (int fault = 0; const auto& begin : faults) {
+    SCOPED_TRACE(fault++);
+    begin();
+    sleep(QuarterOfAnHour);
+    for (const char* button : {"Facts/Sync", "Facts/Save"}) {
+      go({button});
+      server.timeOut();
+      EXPECT_TRUE(runUntil([&] { return shows("That didn't work.") && !shows("UiLoading"); }, 3)) << button;
+      run(3);
+    }
+  }
+  EXPECT_FALSE(DataManager::HasSynchData());
+  EXPECT_EQ(hub().DbCampain->Level, 3);
+
+  server.repeat("");
+  go({"Facts/Save"});
+  sleep(QuarterOfAnHour);
+  go({"Facts/Save"});
+  EXPECT_EQ(server.requests("user-info/save").size(), std::size(faults) + 2);
+}
+
 TEST_F(ProfileTest, AfterALossSavingFirstOffersTheCopyOfTheSameAccount) {
   shortcuts::reachLevel(3);
   signInAndSave();
