@@ -5,14 +5,11 @@
 #include <cstring>
 #include <fstream>
 
+#include "engine/drawing/Surface.h"
+
 namespace engine {
 
 namespace {
-struct FreeSurface {
-  void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
-};
-using Surface = std::unique_ptr<SDL_Surface, FreeSurface>;
-
 // A stream that grows with what is written into it.
 struct Growing {
   std::string bytes;
@@ -40,12 +37,7 @@ struct Growing {
 }
 
 std::optional<Pixels> Pixels::fromBytes(std::string_view file) {
-  SDL_RWops* const stream = SDL_RWFromConstMem(file.data(), static_cast<int>(file.size()));
-  if (!stream) return std::nullopt;
-  Surface surface(IMG_Load_RW(stream, 1));
-  if (surface && surface->format->format != SDL_PIXELFORMAT_RGBA32) {
-    surface.reset(SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_RGBA32, 0));
-  }
+  const Surface surface = decodePicture(file);
   if (!surface) return std::nullopt;
   Pixels pixels(surface->w, surface->h);
   const std::size_t row = static_cast<std::size_t>(surface->w) * 4;

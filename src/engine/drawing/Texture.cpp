@@ -7,6 +7,7 @@
 #include "engine/Content.h"
 #include "engine/drawing/Display.h"
 #include "engine/drawing/GraphicsDevice.h"
+#include "engine/drawing/Surface.h"
 #include "engine/Log.h"
 #include "engine/Time.h"
 
@@ -149,12 +150,15 @@ SDL_Texture* Texture::onDevice(const std::shared_ptr<GraphicsDevice>& device) {
   }
   if (texture_) return texture_;
   makeRoom(IdleForADrawing);
-  read();
+  // A sheet goes from the decoder straight to the device: fresh memory for a copy costs more than decoding it.
+  Surface sheet = pixels_.bytes.empty() ? decodePicture(Content::text(file_, Missing::IsFine).value_or("")) : nullptr;
+  if (sheet && (sheet->w != width_ || sheet->h != height_)) sheet = nullptr;
+  if (!sheet) read();
   texture_ = SDL_CreateTexture(device->renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width_, height_);
   if (!texture_) throw std::runtime_error(std::string("no room for a texture: ") + SDL_GetError());
   device_ = device;
   if (!file_.empty()) replaceable().push_back(this);
-  SDL_UpdateTexture(texture_, nullptr, pixels_.bytes.data(), width_ * 4);
+  SDL_UpdateTexture(texture_, nullptr, sheet ? sheet->pixels : pixels_.bytes.data(), sheet ? sheet->pitch : width_ * 4);
   SDL_SetTextureBlendMode(texture_, SDL_BLENDMODE_BLEND);
   setSharp(sharp_);
   pixels_ = {};
