@@ -46,7 +46,8 @@ class LoggedEventsTest : public ServicesTest {
 
 TEST_F(LoggedEventsTest, AStartABattleAndAPurchaseLeaveExactlyTheirEvents) {
   PrefsBase::setString("key_ads_identify", "a-player");  // a device without one counts as a tester's
-  open().answer(Values());
+  HeldFetch& fetch = open();
+  fetch.answer(Values());
   shortcuts::waitForPlayer(*this);
   shortcuts::skipTutorial();
   reachHome();
@@ -74,6 +75,11 @@ TEST_F(LoggedEventsTest, AStartABattleAndAPurchaseLeaveExactlyTheirEvents) {
   EXPECT_THAT(ownLog(), ElementsAre("logInApp kettlebrigade.gems_6 t1 shop", "logResource source buy_pack_gems_6"));
   EXPECT_THAT(attribution->told, ElementsAre("af_purchase kettlebrigade.gems_6 USD 7.0000"));
   EXPECT_FALSE(engine::Files::exists("log.dat"));  // nothing waits to be sent again
+
+  fetch.answer(Values{{"cf_per_post_iap", "80"}});  // percent of a price that counts as revenue
+  pressKey("Escape"), run(2);
+  go({"Jewels//Price"});
+  EXPECT_THAT(newEvents(), testing::Contains("IAP_suc_purchase kettlebrigade.gems_6 8 USD 8 1"));
 }
 
 }

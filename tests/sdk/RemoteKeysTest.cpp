@@ -2,10 +2,16 @@
 #include <nlohmann/json.hpp>
 
 #include "battle/levels/LevelManager.h"
+#include "commander/CommanderManager.h"
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
 #include "engine/Time.h"
+#include "framework/audio/AudioManager.h"
 #include "gacha/pulls/GachaConfig.h"
+#include "platform/local/LocalDevice.h"
+#include "platform/Utilities.h"
+#include "quests/events/EventCalendar.h"
+#include "quests/events/EventManager.h"
 #include "sdk/ads/admob/AdsAdmobMy.h"
 #include "sdk/ads/AdsHelper.h"
 #include "sdk/ads/networks/InGameAds.h"
@@ -50,6 +56,13 @@ Row stored(const std::string& key, Json value, std::string storeKey = "") {
             return value.is_string() ? value == PrefsBase::getString(at, "") : value == PrefsBase::getInt(at, -1);
           }};
 }
+// What is measured is not what it was at the first look, which is the one without the key.
+Row changes(const std::string& key, Json value, std::function<int()> measure) {
+  return {key, value, [measure, first = std::optional<int>()]() mutable {
+            if (!first) first = measure();
+            return measure() != first;
+          }};
+}
 Row number(const std::string& key, int value, int P::* field, int factor = 1) {
   return {key, value, [=] { return policy().*field == value * factor; }};
 }
@@ -86,24 +99,34 @@ class RemoteKeysTest : public ServicesTest {
     return std::ranges::any_of(newEvents(), [&](const std::string& logged) { return logged.starts_with(event); });
   }
 
+  bool hasTournament() {
+    CommanderManager::Instance()->GetTournamentInfo([](auto) {});
+    run(0.1f);
+    return CommanderManager::Instance()->TournamentInfo().startTime > 0;
+  }
+  // They read their settings when they are made.
+  static const AdCanvasHelper& billboards() { return engine::World::create("Billboards").add<AdCanvasHelper>(); }
+  static const AdAudioHelper& audioAds() { return engine::World::create("AudioAds").add<AdAudioHelper>(); }
+
   std::vector<Row> gameKeys() {
     return {
         game("cf_use_time_online", 0, ConfigStats::cfUseTimeOnline),
         game("limit_back", 1, ConfigStats::limitBack),
-        stored("cf_state_request_local_event", 2),
+        {"cf_state_request_local_event", 1,
+         HOLDS(std::ranges::any_of(EventManager::Instance()->listEvent, EventCalendar::IsLocal))},
         game("cf_time_request_event", 61, ConfigStats::cfTimeRequestEvent),
-        {"sound_enable", 2, HOLDS(!ConfigStats::soundEnable && !PrefsBase::HasKey("sound_enable"))},
+        {"sound_enable", 2, HOLDS(!AudioManager::musicEnable() && !PrefsBase::HasKey("sound_enable"))},
         game("cf_rate_drop_ticket_dungeon", 62, ConfigStats::RateDropTicketDungeon),
         stored("cf_rate_drop_ticket_secret_treasure", 63, "cf_rate_drop_ticket_secrettreasure"),
         stored("cf_increase_rate_drop_red_crystal", 64, "cf_increase_rate_drop_redcystal"),
         game("cf_db_level", 7, ConfigStats::cfDB_Level),
         {"cf_data_promo", "[]", HOLDS(ConfigStats::promoData() == "[]")},
         game("cf_noti_gamemode", 0, ConfigStats::NotiGameMode),
-        game("cf_state_request_pvp", 0, ConfigStats::StateRequestPVP),
+        {"cf_state_request_pvp", 0, HOLDS(!hasTournament())},
         {"cf_ver_guild", "5", HOLDS(ConfigStats::cfVerGuild() == "5")},  // once the server has sent the rights
-        game("cf_military_rank_guild", 3, ConfigStats::cfRpMilitaryRankUnlockGuild),
-        game("cf_military_rank_pvp", 5, ConfigStats::cfRpMilitaryRankUnlockPVP),
-        {"cf_enable_chat", 0, HOLDS(!ChatManager::cfEnableChat())},
+        {"cf_military_rank_guild", 0, HOLDS(!shows("Tabs/Guild/Lock"))},
+        {"cf_military_rank_pvp", 1, HOLDS(shows("Tournament/Open"))},
+        {"cf_enable_chat", 0, HOLDS(!shows("Small/Chat"))},
         game("cf_chat_amount", 65, ChatManager::cfLimitChatAmount),
         {"cf_ver_chat", "a,b,c", HOLDS(ChatManager::Instance()->getDatabaseGuildChatName(4) == "Chat_Guild/b/4")},
         {"cf_move_forward_rate", 200, HOLDS(ConfigStats::GetConfig().MoveForwardRate == 2)},
@@ -111,7 +134,8 @@ class RemoteKeysTest : public ServicesTest {
         {"cf_price_unit", R"({"verapp": 21, "ver": "b", "data": []})",
          HOLDS(DataManager::Instance()->dataPriceUnitPlayer)},
         game("cf_tutorial", 2, ConfigStats::cfTutorial),
-        game("cf_rate_hp_atk", 66, ConfigStats::cfRateHpNAtk),
+        changes("cf_rate_hp_atk", 66,
+                [] { return ConfigStats::GetUnitStats({.type = {RES_type::Char_Enemy, 0}, .level = 1}).health; }),
         {"cf_show_banner", 0, HOLDS(!ConfigStats::GetConfig().CfShowBanner)},
         {"cf_level_show_ads_full", 67, HOLDS(ConfigStats::GetConfig().CfLevelShowAdsFull == 67)},
         {"cf_tank_card_per_gacha", "[9,8]", HOLDS(GachaConfig().FixedTankCardByRarityPerGacha() == Ids{9, 8})},
@@ -143,13 +167,13 @@ class RemoteKeysTest : public ServicesTest {
         stored("cf_lv_checkcon", 75),
         stored("cf_trathai_xadu", 76),
         stored("cf_adcanvas_CMP", 77),
-        {"cf_adcanvas_enable", 1, HOLDS(engine::World::create("Billboards").add<AdCanvasHelper>().isEnable)},
-        stored("cf_adcanvas_alshow", 1),
-        stored("cf_adcanvas_click", 1),
-        stored("cf_adaudio_enable", 1),
+        {"cf_adcanvas_enable", 1, HOLDS(billboards().isEnable)},
+        {"cf_adcanvas_alshow", 1, HOLDS(billboards().isAlwaysShow)},
+        {"cf_adcanvas_click", 1, HOLDS(billboards().isClickable)},
+        {"cf_adaudio_enable", 1, HOLDS(audioAds().isEnable)},
         stored("cf_adaudio_CMP", 78),
-        stored("cf_adaudio_deltatime", 79),
-        stored("cf_adaudio_cofull", 80),
+        {"cf_adaudio_deltatime", 79, HOLDS(audioAds().deltaTime == 79)},
+        {"cf_adaudio_cofull", 80, HOLDS(audioAds().countFull == 80)},
         stored("cf_flag_mylog", 0, "mem_flag_log"),
         stored("cf_url_mylog", "https://other.invalid", "mem_url_log"),
         stored("is_unload_when_lowmem", 81),
@@ -361,6 +385,86 @@ TEST_F(RemoteKeysTest, TheFetchMayComeAtAnyMomentOfTheStartOrInABattle) {
   run(1);
   answer(fetch);
   EXPECT_TRUE(shows("Shoot"));
+}
+
+// The next ones follow keys that the table finds only in the preferences to where the player meets them.
+
+TEST_F(RemoteKeysTest, ABattleIsFoughtByTheKeys) {
+  startWith(Values{{"cf_timeout_level", "2"}, {"cf_timeout_limit", "69"}, {"cf_move_forward_rate", "250"}});
+  LevelManager::Instance()->StartLevel(2, ELevelDiff::Easy);
+  EXPECT_TRUE(runUntil([this] { return shows("01:09"); }, 10));
+  EXPECT_EQ(LevelManager::Instance()->MoveForwardRate, 2.5f);
+
+  for (const bool isWanted : {false, true}) {
+    startWith(Values{{"cf_tutorial", isWanted ? "1" : "2"}});
+    LevelManager::Instance()->StartLevel(1, ELevelDiff::Easy);
+    EXPECT_EQ(LevelManager::Instance()->IsLevelIntroTut(), isWanted);
+  }
+}
+
+TEST_F(RemoteKeysTest, ThePromptsComeWhenTheKeysSay) {
+  struct OfflineDevice : engine::LocalDevice {
+    Reach reach() const override { return Reach::Nothing; }
+  };
+  const std::pair<Values, bool> starts[]{{{}, false},
+                                         {{{"cf_count_open_checkcon", "3"}}, true},
+                                         {{{"cf_count_open_checkcon", "99"}}, false},
+                                         {{{"cf_lv_checkcon", "1"}}, true}};
+  for (const auto& [values, isTold] : starts) {
+    startWith(values);
+    install<OfflineDevice>();
+    SDKManager::Instance()->checkConnection("", "");
+    EXPECT_EQ(shows("PopupNotConnection"), isTold) << testing::PrintToString(values);
+  }
+
+  PrefsBase::setInt("mem_show_langage", 0);
+  open().answer(Values{{"cf_show_langage", "2"}});
+  EXPECT_TRUE(runUntil([this] { return shows("ChooseAge"); }, 5));
+}
+
+TEST_F(RemoteKeysTest, AdsAreShownByTheKeys) {
+  const Values values{{"ads_region_android", R"({"default": {"maskAdsStatus": 15, "fullNtIsIc": 0, "fullLevelStart": 0,
+                          "fullTimeStart": 0, "step_show_banner": "cir:20", "step_show_full": "cir:20"}})"},
+                      {"ads_region2_android", R"({"default": {"full2SessionTime": 0, "full2Step": "cir:20"}})"},
+                      {"cf_bnnt_refresh", "87"},
+                      {"cf_time_close_ntfull", "84"},
+                      {"cf_time_close_ntfull2", "85"}};
+  startWith(values);
+  run(8);
+  ads().showBanner("bn_home", {});
+  ads().loadFull4ThisTurn("win", true, 5, 0, false);
+  run(1);
+  EXPECT_TRUE(ads().showFull("win", 5, {.isAllowShow2 = true}, {}));
+  run(8);
+  press("Ad/Close");
+  run(3);
+  for (const char* call : {"showBnNt.* 87", "showNativeFull.* 84", "showNativeFull.* 85"}) {
+    EXPECT_THAT(pluginCalls, testing::Contains(testing::ContainsRegex(call)));
+  }
+}
+
+TEST_F(RemoteKeysTest, EachGroupOfCountriesGetsItsDailyThreshold) {
+  startWith(Values{{"cf_threshold_troasgr", "7000,8000,9000"}});
+  EXPECT_FALSE(pays(0.85, "Daily_Ads_Revenue", "VN"));
+  EXPECT_TRUE(pays(0.85, "Daily_Ads_Revenue_2", "IT"));
+}
+
+TEST_F(RemoteKeysTest, TheDeviceAndTheFirstOpenAdHearOfTheirKeys) {
+  struct Plugin : engine::Utilities {
+    Value call(std::string_view method, const Values& arguments) override {
+      if (method == "cfCheckAdErr") watchesErrors = std::get<bool>(arguments.at(0));
+      return {};
+    }
+    bool watchesErrors = false;
+  };
+  HeldFetch& fetch = open();
+  const Plugin& plugin = *install<Plugin>();
+  fetch.answer(Values{{"cf_check_ad_err", "1"},
+                      {"cf_ss_show2_first", "2"},
+                      {"ads_region_android", R"({"default": {"cf_open_newlogicn": 4}})"}});
+  EXPECT_TRUE(plugin.watchesErrors);
+  reachHome();
+  EXPECT_THAT(writtenLines(), testing::Contains(testing::EndsWith("flagShow=4 low2=True")));  // a second ad may follow
 }
 
 TEST_F(RemoteKeysTest, AnotherSetOfLevelsIsPlayedAtOnce) {

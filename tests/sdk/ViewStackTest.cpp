@@ -24,6 +24,11 @@ class TestForgetfulScreen : public BaseScreen {
   DESCRIBED(TestForgetfulScreen)
   void onCreated() override {}
 };
+class TestUnstartedScreen : public BaseScreen {
+  DESCRIBED(TestUnstartedScreen)
+  void onStarted() override {}
+};
+DESCRIBE(TestUnstartedScreen, BaseScreen)
 DESCRIBE(TestNotice, BasePopup)
 DESCRIBE(TestQuestion, BasePopup)
 DESCRIBE(TestMenu, BaseScreen)
@@ -125,6 +130,13 @@ TEST_F(ViewStackTest, AScreenComesBackWhenTheOneAboveFinishes) {
   expectError("Screen flow incorrect");
   engine::World::create("Forgetful").add<TestForgetfulScreen>();
   frames(1);
+}
+
+TEST_F(ViewStackTest, AScreenThatSkipsItsFirstFrameIsFoundOutOnceItIsShown) {
+  engine::World::create("Unstarted", ScreenManager::Instance()->parent.get()).add<TestUnstartedScreen>().Show();
+  frames(25);
+  expectError("Screen flow incorrect");
+  frames(10);
 }
 
 }

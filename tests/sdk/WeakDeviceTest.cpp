@@ -2,6 +2,8 @@
 
 #include "driver/Shortcuts.h"
 #include "engine/drawing/Display.h"
+#include "engine/drawing/Picture.h"
+#include "engine/drawing/Texture.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Layout.h"
@@ -75,6 +77,20 @@ TEST_F(WeakDeviceTest, SlowFramesGiveItAway) {
       optimizer.calculatorFps();
     }
     expectReason(reason);
+  }
+}
+
+TEST_F(WeakDeviceTest, ItLetsGoOfUnseenPicturesAgainAndAgain) {
+  start().ApplyLowEndSettings(1);
+  const auto device = Display::device();
+  const auto seen = engine::Picture::load("ui/panel")->texture, unseen = engine::Picture::load("ui/logo")->texture;
+  for (int round = 0; round < 2; ++round) {
+    unseen->onDevice(device);
+    const std::size_t both = engine::Texture::bytesOfFilesOnDevice();
+    for (const int seconds : {14, 1}) {
+      for (int i = 0; i <= seconds * 30; ++i) Engine::frame(1.0 / 30), seen->onDevice(device);
+      EXPECT_EQ(engine::Texture::bytesOfFilesOnDevice() < both, seconds == 1) << "only after fifteen seconds";
+    }
   }
 }
 
