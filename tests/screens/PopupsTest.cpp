@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "driver/Driver.h"
+#include "driver/Shortcuts.h"
 #include "framework/ui/UIManager.h"
 #include "platform/GameAccount.h"
 #include "platform/local/LocalDevice.h"
@@ -104,6 +105,23 @@ TEST(RatingTest, IsAskedForUntilItIsGiven) {
   driver.press("SEND");
   EXPECT_FALSE(driver.shows("SEND"));
   EXPECT_FALSE(sdk->showRate());
+}
+
+TEST(RatingTest, WithoutAStoreOrAPageThePlayerIsStillAnswered) {
+  Driver driver(shortcuts::plainStart());
+  shortcuts::waitForPlayer(driver);
+  shortcuts::skipTutorial();
+  shortcuts::waitForHome(driver);
+  driver.run(2);
+  SDKManager::Instance()->showRate();
+  driver.frame();
+  driver.press("Star5");
+  driver.press("SEND");
+  driver.run(0.6f);
+  EXPECT_TRUE(driver.shows("Thank you!"));
+  driver.press("Small/Community");
+  driver.run(0.3f);
+  EXPECT_TRUE(driver.shows("That page isn't there yet."));
 }
 
 TEST(ConnectionTest, OnlyAnOldHandIsToldThatThereIsNone) {

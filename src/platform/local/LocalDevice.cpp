@@ -104,8 +104,10 @@ Device::Reach LocalDevice::reach() const {
 int LocalDevice::freeMemory() const {
   return megabytes(_SC_AVPHYS_PAGES);
 }
+
+// A computer has no store's app, and a browser could only show an error for a host that is no more than a placeholder.
 bool LocalDevice::open(const std::string& link) {
-  return SDL_OpenURL(link.c_str()) == 0;
+  return link.starts_with("http") && link.find(".invalid/") == link.npos && SDL_OpenURL(link.c_str()) == 0;
 }
 
 }

@@ -3,6 +3,7 @@
 #include "engine/drawing/Display.h"
 #include "engine/PerRun.h"
 #include "engine/Text.h"
+#include "framework/ui/Toast.h"
 #include "platform/Device.h"
 #include "platform/Utilities.h"
 #include "sdk/ads/AdsFbEcpmDF.h"
@@ -144,10 +145,10 @@ void GameHelper::ChangeSettingVibrate(bool on) {
 }
 
 bool GameHelper::gotoLink(const std::string& url) {
-  for (const std::string_view scheme : {"https://", "http://", "market://"}) {
-    if (url.starts_with(scheme)) return Device::current().open(url);
-  }
-  SdkUtil::logW("GameHelper gotoLink refused");
+  const bool isAllowed = url.starts_with("https://") || url.starts_with("http://") || url.starts_with("market://");
+  if (!isAllowed) SdkUtil::logW("GameHelper gotoLink refused");
+  if (isAllowed && Device::current().open(url)) return true;
+  ShowToast("link_not_opened");
   return false;
 }
 bool GameHelper::gotoStore(const std::string& idapp) {
@@ -167,6 +168,10 @@ bool GameHelper::appReview() {
   } catch (const std::exception&) {
     return false;
   }
+}
+
+void GameHelper::rate() {
+  if (!appReview()) ShowToast("rate_thanks");
 }
 
 bool GameHelper::openFanpage(const std::string& pageid) {

@@ -68,14 +68,14 @@ class GameHelper : public engine::Handled {
   static void Vibrate(Type_vibreate type);
   static void ChangeSettingVibrate(bool on);
 
-  // Only web and store addresses are opened: some come from a server.
+  // Only web and store addresses are opened: some come from a server. The player is told when nothing opens.
   static bool gotoLink(const std::string& url);
   static bool gotoStore(const std::string& idapp);
   // This game's page, for the store's app and for a browser.
   static std::string getlinkStore();
   static std::string getlinkHttpStore();
   static bool appReview();  // false when the device fails at it
-  static void rate() { appReview(); }
+  static void rate();       // where there is no store to review in, the player is thanked all the same
   static bool openFanpage(const std::string& pageid);
 
   static int pushNotify(int timeFireInseconds, const std::string& title, const std::string& msg);

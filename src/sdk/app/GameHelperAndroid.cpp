@@ -114,10 +114,18 @@ void GameHelperAndroid::ScreenInfo() {
 
 void GameHelperAndroid::Share(const std::string& body, const std::string& subject, const std::string& url,
                               const std::string& mimeType, bool chooser, const std::string& chooserText) {
-  engine::Log::information("mysdk ShareAndroid 1");
-  Utilities::Values intent{mimeType, "EXTRA_SUBJECT", subject, "EXTRA_TEXT", body};
-  if (!url.empty()) intent.insert(intent.end(), {"EXTRA_STREAM", url});
-  if (chooser) intent.insert(intent.end(), {"chooser", chooserText});
+  Utilities::Values intent;
+  const auto step = [&intent](int number, const Utilities::Values& adds = {}) {
+    intent.insert(intent.end(), adds.begin(), adds.end());
+    engine::Log::information("mysdk ShareAndroid " + std::to_string(number));
+  };
+  step(1);
+  step(2, {mimeType});
+  step(23, {"EXTRA_SUBJECT", subject});
+  step(24, {"EXTRA_TEXT", body});
+  step(25);
+  step(3, url.empty() ? Utilities::Values() : Utilities::Values{"EXTRA_STREAM", url});
+  chooser ? step(31, {"chooser", chooserText}) : step(32);
   Tell("ACTION_SEND", intent);
-  engine::Log::information("mysdk ShareAndroid 4");
+  step(4);
 }

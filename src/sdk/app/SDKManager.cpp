@@ -163,7 +163,7 @@ void SDKManager::onPaused(bool paused) {
   SdkUtil::logd(engine::format("sdkmanager pause={0}", paused));
   if (paused) {
     checkNewSession("pause", 0);
-    hasLeftForAd = isClickAd;
+    statusClickAd = 0;
   } else if (isClickAd) {
     constexpr float Moment = 0.35f;  // seconds; the opening ad would come at once
     isClickAd = false;
@@ -182,10 +182,10 @@ void SDKManager::onChangePlacement(std::string_view pl) {
 void SDKManager::onClickAd() {
   constexpr float TimeToLeave = 2.5f;  // seconds
   isClickAd = true;
-  hasLeftForAd = false;
+  statusClickAd = 1;
   GameHelper::Instance().isAlowShowAppOpenAd = false;
   engine::Delay::call(*this, TimeToLeave, [this] {
-    if (!isClickAd || hasLeftForAd) return;
+    if (std::exchange(statusClickAd, 0) != 1) return;
     isClickAd = false;
     GameHelper::Instance().isAlowShowAppOpenAd = true;
     SdkUtil::logd("sdkmanager ad click but not openLink");

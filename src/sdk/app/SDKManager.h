@@ -159,7 +159,7 @@ class SDKManager : public engine::Component {
   int time4SessionGame = 0;     // Unix seconds of the last tick
   float tforCheckSession = -1;  // seconds since then; the first tick comes a little later
   bool isClickAd = false;
-  bool hasLeftForAd = false;
+  int statusClickAd = 0;          // 1 from the click on an ad until the player leaves for its link
   int statusCheckFollowPlay = 0;  // 1 while a level runs
   engine::Ref<SplashLoadingCtr> splash;
   engine::Ref<PopupRateCtl> ratePopControl;

@@ -18,8 +18,8 @@ namespace {
 
 engine::PerRun<MutilLanguage> instance;
 
-const std::string LangDefault = "default";
-constexpr std::array<std::string_view, 6> ListCountryChangeFont{"vi", "th", "ja", "ko", "ru", "hi"};
+const std::string langDefault = "default";
+constexpr std::array<std::string_view, 6> listCountryChangeFont{"vi", "th", "ja", "ko", "ru", "hi"};
 constexpr std::size_t ShortestFile = 10;  // anything shorter has no text in it
 
 std::string capitalised(std::string text, StateCapText stateCap) {
@@ -52,15 +52,15 @@ MutilLanguage::MutilLanguage() {
 
 void MutilLanguage::initRes() {
   SdkUtil::logd("mutil lang initRes 0");
-  languageCode4mutil = PrefsBase::getString("mem_set_lang", LangDefault);
-  const bool isChosen = !languageCode4mutil.empty() && languageCode4mutil != LangDefault;
+  languageCode4mutil = PrefsBase::getString("mem_set_lang", langDefault);
+  const bool isChosen = !languageCode4mutil.empty() && languageCode4mutil != langDefault;
   if (!isChosen) languageCode4mutil = GameHelper::Instance().languageCode;
-  if (languageCode4mutil.empty()) languageCode4mutil = LangDefault;
+  if (languageCode4mutil.empty()) languageCode4mutil = langDefault;
 
   dicStringCurr.clear();
-  const bool own = languageCode4mutil != LangDefault && addTexts(languageCode4mutil);
-  isChangeFont = own && std::ranges::count(ListCountryChangeFont, languageCode4mutil) > 0;
-  addTexts(LangDefault);
+  const bool own = languageCode4mutil != langDefault && addTexts(languageCode4mutil);
+  isChangeFont = own && std::ranges::count(listCountryChangeFont, languageCode4mutil) > 0;
+  addTexts(langDefault);
   SdkUtil::logd("mutil lang initRes 1");
 }
 
@@ -123,10 +123,18 @@ void MutilLanguage::setLang(std::string_view lang) {
 
 void MutilLanguage::reInitRes() {
   SdkUtil::logd("mutil lang reInitRes 0");
-  const bool isEnglish = languageCode4mutil == LangDefault || languageCode4mutil == "en";
+  const bool isEnglish = languageCode4mutil == langDefault || languageCode4mutil == "en";
   if (!isEnglish || !PrefsBase::getString("mem_set_lang", "").empty()) return;
-  initRes();
+  languageCode4mutil = GameHelper::Instance().languageCode;
   SdkUtil::logd("mutil lang reInitRes languageCode4mutil=" + languageCode4mutil);
+  if (languageCode4mutil == langDefault) return;
+  SdkUtil::logd("mutil lang reInitRes 1");
+  auto english = std::exchange(dicStringCurr, {});
+  const bool isFound = addTexts(languageCode4mutil);
+  dicStringCurr.merge(english);
+  SdkUtil::logd("mutil lang reInitRes 2");
+  if (!isFound) return;
+  SdkUtil::logd("mutil lang reInitRes lang=" + languageCode4mutil);
   RewriteLabels();
 }
 

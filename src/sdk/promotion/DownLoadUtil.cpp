@@ -53,9 +53,9 @@ void DownLoadUtil::Download(const std::string& url, const std::string& path, int
   if (!loader) return;
   // Addresses come from remote configuration, which has no business with the files of this device.
   if (!url.starts_with("https://") && !url.starts_with("http://")) return cb ? cb(-1) : void();
-  if (path.size() >= ShortestPath) return loader->Begin({url, path, std::move(cb)});
+  if (path.size() >= ShortestPath) return loader->Begin({url, path, typeData, std::move(cb)});
   const std::filesystem::path cached = pathCache() / ImageLoader::url2nameData(url, typeData);
-  if (!engine::Files::exists(cached)) return loader->Begin({url, cached, std::move(cb)});
+  if (!engine::Files::exists(cached)) return loader->Begin({url, cached, typeData, std::move(cb)});
   if (cb) cb(1);
 }
 
@@ -65,7 +65,7 @@ void DownLoadUtil::Begin(Object4DownloadUtil download) {
     return listLoad.push_back(std::move(download));
   }
   isloading = true;
-  SdkUtil::logd("DownLoadUtil=" + download.url);
+  SdkUtil::logd("DownLoadUtil=" + download.url + ", type=" + std::to_string(download.typeData));
   engine::HttpRequest request{.url = download.url, .seconds = LongestWait};
   const auto onAnswer = [this, download = std::move(download)](const engine::HttpAnswer& answer) {
     isloading = false;

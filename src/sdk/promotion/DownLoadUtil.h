@@ -22,6 +22,7 @@ class DownLoadUtil : public Singleton<DownLoadUtil> {
   struct Object4DownloadUtil {
     std::string url;
     std::filesystem::path path;
+    int typeData;
     onDownloadFile cb;
   };
 

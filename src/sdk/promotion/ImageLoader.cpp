@@ -18,8 +18,9 @@ std::shared_ptr<engine::Texture> Read(const std::filesystem::path& file) {
 
 void Deliver(const std::string& url, const ImageLoader::onLoadImageTexture& cb) {
   const auto file = DownLoadUtil::pathCache() / ImageLoader::url2nameData(url, TypeImage);
-  if (auto texture = Read(file)) return cb(std::move(texture));
-  SdkUtil::logd("imageLoader: no picture at " + url);
+  auto texture = Read(file);
+  SdkUtil::logd(texture ? "imageLoader coDownloadImage Success" : "imageLoader coDownloadImage err");
+  if (texture) return cb(std::move(texture));
   engine::Files::remove(file);  // so the next request downloads it again
 }
 
@@ -43,8 +44,15 @@ std::string ImageLoader::url2nameData(const std::string& url, int typeData) {
 
 void ImageLoader::loadImageTexture(const std::string& url, int, int, onLoadImageTexture cb) {
   SdkUtil::logd("ImageLoader _loadimageTexture: url=" + url);
+  SdkUtil::logd("ImageLoader coDownloadImage: imageUrl=" + url);
+  const std::string name = url2nameData(url, TypeImage);
+  if (engine::Files::exists(DownLoadUtil::pathCache() / name)) {
+    SdkUtil::logd("ImageLoader coDownloadImage: pathimg=" + name);
+    if (cb) SdkUtil::logd("ImageLoader coDownloadImage getcache");
+  }
   DownLoadUtil::downloadImg(url, "", [url, cb = std::move(cb)](int state) {
-    if (state == 1 && cb) engine::MainThreadQueue::shared().post([url, cb] { Deliver(url, cb); });
+    if (state != 1) return SdkUtil::logd("imageLoader coDownloadImage imageUrl err=" + url);
+    if (cb) engine::MainThreadQueue::shared().post([url, cb] { Deliver(url, cb); });
   });
 }
 
