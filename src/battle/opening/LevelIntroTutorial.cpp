@@ -19,7 +19,7 @@
 #include "engine/drawing/Picture.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/GameManager.h"
-#include "framework/ui/SequenceAppend.h"
+#include "framework/motion/SequenceAppend.h"
 #include "framework/ui/UIManager.h"
 
 DESCRIBE(LevelIntroTutorial, LevelBase, point1, point2, obAction0, obAction1, obAction2, spHero, spSeaBoss, spEnemy,

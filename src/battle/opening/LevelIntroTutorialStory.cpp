@@ -9,7 +9,7 @@
 #include "engine/drawing/Particles.h"
 #include "engine/Owned.h"
 #include "framework/audio/AudioManager.h"
-#include "framework/ui/SequenceAppend.h"
+#include "framework/motion/SequenceAppend.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "framework/ui/TweenObj.h"
+#include "framework/motion/TweenObj.h"
 
 DESCRIBE(TweenObj, engine::Component, animCurve, delay, dur, killTween)
 

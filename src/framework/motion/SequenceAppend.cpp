@@ -1,4 +1,4 @@
-#include "framework/ui/SequenceAppend.h"
+#include "framework/motion/SequenceAppend.h"
 
 DESCRIBE(DB_ActionTween, void, nameAction, action, delay)
 DESCRIBE(SequenceAppend, engine::Component, listAction, AddTweenFrom, ResetTween, NextStepDelay)

@@ -1,4 +1,4 @@
-#include "framework/ui/TweenRotateObj.h"
+#include "framework/motion/TweenRotateObj.h"
 
 #include "engine/Object.h"
 

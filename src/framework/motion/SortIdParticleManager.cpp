@@ -1,4 +1,4 @@
-#include "framework/ui/SortIdParticleManager.h"
+#include "framework/motion/SortIdParticleManager.h"
 
 #include "engine/drawing/Particles.h"
 #include "engine/interface/Canvas.h"

@@ -1,4 +1,4 @@
-#include "framework/ui/TweenAnchorPosObj.h"
+#include "framework/motion/TweenAnchorPosObj.h"
 
 #include "engine/interface/Frame.h"
 #include "engine/Object.h"

@@ -1,4 +1,4 @@
-#include "framework/ui/TweenScaleObj.h"
+#include "framework/motion/TweenScaleObj.h"
 
 #include "engine/Object.h"
 

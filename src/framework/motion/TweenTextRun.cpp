@@ -1,4 +1,4 @@
-#include "framework/ui/TweenTextRun.h"
+#include "framework/motion/TweenTextRun.h"
 
 #include "engine/interface/Label.h"
 #include "engine/Text.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/ui/TweenObj.h"
+#include "framework/motion/TweenObj.h"
 
 class TweenScaleObj : public TweenObj {
   DESCRIBED(TweenScaleObj)
