@@ -15,7 +15,6 @@ void Receipt::Show(ETypeReceiveGiftt type, std::function<void()> onClosed) const
   const bool hasList = type != ETypeReceiveGiftt::none && type != ETypeReceiveGiftt::unlockUnit;
   const auto screens = UIManager::Instance();
   if (!screens || (!hasList && newTanks.empty())) return;
-  if (const auto screen = screens->ShowUI<GiftScreen>(UIName::ReceiveGift, std::move(onClosed))) {
-    screen->ShowGift(type, hasList ? gifts : std::vector<DataResource>{}, newTanks);
-  }
+  screens->ShowUI<GiftScreen>(UIName::ReceiveGift, std::move(onClosed))
+      ->ShowGift(type, hasList ? gifts : std::vector<DataResource>{}, newTanks);
 }

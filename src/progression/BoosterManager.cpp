@@ -7,6 +7,10 @@ DESCRIBE(BoosterData, void, boostType, boostEffects)
 DESCRIBE(BoosterPack, void, boostType, price, isAdsWatched, adsLimit, value, icon, background, color)
 DESCRIBE(BoosterManager, engine::Component, boosterDatas)
 
+void BoosterData::Apply(Stats& stats, const Stats& baseStats) const {
+  for (const HiddenStatsRef& effect : boostEffects) ConfigStats::AddHiddenStats(stats, baseStats, effect);
+}
+
 std::vector<std::pair<std::string, std::string>> BoosterData::BoosterDescriptons() const {
   std::vector<std::pair<std::string, std::string>> descriptions;
   for (const HiddenStatsRef& effect : boostEffects) {
@@ -22,11 +26,7 @@ void BoosterManager::AddBoostOneTime(const std::vector<EBoostType>& boosts) {
 }
 
 void BoosterManager::ApplyBoostOneTime(Stats& stats, const Stats& base) {
-  for (; !OneTimeBoosterDatas.empty(); OneTimeBoosterDatas.pop_back()) {
-    for (const HiddenStatsRef& effect : OneTimeBoosterDatas.back()->boostEffects) {
-      ConfigStats::AddHiddenStats(stats, base, effect);
-    }
-  }
+  for (; !OneTimeBoosterDatas.empty(); OneTimeBoosterDatas.pop_back()) OneTimeBoosterDatas.back()->Apply(stats, base);
 }
 
 const BoosterData& BoosterManager::GetBooster(EBoostType type) const {

@@ -11,6 +11,7 @@ struct BoosterData {
   EBoostType boostType = EBoostType::BoostDmg;
   HiddenStatsList boostEffects;
 
+  void Apply(Stats& stats, const Stats& baseStats) const;
   // For each effect the key of its text and the value in it, such as "20%".
   std::vector<std::pair<std::string, std::string>> BoosterDescriptons() const;
 };

@@ -2,6 +2,7 @@
 #include "data/modes/DungeonDataManager.h"
 #include "data/modes/ModeConfigs.h"
 #include "data/modes/Towers.h"
+#include "platform/Device.h"
 #include "support/GameTest.h"
 
 namespace {
@@ -20,6 +21,15 @@ TEST(TowersTest, EachFactionHasTwoWeekdaysAndAllHaveSunday) {
   EXPECT_EQ(daysOf(ETowerType::TowerNeutral), "x--x--x");
   EXPECT_EQ(daysOf(ETowerType::TowerDark), "-x--x-x");
   EXPECT_EQ(daysOf(ETowerType::TowerLight), "--x--xx");
+}
+
+TEST_F(ModeRulesTest, TowersOpenByThePlayersOwnCalendar) {
+  constexpr std::int64_t Hour = 3'600'000, MondayAt20Utc = 1'704'139'200'000;
+  engine::Device::current().setClock(MondayAt20Utc, 0);
+  EXPECT_TRUE(Towers::IsModeOpen(ETowerType::TowerNeutral));
+  engine::Device::current().setClock(MondayAt20Utc, 7 * Hour);  // Tuesday in Hanoi
+  EXPECT_FALSE(Towers::IsModeOpen(ETowerType::TowerNeutral));
+  EXPECT_TRUE(Towers::IsModeOpen(ETowerType::TowerDark));
 }
 
 TEST_F(ModeRulesTest, ATowersRewardsRepeatEveryFiveFloors) {

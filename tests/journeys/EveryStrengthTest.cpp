@@ -1,7 +1,9 @@
+#include "battle/attacks/BaseAttack.h"
 #include "battle/levels/LevelBase.h"
 #include "battle/levels/LevelManager.h"
 #include "battle/units/BaseCharacter.h"
 #include "data/ConfigStats.h"
+#include "progression/BoosterManager.h"
 #include "support/WorkshopTest.h"
 
 namespace {
@@ -13,6 +15,7 @@ class EveryStrengthTest : public WorkshopTest {
   struct Numbers {
     int health, damage;
     bool hasDrone;
+    float reload, cooldown;  // seconds, of the gun and of the special skill
   };
 
   // Those of the tank in a battle that is begun from home after a kill, so that only what was saved counts.
@@ -23,7 +26,8 @@ class EveryStrengthTest : public WorkshopTest {
     go({"Window/Fight"});
     run(2);
     const BaseCharacter& player = *LevelManager::Instance()->currentLevel->player;
-    const Numbers numbers{player.stats->health, player.stats->damage, player.HasDrone()};
+    const Numbers numbers{player.stats->health, player.stats->damage, player.HasDrone(), player.skillCf.at(0)->delay,
+                          player.specialSkillConfig.at(0)->delay};
     restart();
     return numbers;
   }
@@ -34,8 +38,8 @@ TEST_F(EveryStrengthTest, EachWayToGrowIsReachedFromHomeKeptAndFeltInBattle) {
   const Numbers base = inBattle();
   Numbers before = base;
   // What the last step has added, in hundredths of the bare tank's numbers.
-  const auto expectGain = [&](const char* step, double health, double damage, const char* booster = nullptr) {
-    const Numbers now = inBattle(booster);
+  const auto expectGain = [&](const char* step, double health, double damage) {
+    const Numbers now = inBattle();
     EXPECT_NEAR(now.health - before.health, base.health * health / 100, 2) << step;
     EXPECT_NEAR(now.damage - before.damage, base.damage * damage / 100, 2) << step;
     before = now;
@@ -82,9 +86,6 @@ TEST_F(EveryStrengthTest, EachWayToGrowIsReachedFromHomeKeptAndFeltInBattle) {
   go({"Me/Vip", "Window/Back", "Entry/Claim"});
   expectGain("vip", 2, 2);
 
-  expectGain("booster", 0, 25, "Boosters/Damage");
-  expectGain("the battle after it", 0, -25);
-
   hub().Grant("test", {{Pepperpot, 1}});
   for (const DataTypeResource& source : {Pepperpot, Kettlebug}) {
     hub().SaveCurrentDataTank(source);
@@ -98,6 +99,33 @@ TEST_F(EveryStrengthTest, EachWayToGrowIsReachedFromHomeKeptAndFeltInBattle) {
   EXPECT_EQ(tank().type, Kettlebug);
   EXPECT_EQ(tank().ListItem.size(), 2u);
   EXPECT_EQ(tank().drones.at(0)->lv, 2);
+}
+
+TEST_F(EveryStrengthTest, EachBoosterChangesItsOwnNumberForOneBattle) {
+  shortcuts::growTank(50);
+  const Numbers base = inBattle();
+  const struct {
+    const char* press;
+    EBoostType spent;
+    float health = 1, damage = 1, reload = 1, cooldown = 1;  // times those without it
+  } boosters[] = {
+      {.press = "Boosters/Damage", .spent = EBoostType::BoostDmg, .damage = 1.25f},
+      {.press = "Boosters/Health", .spent = EBoostType::BoostHp, .health = 1.25f},
+      {.press = "Boosters/Speed", .spent = EBoostType::BoostAtkSpd, .reload = 0.75f},
+      {.press = "Boosters/Cooldown", .spent = EBoostType::BoostCd, .cooldown = 0.7f},
+  };
+  for (const auto& booster : boosters) {
+    SCOPED_TRACE(booster.press);
+    const DataTypeResource type = BoosterManager::DataTypeResourceFromBoostType(booster.spent);
+    const int had = held(type);
+    const Numbers now = inBattle(booster.press);
+    EXPECT_NEAR(now.health, static_cast<float>(base.health) * booster.health, 1);
+    EXPECT_NEAR(now.damage, static_cast<float>(base.damage) * booster.damage, 1);
+    EXPECT_NEAR(now.reload, base.reload * booster.reload, 0.001);
+    EXPECT_NEAR(now.cooldown, base.cooldown * booster.cooldown, 0.001);
+    EXPECT_EQ(held(type), had - 1);
+  }
+  EXPECT_EQ(inBattle().cooldown, base.cooldown);
 }
 
 }

@@ -1,6 +1,11 @@
+#include "battle/levels/LevelManager.h"
+#include "data/ConfigStats.h"
+#include "data/modes/ModeEntry.h"
 #include "data/TutorialManager.h"
+#include "framework/GameManager.h"
 #include "framework/ui/UIManager.h"
 #include "framework/ui/UIToast.h"
+#include "screens/home/UiMain.h"
 #include "support/GameTest.h"
 
 namespace {
@@ -20,7 +25,10 @@ TEST_F(HomeTest, TheTankThatIsLookedAtCanBeTakenIntoBattle) {
   hub().ReceiveRes(ETypeReceiveGiftt::fixed_ui, "test", {DataResource::Init(RES_type::Char_Player, 1, 1)});
   frame();
   EXPECT_TRUE(shows("A NEW TANK!"));
-  run(1);
+  run(2);
+  const Stats numbers = ConfigStats::GetPlayerStats(*hub().GetOwned(Pepperpot), false);
+  EXPECT_EQ(text("Numbers/Power"), std::to_string(ConfigStats::GetPower(numbers)));
+  EXPECT_EQ(text("New/Sign/HouseName"), "Larks");
   press("New/Continue");
   press("SELECT");
   EXPECT_TRUE(shows("SELECTED"));
@@ -82,6 +90,26 @@ TEST_F(HomeTest, AnUpgradeOutlivesAKill) {
   killAndRestart();
   EXPECT_EQ(hub().GetCurrentDataUnit()->level, 2);
   EXPECT_EQ(hub().GetRes(RES_type::Gold), 0);
+}
+
+TEST_F(HomeTest, ALayoutCanLeadStraightIntoTheNewestStageOfASideMode) {
+  for (const auto& [mode, play] : {std::pair(GameMode::Dungeon, &UiMain::OnClickPlayDungeon),
+                                   std::pair(GameMode::SecretTreasure, &UiMain::OnClickPlaySecretTreasure)}) {
+    ModeEntry(mode).Win(1);
+    (*UIManager::Instance()->GetUiActive<UiMain>(UIName::Main).*play)();
+    run(2);
+    EXPECT_EQ(GameManager::Instance()->gameMode, mode);
+    EXPECT_TRUE(LevelManager::Instance()->currentLevel);
+    EXPECT_EQ(LevelManager::Instance()->Level, 2);
+    restart();
+  }
+}
+
+TEST_F(HomeTest, TheCampaignMapWorksAsAScreenOfItsOwn) {
+  UIManager::Instance()->ShowUI(UIName::SelectLevel);
+  go({"UiSelectLevel/Newest", "Window/Fight"});
+  run(2);
+  EXPECT_TRUE(UIManager::Instance()->GetUiActive(UIName::GameplayCampain));
 }
 
 }

@@ -18,7 +18,6 @@
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "progression/tanks/CharacterManager.h"
-#include "progression/tanks/SpriteManager.h"
 #include "sdk/language/TextMutil.h"
 #include "widgets/shell/UiTutorial.h"
 
@@ -55,8 +54,7 @@ void Controller::InitIconSKillClass() {
   const DataUnit& unit = *baseCharacter->Data;
   const auto& row = characters.databaseCharacter->GetDatabaseCharacter(unit.type);
   objSkillClass->objLock->setActive(characters.GetFactionSkill(unit).empty());
-  const int icon = characters.GetDBFaction(row.faction).iconSkillID;
-  UIExtention::SetSprite(iconSkillClass, SpriteManager::GetIconStatsFaction(icon));
+  UIExtention::SetSprite(iconSkillClass, characters.GetDBFaction(row.faction).IconSkill());
 }
 
 // ---- What the controls do

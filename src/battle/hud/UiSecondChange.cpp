@@ -59,14 +59,13 @@ void UiSecondChange::ShowTime(int seconds) {
   txtTime->setText(std::to_string(seconds));
   engine::tween::complete(txtTime->object());
   engine::tween::punchScale(txtTime->object(), {0.2f, 0.2f}, 0.3f, {.vibrato = 4});
-  if (timeRing)
-    engine::tween::fill(*timeRing, static_cast<float>(seconds) / static_cast<float>(maxCount), 1)
-        .ease(engine::Easing::Linear);
+  engine::tween::fill(*timeRing, static_cast<float>(seconds) / static_cast<float>(maxCount), 1)
+      .ease(engine::Easing::Linear);
 }
 
 void UiSecondChange::StopCount() {
   counting.stop();
-  if (timeRing) engine::tween::stop(*timeRing);
+  engine::tween::stop(*timeRing);
 }
 
 void UiSecondChange::OnClickAds() {

@@ -2,6 +2,7 @@
 
 #include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
+#include "platform/Device.h"
 
 bool ETowerTypeExtension::IsCompatibleWithTower(EFactionUnit factionUnit, ETowerType towerType) {
   switch (towerType) {
@@ -23,6 +24,10 @@ bool Towers::IsOpenOn(ETowerType tower, MGTime::DayOfWeek day) {
   if (day == Monday || day == Thursday) return tower == ETowerType::TowerNeutral;
   if (day == Tuesday || day == Friday) return tower == ETowerType::TowerDark;
   return tower == ETowerType::TowerLight;
+}
+
+bool Towers::IsModeOpen(ETowerType tower) {
+  return IsOpenOn(tower, MGTime::TimestampToWeekDays(MGTime::GetUtcTime() + engine::Device::current().fromUtc()));
 }
 
 std::vector<DataTypeResource> Towers::TanksFor(ETowerType tower) {

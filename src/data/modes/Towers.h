@@ -15,6 +15,7 @@ struct ETowerTypeExtension {
 namespace Towers {
 
 bool IsOpenOn(ETowerType tower, MGTime::DayOfWeek day);
+bool IsModeOpen(ETowerType tower);  // today, by the calendar on the player's wall
 // The player's tanks that may enter it, in the order in which he got them.
 std::vector<DataTypeResource> TanksFor(ETowerType tower);
 

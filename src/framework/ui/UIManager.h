@@ -15,7 +15,7 @@ class UITop;
 // Opens, hides and refreshes the screens. It stands on the canvas. A screen is made from its template when it is first
 // shown, and kept.
 //
-//   UIManager::Instance()->ShowUI<UiSelectLevel>(UIName::SelectLevel)->Select(12);
+//   UIManager::Instance()->ShowUI<UiSelectMode>(UIName::SelectMode)->SelectLevelCampaign(12);
 class UIManager : public Singleton<UIManager> {
   DESCRIBED(UIManager)
 

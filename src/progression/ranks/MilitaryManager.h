@@ -27,6 +27,7 @@ class MilitaryManager : public master::Singleton<MilitaryManager> {
 
   EMilitaryRank GetCurRank() const { return GetCurRankDb().type; }
   const DB_Military& GetCurRankDb() const;
+  const std::string& GetCurIconRank() const { return GetCurRankDb().iconRank; }
   // The first rank when the table has no such one.
   const DB_Military& GetDbMilitary(EMilitaryRank type) const;
 

@@ -5,9 +5,12 @@
 #include "data/DataManager.h"
 #include "engine/animation/SkeletonData.h"
 #include "engine/Content.h"
+#include "engine/Log.h"
+#include "engine/Text.h"
 #include "framework/GameManager.h"
 #include "framework/NotiEventDispatcher.h"
 #include "framework/store/LoadOrNew.h"
+#include "progression/tanks/SpriteManager.h"
 #include "records/saved/DataOther.h"
 #include "records/saved/DataUser.h"
 
@@ -32,8 +35,16 @@ int starsOf(const DataUnit& tank) {
 
 }
 
+std::string DB_FactionStats::Icon() const {
+  return SpriteManager::GetIconStatsFaction(iconID);
+}
+
 HiddenStatsRef DB_FactionStats::GetHiddenStats(int star) const {
   return strengthened(*baseStats, step * static_cast<float>(star));
+}
+
+std::string DB_FactionSO::IconSkill() const {
+  return SpriteManager::GetIconStatsFaction(iconSkillID);
 }
 
 int DB_FactionSO::GetLevelFaction(int totalStar) const {
@@ -87,6 +98,13 @@ void CharacterManager::ModifyFaction(const DataFaction& faction) {
     dataFactions->data.push_back(faction);
   }
   saveDataFactions();
+}
+
+void CharacterManager::OpenSlotFaction(EFactionUnit faction, std::size_t numOfSlot) {
+  const DataFaction* const known = GetDataFaction(faction);
+  DataFaction slots = known ? *known : DataFaction{.type = faction};
+  slots.slot.insert(slots.slot.end(), numOfSlot, EmptySlot);
+  ModifyFaction(slots);
 }
 
 const DB_FactionSO& CharacterManager::GetDBFaction(EFactionUnit faction) const {
@@ -144,14 +162,12 @@ void CharacterManager::LoadSkeletonDataUnit(engine::Handled& asker, const DataTy
 
 void CharacterManager::checkOpenSlot() {
   for (const auto& dbFaction : _dbFaction) {
-    DataFaction slots{.type = dbFaction->type};
-    if (const DataFaction* const known = GetDataFaction(dbFaction->type)) slots = *known;
+    const DataFaction* const known = GetDataFaction(dbFaction->type);
+    const std::size_t opened = known ? known->slot.size() : 0;
     const int stars = GetTotalStarFaction(dbFaction->type);
-    const auto closed = std::span(dbFaction->stats).subspan(std::min(slots.slot.size(), dbFaction->stats.size()));
+    const auto closed = std::span(dbFaction->stats).subspan(std::min(opened, dbFaction->stats.size()));
     const auto reached = std::ranges::count_if(closed, [&](const auto& slot) { return slot.require <= stars; });
-    if (reached == 0) continue;
-    slots.slot.insert(slots.slot.end(), static_cast<std::size_t>(reached), EmptySlot);
-    ModifyFaction(slots);
+    if (reached > 0) OpenSlotFaction(dbFaction->type, static_cast<std::size_t>(reached));
   }
 }
 
@@ -164,7 +180,9 @@ void CharacterManager::onTanksChanged(int, int) {
   NotiEventDispatcher::Instance().PostEventNoti(ENotiEvent::Noti_Faction);
 }
 
-void CharacterManager::onSyncData(DataUser& newData) {
+void CharacterManager::onSyncData(DataUser& newData) try {
   dataFactions = OrNew(newData.OtherData->faction);
   saveDataFactions();
+} catch (const std::exception& error) {
+  engine::Log::error(engine::format("CheckErr SynchData Data Faction = {0}", error.what()));
 }

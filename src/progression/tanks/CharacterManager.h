@@ -22,6 +22,7 @@ struct DB_FactionStats {
   float step = 0;            // added for each star of the tank in it
   HiddenStatsRef baseStats;
 
+  std::string Icon() const;
   HiddenStatsRef GetHiddenStats(int star) const;
 };
 
@@ -37,6 +38,7 @@ struct DB_FactionSO {
   HiddenStatsList skillStats;
   std::vector<DB_FactionStats> stats;
 
+  std::string IconSkill() const;
   int GetLevelFaction(int totalStar) const;
   HiddenStatsList GetArrSkillFaction(int level) const;
   // Nothing below level 1: the skill is locked.
@@ -62,6 +64,7 @@ class CharacterManager : public Singleton<CharacterManager> {
   // Nothing before the faction's first slot has opened.
   DataFaction* GetDataFaction(EFactionUnit faction) const;
   void ModifyFaction(const DataFaction& faction);
+  void OpenSlotFaction(EFactionUnit faction, std::size_t numOfSlot);
   const DB_FactionSO& GetDBFaction(EFactionUnit faction) const;
 
   // The stars of all owned tanks of a faction.

@@ -39,7 +39,7 @@ bool PopupSelectLevel::IsPlayable() const {
   return IsOpen() && Won() >= static_cast<int>(levelDiff);
 }
 
-void PopupSelectLevel::ShowLevel(int levelSelect) {
+void PopupSelectLevel::Show(int levelSelect) {
   Show();
   isPlay = false;
   level = levelSelect;

@@ -32,7 +32,8 @@ class PopupSelectLevel : public UIBase {
 
   void Setup() override;
   void Hide(bool hasShowOutAnim = false) override;
-  void ShowLevel(int levelSelect);
+  using UIBase::Show;
+  void Show(int levelSelect);
   void OnClickDiff(ELevelDiff d);
   void OnClickPlay();
 

@@ -50,7 +50,7 @@ bool isClaimed(int chapter) {
 bool canClaim(int chapter) {
   return !isClaimed(chapter) && starsOf((chapter + 1) * LevelsInChapter) > 0;
 }
-bool canClaimAny() {
+bool HasNotiClaimChest() {
   for (int chapter = 0; chapter <= campaign().Level / LevelsInChapter; ++chapter) {
     if (canClaim(chapter)) return true;
   }
@@ -93,7 +93,7 @@ void UiSelectLevel::Show(std::function<void()> onHideDone) {
   UIBase::Show(std::move(onHideDone));
   popupSelectLv->Hide();
   holdListChapter->hide();
-  notiClaimChest->setActive(canClaimAny());
+  notiClaimChest->setActive(HasNotiClaimChest());
   GotoChapter((campaign().Level - 1) / LevelsInChapter);
   ShowTutorial();
 }
@@ -141,17 +141,17 @@ void UiSelectLevel::InitLevels(int layout) {
         if (std::exchange(button.IsSetup, true)) return;
         button.btn->clicked.add(this, [this, &button] {
           Clicked("level_play");
-          popupSelectLv->ShowLevel(button.Level);
+          popupSelectLv->Show(button.Level);
         });
       });
 }
 
 void UiSelectLevel::SelectLevel(int level) {
-  popupSelectLv->ShowLevel(std::clamp(level, 1, campaign().Level));
+  popupSelectLv->Show(std::clamp(level, 1, campaign().Level));
 }
 
 void UiSelectLevel::OnClickPlay() {
-  popupSelectLv->ShowLevel(campaign().Level);
+  popupSelectLv->Show(campaign().Level);
 }
 
 // ---- Its chest
@@ -172,7 +172,7 @@ void UiSelectLevel::OnClickChest() {
   hub->SetClaimChapter(static_cast<std::int16_t>(curChapterId), 1);
   UIManager::Instance()->RefreshUI();
   InitChestCampaign();
-  notiClaimChest->setActive(canClaimAny());
+  notiClaimChest->setActive(HasNotiClaimChest());
   if (holdListChapter->active()) InitListChapter();
 }
 

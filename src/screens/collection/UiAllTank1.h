@@ -12,7 +12,7 @@ class PopupUnitInfor;
 struct SwitchAllTank {
   DESCRIBED(SwitchAllTank)
   engine::Ref<engine::Button> btn;
-  engine::Ref<engine::Object> markOn, markOff;  // the second may be missing
+  engine::Ref<engine::Object> markOn, markOff;  // only the two ways to sort have the second
   bool isOn = true;
 
   void Show() const;

@@ -16,7 +16,7 @@ class CommanderPlate : public engine::Component {
 
   engine::Ref<engine::Label> txtName, txtElo;
   engine::Ref<AvatarObj> avatar;
-  engine::Ref<engine::Image> eloIcon;  // the badge of his rank; may be missing
+  engine::Ref<engine::Image> eloIcon;  // the badge of his rank
   std::vector<engine::Ref<engine::Image>> tankIcons;
 
   void Show(const DataUser& player, int elo);

@@ -13,7 +13,8 @@ struct DB_Drone;
 class TextUpgradeUI : public engine::Component {
   DESCRIBED(TextUpgradeUI)
 
-  engine::Ref<engine::Label> txDetail, txCur, txMax;
+  engine::Ref<engine::Label> txDetail;  // the line of the damage has a fixed name in its place
+  engine::Ref<engine::Label> txCur, txMax;
   engine::Ref<engine::Label> txUp;  // stands in txCur, and is hidden with it
 
   void Init(const std::string& detail, const std::string& strCur, bool isMaxLevel, const std::string& strUp);

@@ -8,14 +8,13 @@
 #include "framework/MasterHelper.h"
 #include "framework/ui/UIExtention.h"
 #include "progression/tanks/CharacterManager.h"
-#include "progression/tanks/SpriteManager.h"
 #include "widgets/stats/HoldStarUi.h"
 
 DESCRIBE(SlotFactionContainer, engine::Component, imgStats, txtBuff, txtRequire, txtSlotName, holdStar, objLock,
          objActive)
 
 void SlotFactionContainer::InitName(const DB_FactionStats& stats) {
-  UIExtention::SetSprite(imgStats, SpriteManager::GetIconStatsFaction(stats.iconID));
+  UIExtention::SetSprite(imgStats, stats.Icon());
   UIExtention::SetText(txtBuff, stats.name);
 }
 

@@ -16,7 +16,7 @@ class SlotFactionContainer : public engine::Component {
 
   engine::Ref<engine::Image> imgStats;
   engine::Ref<engine::Label> txtBuff;
-  engine::Ref<engine::Label> txtRequire, txtSlotName;  // these and the rest are missing in the short form
+  engine::Ref<engine::Label> txtRequire, txtSlotName;  // these and the rest only in a faction's hall
   engine::Ref<HoldStarUi> holdStar;
   engine::Ref<engine::Object> objLock, objActive;
 

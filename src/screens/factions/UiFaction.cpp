@@ -10,7 +10,6 @@
 #include "framework/ui/BindClick.h"
 #include "framework/ui/UIExtention.h"
 #include "progression/tanks/CharacterManager.h"
-#include "progression/tanks/SpriteManager.h"
 #include "screens/factions/PopupSelectTankFaction.h"
 #include "screens/factions/SlotFactionContainer.h"
 #include "widgets/tanks/FigureUi.h"
@@ -21,7 +20,7 @@ DESCRIBE(UiFaction, UIBase, txtName, imgBanner, imgEmblem, imgSkill, imgSkillPro
 
 void SlotFaction::Init(const DB_FactionSO& faction, std::size_t slotIdx, const DataUnit* dataUnit, bool isLock) {
   const DB_FactionStats& stats = faction.stats.at(slotIdx);
-  UIExtention::SetSprite(imgStats, SpriteManager::GetIconStatsFaction(stats.iconID));
+  UIExtention::SetSprite(imgStats, stats.Icon());
   txtRequire->setText(engine::format("{0} {1}", MutilLanguage::getStringWithKey(faction.desRequire), stats.require));
   objLock->setActive(isLock);
   objPlus->setActive(!isLock && !dataUnit);
@@ -80,7 +79,7 @@ void UiFaction::initSkill() {
   for (const HiddenStatsRef& effect : dbFaction->GetArrSkillFaction(level)) {
     amounts.emplace_back(MasterHelper::Round(effect->isPercent ? effect->amount * 100 : effect->amount, 2));
   }
-  UIExtention::SetSprite(imgSkill, SpriteManager::GetIconStatsFaction(dbFaction->iconSkillID));
+  UIExtention::SetSprite(imgSkill, dbFaction->IconSkill());
   UIExtention::SetText(txtSkillName, dbFaction->skillName);
   UIExtention::SetText(txtSkillDesCD, dbFaction->skillDesCD);
   txtSkillDes->setText(

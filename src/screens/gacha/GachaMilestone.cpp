@@ -49,7 +49,7 @@ void GachaMilestone::ShowGuarantees() {
                                                   : "blue_item_in_x";
   // The slot machines count their pulls without ever meeting a guarantee, so a count may be overdue.
   const auto line = [](std::string_view key, int pulls) { return Localized(key, std::max(1, pulls)); };
-  if (txtCountReceiveEpic) txtCountReceiveEpic->setText(line(key, Gacha(gacha).PullsToGuarantee()));
+  txtCountReceiveEpic->setText(line(key, Gacha(gacha).PullsToGuarantee()));
   if (!txtCountReceiveLegend) return;
   txtCountReceiveLegend->object().setActive(gacha == EGacha::Tank);
   txtCountReceiveLegend->setText(line("legend_tank_in_x", Gacha(gacha).PullsToLegend()));

@@ -19,11 +19,12 @@ class GachaMilestone : public engine::Component {
 
   engine::Ref<engine::Image> progressBar;
   engine::Ref<engine::Label> txtProgress;
-  engine::Ref<engine::Label> txtDesProgress;  // may be missing
+  engine::Ref<engine::Label> txtDesProgress;  // on the gacha screen; the shop has no room for it
   engine::Ref<ResUi> mileStoneReward;         // pressed, it is claimed
   engine::Ref<engine::ClipPlayer> rewardAnimation;
   engine::Ref<engine::Object> rewardNoti;
-  engine::Ref<engine::Label> txtCountReceiveEpic, txtCountReceiveLegend;  // each may be missing
+  engine::Ref<engine::Label> txtCountReceiveEpic,
+      txtCountReceiveLegend;  // the second only on the page of the tank cards
 
   void Refresh();
 

@@ -18,7 +18,7 @@ class UiTabGacha1 : public UIBase {
 
   std::vector<engine::Ref<TabGachaBase>> tabGacha;  // tanks, equipment; any others are never shown
   BtnTabGacha btnGachaTank, btnGachaItem;
-  // Stands in for the equipment tab until the player has passed this campaign level. It may be missing.
+  // Stands in for the equipment tab until the player has passed this campaign level. Only the cards have one.
   engine::Ref<TabGachaBase> firstItemTab;
   int firstItemTabUntil = 0;
 

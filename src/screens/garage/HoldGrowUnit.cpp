@@ -137,7 +137,7 @@ void HoldGrowUnit::OnClickUpgrade() {
   Wallet::Pay(ConfigStats::GetPriceUpgrade(*unit), where, [this] {
     const auto hub = DataManager::Instance();
     const int from = hub->GetCurrentPower();
-    if (FxUpgrade) FxUpgrade->restart();
+    FxUpgrade->restart();
     hub->UpgradeUnit(unit->type);
     UIManager::Instance()->toastUI->GetToastPower(from, hub->GetCurrentPower());
     AudioManager::Instance()->PlaySFX(EAudioClip::upgradeTank);
@@ -146,7 +146,7 @@ void HoldGrowUnit::OnClickUpgrade() {
 }
 
 void HoldGrowUnit::OnClickEvolution() {
-  if (const auto screen = UIManager::Instance()->ShowUI<UiEvolution>(UIName::Evolution)) screen->Init(unit->type);
+  UIManager::Instance()->ShowUI<UiEvolution>(UIName::Evolution)->Init(unit->type);
 }
 
 void HoldGrowUnit::OnClickMerge() {

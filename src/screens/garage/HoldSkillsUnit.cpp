@@ -38,7 +38,6 @@ void HoldSkillsUnit::onClickSkill(int index) {
   holdStarSkill->InitStar(stars, true, character->mix);
   UIExtention::SetText(txtSkillName, skill.name);
   UIExtention::SetText(txtDesSkill, skill.description);
-  if (!objLocked) return;
   objLocked->setActive(level < skill.requireLevel);
   UIExtention::SetText(txtLocked, "opens_at_lv_x", StateCapText::None, FormatText::F_Int, skill.requireLevel);
 }

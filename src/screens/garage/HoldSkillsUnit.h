@@ -21,7 +21,7 @@ class HoldSkillsUnit : public engine::Component {
   std::vector<std::string> spBtnSkill;  // behind a skill, and behind the chosen one
   engine::Ref<engine::Label> txtSkillName, txtDesSkill;
   engine::Ref<HoldStarUi> holdStarSkill;  // the stars that the tank needs for the skill
-  engine::Ref<engine::Object> objLocked;  // seen with a skill that is still to come; may be missing
+  engine::Ref<engine::Object> objLocked;  // seen with a skill that is still to come
   engine::Ref<engine::Label> txtLocked;   // says from which level on the skill is there
 
   void Init(const DataBaseCharacter& character, const DataUnit& unit);

@@ -93,7 +93,7 @@ void HoldUnlockUnit::ShowPrice() {
 
 void HoldUnlockUnit::OnClickUnlock() {
   Wallet::Pay(ConfigStats::GetPriceUnlock(*unit), LogServer::UnlockUnit, [this] {
-    if (FxUnlock) FxUnlock->restart();
+    FxUnlock->restart();
     Grant();
   });
 }
@@ -106,7 +106,7 @@ void HoldUnlockUnit::OnClickUnlockByEvolution() {
   if (!Wallet::CanPay(price)) {
     const auto manager = UIManager::Instance();
     manager->HideAllUiActive();
-    if (const auto shop = manager->ShowUI<HasTabs>(UIName::Shop)) shop->SelectTab(Chests);
+    manager->ShowUI<HasTabs>(UIName::Shop)->SelectTab(Chests);
     return;
   }
   Wallet::Pay(price, LogServer::UnlockUnit, [this] { Grant(); });

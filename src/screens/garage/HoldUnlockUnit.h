@@ -27,7 +27,7 @@ class HoldUnlockUnit : public engine::Component {
   engine::Ref<engine::Button> btnAwakening;        // to the merge that makes it
   engine::Ref<engine::Object> objUnlockElsewhere;  // only says where
   engine::Ref<engine::Label> txtUnlockElsewhere;
-  engine::Ref<engine::Particles> FxUnlock;  // may be missing
+  engine::Ref<engine::Particles> FxUnlock;
 
   void Init(const ShownUnit& shown);
 

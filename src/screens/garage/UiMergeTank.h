@@ -17,9 +17,10 @@ struct DataBaseCharacter;
 // One of the three tanks of a merge, on its stand and in the show.
 struct GroupTankMerge {
   DESCRIBED(GroupTankMerge)
-  engine::Ref<engine::Label> txtName, txtLevel;
+  engine::Ref<engine::Label> txtName;
   engine::Ref<engine::Image> imgFaction;
-  engine::Ref<engine::Object> objLock;  // may be missing
+  engine::Ref<engine::Label> txtLevel;  // only the two sources have this and the lock
+  engine::Ref<engine::Object> objLock;
   engine::Ref<HoldStarUi> holdStar;
   engine::Ref<FigureUi> ske_preview, ske_merge;
 

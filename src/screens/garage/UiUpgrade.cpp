@@ -136,7 +136,7 @@ void UiUpgrade::ShowPower(int power) {
   const bool isSame = std::exchange(powerOf, shown.character->resType) == shown.character->resType;
   if (isSame && before == power) return;
   powerRun.stop();
-  if (!isSame || !holdTopInforUnit->txtPower) return;
+  if (!isSame) return;
   powerRun = engine::tween::count(*this, before, power, Run, [this](std::int64_t value) {
     holdTopInforUnit->txtPower->setText(UITop::ConvertMoneyToString(value));
   });
@@ -168,9 +168,7 @@ void UiUpgrade::RemoveListener() {
 }
 
 void UiUpgrade::OnNoti(bool) {
-  const auto setNoti = [this](Tab tab, bool isOn) {
-    if (const auto& noti = tabs.at(tab).noti) noti->setActive(isOn);
-  };
+  const auto setNoti = [this](Tab tab, bool isOn) { tabs.at(tab).noti->setActive(isOn); };
   const bool hasItems = !ItemManager::Instance()->ListItemOwn.empty();
   setNoti(Weapon, (hasItems && waits(ENotiEvent::Noti_UpgradeItem)) || waits(ENotiEvent::Noti_CraftItem) ||
                       waits(ENotiEvent::Noti_EquipItem));
@@ -185,7 +183,7 @@ void UiUpgrade::OnNoti(bool) {
 
 void UiUpgrade::OnEvolution(int, int) {
   constexpr float Swell = 0.6f, Seconds = 0.7f;
-  if (FxEvolution) FxEvolution->restart();
+  FxEvolution->restart();
   scrollUnit->curUnit->Intro();
   engine::tween::punchScale(holdTopInforUnit->holdStar->object(), {Swell, Swell}, Seconds);
 }

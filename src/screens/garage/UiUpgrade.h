@@ -27,7 +27,7 @@ struct DataTabUnit {
   DESCRIBED(DataTabUnit)
   engine::Ref<engine::Button> btnTab;
   engine::Ref<TabUnit> tab;
-  engine::Ref<engine::Object> noti;  // may be missing
+  engine::Ref<engine::Object> noti;  // the page of skins has none
 };
 
 // The workshop. It shows all tanks of the game in a row, and its pages offer what can be done with the one in the
@@ -40,16 +40,16 @@ class UiUpgrade : public UIBase, public HasUnits, public HasTabs {
 
   engine::Ref<ScrollUnitResource> scrollUnit;
   engine::Ref<HoldTopInforUnit> holdTopInforUnit;
-  engine::Ref<engine::Image> iconRarity;  // may be missing
-  engine::Ref<HoldSlotsItem> holdSlots;   // what the tank wears
+  engine::Ref<engine::Image> iconRarity;
+  engine::Ref<HoldSlotsItem> holdSlots;  // what the tank wears
   engine::Ref<engine::Button> btnNext, btnBack;
   engine::Ref<engine::Button> btnSelect;  // takes the tank into battle
   engine::Ref<engine::Label> txtSelect;
   engine::Ref<engine::Object> objTick;
   std::vector<DataTabUnit> tabs;
-  std::vector<std::string> spTab;              // the picture of a tab, and that of the open one
-  engine::Ref<engine::Particles> FxEvolution;  // may be missing
-  engine::Ref<engine::Button> btnAllTank;      // the collection
+  std::vector<std::string> spTab;  // the picture of a tab, and that of the open one
+  engine::Ref<engine::Particles> FxEvolution;
+  engine::Ref<engine::Button> btnAllTank;  // the collection
   engine::Ref<SkillTreeBtn> btnSkillTree;
   engine::Ref<DroneSlot> droneSlot;
 

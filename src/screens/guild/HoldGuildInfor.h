@@ -16,7 +16,7 @@ class HoldGuildInfor : public engine::Component {
   engine::Ref<GuildEmblem> emblem;
   engine::Ref<engine::Label> txtName, txtMember, txtPower, txtLevel, txtPoint, txtTerms;
   engine::Ref<engine::Button> btnShowInfo;
-  engine::Ref<engine::Button> btnJoin, btnCancel;  // may be missing
+  engine::Ref<engine::Button> btnJoin, btnCancel;  // on the guild screen; the popup's list only informs
 
   void onCreated() override;
   void Init(DataGuildRef guild);

@@ -16,13 +16,13 @@ class UiUserInfo : public UIBase {
 
   engine::Ref<PlayerLook> look;
   engine::Ref<engine::Object> holdGuildInfo;
-  engine::Ref<engine::Object> holdNotGuild;  // missing where a player may have a guild that the caller doesn't know
+  engine::Ref<engine::Object> holdNotGuild;
   engine::Ref<GuildEmblem> emblem;
   engine::Ref<engine::Label> txtNameGuild, txtPowerPvP;
   engine::Ref<engine::Object> holdPowerPvP, holdFormation, holdNotFormation;
   engine::Ref<TankCardUI> tankCardPb;
 
-  void Init(std::shared_ptr<DataUser> data, DataGuildRef dataGuild);  // the guild may be missing
+  void Init(std::shared_ptr<DataUser> data, DataGuildRef dataGuild);  // empty for a player without a guild
   void RefreshUI() override;
 
  protected:

@@ -2,13 +2,16 @@
 #include "screens/chat/BtnChat.h"
 
 #include "battle/camera/CameraController.h"
+#include "battle/levels/LevelManager.h"
 #include "data/ConfigStats.h"
 #include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
+#include "data/modes/ModeEntry.h"
 #include "data/TutorialManager.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "engine/Owned.h"
+#include "engine/Random.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/GameManager.h"
 #include "framework/NotiEventDispatcher.h"
@@ -34,9 +37,10 @@
 #include "widgets/tanks/HoldTopInforUnit.h"
 #include "widgets/tanks/ScrollUnitResource.h"
 
-DESCRIBE(UiMain, UIBase, profileBtn, btnChat, packStrip, scrollUnit2, holdTopInforUnit, btnNext, btnBack, btnSelect,
+DESCRIBE(UiMain, UIBase, btnProfile, btnChat, packStrip, scrollUnit2, holdTopInforUnit, btnNext, btnBack, btnSelect,
          txtSelect, tickSelect, btnPlay, btnUpgrade, btnSetting, notiUpgrade, btnMilitaryRank, btnFanpage, btnPlayPVP,
-         btnPlayPVPLocked, droneSlot, btnVip)
+         btnPlayPVPLocked, droneSlot, btnVip, OnClickPlayDungeon, OnClickPlaySecretTreasure, OpenMinigameRollDice,
+         OnShowToast)
 
 namespace {
 
@@ -45,6 +49,13 @@ constexpr std::array UpgradeDots{ENotiEvent::Noti_UpgradeCharacter, ENotiEvent::
                                  ENotiEvent::Noti_UpgradeItem,      ENotiEvent::Noti_CraftItem,
                                  ENotiEvent::Noti_EquipItem,        ENotiEvent::Noti_SkillTree,
                                  ENotiEvent::Noti_ClaimStory,       ENotiEvent::Noti_UnlockUnit};
+
+void playNewestStage(GameMode mode) {
+  GameManager::Instance()->gameMode = mode;
+  UIManager::Instance()->ChangeScene(
+      [level = ModeEntry(mode).Level()] { LevelManager::Instance()->StartLevel(level, ELevelDiff::Easy); });
+  UIBase::PlayClickBtnFx();
+}
 
 }
 
@@ -81,7 +92,7 @@ void UiMain::Hide(bool hasShowOutAnim) {
 
 void UiMain::RefreshUI() {
   CheckNewModeUnlocked();
-  profileBtn->Init();
+  btnProfile->Init();
   btnChat->Init();
   scrollUnit2->ResetSelectUnit(true);
   ShowUnit();
@@ -175,6 +186,24 @@ void UiMain::OnClickPlay() {
 
 void UiMain::OnClickPlayPVP() {
   UIManager::Instance()->ShowUI(UIName::SelectLevelCommander);
+}
+
+void UiMain::OnClickPlayDungeon() {
+  playNewestStage(GameMode::Dungeon);
+}
+
+void UiMain::OnClickPlaySecretTreasure() {
+  playNewestStage(GameMode::SecretTreasure);
+}
+
+void UiMain::OpenMinigameRollDice() {
+  UIManager::Instance()->ShowUI(UIName::MinigameRollDice);
+}
+
+void UiMain::OnShowToast() {
+  const int from = engine::Random::shared().whole(0, 100), to = engine::Random::shared().whole(0, 100);
+  UIManager::Instance()->toastUI->GetToastPower(from, to);
+  PlayClickBtnFx();
 }
 
 void UiMain::NotifyPVPLocked() {

@@ -21,7 +21,7 @@ class VipBtn;
 class UiMain : public UIBase {
   DESCRIBED(UiMain)
 
-  engine::Ref<ProfileBtn> profileBtn;
+  engine::Ref<ProfileBtn> btnProfile;
   engine::Ref<BtnChat> btnChat;
   engine::Ref<ScrollUnitResource> scrollUnit2;
   engine::Ref<HoldTopInforUnit> holdTopInforUnit;
@@ -46,6 +46,12 @@ class UiMain : public UIBase {
   // The workshop, at the current tank or another one.
   void OnClickUpgrade() { OpenUpgrade(-1); }
   void OpenUpgrade(int tank);
+
+  // For a layout to call by name. The two battles begin at the newest stage, and no entry is asked for.
+  void OnClickPlayDungeon();
+  void OnClickPlaySecretTreasure();
+  void OpenMinigameRollDice();
+  void OnShowToast();  // a sample of the power toast
 
  private:
   void RegisterListener();

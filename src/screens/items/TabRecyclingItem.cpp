@@ -18,11 +18,14 @@ void TabRecyclingItem::onCreated() {
   BindClick(btnClose, this, &TabRecyclingItem::Hide);
 }
 
-void TabRecyclingItem::Show(DataItemRef item) {
+void TabRecyclingItem::Init(DataItemRef item) {
   data = std::move(item);
-  object().show();
   itemPrevew->InitItem(*data);
   listResRecycling->Init(ItemManager::Instance()->GetResRecycling(*data));
+}
+
+void TabRecyclingItem::Show() {
+  object().show();
 }
 
 void TabRecyclingItem::Hide() {

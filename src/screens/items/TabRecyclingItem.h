@@ -17,7 +17,8 @@ class TabRecyclingItem : public engine::Component {
   engine::Ref<ListResUi> listResRecycling;
   engine::Ref<engine::Button> btnDisassemble, btnClose;
 
-  void Show(DataItemRef item);
+  void Init(DataItemRef item);
+  void Show();
   void Hide();
 
   void onCreated() override;

@@ -6,6 +6,7 @@
 #include "engine/drawing/Particles.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
+#include "engine/Log.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/GameManager.h"
 #include "framework/NotiEventDispatcher.h"
@@ -50,13 +51,13 @@ void UiItemInforUpgrade::Setup() {
   btnUnEquipItem->clicked.add(this, &UiItemInforUpgrade::onClickUnEquipItem);
   BindClick(btnUpgrade, this, [this] { onClickUpgrade(false); });
   BindClick(btnQuickUpgrade, this, [this] { onClickUpgrade(true); });
-  BindClick(btnRecycling, this, [this] { tabRecyclingItem->Show(data); });
+  BindClick(btnRecycling, this, &UiItemInforUpgrade::onClickRecycling);
 }
 
 void UiItemInforUpgrade::Init(const DataItem& item) {
   data = ItemManager::Instance()->GetDataItem(item.id);
   tabRecyclingItem->Hide();
-  RefreshUI();
+  ShowItem();
   ShowTutorial();
 }
 
@@ -69,6 +70,11 @@ void UiItemInforUpgrade::Hide(bool hasShowOutAnim) {
 
 void UiItemInforUpgrade::RefreshUI() {
   if (!data) return;
+  engine::Log::information("CheckErr 2");  // marks a refresh of the card in the log
+  ShowItem();
+}
+
+void UiItemInforUpgrade::ShowItem() {
   const DataUnitRef wearer = ItemManager::Instance()->GetWearer(data->id);
   infor->Init(*data,
               wearer ? ItemManager::GroupBySet(wearer->ListItem)[data->type.resType] : std::vector<DataItemRef>{});
@@ -82,6 +88,8 @@ void UiItemInforUpgrade::InitUpgrade() {
   const auto upgrade = ItemManager::Instance()->GetResUpgrade(*data, false);
   const bool canPay = upgrade && upgrade->level > data->level;
   btnRecycling->object().setActive(data->level > 1);
+  for (const auto& button : {btnUpgrade, btnQuickUpgrade})
+    button->object().setActive(upgrade || btnUnEquipItem->object().active());
   SetButtonSprite(btnUpgrade, spUpgrade, canPay);
   SetButtonSprite(btnQuickUpgrade, spQuickUpgrade, canPay);
   objBook->setActive(upgrade.has_value());
@@ -136,7 +144,16 @@ void UiItemInforUpgrade::onClickUpgrade(bool isQuick) {
   if (!isPaid) return;
   NotiEventDispatcher::Instance().PostEventNoti(ENotiEvent::Noti_UpgradeItem);
   AudioManager::Instance()->PlaySFX(EAudioClip::upgradeItem);
+  AnimUpgrade();
+}
+
+void UiItemInforUpgrade::AnimUpgrade() {
   for (const auto& effect : fx_Upgrade) effect->restart();
+}
+
+void UiItemInforUpgrade::onClickRecycling() {
+  tabRecyclingItem->Show();
+  tabRecyclingItem->Init(data);
 }
 
 void UiItemInforUpgrade::onClickEquipItem() {

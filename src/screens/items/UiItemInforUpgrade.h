@@ -40,12 +40,15 @@ class UiItemInforUpgrade : public UIBase, public ItemScreen {
   void Init(const DataItem& item) override;
 
  private:
+  void ShowItem();
   void InitUpgrade();
   void ShowBooks(const DataResource& books);
   void ShowTutorial();
   void onClickUpgrade(bool isQuick);
   void onClickEquipItem();
   void onClickUnEquipItem();
+  void onClickRecycling();
+  void AnimUpgrade();
   void WarningRank();
 
   DataItemRef data;

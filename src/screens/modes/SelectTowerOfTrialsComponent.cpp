@@ -42,7 +42,7 @@ void SelectTowerOfTrialsComponent::onCreated() {
 
 void SelectTowerOfTrialsComponent::Init() {
   isPlay = false;
-  const bool isModeOpened = Towers::IsOpenOn(towerType, MGTime::TimestampToWeekDays(MGTime::GetUtcTime()));
+  const bool isModeOpened = Towers::IsModeOpen(towerType);
   const bool hasTankCompatible = !Towers::TanksFor(towerType).empty();
   const bool canEnter = isModeOpened && hasTankCompatible;
   lockKey = hasTankCompatible ? lockDesNotOpened : lockDesNoTankCompatible;

@@ -56,7 +56,7 @@ void UiBattleshipMode::RefreshUI() {
   UIExtention::SetSprite(btnPlay->object().get<engine::Image>(), spBtnPlay.at(hasTicket ? 1 : 0));
   notiPlay->setActive(hasTicket);
   txtTicketBattleship->setText(engine::format("1/{0}", ShipTrips::Tickets()));
-  txtTicketBattleship->setColor(hasTicket ? engine::Color{1, 1, 1, 1} : engine::Color{1, 0.3f, 0.25f, 1});
+  txtTicketBattleship->setColor(hasTicket ? engine::Color{1, 1, 1, 1} : engine::Color{1, 0, 0, 1});
 }
 
 void UiBattleshipMode::OnClickPlay() {

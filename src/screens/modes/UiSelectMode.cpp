@@ -73,7 +73,7 @@ engine::Ref<UIBase> UiSelectMode::SelectMode(GameMode mode) {
   for (const SelectModeUIComponent& tab : modeComponents) {
     const bool isChosen = tab.gameMode == mode;
     tab.selectLevelUI->object().setActive(isChosen);
-    if (tab.background) tab.background->setActive(isChosen);
+    tab.background->setActive(isChosen);
     UIExtention::SetSprite(tab.button->object().get<engine::Image>(), selectModeButtonState.at(isChosen ? 1 : 0));
     if (isChosen) page = tab.selectLevelUI;
   }

@@ -11,7 +11,7 @@ struct SelectModeUIComponent {
   GameMode gameMode = GameMode::Campain;
   engine::Ref<engine::Button> button;
   engine::Ref<UIBase> selectLevelUI;
-  engine::Ref<engine::Object> background;  // seen with the page; may be missing
+  engine::Ref<engine::Object> background;  // seen with the page
   std::vector<engine::Ref<engine::Object>> notis;
 };
 

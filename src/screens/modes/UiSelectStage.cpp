@@ -62,7 +62,7 @@ void UiSelectStage::ValidateTicket() {
   const ModeEntry entry(words.mode);
   if (entry.Tickets() < 0) DataManager::Instance()->AddRes(entry.Ticket(), -entry.Tickets(), words.negativeReason);
   showCount(ticketText, words.ticketKey, entry.Tickets(), 1);
-  ticketText->setColor(entry.Tickets() > 0 ? engine::Color{1, 1, 1, 1} : engine::Color{1, 0.3f, 0.25f, 1});
+  ticketText->setColor(entry.Tickets() > 0 ? engine::Color{1, 1, 1, 1} : engine::Color{1, 0, 0, 1});
   if (entry.FreeEntrance() > 0) {
     showCount(playButtonText, "free_entrance_x", entry.FreeEntrance(), entry.FreeEntranceADay());
   } else {

@@ -26,7 +26,7 @@ class BasePack : public PackPopup {
   std::vector<engine::Ref<ListResUi>> listRes;  // the gifts of each option
   std::string bgRes;                            // behind every gift, in place of its own colour
   std::vector<GroupDesPack> des;
-  // These may be missing.
+  // The day pass has no title, only packs that run out have a time, and the chapter and premium packs have no pictures.
   engine::Ref<engine::Label> txtTitle, txtTime;
   engine::Ref<engine::Object> holdTime;
   engine::Ref<engine::Image> imgIcon, imgBg;  // they keep their authored picture for a pack that has none

@@ -8,14 +8,15 @@ class Label;
 }
 struct GroupPackData;
 
-// The price button of one option of a pack, with its badges. Every part may be missing.
+// The price button of one option of a pack, with its badges.
 class GroupPack : public engine::Component {
   DESCRIBED(GroupPack)
 
   engine::Ref<engine::Button> buyButton;
   engine::Ref<engine::Label> txtPrice, txtOldPrice, txtXValue, txtSaleValue, txtVipPoint;
-  engine::Ref<engine::Object> objVip, objXValue, objSaleValue, objRemoveAds, objRemoveAdsFull;
-  std::string prefixVip, suffixesVip;  // around the number of VIP points
+  engine::Ref<engine::Object> objVip, objXValue, objSaleValue;
+  engine::Ref<engine::Object> objRemoveAds, objRemoveAdsFull;  // only on the packs that end ads
+  std::string prefixVip, suffixesVip;                          // around the number of VIP points
 
   void InitGroupPack(const GroupPackData& data);
 };

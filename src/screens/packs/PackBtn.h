@@ -15,8 +15,8 @@ class PackBtn : public engine::Component {
 
   PackType type = PackType::StarterPack;
   engine::Ref<engine::Button> btn;
-  // These may be missing.
-  engine::Ref<engine::Label> txtTime, txtTitle;
+  engine::Ref<engine::Label> txtTime;
+  engine::Ref<engine::Label> txtTitle;  // for a wide button; the round ones at the edge of a screen have no room for it
   engine::Ref<engine::Image> imgIcon;
 
   const PackData* data = nullptr;

@@ -11,7 +11,7 @@ DESCRIBE(MilitaryBtn, engine::Component, btn, imgIcon)
 
 void MilitaryBtn::Init() {
   if (!std::exchange(IsSetup, true)) btn->clicked.add(this, [] { OnClick(); });
-  UIExtention::SetSprite(imgIcon, MilitaryManager::Instance()->GetCurRankDb().iconRank);
+  UIExtention::SetSprite(imgIcon, MilitaryManager::Instance()->GetCurIconRank());
 }
 
 void MilitaryBtn::OnClick() {

@@ -10,12 +10,14 @@ DESCRIBE(MilitaryObj, engine::Component, txtName, txtRequire, txtBuffDame, imgIc
 void MilitaryObj::Init(const DB_Military& d, EMilitaryRank curRank) {
   UIExtention::SetText(txtName, d.name);
   UIExtention::SetText(txtRequire, "require_x_star", StateCapText::None, FormatText::F_Int, d.require);
-  txtBuffDame->setText({});
-  if (d.buffDame.value > 0) {
-    const std::string buff =
-        engine::format("<color=#67E61B>{0}{1}</color>", d.buffDame.value, d.buffDame.isPercent ? "%" : "");
-    UIExtention::SetText(txtBuffDame, "buff_x_dame_alltank", StateCapText::None, FormatText::F_String, buff);
-  }
+  ShowBuff(txtBuffDame, d);
   UIExtention::SetSprite(imgIcon, d.iconRank);
   UIExtention::SetSprite(imgActive, spActive.at(d.type == curRank ? 1 : 0));
+}
+
+void MilitaryObj::ShowBuff(const engine::Ref<engine::Label>& label, const DB_Military& rank) {
+  const DB_MilitaryValue& buff = rank.buffDame;
+  if (buff.value <= 0) return label->setText({});
+  const std::string amount = engine::format("<color=#67E61B>{0}{1}</color>", buff.value, buff.isPercent ? "%" : "");
+  UIExtention::SetText(label, "buff_x_dame_alltank", StateCapText::None, FormatText::F_String, amount);
 }

@@ -20,4 +20,6 @@ class MilitaryObj : public engine::Component {
   std::vector<std::string> spActive;  // behind a rank, and behind the player's own
 
   void Init(const DB_Military& d, EMilitaryRank curRank);
+  // Empties the label for a rank without a buff.
+  static void ShowBuff(const engine::Ref<engine::Label>& label, const DB_Military& rank);
 };

@@ -6,6 +6,7 @@
 #include "engine/Text.h"
 #include "framework/ui/UIExtention.h"
 #include "progression/ranks/MilitaryManager.h"
+#include "screens/ranks/MilitaryObj.h"
 
 DESCRIBE(UiRankUpMilitary, UIBase, currentRankTxt, nextRankTxt, currentRankImg, nextRankImg, buffdmgTxt)
 
@@ -23,8 +24,5 @@ void UiRankUpMilitary::Show(std::function<void()> onHideDone) {
   UIExtention::SetSprite(nextRankImg, now.iconRank);
   UIExtention::SetText(nextRankTxt, now.name);
 
-  buffdmgTxt->object().setActive(now.buffDame.value > 0);
-  const std::string buff =
-      engine::format("<color=#67E61B>{0}{1}</color>", now.buffDame.value, now.buffDame.isPercent ? "%" : "");
-  UIExtention::SetText(buffdmgTxt, "buff_x_dame_alltank", StateCapText::None, FormatText::F_String, buff);
+  MilitaryObj::ShowBuff(buffdmgTxt, now);
 }

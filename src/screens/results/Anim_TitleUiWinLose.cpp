@@ -10,7 +10,6 @@ void Anim_TitleUiWinLose::AnimationTitle() {
   growing.stop();
   recTitle->object().setLocalScale({0, 0});
   growing = engine::tween::scale(recTitle->object(), 1, Growth).ease(engine::Easing::OutQuad);
-  if (!ske_title) return;
   ske_title->play(0, "Intro", false);
   ske_title->queue(0, "Idle", true);
 }

@@ -13,7 +13,7 @@ class Anim_TitleUiWinLose : public engine::Component {
   DESCRIBED(Anim_TitleUiWinLose)
 
   engine::Ref<engine::Frame> recTitle;
-  engine::Ref<engine::Skeleton> ske_title;  // its figure, if it has one
+  engine::Ref<engine::Skeleton> ske_title;  // the flags at its ends
 
   void AnimationTitle();
   void onEnabled() override { AnimationTitle(); }

@@ -4,19 +4,15 @@
 #include "data/Wallet.h"
 #include "engine/Text.h"
 #include "framework/ui/RewardedAd.h"
+#include "screens/results/AdOffer.h"
 #include "sdk/analytics/LogServer.h"
 
 namespace {
-constexpr int ADay = 3;
 constexpr EKeyInt Watched = EKeyInt::count_ads_x4_dropgold;
 }
 
 int GoldOffer::Left() {
-  return std::max(0, ADay - DataManager::Instance()->GetIntValue(Watched));
-}
-
-std::string GoldOffer::CountLeft() {
-  return engine::format("{0}/{1}", Left(), ADay);
+  return std::max(0, AdOffer::Most - DataManager::Instance()->GetIntValue(Watched));
 }
 
 void GoldOffer::Watch(engine::Handled* screen, const std::string& place, int goldCollected,

@@ -11,7 +11,6 @@ struct GoldOffer {
   static constexpr int Times = 4;
 
   static int Left();  // today
-  static std::string CountLeft();
   // The callback runs when the gold has been given, and with it the extras.
   static void Watch(engine::Handled* screen, const std::string& place, int goldCollected, std::function<void()> onDone,
                     const std::vector<DataResource>& extras = {});

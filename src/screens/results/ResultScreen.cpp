@@ -1,6 +1,7 @@
 #include "screens/results/ResultScreen.h"
 
 #include "battle/drops/DropResManager.h"
+#include "data/GiftReceiver.h"
 #include "engine/Text.h"
 #include "framework/GameManager.h"
 #include "framework/MGTime.h"
@@ -18,7 +19,8 @@ engine::Routine showFull(std::string placement, int level) {
 
 std::vector<DataResource> ResultScreen::WithLoot(const std::vector<DataResource>& reward) {
   std::vector<DataResource> total = DropResManager::Instance()->droppedDataResourceList;
-  total.insert(total.end(), reward.begin(), reward.end());
+  for (const DataResource& gift : reward)
+    gift.IsItem() ? total.push_back(gift) : GiftReceiver::addSameGift(total, gift);
   return total;
 }
 

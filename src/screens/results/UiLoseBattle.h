@@ -17,7 +17,7 @@ class UiLoseBattle : public UIBase {
   engine::Ref<engine::Label> txtBeaten;
   engine::Ref<engine::Label> txtHint;  // advice on what to do next
   engine::Ref<engine::Button> btnTapToHome, btnUpgrade, btnSpin, btnShop;
-  engine::Ref<engine::Button> btnReplay;  // may be missing
+  engine::Ref<engine::Button> btnReplay;  // only in the campaign and the towers, which take no entry
 
   void Setup() override;
   void Show(std::function<void()> onHideDone = {}) override;

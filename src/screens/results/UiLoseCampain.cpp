@@ -6,15 +6,16 @@
 #include "engine/interface/Label.h"
 #include "framework/ui/UIManager.h"
 #include "screens/modes/UiSelectMode.h"
+#include "screens/results/AdOffer.h"
 #include "screens/results/GoldOffer.h"
 #include "screens/results/LeaveBattle.h"
 #include "sdk/analytics/LogServer.h"
 
-DESCRIBE(UiLoseCampain, UiLoseBattle, btnAds, txtGoldDrop, txtCountAds)
+DESCRIBE(UiLoseCampain, UiLoseBattle, offer, txtGoldDrop)
 
 void UiLoseCampain::Setup() {
   UiLoseBattle::Setup();
-  btnAds->clicked.add(this, &UiLoseCampain::ClickX2Coin);
+  offer->btnAds->clicked.add(this, &UiLoseCampain::ClickX2Coin);
 }
 
 void UiLoseCampain::Show(std::function<void()> onHideDone) {
@@ -31,8 +32,7 @@ std::string UiLoseCampain::Placement() const {
 }
 
 void UiLoseCampain::RefreshUI() {
-  txtCountAds->setText(GoldOffer::CountLeft());
-  btnAds->setUsable(GoldOffer::Left() > 0 && !watchRwAds && goldCollected > 0);
+  offer->Show(GoldOffer::Left(), GoldOffer::Left() > 0 && !watchRwAds && goldCollected > 0);
 }
 
 void UiLoseCampain::ClickX2Coin() {

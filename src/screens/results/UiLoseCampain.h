@@ -2,13 +2,14 @@
 
 #include "screens/results/UiLoseBattle.h"
 
+class AdOffer;
+
 // A battle of the campaign is lost. A rewarded ad gives four times the gold that was collected in it.
 class UiLoseCampain : public UiLoseBattle {
   DESCRIBED(UiLoseCampain)
 
-  engine::Ref<engine::Button> btnAds;
+  engine::Ref<AdOffer> offer;
   engine::Ref<engine::Label> txtGoldDrop;
-  engine::Ref<engine::Label> txtCountAds;
 
   void Setup() override;
   void Show(std::function<void()> onHideDone = {}) override;

@@ -16,6 +16,7 @@
 #include "platform/GameAccount.h"
 #include "progression/ranks/MilitaryManager.h"
 #include "screens/modes/UIUnlockGameMode.h"
+#include "screens/results/AdOffer.h"
 #include "screens/results/GoldOffer.h"
 #include "screens/results/ResultScreen.h"
 #include "sdk/analytics/LogBuyPack.h"
@@ -29,8 +30,8 @@
 #include "widgets/shell/UITop.h"
 #include "widgets/stats/HoldStarUi.h"
 
-DESCRIBE(UiWinCampain, UIBase, txtLevel, stars, txtGoldCollected, listRes, btnTapContinue, offer, btnAds, txtGoldDrop,
-         txtCountAds, itemAdsReward, blocker)
+DESCRIBE(UiWinCampain, UIBase, txtLevel, stars, txtGoldCollected, listRes, btnTapContinue, offer, txtGoldDrop,
+         itemAdsReward, blocker)
 
 namespace {
 constexpr int BalancesOfMainPages = 0;  // a group of the top bar
@@ -48,7 +49,7 @@ int starsOf(int level) {
 void UiWinCampain::Setup() {
   UIBase::Setup();
   btnTapContinue->clicked.add(this, &UiWinCampain::OnClickTapToContinue);
-  btnAds->clicked.add(this, &UiWinCampain::ClickX2Coin);
+  offer->btnAds->clicked.add(this, &UiWinCampain::ClickX2Coin);
 }
 
 void UiWinCampain::Show(std::function<void()> onHideDone) {
@@ -130,8 +131,9 @@ void UiWinCampain::ShowResult() {
 }
 
 void UiWinCampain::RefreshUI() {
-  txtCountAds->setText(GoldOffer::CountLeft());
-  offer->setActive(GoldOffer::Left() > 0 && !watchRwAds && (goldCollected > 0 || item));
+  const bool isOffered = GoldOffer::Left() > 0 && !watchRwAds && (goldCollected > 0 || item);
+  offer->Show(GoldOffer::Left(), isOffered);
+  offer->object().setActive(isOffered);
 }
 
 void UiWinCampain::ClickX2Coin() {
@@ -160,8 +162,12 @@ bool UiWinCampain::IsRatingDue(int level) {
 // False when the player has answered the rating prompt before; this level is then noted as settled.
 bool UiWinCampain::AskForRating(int level) {
   if (SDKManager::Instance()->showRate()) return true;
-  PrefsBase::setString(KeyRated, PrefsBase::getString(KeyRated, "") + std::to_string(level) + ",");
+  SetCacheShowRate(level);
   return false;
+}
+
+void UiWinCampain::SetCacheShowRate(int level) {
+  PrefsBase::setString(KeyRated, PrefsBase::getString(KeyRated, "") + std::to_string(level) + ",");
 }
 
 bool UiWinCampain::HasShowRate(int level) {

@@ -9,6 +9,7 @@
 #include "records/DataResource.h"
 #include "records/enums/Progression.h"
 
+class AdOffer;
 class HoldStarUi;
 class ListResUi;
 class ResUi;
@@ -29,10 +30,8 @@ class UiWinCampain : public UIBase, public IBattleResult {
   engine::Ref<engine::Button> btnTapContinue;
   engine::Ref<engine::Object> blocker;  // catches fingers while the rewards fly
 
-  engine::Ref<engine::Object> offer;  // of the rewarded ad
-  engine::Ref<engine::Button> btnAds;
+  engine::Ref<AdOffer> offer;
   engine::Ref<engine::Label> txtGoldDrop;
-  engine::Ref<engine::Label> txtCountAds;
   engine::Ref<ResUi> itemAdsReward;  // the better item that the ad adds
 
   void Setup() override;
@@ -51,6 +50,7 @@ class UiWinCampain : public UIBase, public IBattleResult {
   static bool IsRatingDue(int level);
   static bool AskForRating(int level);
   static bool HasShowRate(int level);
+  static void SetCacheShowRate(int level);
   static void OfferSignIn(int level);
   void FlyRewards();
   void Leave();

@@ -3,7 +3,6 @@
 #include "battle/drops/DropResManager.h"
 #include "battle/levels/LevelManager.h"
 #include "data/DataManager.h"
-#include "engine/animation/ClipPlayer.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "engine/Numbers.h"
@@ -14,22 +13,18 @@
 #include "framework/ui/RewardedAd.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
+#include "screens/results/AdOffer.h"
 #include "screens/results/LeaveBattle.h"
 #include "screens/results/ResultScreen.h"
 #include "sdk/analytics/LogServer.h"
 #include "widgets/resources/ListResUi.h"
 
-DESCRIBE(UiWinSideMode, UIBase, txtStage, listRes, txtGoldDrop, btnTapContinue, btnAds, txtCountAds, imgAds, animAds,
-         lightAds, spAds)
-
-namespace {
-constexpr int AdsInAll = 3;
-}
+DESCRIBE(UiWinSideMode, UIBase, txtStage, listRes, txtGoldDrop, btnTapContinue, offer)
 
 void UiWinSideMode::Setup() {
   UIBase::Setup();
   BindClick(btnTapContinue, this, &UiWinSideMode::OnClickTapToContinue);
-  BindClick(btnAds, this, &UiWinSideMode::ClickX2Coin);
+  BindClick(offer->btnAds, this, &UiWinSideMode::ClickX2Coin);
 }
 
 void UiWinSideMode::Show(std::function<void()> onHideDone) {
@@ -64,22 +59,17 @@ void UiWinSideMode::ShowReward(const std::vector<DataResource>& gifts) {
 }
 
 int UiWinSideMode::AdsLeft() const {
-  return std::max(0, AdsInAll - DataManager::Instance()->GetIntValue(terms.countAds));
+  return std::max(0, AdOffer::Most - DataManager::Instance()->GetIntValue(terms.countAds));
 }
 
 void UiWinSideMode::RefreshUI() {
-  const bool isOffered = AdsLeft() > 0 && prize.IsWaiting();
-  txtCountAds->setText(engine::format("{0}/{1}", AdsLeft(), AdsInAll));
-  btnAds->setUsable(isOffered);
-  animAds->switchOn(isOffered);
-  lightAds->setActive(isOffered);
-  UIExtention::SetSprite(imgAds, spAds.at(isOffered ? 1 : 0));
+  offer->Show(AdsLeft(), AdsLeft() > 0 && prize.IsWaiting());
 }
 
 void UiWinSideMode::ClickX2Coin() {
   RewardedAd::Watch(this, terms.adPlacement, [this] {
     if (!prize.IsWaiting()) return;
-    DataManager::Instance()->SetIntValue(terms.countAds, AdsInAll - AdsLeft() + 1);
+    DataManager::Instance()->SetIntValue(terms.countAds, AdOffer::Most - AdsLeft() + 1);
     std::vector<DataResource> doubled = ResultScreen::WithLoot(reward);
     for (DataResource& gift : doubled) gift.amount = engine::multiplySaturated(gift.amount, 2);
     prize.Exchange(terms.reasonDoubled, std::move(doubled));

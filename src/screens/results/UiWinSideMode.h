@@ -8,10 +8,9 @@
 #include "framework/ui/UIBase.h"
 #include "records/StoreKeys.h"
 
+class AdOffer;
 class ListResUi;
 namespace engine {
-class ClipPlayer;
-class Image;
 class Label;
 }
 
@@ -22,14 +21,10 @@ class UiWinSideMode : public UIBase, public IBattleResult {
   DESCRIBED(UiWinSideMode)
 
   engine::Ref<engine::Label> txtStage;
-  engine::Ref<ListResUi> listRes;
-  engine::Ref<engine::Label> txtGoldDrop;  // may be missing
-  engine::Ref<engine::Button> btnTapContinue, btnAds;
-  engine::Ref<engine::Label> txtCountAds;
-  engine::Ref<engine::Image> imgAds;
-  engine::Ref<engine::ClipPlayer> animAds;
-  engine::Ref<engine::Object> lightAds;
-  std::vector<std::string> spAds;  // pictures of the offer that is gone, and of the one that stands
+  engine::Ref<ListResUi> listRes;          // the dungeon has its chest instead
+  engine::Ref<engine::Label> txtGoldDrop;  // only in the treasure run: the other two drop no gold
+  engine::Ref<engine::Button> btnTapContinue;
+  engine::Ref<AdOffer> offer;
 
   void Setup() override;
   void Show(std::function<void()> onHideDone = {}) override;

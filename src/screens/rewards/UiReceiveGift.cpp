@@ -65,17 +65,9 @@ void UiReceiveGift::ShowGift(ETypeReceiveGiftt type, std::vector<DataResource> g
 
 void UiReceiveGift::Continue() {
   introSkin.stop();
-  if (!listSkinUnlock.empty()) {
-    const DataResource skin = listSkinUnlock.front();
-    listSkinUnlock.pop_front();
-    OpenSkin(skin);
-  } else if (!listUnlockUnit.empty()) {
-    const DataUnitRef unit = listUnlockUnit.front();
-    listUnlockUnit.pop_front();
-    OpenUnlockUnit(*unit);
-  } else {
-    showGift();
-  }
+  if (!listSkinUnlock.empty()) return OpenUnlockListSkin();
+  if (!listUnlockUnit.empty()) return OpentListUnlockUnit();
+  showGift();
 }
 
 // Its entrance begins anew, also when it was the view before.
@@ -87,11 +79,17 @@ void UiReceiveGift::SetActiveView(const engine::Ref<engine::Object>& view) {
 // ---- A new tank or skin
 
 // The kind says which skin, and the id whose: SkinCharPlayer_1 with the id 5 is the second skin of tank 5.
-void UiReceiveGift::OpenSkin(const DataResource& skin) {
+void UiReceiveGift::OpenUnlockListSkin() {
+  const DataResource skin = listSkinUnlock.front();
+  listSkinUnlock.pop_front();
   const std::string kind = KindName(skin.type.resType);
   const int index = engine::wholeOrZero(std::string_view(kind).substr(kind.rfind('_') + 1));
   curTank = {RES_type::Char_Player, skin.type.id};
-  curSkin = DataManager::Instance()->dbCharacter().GetDbSkin(curTank, index);
+  openskin(*DataManager::Instance()->dbCharacter().GetDbSkin(curTank, index));
+}
+
+void UiReceiveGift::openskin(const DB_SkinUnit& dbSkin) {
+  curSkin = &dbSkin;
   objEffect->hide();
   objEffect1->hide();
   SetActiveView(popupOpenSkinUnit);
@@ -107,6 +105,12 @@ engine::Routine UiReceiveGift::IntroSkin() {
   IntroPreview();
   co_await engine::RealSeconds(2);
   objEffect1->show();
+}
+
+void UiReceiveGift::OpentListUnlockUnit() {
+  const DataUnitRef unit = listUnlockUnit.front();
+  listUnlockUnit.pop_front();
+  OpenUnlockUnit(*unit);
 }
 
 void UiReceiveGift::OpenUnlockUnit(const DataUnit& unit) {
@@ -162,7 +166,7 @@ void UiReceiveGift::OnClickViewInfor() {
 }
 
 void UiReceiveGift::OnClickSkinInfor() {
-  if (const auto workshop = LeaveForWorkshop()) workshop->ViewSkin(*curSkin);
+  LeaveForWorkshop()->ViewSkin(*curSkin);
 }
 
 // The workshop lies on a low layer, so whatever is open above home would cover it. One that is open already isn't shown
@@ -175,7 +179,7 @@ engine::Ref<HasUnits> UiReceiveGift::LeaveForWorkshop() {
   screens->HideAbove(UIName::Upgrade);
   auto workshop = screens->GetUiActive<HasUnits>(UIName::Upgrade);
   if (!workshop) workshop = screens->ShowUI<HasUnits>(UIName::Upgrade);
-  if (workshop) workshop->GotoUnit(static_cast<int>(tank - tanks.begin()));
+  workshop->GotoUnit(static_cast<int>(tank - tanks.begin()));
   return workshop;
 }
 

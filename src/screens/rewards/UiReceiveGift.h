@@ -59,8 +59,10 @@ class UiReceiveGift : public UIBase, public GiftScreen {
 
  private:
   void Continue();
-  void OpenSkin(const DataResource& skin);
+  void OpenUnlockListSkin();
+  void openskin(const DB_SkinUnit& dbSkin);
   engine::Routine IntroSkin();
+  void OpentListUnlockUnit();
   void OpenUnlockUnit(const DataUnit& unit);
   void ShowModel(const DB_SkinUnit& skin, engine::Object& hold);
   void showGift();

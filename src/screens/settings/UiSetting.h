@@ -12,7 +12,7 @@ class UiSetting : public UIBase {
 
   engine::Ref<engine::Button> ButtonHome, ButtonResume;  // only in a battle
   engine::Ref<engine::Button> musicBtn, soundBtn, vibrateBtn;
-  engine::Ref<engine::Label> versionText;  // may be missing
+  engine::Ref<engine::Label> versionText;  // only at home
   engine::Ref<engine::Object> objDeActiveSound, objDeActiveMusic, objDeActiveVibrate;
 
   void Setup() override;

@@ -56,7 +56,6 @@ void PackGemUi::Init(const DB_PackGem& row, const std::string& where) {
 void PackGemUi::InitContent() {
   const int gems = data->groupData.at(0).gifts.at(0).amount;
   txtValue->setText(std::to_string(gems));
-  if (!holdFirstPurchase) return;
   holdFirstPurchase->setActive(!HasBuy());
   txtValueFirst->setText(engine::format("+{0}", gems));
 }

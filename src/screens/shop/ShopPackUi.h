@@ -30,7 +30,7 @@ class ShopGemUi : public BasePack {
   DESCRIBED(ShopGemUi)
 
   engine::Ref<engine::Label> txtValue, txtValueFirst;
-  engine::Ref<engine::Object> holdFirstPurchase;  // may be missing
+  engine::Ref<engine::Object> holdFirstPurchase;
 
   void Init(PackType tp);
   void Hide(bool = false) override {}

@@ -9,7 +9,8 @@ class Label;
 }
 class VisualResUI;
 
-// One item in a cell. All parts but the visual may be missing.
+// One item in a cell. The workshop's cells have all parts; the anvil's and the item card's only add the level to the
+// visual, and a reward's only the lock.
 class ItemUi : public engine::Component {
   DESCRIBED(ItemUi)
 

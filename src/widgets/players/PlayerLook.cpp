@@ -14,13 +14,13 @@ DESCRIBE(PlayerLook, engine::Component, avatar, imgRank, imgCountry, imgVip, txt
 void PlayerLook::Show(const DataUser& player, std::string_view afterName) {
   constexpr std::size_t LongestId = 40;
   const DB_Military& rank = MilitaryManager::Instance()->GetDbMilitary(player.rank);
-  if (avatar) avatar->Init(player.avaId, player.frameId);
+  avatar->Init(player.avaId, player.frameId);
   UIExtention::SetSprite(imgRank, rank.iconRank);
   if (imgVip) UIExtention::SetSprite(imgVip, VipManager::Instance()->GetIconVip(std::max(player.vip, 0)));
   if (imgCountry) imgCountry->setPicture(FlagManager::getFlagSprite(player.country, "us"));
-  if (txtName) txtName->setText(OneLine(player.name).append(afterName));
+  txtName->setText(OneLine(player.name).append(afterName));
   if (txtId) txtId->setText("ID: " + OneLine(player.userId, LongestId));
-  if (txtRank) UIExtention::SetText(txtRank, rank.name);
+  UIExtention::SetText(txtRank, rank.name);
   if (txtPower) txtPower->setText(std::to_string(player.power));
 }
 

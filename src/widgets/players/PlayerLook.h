@@ -9,13 +9,17 @@ class Label;
 class AvatarObj;
 struct DataUser;
 
-// Says who a player is, on a row or a card. Every part may be missing.
+// Says who a player is, on a row or a card.
 class PlayerLook : public engine::Component {
   DESCRIBED(PlayerLook)
 
   engine::Ref<AvatarObj> avatar;
-  engine::Ref<engine::Image> imgRank, imgCountry, imgVip;
-  engine::Ref<engine::Label> txtName, txtId, txtRank, txtPower;
+  engine::Ref<engine::Image> imgRank;
+  engine::Ref<engine::Label> txtName, txtRank;
+  engine::Ref<engine::Image> imgCountry;  // of other players
+  engine::Ref<engine::Label> txtPower;    // in the guild's rows and in the profile
+  engine::Ref<engine::Image> imgVip;      // this and the id only on a member's card
+  engine::Ref<engine::Label> txtId;
 
   // The name is shown as it was written, whatever it holds. `afterName` is markup of our own.
   void Show(const DataUser& player, std::string_view afterName = {});

@@ -17,10 +17,10 @@ class ResUi : public engine::Component {
   DESCRIBED(ResUi)
 
   engine::Ref<VisualResUI> visual;
-  engine::Ref<engine::Label> txtValue;       // the amount, or the level of an item; may be missing
-  engine::Ref<engine::Label> txtDesc;        // its authored description; may be missing
-  engine::Ref<engine::Button> btnShowInfor;  // may be missing
-  engine::Ref<ItemUi> itemUI;                // locks an item that asks for a higher rank; may be missing
+  engine::Ref<engine::Label> txtValue;       // the amount, or the level of an item
+  engine::Ref<engine::Label> txtDesc;        // its authored description, on the cards of a draw
+  engine::Ref<engine::Button> btnShowInfor;  // not where a press chooses, claims or turns the cell
+  engine::Ref<ItemUi> itemUI;                // locks an item that asks for a higher rank; not in those cells either
   std::string xValue;                        // before the amount
   bool isConvertValue = true;                // 2k, not 2000
 

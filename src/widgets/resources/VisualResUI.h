@@ -10,7 +10,8 @@ class Label;
 struct DB_Item;
 
 // How a resource looks: its picture on the colour of its rarity. Tanks and their cards add their faction; equipment
-// adds its place on the tank, its stars and, if it is very rare, a glow. All but the first two parts may be missing.
+// adds its place on the tank, its stars and, if it is very rare, a glow. A whole cell has all parts; a small one
+// has only the icon, with or without its background.
 class VisualResUI : public engine::Component {
   DESCRIBED(VisualResUI)
 

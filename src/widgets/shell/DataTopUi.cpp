@@ -1,6 +1,7 @@
 #include "widgets/shell/DataTopUi.h"
 
 #include "data/DataManager.h"
+#include "engine/drawing/Particles.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "framework/GameManager.h"
@@ -10,7 +11,7 @@
 #include "sdk/analytics/LogEvent.h"
 #include "widgets/shell/UITop.h"
 
-DESCRIBE(DataTopUi, engine::Component, type, txtValue, visualIcon, btnPlus)
+DESCRIBE(DataTopUi, engine::Component, type, txtValue, visualIcon, btnPlus, fx)
 
 namespace {
 
@@ -52,6 +53,7 @@ void DataTopUi::SetType(const DataTypeResource& type) {
   UIExtention::SetSprite(visualIcon, hub->GetSprite(type));
   counting.stop();
   ShowValue(hub->GetRes(type));
+  if (!object().get<IUITopTextModifier>()) txtValue->setText(std::to_string(value));  // in full until it first changes
 }
 
 void DataTopUi::ShowValue(int value) {
@@ -71,6 +73,7 @@ void DataTopUi::UpdateText() {
   counting.delay(Delay);
   if (owned < value) return;
   counting.onStart([this] {
+    fx->restart();
     engine::tween::complete(visualIcon->object());
     engine::tween::punchScale(visualIcon->object(), {Bounce, Bounce}, Seconds / 2);
   });

@@ -8,6 +8,7 @@ namespace engine {
 class Button;
 class Image;
 class Label;
+class Particles;
 }
 
 // Stands beside a counter and rewrites its text.
@@ -24,7 +25,8 @@ class DataTopUi : public engine::Component {
   DataTypeResource type;
   engine::Ref<engine::Label> txtValue;
   engine::Ref<engine::Image> visualIcon;
-  engine::Ref<engine::Button> btnPlus;  // leads to more of it; may be missing
+  engine::Ref<engine::Button> btnPlus;  // leads to more gold, gems, blue crystals or tank cards
+  engine::Ref<engine::Particles> fx;    // when the amount rises
 
   void Setup();
   void SetType(const DataTypeResource& type);

@@ -81,15 +81,14 @@ void UIController::Show(std::function<void()> onHideDone) {
 void UIController::RefreshUI() {
   for (const DataTabUI& tab : data) {
     const bool locked = isLocked(tab.uiShow);
-    if (tab.objLock) tab.objLock->setActive(locked);
-    if (tab.noti) tab.noti->setActive(!locked && hasNoti(tab.uiShow));
+    tab.objLock->setActive(locked);
+    tab.noti->setActive(!locked && hasNoti(tab.uiShow));
   }
 }
 
 // Two steps of the tutorial lead to the shop.
 void UIController::ShowTutorial() {
   const auto tutorial = TutorialManager::Instance();
-  if (!tutorial) return;
   if (!tutorial->IsTut(ETutorialStep::FirstTankDraw) && !tutorial->IsTut(ETutorialStep::FreeDraw)) return;
   const DataTabUI* const shop = GetTab(UIName::Shop);
   const auto overlay = UIManager::Instance()->ShowUI<UiTutorial>(UIName::Tutorial);

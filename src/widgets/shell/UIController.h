@@ -14,7 +14,7 @@ struct DataTabUI {
   engine::Ref<engine::Button> btnTab;
   engine::Ref<engine::Object> objChoose;  // seen while it is the chosen one
   engine::Ref<engine::Object> noti;       // its red dot
-  engine::Ref<engine::Object> objLock;    // may be missing
+  engine::Ref<engine::Object> objLock;
 };
 
 // The tab bar below the main pages.

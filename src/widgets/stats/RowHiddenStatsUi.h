@@ -14,7 +14,7 @@ class RowHiddenStatsUi : public engine::Component {
 
   std::string prefix;
   engine::Ref<engine::Label> txtValue;
-  engine::Ref<engine::Image> imgRarity;  // may be missing, like the next two
+  engine::Ref<engine::Image> imgRarity;  // this and the next two only in the rows of an item
   engine::Ref<engine::Object> objLock, objActive;
   bool isGreenValue = false;  // else its numbers are white
 

@@ -11,8 +11,8 @@ class Image;
 class BtnSkillUi : public engine::Component {
   DESCRIBED(BtnSkillUi)
 
-  engine::Ref<engine::Button> btn;  // may be missing
+  engine::Ref<engine::Button> btn;  // this and the lock only in the workshop
   engine::Ref<engine::Image> icon;
-  engine::Ref<engine::Object> objLock;  // may be missing
+  engine::Ref<engine::Object> objLock;
   bool IsSetup = false;
 };

@@ -19,9 +19,9 @@ class HoldTankUi : public engine::Component {
   DESCRIBED(HoldTankUi)
 
   engine::Ref<engine::Skeleton> ske;
-  engine::Ref<engine::Button> btnSelect;   // may be missing
-  engine::Ref<engine::Object> lockOb;      // seen while it isn't the player's; may be missing
-  engine::Ref<engine::Component> vfxTank;  // an IVFXTankUI, which shows its items on it; may be missing
+  engine::Ref<engine::Button> btnSelect;
+  engine::Ref<engine::Object> lockOb;      // seen while it isn't the player's
+  engine::Ref<engine::Component> vfxTank;  // an IVFXTankUI, which shows its items on it
   std::string emotionName = "Emotion";
   std::vector<engine::Ref<engine::Particles>> fx_intro;  // with the greeting
 

@@ -10,13 +10,16 @@ class Label;
 }
 class HoldStarUi;
 
-// Says which tank this is. Every part may be missing.
+// Says which tank this is.
 class HoldTopInforUnit : public engine::Component {
   DESCRIBED(HoldTopInforUnit)
 
-  engine::Ref<engine::Label> txtNameUnit, txtLevel, txtFaction, txtPower, txtRarity;
+  engine::Ref<engine::Label> txtNameUnit;
   engine::Ref<engine::Image> imgFaction;
   engine::Ref<HoldStarUi> holdStar;
+  // The signs over a tank have its level and its faction's name. The power is left out at home and in offers, and the
+  // rarity is named in the workshop, the collection's detail and offers.
+  engine::Ref<engine::Label> txtLevel, txtFaction, txtPower, txtRarity;
 
   void Init(const DataBaseCharacter& character, const DataUnit& unit, int power = 0, bool isAnimStar = false);
 };

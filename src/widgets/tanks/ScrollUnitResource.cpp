@@ -87,7 +87,7 @@ void ScrollUnitResource::TakeOffSkin() {
 Ref<HoldTankUi> ScrollUnitResource::Spawn(const DB_SkinUnit& skin, int index) {
   const auto card = HoldTankUi::Spawn(skin, holdAll->object());
   card->Idx = index;
-  if (card->btnSelect) card->btnSelect->clicked.add(this, [this, index] { OnClickUnit(index); });
+  card->btnSelect->clicked.add(this, [this, index] { OnClickUnit(index); });
   return card;
 }
 

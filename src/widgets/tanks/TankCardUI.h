@@ -14,8 +14,8 @@ class TankCardUI : public engine::Component {
 
   engine::Ref<engine::Image> tankImage;
   engine::Ref<engine::Object> lockOb;
-  // These may be missing.
-  engine::Ref<engine::Label> tankCdTxt, txtLevel, txtMana;
+  engine::Ref<engine::Label> tankCdTxt, txtMana;
+  engine::Ref<engine::Label> txtLevel;  // the evolution as a number, for a card without room for stars
   engine::Ref<engine::Image> frameCard, bgCard;
   engine::Ref<engine::Image> imgStarPf;
   engine::Ref<engine::Object> holdStar;

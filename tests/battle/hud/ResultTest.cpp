@@ -79,11 +79,13 @@ TEST_F(ResultTest, ARewardedAdGivesFourTimesTheGoldThriceADay) {
     screens().ShowUI(UIName::LoseCampain);
     driver.run(0.3f);  // the last ad counts as open for a moment
     before = gold();
+    EXPECT_TRUE(driver.shows("Offer/Light"));
     driver.press("WatchAd");
     driver.frame();
     screens().HideUiActive(UIName::ReceiveGift);
     EXPECT_EQ(gold(), before + 200);
     EXPECT_FALSE(driver.usable("WatchAd"));
+    EXPECT_FALSE(driver.shows("Offer/Light"));
   }
   screens().ShowUI(UIName::LoseCampain);
   EXPECT_FALSE(driver.usable("WatchAd"));

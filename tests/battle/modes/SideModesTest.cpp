@@ -255,9 +255,9 @@ TEST_F(SideModeTest, TheTreasureRunIsLostWhenTheClockRunsOut) {
 TEST_F(SideModeTest, AnAdDoublesOneWinAndNotTheNext) {
   const int before = hub().GetRes(Gold);
   win(Tower);
-  go({"UiWinTowerOfTrials//Double", "UiReceiveGift//Continue"});
+  go({"UiWinTowerOfTrials//WatchAd", "UiReceiveGift//Continue"});
   const int doubled = hub().GetRes(Gold) - before;
-  EXPECT_FALSE(usable("UiWinTowerOfTrials//Double"));
+  EXPECT_FALSE(usable("UiWinTowerOfTrials//WatchAd"));
   go({"UiWinTowerOfTrials//Continue", "All//Previous"});
   EXPECT_EQ(hub().GetRes(Gold), before + doubled);
 
