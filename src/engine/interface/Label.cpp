@@ -14,6 +14,7 @@ void Label::describe(TypeBuilder<Label>& type) {
   type.add<&Label::fontSize_>("fontSize");
   type.add<&Label::smallest_>("smallest");  // the font size down to which it shrinks to fit its frame; 0: it doesn't
   type.add<&Label::wrap_>("wrap");
+  type.add<&Label::capitals_>("capitals");  // whoever writes the text
   type.add<&Label::lineSpacing_>("lineSpacing");
   type.add<&Label::align_>("align");
   type.add<&Label::inset_>("inset");      // from the edges of the frame
@@ -62,7 +63,7 @@ void Label::setAlign(Anchor align) {
 
 TextLayout Label::lay(float width, int size) const {
   const std::shared_ptr<Font> font = font_ ? font_ : Font::load("RobotoCondensed-Bold");
-  return {text_, {font, size, lineSpacing_, align_.min.x}, width};
+  return {text_, {font, size, lineSpacing_, align_.min.x, capitals_}, width};
 }
 
 Rect Label::room() const {

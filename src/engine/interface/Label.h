@@ -52,6 +52,7 @@ class Label final : public FrameGraphic {
   int fontSize_ = 30;
   int smallest_ = 0;
   bool wrap_ = true;
+  bool capitals_ = false;
   float lineSpacing_ = 1;
   Anchor align_;
   Margin inset_;

@@ -214,9 +214,12 @@ void orderLine(std::span<TextLayout::Piece> line) {
 
 TextLayout::TextLayout(std::string_view text, const Style& style, float width) {
   if (!style.font) return;
-  const std::vector<Letter> letters = MarkupReader(characters(text), style.size).read();
+  std::vector<Letter> letters = MarkupReader(characters(text), style.size).read();
   letters_ = static_cast<int>(letters.size());
-  for (const Letter& letter : letters) plain_ += letter.character;
+  for (Letter& letter : letters) {
+    plain_ += letter.character;
+    if (style.capitals) letter.character = static_cast<char32_t>(u_toupper(static_cast<UChar32>(letter.character)));
+  }
 
   struct Line {
     std::size_t begin, end;

@@ -19,6 +19,7 @@ class TextLayout {
     int size = 30;
     float lineSpacing = 1;  // in line heights
     float align = 0;        // of each line in the width: 0 left, 1 right
+    bool capitals = false;  // changes the letters that are drawn, not the plain text
   };
 
   // What is drawn as one: a letter, or a word whose letters join.

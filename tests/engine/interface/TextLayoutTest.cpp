@@ -25,6 +25,13 @@ TEST_F(TextLayoutTest, ReadsMarkupAndShowsTheRest) {
   EXPECT_EQ(toText(lay(escapeMarkup("<color=#ff0000>x")).plain()), "<color=#ff0000>x");
 }
 
+TEST_F(TextLayoutTest, CapitalsLeaveTheMarkupAndThePlainTextAlone) {
+  const TextLayout text("<size=80>ế</size>", {.font = Font::load("RobotoCondensed-Bold"), .capitals = true}, 0);
+  EXPECT_EQ(toText(text.plain()), "ế");
+  EXPECT_EQ(toText(text.pieces().at(0).text), "Ế");
+  EXPECT_EQ(text.pieces().at(0).size, 80);
+}
+
 TEST_F(TextLayoutTest, BreaksLinesWhereTheScriptAllows) {
   const struct {
     const char* text;
