@@ -35,7 +35,7 @@ const BoosterData& BoosterManager::GetBooster(EBoostType type) const {
   return *found;
 }
 
-DataTypeResource BoosterManager::DataTypeResourceFromBoostType(EBoostType type) {
+DataTypeResource BoosterManagerExtension::DataTypeResourceFromBoostType(EBoostType type) {
   const bool isKnown = !engine::nameOf(type).empty();
   return {RES_type::Booster, static_cast<std::int16_t>(isKnown ? static_cast<int>(type) : 0)};
 }

@@ -28,6 +28,10 @@ struct BoosterPack {
   engine::Color color;  // of its glow
 };
 
+struct BoosterManagerExtension {
+  static DataTypeResource DataTypeResourceFromBoostType(EBoostType type);
+};
+
 // Boosters help in one battle. Those chosen before it wait here until the tank's numbers are worked out.
 class BoosterManager : public master::Singleton<BoosterManager> {
   DESCRIBED(BoosterManager)
@@ -40,6 +44,4 @@ class BoosterManager : public master::Singleton<BoosterManager> {
   void ApplyBoostOneTime(Stats& stats, const Stats& base);
   const BoosterData& GetBooster(EBoostType type) const;
   auto GetBoosterDescription(EBoostType type) const { return GetBooster(type).BoosterDescriptons(); }
-
-  static DataTypeResource DataTypeResourceFromBoostType(EBoostType type);
 };

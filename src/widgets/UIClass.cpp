@@ -8,8 +8,8 @@ DESCRIBE(UIClass, engine::Component, Img, minValue, maxValue, activeDelay, activ
          fadeOutDurations)
 
 namespace {
-constexpr char Opacity[] = "_Opacity";
-constexpr char Color[] = "_Color0";
+constexpr char opacityName[] = "_Opacity";
+constexpr char colorName[] = "_Color0";
 }
 
 void UIClass::InitClass(engine::Color color) {
@@ -19,8 +19,8 @@ void UIClass::InitClass(engine::Color color) {
   currentFadeIn = fadeInDurations;
   currentFadeOut = fadeOutDurations;
   currentValue = minValue;
-  material->colors[Color] = color;
-  material->numbers[Opacity] = minValue;
+  material->colors[colorName] = color;
+  material->numbers[opacityName] = minValue;
   active = true;
 }
 
@@ -47,6 +47,6 @@ bool UIClass::Fade(float& left, float change) {
   if (left <= 0) return false;
   left -= engine::Time::frame();
   currentValue += change * engine::Time::frame();
-  material->numbers[Opacity] = std::clamp(currentValue, minValue, maxValue);
+  material->numbers[opacityName] = std::clamp(currentValue, minValue, maxValue);
   return true;
 }

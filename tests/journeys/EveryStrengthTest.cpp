@@ -116,7 +116,7 @@ TEST_F(EveryStrengthTest, EachBoosterChangesItsOwnNumberForOneBattle) {
   };
   for (const auto& booster : boosters) {
     SCOPED_TRACE(booster.press);
-    const DataTypeResource type = BoosterManager::DataTypeResourceFromBoostType(booster.spent);
+    const DataTypeResource type = BoosterManagerExtension::DataTypeResourceFromBoostType(booster.spent);
     const int had = held(type);
     const Numbers now = inBattle(booster.press);
     EXPECT_NEAR(now.health, static_cast<float>(base.health) * booster.health, 1);

@@ -139,6 +139,23 @@ TEST_F(StrengthsTest, ALockedDroneLeadsToWhereItIsSoldAndCanBeFittedAtOnce) {
   }
 }
 
+TEST_F(StrengthsTest, TheVipDroneLeadsToItsScreenAndIsFittedOnceItIsEarned) {
+  go({"UiMain/Drone"});
+  pressCell("Drones", Copperflit);
+  go({"Locked/Go"});
+  EXPECT_TRUE(isOpen(UIName::Vip));
+  EXPECT_FALSE(shows("Top/Pebbles"));
+  go({"UiVip//Close"});
+  EXPECT_TRUE(shows("Top/Pebbles"));
+
+  VipManager::Instance()->AddVip(250);
+  pressCell("Drones", Copperflit);
+  go({"CONTINUE"});
+  killAndRestart();
+  ASSERT_EQ(tank().drones.size(), 1u);
+  EXPECT_EQ(tank().drones[0]->id, Copperflit);
+}
+
 TEST_F(StrengthsTest, AnEvolutionIsPaidOnceAndItsOfferWaitsForTheCheer) {
   grow(Kettlebug, 76);
   give(Gold, ConfigStats::GetPriceUpgrade(tank()).amount - held(Gold));

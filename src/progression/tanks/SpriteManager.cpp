@@ -10,6 +10,7 @@ std::string DB_Sprite::GetSprite(int idx) const {
 }
 
 std::string SpriteManager::GetIconStatsFaction(int id) {
-  const auto icons = engine::Content::record<DB_Sprite>("Data/Sprites/DB_Sprites_Faction");
+  constexpr char PATH_FACTION[] = "Data/Sprites/DB_Sprites_Faction";
+  const auto icons = engine::Content::record<DB_Sprite>(PATH_FACTION);
   return icons ? icons->GetSprite(id) : std::string();
 }

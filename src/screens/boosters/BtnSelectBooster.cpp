@@ -21,7 +21,7 @@ void BtnSelectBooster::onCreated() {
 }
 
 int BtnSelectBooster::Held() const {
-  return DataManager::Instance()->GetRes(BoosterManager::DataTypeResourceFromBoostType(boostType));
+  return DataManager::Instance()->GetRes(BoosterManagerExtension::DataTypeResourceFromBoostType(boostType));
 }
 
 void BtnSelectBooster::Refresh() {
@@ -52,7 +52,8 @@ void BtnSelectBooster::ApplyBooster() {
   if (!isSelected) return;
   SetSelected(false);
   BoosterManager::Instance()->AddBoostOneTime({boostType});
-  DataManager::Instance()->AddRes(BoosterManager::DataTypeResourceFromBoostType(boostType), -1, LogServer::PlayCampain);
+  DataManager::Instance()->AddRes(BoosterManagerExtension::DataTypeResourceFromBoostType(boostType), -1,
+                                  LogServer::PlayCampain);
 }
 
 std::string BtnSelectBooster::BoosterDes(EBoostType type) {

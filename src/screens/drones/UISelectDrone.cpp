@@ -118,6 +118,10 @@ void UISelectDrone::SetUpMiddle(const DataDrone* owned) {
     light->setColor(engine::Color::fromText(drones().ReturnColor(currentDB->id)).faded(light->alpha()));
   }
 
+  SetUpBtSelect(owned);
+}
+
+void UISelectDrone::SetUpBtSelect(const DataDrone* owned) {
   btSelect->object().setActive(owned);
   if (!owned) return;
   const bool isFitted = owned->equip == tank;
@@ -197,12 +201,14 @@ void UISelectDrone::UnlockDrone(bool isSelect) {
 }
 
 void UISelectDrone::ClickAdsUnlock() {
-  RewardedAd::Watch(this, LogServer::AdsUnlockDrone, [this, &drone = *currentDB] {
-    const auto watched = static_cast<std::int16_t>(adsWatched(drone) + 1);
-    drones().ChangeDataUnlock(drone.id, {.id = drone.id, .ads = watched});
-    currentDB = &drone;
-    if (watched >= drone.ads) UnlockDrone(true);
-  });
+  RewardedAd::Watch(this, LogServer::AdsUnlockDrone, [this, &drone = *currentDB] { OnRewardSuccess(drone); });
+}
+
+void UISelectDrone::OnRewardSuccess(const DB_Drone& drone) {
+  const auto watched = static_cast<std::int16_t>(adsWatched(drone) + 1);
+  drones().ChangeDataUnlock(drone.id, {.id = drone.id, .ads = watched});
+  currentDB = &drone;
+  if (watched >= drone.ads) UnlockDrone(true);
 }
 
 void UISelectDrone::MoveToDirection() {

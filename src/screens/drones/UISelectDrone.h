@@ -56,6 +56,7 @@ class UISelectDrone : public UIBase, public DroneScreen {
  private:
   void OnClickItem(const DB_Drone& drone);
   void SetUpMiddle(const DataDrone* owned);
+  void SetUpBtSelect(const DataDrone* owned);
   void SetUpTabUpgrade(const DataDrone* owned);
   void SetUpUpgrade(int level, bool isMaxLevel);
   void SpawnCardRes(int level);
@@ -63,6 +64,7 @@ class UISelectDrone : public UIBase, public DroneScreen {
   void GrantIfEarned();
   void UnlockDrone(bool isSelect);
   void ClickAdsUnlock();
+  void OnRewardSuccess(const DB_Drone& drone);
   void ClickSelectItem();
   void ClickUpgrade();
 

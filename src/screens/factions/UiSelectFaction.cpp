@@ -27,9 +27,7 @@ void UiSelectFaction::Setup() {
   UIBase::Setup();
   for (SelectFactionContainer& card : factions) {
     card.InitStats(statsf);
-    BindClick(card.btnView, this, [faction = card.factionType] {
-      UIManager::Instance()->ShowUI<UiFaction>(UIName::Faction)->Init(faction);
-    });
+    BindClick(card.btnView, this, [faction = card.factionType] { OnClickViewFaction(faction); });
   }
 }
 
@@ -40,4 +38,8 @@ void UiSelectFaction::Show(std::function<void()> onHideDone) {
 
 void UiSelectFaction::RefreshUI() {
   for (const SelectFactionContainer& card : factions) card.InitNoti();
+}
+
+void UiSelectFaction::OnClickViewFaction(EFactionUnit faction) {
+  UIManager::Instance()->ShowUI<UiFaction>(UIName::Faction)->Init(faction);
 }

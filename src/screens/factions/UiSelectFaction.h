@@ -31,4 +31,7 @@ class UiSelectFaction : public UIBase {
   void Setup() override;
   void Show(std::function<void()> onHideDone = {}) override;
   void RefreshUI() override;
+
+ private:
+  static void OnClickViewFaction(EFactionUnit faction);
 };

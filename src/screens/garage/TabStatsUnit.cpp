@@ -42,7 +42,7 @@ const std::array rows{
 void TabStatsUnit::Open(const ShownUnit& shown) {
   MasterHelper::InitListObj(rows.size(), rowStatsPf, listStats, holdStats, [&](RowStatsUi& ui, std::size_t i) {
     const Row& row = rows[i];
-    const float value = row.value(shown.current), gain = row.value(shown.next) - value;
+    const float value = row.value(shown.currentStats), gain = row.value(shown.nextStats) - value;
     ui.object().show();
     UIExtention::SetText(ui.txtTitle, row.title);
     const std::string after = gain > 0 ? Gain(gain, row.gain) : row.unit;

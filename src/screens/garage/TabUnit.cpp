@@ -15,17 +15,17 @@ ShownUnit ShownUnit::Of(const DataBaseCharacter& tank) {
   const DataTypeResource& type = shown.character->resType;
   shown.isOwned = hub->IsOwned(type);
   shown.unit = CharacterManager::GetOwnedOrNew(type);
-  shown.next = shown.current = ConfigStats::GetPlayerStats(*shown.unit, false);
+  shown.nextStats = shown.currentStats = ConfigStats::GetPlayerStats(*shown.unit, false);
   if (shown.unit->level + 1 < ConfigStats::MAX_LEVEL_PLAYER) {
     DataUnit higher = shown.unit->Copy();
     ++higher.level;
-    shown.next = ConfigStats::GetPlayerStats(higher, false);
+    shown.nextStats = ConfigStats::GetPlayerStats(higher, false);
   }
   return shown;
 }
 
 int ShownUnit::Power() const {
-  return ConfigStats::GetPower(current);
+  return ConfigStats::GetPower(currentStats);
 }
 
 bool ShownUnit::IsCurrent() const {

@@ -12,8 +12,8 @@ struct ShownUnit {
   const DataBaseCharacter* character = nullptr;
   DataUnitRef unit;
   bool isOwned = false;
-  Stats current;
-  Stats next;  // one level higher, or the same at the highest level
+  Stats currentStats;
+  Stats nextStats;  // one level higher, or the same at the highest level
 
   static ShownUnit Of(const DataBaseCharacter& tank);
   int Power() const;

@@ -54,7 +54,7 @@ void TabUpgradeUnit::ShowStats() {
           static_cast<int>(std::lround(std::lerp(static_cast<float>(before), static_cast<float>(now), share)));
       label.setText(std::to_string(value) + Gain(static_cast<float>(next - now)));
     };
-    const Stats &now = shown.current, &next = shown.next;
+    const Stats &now = shown.currentStats, &next = shown.nextStats;
     show(*txtHp, seen.health, now.health, next.health);
     show(*txtAtk, seen.damage, now.damage, next.damage);
     show(*txtArmor, seen.armor, now.armor, next.armor);
@@ -62,6 +62,6 @@ void TabUpgradeUnit::ShowStats() {
   };
   statsRun.stop();
   const bool isSame = std::exchange(seenOf, shown.character->resType) == shown.character->resType;
-  if (!isSame || seen.health == 0 || seen.health == shown.current.health) return write(1);
+  if (!isSame || seen.health == 0 || seen.health == shown.currentStats.health) return write(1);
   statsRun = engine::tween::value(*this, 0, 1, Run, write);
 }

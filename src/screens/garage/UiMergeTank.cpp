@@ -125,8 +125,8 @@ void UiMergeTank::setupInforTankMerge() {
   const ShownUnit merged = ShownUnit::Of(*target);
   infor->Init(*target, *merged.unit, merged.Power());
   const auto show = [&](engine::Label& label, int Stats::* value) {
-    const int now = merged.current.*value;
-    label.setText(std::to_string(now) + TabUnit::Gain(static_cast<float>(merged.next.*value - now)));
+    const int now = merged.currentStats.*value;
+    label.setText(std::to_string(now) + TabUnit::Gain(static_cast<float>(merged.nextStats.*value - now)));
   };
   show(*txtMainHpStats, &Stats::health);
   show(*txtMainAtkStats, &Stats::damage);

@@ -62,7 +62,7 @@ void UiItemInforUpgrade::Init(const DataItem& item) {
 }
 
 void UiItemInforUpgrade::Hide(bool hasShowOutAnim) {
-  warningRank.complete();
+  ie_warningRank.complete();
   UIBase::Hide(hasShowOutAnim);
 }
 
@@ -123,12 +123,12 @@ void UiItemInforUpgrade::ShowTutorial() {
 void UiItemInforUpgrade::WarningRank() {
   constexpr int Blinks = 8;
   constexpr float Interval = 0.1f, Bright = 0.96f, Dim = 0.64f;
-  warningRank.stop();
+  ie_warningRank.stop();
   auto blinking = engine::tween::sequence(*this);
   for (int i = 0; i < Blinks; ++i) {
     blinking.call([this, i] { groupRank->setAlpha(i % 2 == 0 ? Bright : Dim); }).wait(Interval);
   }
-  warningRank = blinking.append(engine::tween::fade(*groupRank, 1, Interval));
+  ie_warningRank = blinking.append(engine::tween::fade(*groupRank, 1, Interval));
 }
 
 // ---- What is pressed

@@ -52,5 +52,5 @@ class UiItemInforUpgrade : public UIBase, public ItemScreen {
   void WarningRank();
 
   DataItemRef data;
-  engine::Tween warningRank;
+  engine::Tween ie_warningRank;
 };

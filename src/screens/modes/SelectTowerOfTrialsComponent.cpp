@@ -74,8 +74,12 @@ void SelectTowerOfTrialsComponent::SelectLevel(int level) {
   const DataWaveLevel& floor = *LevelManager::Instance()->_dataLevel->GetTowerOfTrialsDataWaveLevel(level, towerType);
   bossPreview->ShowTank(floor.waves.back().mainWave.idEnemy.at(0), 0);
   bossPreview->Cheer();
-  nextLevelButton->setUsable(level < progress().CurrentTowerOfTrialsLevel(towerType));
-  previousLevelButton->setUsable(level > 1);
+  ValidateNavigateLevelButton();
+}
+
+void SelectTowerOfTrialsComponent::ValidateNavigateLevelButton() {
+  nextLevelButton->setUsable(currentSelectedLevel < progress().CurrentTowerOfTrialsLevel(towerType));
+  previousLevelButton->setUsable(currentSelectedLevel > 1);
 }
 
 void SelectTowerOfTrialsComponent::OnSelectTankButtonClicked() {

@@ -34,6 +34,7 @@ class SelectTowerOfTrialsComponent : public engine::Component {
  private:
   void SetInitialTankForTower() const;
   void SelectLevel(int level);
+  void ValidateNavigateLevelButton();
   void OnSelectTankButtonClicked();
   void OnSelectTankAndEnterGame(const DataTypeResource& tank, bool isRemembered);
   void PlayTowerOfTrials();

@@ -54,7 +54,7 @@ void UiSelectMode::Show(std::function<void()> onHideDone) {
 }
 
 void UiSelectMode::RefreshUI() {
-  CheckNoti();
+  CheckNotiStatus();
 }
 
 void UiSelectMode::OnClickClose() {
@@ -62,7 +62,7 @@ void UiSelectMode::OnClickClose() {
   AudioManager::Instance()->PlayMusicBgUI();
 }
 
-void UiSelectMode::CheckNoti() {
+void UiSelectMode::CheckNotiStatus() {
   for (const SelectModeUIComponent& tab : modeComponents) {
     for (const auto& dot : tab.notis) dot->setActive(HasNoti(tab.gameMode));
   }
@@ -78,7 +78,7 @@ engine::Ref<UIBase> UiSelectMode::SelectMode(GameMode mode) {
     if (isChosen) page = tab.selectLevelUI;
   }
   if (page) page->Show();
-  CheckNoti();  // a page may have opened its mode
+  CheckNotiStatus();  // a page may have opened its mode
   return page;
 }
 

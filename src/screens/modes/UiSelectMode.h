@@ -39,5 +39,5 @@ class UiSelectMode : public UIBase {
   void RefreshUIMode(GameMode mode);
 
  private:
-  void CheckNoti();
+  void CheckNotiStatus();
 };

@@ -79,8 +79,12 @@ void UiSelectStage::SelectLevel(int level) {
   for (DataResource& kind : kinds) kind.amount = 0;
   listRes->Init(kinds);
   PreviewBoss(level);
-  nextLevelButton->object().setActive(level < NewestLevel());
-  previousLevelButton->object().setActive(level > 1);
+  ValidateNavigateLevelButton();
+}
+
+void UiSelectStage::ValidateNavigateLevelButton() {
+  nextLevelButton->object().setActive(currentSelectedLevel < NewestLevel());
+  previousLevelButton->object().setActive(currentSelectedLevel > 1);
 }
 
 // A small relative of a boss has the same figure, so the page shrinks it as its battle template does.

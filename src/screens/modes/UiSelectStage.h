@@ -41,6 +41,7 @@ class UiSelectStage : public UIBase {
  private:
   void ValidateTicket();
   void SelectLevel(int level);
+  void ValidateNavigateLevelButton();
   void PreviewBoss(int level);
   void BuyTicket();
   void Play();

@@ -25,17 +25,11 @@ DESCRIBE(UiLoseTowerOfTrials, UiLoseBattle)
 void UiLoseBattle::Setup() {
   UIBase::Setup();
   const auto event = [this](const char* target) { return LogEvent::GotoOnLose(ModeInLog() + target); };
-  const auto home = [] { LeaveBattle(); };
-  const auto shop = [] { LeaveBattle(UIName::Shop); };
-  const auto spin = [] {
-    LeaveBattle();
-    UIManager::Instance()->ShowUI(UIName::Spin);
-  };
-  BindClick(btnTapToHome, this, home, event("_main"));
-  BindClick(btnShop, this, shop, event("_shop"));
-  BindClick(btnSpin, this, spin, event("_spin"));
+  BindClick(btnTapToHome, this, OnClickHome, event("_main"));
+  BindClick(btnShop, this, OnClickShop, event("_shop"));
+  BindClick(btnSpin, this, OnClickSpin, event("_spin"));
   BindClick(btnUpgrade, this, &UiLoseBattle::OnClickUpgrade, event("_upgrade"));
-  BindClick(btnReplay, this, &UiLoseBattle::Replay, LogEvent::Replay(ModeInLog()));
+  BindClick(btnReplay, this, &UiLoseBattle::OnClickReplay, LogEvent::Replay(ModeInLog()));
 }
 
 void UiLoseBattle::Show(std::function<void()> onHideDone) {
@@ -67,13 +61,26 @@ void UiLoseBattle::AnimationBtnTap() {
   engine::tween::scale(home, 1, Growing).delay(Wait).realTime();
 }
 
+void UiLoseBattle::OnClickHome() {
+  LeaveBattle();
+}
+
+void UiLoseBattle::OnClickShop() {
+  LeaveBattle(UIName::Shop);
+}
+
+void UiLoseBattle::OnClickSpin() {
+  LeaveBattle();
+  UIManager::Instance()->ShowUI(UIName::Spin);
+}
+
 void UiLoseBattle::OnClickUpgrade() {
   LeaveBattle();
   UIManager::Instance()->HideUiActive(UIName::Tutorial);  // at home the tutorial may point elsewhere
   UIManager::Instance()->GetUiActive<UiMain>(UIName::Main)->OnClickUpgrade();
 }
 
-void UiLoseBattle::Replay() {
+void UiLoseBattle::OnClickReplay() {
   LeaveBattleFor(GameManager::Instance()->gameMode);
 }
 

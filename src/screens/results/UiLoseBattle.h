@@ -26,11 +26,14 @@ class UiLoseBattle : public UIBase {
   virtual std::string ModeInLog() const = 0;
   virtual std::string Placement() const = 0;  // of the interstitial
   virtual int EnemiesInAll() const;
-  virtual void Replay();
+  virtual void OnClickReplay();
   void AnimationBtnTap();  // the way home comes late
 
  private:
   void ShowHowClose();
+  static void OnClickHome();
+  static void OnClickShop();
+  static void OnClickSpin();
   void OnClickUpgrade();
 };
 

@@ -39,7 +39,7 @@ void UiLoseCampain::ClickX2Coin() {
   GoldOffer::Watch(this, LogServer::AdsBonusLevel, goldCollected, [this] { watchRwAds = true; });
 }
 
-void UiLoseCampain::Replay() {
+void UiLoseCampain::OnClickReplay() {
   LeaveBattle();
   UIManager::Instance()->ShowUI<UiSelectMode>(UIName::SelectMode)->SelectLevelCampaign(LevelManager::Instance()->Level);
 }

@@ -19,7 +19,7 @@ class UiLoseCampain : public UiLoseBattle {
  private:
   std::string ModeInLog() const override { return "campaign"; }
   std::string Placement() const override;
-  void Replay() override;
+  void OnClickReplay() override;
 
   int goldCollected = 0;
   bool watchRwAds = false;

@@ -43,11 +43,11 @@ Plus plusOf(const DataTypeResource& type) {
 }
 
 void DataTopUi::Setup() {
-  SetType(type);
+  SetupDataTop(type);
   if (btnPlus) btnPlus->clicked.add(this, &DataTopUi::ClickPlus);
 }
 
-void DataTopUi::SetType(const DataTypeResource& type) {
+void DataTopUi::SetupDataTop(const DataTypeResource& type) {
   const auto hub = DataManager::Instance();
   this->type = type;
   UIExtention::SetSprite(visualIcon, hub->GetSprite(type));

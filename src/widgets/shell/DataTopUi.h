@@ -29,7 +29,7 @@ class DataTopUi : public engine::Component {
   engine::Ref<engine::Particles> fx;    // when the amount rises
 
   void Setup();
-  void SetType(const DataTypeResource& type);
+  void SetupDataTop(const DataTypeResource& type);
   // Counts to what the player has by now.
   void UpdateText();
 

@@ -20,7 +20,7 @@ void UITop::RefreshUI() {
 }
 
 void UITop::ResetDataEvo(const DataTypeResource& type) {
-  if (dataEvoUnit->type != type) dataEvoUnit->SetType(type);
+  if (dataEvoUnit->type != type) dataEvoUnit->SetupDataTop(type);
   dataEvoUnit->object().show();
   dataEvoUnit->UpdateText();
 }
