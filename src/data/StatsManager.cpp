@@ -11,79 +11,105 @@ namespace {
 
 using Kind = EItemAttributes;
 
-float sum(Kind type, float a, float b) {
-  return StatsManager::SumAttributesValue(type, a, b);
+// How two values of one attribute stack.
+using Sum = float (*)(float a, float b);
+
+float PlusNormalAttribute(float a, float b) {
+  return a + b;
 }
 
+// A chance only takes its share of what earlier chances have left.
+float PlusInductiveAttribute(float a, float b) {
+  return 1 - (1 - a) * (1 - b);
+}
+
+// One of the numbers that items raise.
 struct Attribute {
   Kind type;
   const char *name, *shortKey;
+  Sum sum;
   // A percentage is taken of the base stats; for a stat where that makes no sense, the value is added as it is.
-  void (*add)(Stats& stats, const Stats& base, float value, bool isPercent);
+  void (*SetAttributes)(Stats& stats, const Stats& base, float value, bool isPercent, Sum sum);
 };
 
-constexpr Attribute Attributes[] = {
-    {Kind::HP, "hp", "HP",
-     [](Stats& stats, const Stats& base, float value, bool isPercent) {
-       stats.health = toInt(stats.health + (isPercent ? value * base.health : value));
-     }},
-    {Kind::ATK, "atk", "ATK",
-     [](Stats& stats, const Stats& base, float value, bool isPercent) {
-       stats.damage = toInt(stats.damage + (isPercent ? value * base.damage : value));
-     }},
-    {Kind::Defense, "defense", "DEF",
-     [](Stats& stats, const Stats& base, float value, bool isPercent) {
-       stats.armor = toInt(stats.armor + (isPercent ? value * base.armor : value));
-     }},
-    {Kind::AttackSpeed, "attack_speed", "ASPD",
-     [](Stats& stats, const Stats&, float value, bool) { stats.attackSpeed += value; }},
-    {Kind::ArmorReduction, "armor_reduction", "AR. Reduct",
-     [](Stats& stats, const Stats&, float value, bool) { stats.amorReduction = toInt(stats.amorReduction + value); }},
-    {Kind::Accuracy, "accuracy", "ACC",
-     [](Stats& stats, const Stats&, float value, bool isPercent) {
-       stats.accurate += isPercent ? value * 100 : value;
-     }},
-    {Kind::Dodge, "dodge", "DOD",
-     [](Stats& stats, const Stats&, float value, bool) {
-       stats.dodge = 100 * sum(Kind::Dodge, stats.dodge / 100, value / 100);
-     }},
-    {Kind::CritRate, "crit_rate", "C. RATE",
-     [](Stats& stats, const Stats&, float value, bool) {
-       stats.critRate = sum(Kind::CritRate, stats.critRate, value);
-     }},
-    {Kind::CritDamage, "crit_dame", "C. DMG",
-     [](Stats& stats, const Stats& base, float value, bool isPercent) {
-       stats.critDamage += isPercent ? value * base.critDamage : value;
-     }},
-};
+constexpr Attribute HP_Attribute{
+    Kind::HP, "hp", "HP", PlusNormalAttribute, [](Stats& stats, const Stats& base, float value, bool isPercent, Sum sum) {
+      stats.health = toInt(sum(stats.health, isPercent ? value * base.health : value));
+    }};
+
+constexpr Attribute ATK_Attribute{
+    Kind::ATK, "atk", "ATK", PlusNormalAttribute, [](Stats& stats, const Stats& base, float value, bool isPercent, Sum sum) {
+      stats.damage = toInt(sum(stats.damage, isPercent ? value * base.damage : value));
+    }};
+
+constexpr Attribute Defense_Attribute{
+    Kind::Defense, "defense", "DEF", PlusNormalAttribute, [](Stats& stats, const Stats& base, float value, bool isPercent, Sum sum) {
+      stats.armor = toInt(sum(stats.armor, isPercent ? value * base.armor : value));
+    }};
+
+constexpr Attribute AttackSpeed_Attribute{
+    Kind::AttackSpeed, "attack_speed", "ASPD", PlusNormalAttribute, [](Stats& stats, const Stats&, float value, bool, Sum sum) {
+      stats.attackSpeed = sum(stats.attackSpeed, value);
+    }};
+
+constexpr Attribute ArmorReduction_Attribute{
+    Kind::ArmorReduction, "armor_reduction", "AR. Reduct", PlusNormalAttribute, [](Stats& stats, const Stats&, float value, bool, Sum sum) {
+      stats.amorReduction = toInt(sum(stats.amorReduction, value));
+    }};
+
+constexpr Attribute Accuracy_Attribute{
+    Kind::Accuracy, "accuracy", "ACC", PlusNormalAttribute, [](Stats& stats, const Stats&, float value, bool isPercent, Sum sum) {
+      stats.accurate = sum(stats.accurate, isPercent ? value * 100 : value);
+    }};
+
+constexpr Attribute Dodge_Attribute{
+    Kind::Dodge, "dodge", "DOD", PlusInductiveAttribute, [](Stats& stats, const Stats&, float value, bool, Sum sum) {
+      stats.dodge = 100 * sum(stats.dodge / 100, value / 100);
+    }};
+
+constexpr Attribute CritRate_Attribute{
+    Kind::CritRate, "crit_rate", "C. RATE", PlusInductiveAttribute, [](Stats& stats, const Stats&, float value, bool, Sum sum) {
+      stats.critRate = sum(stats.critRate, value);
+    }};
+
+constexpr Attribute CritDamage_Attribute{
+    Kind::CritDamage, "crit_dame", "C. DMG", PlusNormalAttribute, [](Stats& stats, const Stats& base, float value, bool isPercent, Sum sum) {
+      stats.critDamage = sum(stats.critDamage, isPercent ? value * base.critDamage : value);
+    }};
+
+constexpr Attribute Attributes[] = {HP_Attribute, ATK_Attribute, Defense_Attribute, AttackSpeed_Attribute, ArmorReduction_Attribute,
+  Accuracy_Attribute, Dodge_Attribute, CritRate_Attribute, CritDamage_Attribute};
 
 const Attribute* find(Kind type) {
   const auto found = std::ranges::find(Attributes, type, &Attribute::type);
   return found == std::end(Attributes) ? nullptr : found;
 }
 
+void AddNormalHiddenStat(Stats& stats, const Stats& base, const HiddenStats& effect, const Attribute& attribute) {
+  attribute.SetAttributes(stats, base, effect.amount, effect.isPercent, attribute.sum);
+}
+
+void AddEffectHiddenStat(Stats& stats, const HiddenStatsRef& effect) {
+  stats.DicHiddenStats[effect->hiddenType].push_back(effect);
+}
+
 }
 
 void StatsManager::AddAttributes(Stats& stats, EItemAttributes type, float value) {
-  if (const Attribute* const attribute = find(type)) attribute->add(stats, {}, value, false);
+  if (const Attribute* const attribute = find(type)) attribute->SetAttributes(stats, {}, value, false, attribute->sum);
 }
 
 void StatsManager::AddHiddenStats(Stats& stats, const Stats& base, const HiddenStatsRef& hiddenStats) const {
-  if (hiddenStats->isInGame) {
-    stats.DicHiddenStats[hiddenStats->hiddenType].push_back(hiddenStats);
-    return;
-  }
+  if (hiddenStats->isInGame) return AddEffectHiddenStat(stats, hiddenStats);
   const auto match =
       std::ranges::find(_dbMatchHiddenStats, hiddenStats->hiddenType, &Db_MatchHiddenStats::typeHiddenStats);
   if (match == _dbMatchHiddenStats.end()) return;
-  if (const Attribute* const attribute = find(match->typeAttribute)) {
-    attribute->add(stats, base, hiddenStats->amount, hiddenStats->isPercent);
-  }
+  if (const Attribute* const attribute = find(match->typeAttribute)) AddNormalHiddenStat(stats, base, *hiddenStats, *attribute);
 }
 
 float StatsManager::SumAttributesValue(EItemAttributes type, float a, float b) {
-  const bool isChance = type == Kind::Dodge || type == Kind::CritRate;
-  return isChance ? 1 - (1 - a) * (1 - b) : a + b;
+  const Attribute* const attribute = find(type);
+  return attribute ? attribute->sum(a, b) : a;
 }
 
 std::string StatsManager::GetAttributeName(EItemAttributes type) {
