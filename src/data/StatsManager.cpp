@@ -32,53 +32,53 @@ struct Attribute {
   void (*SetAttributes)(Stats& stats, const Stats& base, float value, bool isPercent, Sum sum);
 };
 
-constexpr Attribute HP_Attribute{
-    Kind::HP, "hp", "HP", PlusNormalAttribute, [](Stats& stats, const Stats& base, float value, bool isPercent, Sum sum) {
-      stats.health = toInt(sum(stats.health, isPercent ? value * base.health : value));
-    }};
+constexpr Attribute HP_Attribute{Kind::HP, "hp", "HP", PlusNormalAttribute,
+                                 [](Stats& stats, const Stats& base, float value, bool isPercent, Sum sum) {
+                                   stats.health = toInt(sum(stats.health, isPercent ? value * base.health : value));
+                                 }};
 
-constexpr Attribute ATK_Attribute{
-    Kind::ATK, "atk", "ATK", PlusNormalAttribute, [](Stats& stats, const Stats& base, float value, bool isPercent, Sum sum) {
-      stats.damage = toInt(sum(stats.damage, isPercent ? value * base.damage : value));
-    }};
+constexpr Attribute ATK_Attribute{Kind::ATK, "atk", "ATK", PlusNormalAttribute,
+                                  [](Stats& stats, const Stats& base, float value, bool isPercent, Sum sum) {
+                                    stats.damage = toInt(sum(stats.damage, isPercent ? value * base.damage : value));
+                                  }};
 
-constexpr Attribute Defense_Attribute{
-    Kind::Defense, "defense", "DEF", PlusNormalAttribute, [](Stats& stats, const Stats& base, float value, bool isPercent, Sum sum) {
-      stats.armor = toInt(sum(stats.armor, isPercent ? value * base.armor : value));
-    }};
+constexpr Attribute Defense_Attribute{Kind::Defense, "defense", "DEF", PlusNormalAttribute,
+                                      [](Stats& stats, const Stats& base, float value, bool isPercent, Sum sum) {
+                                        stats.armor = toInt(sum(stats.armor, isPercent ? value * base.armor : value));
+                                      }};
 
 constexpr Attribute AttackSpeed_Attribute{
-    Kind::AttackSpeed, "attack_speed", "ASPD", PlusNormalAttribute, [](Stats& stats, const Stats&, float value, bool, Sum sum) {
-      stats.attackSpeed = sum(stats.attackSpeed, value);
-    }};
+    Kind::AttackSpeed, "attack_speed", "ASPD", PlusNormalAttribute,
+    [](Stats& stats, const Stats&, float value, bool, Sum sum) { stats.attackSpeed = sum(stats.attackSpeed, value); }};
 
-constexpr Attribute ArmorReduction_Attribute{
-    Kind::ArmorReduction, "armor_reduction", "AR. Reduct", PlusNormalAttribute, [](Stats& stats, const Stats&, float value, bool, Sum sum) {
-      stats.amorReduction = toInt(sum(stats.amorReduction, value));
-    }};
+constexpr Attribute ArmorReduction_Attribute{Kind::ArmorReduction, "armor_reduction", "AR. Reduct", PlusNormalAttribute,
+                                             [](Stats& stats, const Stats&, float value, bool, Sum sum) {
+                                               stats.amorReduction = toInt(sum(stats.amorReduction, value));
+                                             }};
 
-constexpr Attribute Accuracy_Attribute{
-    Kind::Accuracy, "accuracy", "ACC", PlusNormalAttribute, [](Stats& stats, const Stats&, float value, bool isPercent, Sum sum) {
-      stats.accurate = sum(stats.accurate, isPercent ? value * 100 : value);
-    }};
+constexpr Attribute Accuracy_Attribute{Kind::Accuracy, "accuracy", "ACC", PlusNormalAttribute,
+                                       [](Stats& stats, const Stats&, float value, bool isPercent, Sum sum) {
+                                         stats.accurate = sum(stats.accurate, isPercent ? value * 100 : value);
+                                       }};
 
-constexpr Attribute Dodge_Attribute{
-    Kind::Dodge, "dodge", "DOD", PlusInductiveAttribute, [](Stats& stats, const Stats&, float value, bool, Sum sum) {
-      stats.dodge = 100 * sum(stats.dodge / 100, value / 100);
-    }};
+constexpr Attribute Dodge_Attribute{Kind::Dodge, "dodge", "DOD", PlusInductiveAttribute,
+                                    [](Stats& stats, const Stats&, float value, bool, Sum sum) {
+                                      stats.dodge = 100 * sum(stats.dodge / 100, value / 100);
+                                    }};
 
 constexpr Attribute CritRate_Attribute{
-    Kind::CritRate, "crit_rate", "C. RATE", PlusInductiveAttribute, [](Stats& stats, const Stats&, float value, bool, Sum sum) {
-      stats.critRate = sum(stats.critRate, value);
-    }};
+    Kind::CritRate, "crit_rate", "C. RATE", PlusInductiveAttribute,
+    [](Stats& stats, const Stats&, float value, bool, Sum sum) { stats.critRate = sum(stats.critRate, value); }};
 
-constexpr Attribute CritDamage_Attribute{
-    Kind::CritDamage, "crit_dame", "C. DMG", PlusNormalAttribute, [](Stats& stats, const Stats& base, float value, bool isPercent, Sum sum) {
-      stats.critDamage = sum(stats.critDamage, isPercent ? value * base.critDamage : value);
-    }};
+constexpr Attribute CritDamage_Attribute{Kind::CritDamage, "crit_dame", "C. DMG", PlusNormalAttribute,
+                                         [](Stats& stats, const Stats& base, float value, bool isPercent, Sum sum) {
+                                           stats.critDamage =
+                                               sum(stats.critDamage, isPercent ? value * base.critDamage : value);
+                                         }};
 
-constexpr Attribute Attributes[] = {HP_Attribute, ATK_Attribute, Defense_Attribute, AttackSpeed_Attribute, ArmorReduction_Attribute,
-  Accuracy_Attribute, Dodge_Attribute, CritRate_Attribute, CritDamage_Attribute};
+constexpr Attribute Attributes[] = {
+    HP_Attribute,       ATK_Attribute,   Defense_Attribute,  AttackSpeed_Attribute, ArmorReduction_Attribute,
+    Accuracy_Attribute, Dodge_Attribute, CritRate_Attribute, CritDamage_Attribute};
 
 const Attribute* find(Kind type) {
   const auto found = std::ranges::find(Attributes, type, &Attribute::type);
@@ -104,7 +104,8 @@ void StatsManager::AddHiddenStats(Stats& stats, const Stats& base, const HiddenS
   const auto match =
       std::ranges::find(_dbMatchHiddenStats, hiddenStats->hiddenType, &Db_MatchHiddenStats::typeHiddenStats);
   if (match == _dbMatchHiddenStats.end()) return;
-  if (const Attribute* const attribute = find(match->typeAttribute)) AddNormalHiddenStat(stats, base, *hiddenStats, *attribute);
+  if (const Attribute* const attribute = find(match->typeAttribute))
+    AddNormalHiddenStat(stats, base, *hiddenStats, *attribute);
 }
 
 float StatsManager::SumAttributesValue(EItemAttributes type, float a, float b) {

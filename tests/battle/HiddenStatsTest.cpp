@@ -65,6 +65,31 @@ TEST_F(HiddenStatsTest, ShotsCarryTheirEffectsToTheTarget) {
   EXPECT_EQ(target.DicHiddenStatsDebuff.at(EHiddenSkill::Speed).front()->currentCount, 3);  // triggered by each
 }
 
+TEST_F(HiddenStatsTest, AnEffectIsHandedOverUnlessItWaitsForItsUnitsOrItsTargetsHealth) {
+  using Condition = EHiddenSkillCondition;
+  const auto health = [](float amount, Condition condition, float value) {
+    return std::make_shared<const HiddenStats>(HiddenStats{
+        .hiddenType = EHiddenSkill::HP, .amount = amount, .conditionType = condition, .conditionValue = value});
+  };
+  BaseTank& tank = kettlebug({{EHiddenSkill::HP,
+                               {health(0.5f, Condition::HpRemaining, 0.5f),
+                                health(1, Condition::HpEnemyRemaining, 0.5f), health(2, Condition::Time, 7)}}});
+  const auto handed = [&](bool isMe) {
+    std::vector<float> seen;
+    BaseCharacter::RegisterHiddenStats(
+        tank.stats->DicHiddenStats, EHiddenSkill::HP, tank, isMe,
+        [&](const HiddenStats& effect) { seen.push_back(effect.amount); },
+        [&](float seconds) { seen.push_back(seconds); });
+    return seen;
+  };
+  EXPECT_EQ(handed(true), (std::vector<float>{1, 2, 7}));
+  EXPECT_EQ(handed(false), (std::vector<float>{0.5f, 2, 7}));
+
+  tank.SetHealth(500);
+  tank.ActiveHiddenStatsFirst();
+  EXPECT_EQ(tank.CurrentHealth(), 1500 * 2 * 3);
+}
+
 TEST_F(HiddenStatsTest, SomeWaitUntilHealthIsLow) {
   BaseTank& tank = kettlebug({});
   Haste& effect = tank.object().add<Haste>();

@@ -20,7 +20,7 @@ DESCRIBE(BaseAttack, engine::Component, idAttack, isUnlock, delay, skillType, re
          timeScale, isHoldAttack, bullet, PrebBulletEvol, FirePoint, MidlePoint, fireFx, FXUnlockSkills, subFX,
          ChannellingFX, VFXTrail, color, totalBullet, dameRate, dameRateSplit, explodeRadius, shootDelay, firstDelay,
          speedBullet, rangeAttack, hiddenStatsInAttack, HiddenStatsInAttacks, shootFx, shotSound, isPlaySound,
-         isPlaySoundFirst, numSFX)
+         isPlaySoundFirst, numSFX, PlayFXFire)
 
 // ---- Set-up
 

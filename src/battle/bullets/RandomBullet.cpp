@@ -32,4 +32,5 @@ engine::Routine RandomBullet::Spawn(engine::TemplateRef currentSpawn) {
   Stop();
   exploding = true;
   Explosding(nullptr, areaDmg);
+  PlayHitSound();
 }

@@ -1,6 +1,7 @@
 #include "battle/bullets/SmartMissle.h"
 
 #include "engine/Object.h"
+#include "engine/physics/Body.h"
 
 DESCRIBE(SmartMissle, Projectile, m_onNewTargetFound, m_onTargetLost, m_searchRange, m_canLooseTarget,
          m_guidanceIntensity, m_distanceInfluence, m_targetOffset)
@@ -17,5 +18,6 @@ void SmartMissle::onStep() {
   }
   if (m_target) goToTarget();
   Colision();
-  Turn(0.5f);
+  // Only its picture follows its flight; the box that looks for targets stays level.
+  object().setRotation(engine::lerpAngle(object().rotation(), rbBullet->velocity().angle(), 0.5f));
 }

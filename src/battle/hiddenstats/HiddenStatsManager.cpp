@@ -48,6 +48,11 @@ void HiddenStatsManager::AddInstanHiddenStats(const HiddenStatsMap& records, Beh
   }
 }
 
+Behaviours HiddenStatsManager::GetBaseHiddenStats(const BehaviourMap& behaviours, EHiddenSkill kind) {
+  const auto found = behaviours.find(kind);
+  return found == behaviours.end() ? Behaviours() : found->second;
+}
+
 HiddenStatsMap HiddenStatsManager::GetHiddenStatsAttack(const HiddenStatsMap& records) {
   HiddenStatsMap riding;
   for (const auto& [kind, list] : records) {

@@ -22,6 +22,9 @@ class HiddenStatsManager : public Singleton<HiddenStatsManager> {
   // Adds behaviours for the kinds of effect that the unit doesn't have yet.
   void AddInstanHiddenStats(const HiddenStatsMap& records, BehaviourMap& behaviours, BaseCharacter& owner,
                             engine::Object& holder);
+  // Empty for a kind that the map doesn't have.
+  static std::vector<engine::Ref<BaseHiddenStats>> GetBaseHiddenStats(const BehaviourMap& behaviours,
+                                                                      EHiddenSkill kind);
   // Picks the effects that ride on shots.
   static HiddenStatsMap GetHiddenStatsAttack(const HiddenStatsMap& records);
 

@@ -253,6 +253,12 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage, public Ha
   void IncreaseDamage();
   void InitHiddenStats();
   void ActiveHiddenStatsFirst();
+  void HiddenStatsHPFirst(const HiddenStats& effect);
+  // Hands `action` each effect of a kind that isn't waiting for `unit` to lose health, and `actionCB` the seconds of
+  // those that have a time. `isMe` says whether `unit` is the one that has the effects, or its target.
+  static void RegisterHiddenStats(const HiddenStatsMap& effects, EHiddenSkill kind, const BaseCharacter& unit,
+                                  bool isMe, const std::function<void(const HiddenStats&)>& action,
+                                  const std::function<void(float)>& actionCB = nullptr);
 
   // ---- Movement; a tank fills these in
   virtual void Movement() {}

@@ -2,6 +2,7 @@
 #include "battle/units/BarCharacter.h"
 #include "battle/units/BaseCharacter.h"
 #include "battle/units/CharacterDeath.h"
+#include "battle/units/Summoned.h"
 #include "data/ConfigStats.h"
 #include "engine/Delay.h"
 #include "engine/Log.h"
@@ -166,7 +167,7 @@ void BaseCharacter::SetCurrentHealth(int health) {
 void BaseCharacter::UpdateHealth(int damage, bool, float barDuration, float trailDuration) {
   if (IsDeath) return;
   if (barCharacter && barCharacter->ShieldTakes(damage)) return barCharacter->ShieldBar(damage);
-  if (damage > 0) OnTakeDame()(Team, Data->type.resType, std::min(_currentHealth, damage));
+  if (damage > 0 && !object().get<Summoned>()) OnTakeDame()(Team, Data->type.resType, std::min(_currentHealth, damage));
   SetCurrentHealth(engine::addSaturated(_currentHealth, engine::multiplySaturated(damage, -1)));
   if (_currentHealth < 1) return Death(true, 0);
   ShowHealth(barDuration, trailDuration);
@@ -224,10 +225,8 @@ void BaseCharacter::OnTakeEffectAttack(const HiddenStatsMap& map) {
     effects.AddInstanHiddenStats(map, DicHiddenStatsDebuff, *this, *ContainHiddenStats);
   }
   for (const auto& [kind, records] : map) {
-    const auto found = DicHiddenStatsDebuff.find(kind);
-    if (found == DicHiddenStatsDebuff.end()) continue;
     // A poison may cost the ship a stage, and the set-up for the next one removes all effects.
-    for (const auto& effect : std::vector(found->second)) {
+    for (const auto& effect : HiddenStatsManager::GetBaseHiddenStats(DicHiddenStatsDebuff, kind)) {
       if (effect) effect->OnActionHiddenStats();
     }
   }

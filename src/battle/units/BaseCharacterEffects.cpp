@@ -159,14 +159,26 @@ void BaseCharacter::ActiveHiddenStatsFirst() {
   for (const HiddenStatsRef& effect : HiddenStatsUnActive) {
     if (effect->conditionType == EHiddenSkillCondition::None) stats->DicHiddenStats[effect->hiddenType] = {effect};
   }
-  const auto* const effects = ConfigStats::GetHiddenStats(stats->DicHiddenStats, EHiddenSkill::HP);
-  if (!effects) return;
-  for (const HiddenStatsRef& effect : *effects) {
-    const float threshold = effect->conditionValue * (effect->isPercent ? static_cast<float>(stats->health) : 1.0f);
-    const bool waits =
-        effect->conditionType == EHiddenSkillCondition::HpRemaining && static_cast<float>(_currentHealth) > threshold;
-    if (waits) continue;
-    stats->health = engine::addSaturated(stats->health, toInt(effect->amount * static_cast<float>(stats->health)));
-    SetHealth(stats->health);
+  RegisterHiddenStats(stats->DicHiddenStats, EHiddenSkill::HP, *this, true,
+                      [this](const HiddenStats& effect) { HiddenStatsHPFirst(effect); });
+}
+
+void BaseCharacter::HiddenStatsHPFirst(const HiddenStats& effect) {
+  stats->health = engine::addSaturated(stats->health, toInt(effect.amount * static_cast<float>(stats->health)));
+  SetHealth(stats->health);
+}
+
+void BaseCharacter::RegisterHiddenStats(const HiddenStatsMap& effects, EHiddenSkill kind, const BaseCharacter& unit,
+                                        bool isMe, const std::function<void(const HiddenStats&)>& action,
+                                        const std::function<void(float)>& actionCB) {
+  using Condition = EHiddenSkillCondition;
+  const auto* const list = ConfigStats::GetHiddenStats(effects, kind);
+  if (!list) return;
+  for (const HiddenStatsRef& effect : *list) {
+    const float threshold = effect->conditionValue * (effect->isPercent ? static_cast<float>(unit.stats->health) : 1);
+    const bool asksForHealth = effect->conditionType == (isMe ? Condition::HpRemaining : Condition::HpEnemyRemaining);
+    if (asksForHealth && static_cast<float>(unit.CurrentHealth()) > threshold) continue;
+    action(*effect);
+    if (effect->conditionType == Condition::Time && actionCB) actionCB(effect->conditionValue);
   }
 }

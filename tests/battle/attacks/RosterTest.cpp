@@ -83,16 +83,17 @@ TEST_P(RosterTest, EachSkillStandsInItsRowAndEachWeaponHurtsAlone) {
   });
 }
 
-TEST_P(RosterTest, OldFurrowHitsHarderOnlyAfterHisOrder) {
+TEST_P(RosterTest, OldFurrowHitsHarderAtTheStartAndAfterEachOrder) {
   constexpr DataTypeResource OldFurrow{RES_type::Char_Player, 15};
   begin(hub().dbCharacter().GetDatabaseCharacter(OldFurrow));
-  seconds(1.1f);
-  const int usual = tank->stats->damage;
-  tank->SpecialSkill();
-  seconds(1);
-  EXPECT_NEAR(tank->stats->damage, usual * 1.3, 1);
-  seconds(6);
-  EXPECT_EQ(tank->stats->damage, usual);
+  const int usual = plainStats()->damage;
+  for (int orders = 0; orders < 3; ++orders) {
+    seconds(1);
+    EXPECT_NEAR(tank->stats->damage, usual * 1.3, 1) << orders;
+    seconds(14.5f);
+    EXPECT_EQ(tank->stats->damage, usual) << orders;
+    tank->SpecialSkill();
+  }
 }
 
 TEST_P(RosterTest, TheComputerFightsWithEachFromAfar) {

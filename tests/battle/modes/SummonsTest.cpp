@@ -38,7 +38,7 @@ class SummonsTest : public ModeTest {
 class BossSummonsTest : public SummonsTest, public testing::WithParamInterface<int> {};
 INSTANTIATE_TEST_SUITE_P(LarvaeAndBuzzards, BossSummonsTest, testing::Values(20, 30));
 
-TEST_P(BossSummonsTest, AreNoBossesAndDoNothingOnceTheBossHasFallen) {
+TEST_P(BossSummonsTest, AreNotCountedAsTheBossAndDoNothingOnceHeHasFallen) {
   playUntilSomebodyIsSummoned(GetParam());
   int bossWounds = 0;
   BaseCharacter::OnTakeDame().add(&*tank(),

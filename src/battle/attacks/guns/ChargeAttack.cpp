@@ -38,30 +38,35 @@ void ChargeAttack::InitFuryBar() {
 engine::Routine ChargeAttack::OnShootRoutine(bool autoCalculateFireDir, ProjectileInfor infor) {
   PlayFXChannelling();
   co_await engine::Seconds(firstDelay);
-  ProjectileInfor plain = infor;
-  plain.damage = engine::toInt(dameRate * static_cast<float>(infor.damage));
   for (int i = 0; i < totalBullet; ++i) {
-    if (++currentFury < furyNum) {
-      IncreaseFury(currentFury - 1);
-      BulletSpawn(bullet, plain);
-    } else {
-      FireFury(autoCalculateFireDir, infor);
-    }
+    ++currentFury;
+    isChargeAttack ? AttackSpawn(autoCalculateFireDir, infor) : BulletSpawn(infor);
     co_await engine::Seconds(shootDelay);
   }
 }
 
-void ChargeAttack::FireFury(bool autoCalculateFireDir, ProjectileInfor infor) {
-  currentFury = 0;
-  ResetFury();
-  infor.damage = engine::toInt(dameRate * (dmgFuryRate * static_cast<float>(infor.damage)));
-  if (isChargeAttack && baseAttackCharge) return baseAttackCharge->OnShoot(autoCalculateFireDir, infor);
-  BulletSpawn(FuryBullet, infor);
+void ChargeAttack::AttackSpawn(bool autoCalculateFireDir, const ProjectileInfor& infor) {
+  if (!IsFurious() || !baseAttackCharge) return BulletSpawn(infor);
+  ProjectileInfor great = CountShot(infor);
+  baseAttackCharge->OnShoot(autoCalculateFireDir, great);
 }
 
-void ChargeAttack::BulletSpawn(const engine::TemplateRef& original, const ProjectileInfor& infor) {
+void ChargeAttack::BulletSpawn(const ProjectileInfor& infor) {
   PlayFXFire(AnyBullet);
-  SpawnBullet(original)->Init(DirectionBullet(), speedBullet, layerTarget, infor, cbProjectile);
+  const auto shot = SpawnBullet(IsFurious() ? FuryBullet : bullet);
+  shot->Init(DirectionBullet(), speedBullet, layerTarget, CountShot(infor), cbProjectile);
+}
+
+// Lights a pip, or spends all the fury. The answer is the packet of this shot.
+ProjectileInfor ChargeAttack::CountShot(ProjectileInfor infor) {
+  infor.damage = engine::toInt(dameRate * ((IsFurious() ? dmgFuryRate : 1) * static_cast<float>(infor.damage)));
+  if (IsFurious()) {
+    currentFury = 0;
+    ResetFury();
+  } else {
+    IncreaseFury(currentFury - 1);
+  }
+  return infor;
 }
 
 void ChargeAttack::IncreaseFury(int pip) {

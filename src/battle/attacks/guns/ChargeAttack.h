@@ -30,8 +30,10 @@ class ChargeAttack : public BaseAttack {
  private:
   void InitChargeAttack(BaseCharacter& owner, int index, float delay, int myLayer, engine::LayerMask layerTarget);
   void InitFuryBar();
-  void FireFury(bool autoCalculateFireDir, ProjectileInfor infor);
-  void BulletSpawn(const engine::TemplateRef& original, const ProjectileInfor& infor);
+  void AttackSpawn(bool autoCalculateFireDir, const ProjectileInfor& infor);
+  void BulletSpawn(const ProjectileInfor& infor);
+  bool IsFurious() const { return currentFury >= furyNum; }
+  ProjectileInfor CountShot(ProjectileInfor infor);
   void ShowPip(int pip, bool shown);
 
   int currentFury = 0;

@@ -7,7 +7,7 @@
 #include "engine/Random.h"
 
 DESCRIBE(ConeAttack, BaseAttack, isCone1, multipleDirect, randomDirec, isCone2, randomStartPos, multipleAngle,
-         multipleY, limitSfx, multipleLimitSfx, facing, numBull)
+         multipleY, limitSfx, multipleLimitSfx, facing, numBull, PlaySubVFX)
 
 using engine::Random;
 using engine::Seconds;
@@ -15,8 +15,9 @@ using engine::Vec2;
 
 namespace {
 
-float thousandths(float value) {
-  return static_cast<float>(engine::roundHalfToEven(static_cast<double>(value) * 1000) / 1000);
+float Round(float value, int digits) {
+  const double scale = std::pow(10.0, digits);
+  return static_cast<float>(engine::roundHalfToEven(static_cast<double>(value) * scale) / scale);
 }
 
 }
@@ -33,7 +34,7 @@ engine::Routine ConeAttack::IE_Cone_1(ProjectileInfor infor) {
   for (int i = -below; i < totalBullet - below; ++i) {
     const auto grain = SpawnBullet();
     PlayFXFire(AnyBullet);
-    const float spacing = randomDirec ? thousandths(Random::shared().fraction(0, multipleDirect)) : multipleDirect;
+    const float spacing = randomDirec ? Round(Random::shared().fraction(0, multipleDirect), 3) : multipleDirect;
     const Vec2 aim = MidlePoint->position() + MidlePoint->up() * (spacing * static_cast<float>(i));
     grain->Init(aim - FirePoint->position(), speedBullet, layerTarget, infor, cbProjectile);
   }
@@ -42,7 +43,7 @@ engine::Routine ConeAttack::IE_Cone_1(ProjectileInfor infor) {
 
 engine::Routine ConeAttack::IE_Cone_2(ProjectileInfor infor) {
   for (int i = 0; i < totalBullet; ++i) {
-    if (limitSfx && IsSoundDue(i, multipleLimitSfx)) PlayShotSound();
+    LimitSfx(i);
     const Ray ray = RandomDir();
     const auto drop = SpawnBullet();
     PlayFXFire(AnyBullet);
@@ -79,4 +80,12 @@ ConeAttack::Ray ConeAttack::RandomDir() const {
   const Vec2 from = muzzle + up * height;
   const Vec2 to = muzzle + FirePoint->right() * (speedBullet * static_cast<float>(side)) + up * end;
   return {from, (to - from).normalized()};
+}
+
+void ConeAttack::LimitSfx(int bulletIndex) const {
+  if (limitSfx && IsSoundDue(bulletIndex, multipleLimitSfx)) PlayShotSound();
+}
+
+void ConeAttack::PlaySubVFX() {
+  battlefield::play(subFX);
 }

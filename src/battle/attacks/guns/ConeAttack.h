@@ -23,6 +23,7 @@ class ConeAttack : public BaseAttack {
 
   void InitHiddenStatsProjectile(ProjectileInfor&) override {}
   engine::Routine OnShootRoutine(bool autoCalculateFireDir, ProjectileInfor infor) override;
+  void PlaySubVFX();  // the flash without a shot, for an animation
 
  private:
   struct Ray {
@@ -33,4 +34,5 @@ class ConeAttack : public BaseAttack {
   engine::Routine IE_Cone_2(ProjectileInfor infor);
   engine::Routine IE_Cone_3(ProjectileInfor infor);
   Ray RandomDir() const;
+  void LimitSfx(int bulletIndex) const;
 };

@@ -11,12 +11,14 @@ void DamageToOneTargetAttack::OnShoot(bool autoCalculateFireDir, ProjectileInfor
 }
 
 engine::Routine DamageToOneTargetAttack::OnShootRoutine(bool, ProjectileInfor infor) {
-  const auto share = static_cast<float>(BulletInfor(infor).damage);
-  infor.damage = engine::toInt(focus.Raised(share, hiddenStats));
+  infor.damage = engine::toInt(GetDamage(infor));
   co_await engine::Seconds(firstDelay);
   for (int i = 0; i < totalBullet; ++i) {
-    PlayFXFire(i);
     SpawnBullet()->Init(DirectionBullet(), speedBullet, layerTarget, infor, cbProjectile);
     co_await engine::Seconds(shootDelay);
   }
+}
+
+float DamageToOneTargetAttack::GetDamage(const ProjectileInfor& infor) const {
+  return focus.Raised(static_cast<float>(BulletInfor(infor).damage), hiddenStats);
 }

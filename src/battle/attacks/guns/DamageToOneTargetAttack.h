@@ -3,7 +3,8 @@
 #include "battle/attacks/BaseAttack.h"
 #include "battle/attacks/Focus.h"
 
-// A quiet gun that bears a grudge: each volley at the same target does more than the last.
+// A gun that bears a grudge: each volley at the same target does more than the last. It has no flash and no sound,
+// unless an event of its animation calls `PlayFXFire`.
 class DamageToOneTargetAttack : public BaseAttack {
   DESCRIBED(DamageToOneTargetAttack)
 
@@ -13,5 +14,7 @@ class DamageToOneTargetAttack : public BaseAttack {
   engine::Routine OnShootRoutine(bool autoCalculateFireDir, ProjectileInfor infor) override;
 
  private:
+  float GetDamage(const ProjectileInfor& infor) const;  // of one bullet
+
   Focus focus;
 };

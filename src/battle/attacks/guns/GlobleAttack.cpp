@@ -9,23 +9,14 @@ DESCRIBE(GlobleAttack, BaseAttack, distanceBtwBullet, originalUp, WarningPref, w
 using engine::Seconds;
 using engine::Vec2;
 
-namespace {
-
-// 0, 1, -1, 2, -2 …
-int fromMiddle(int step) {
-  return step % 2 == 0 ? -step / 2 : (step + 1) / 2;
-}
-
-}
-
 engine::Routine GlobleAttack::OnShootRoutine(bool, ProjectileInfor infor) {
   const ProjectileInfor share = BulletInfor(infor);
   co_await Seconds(firstDelay);
   if (!battlefield::player() && !battlefield::isTournament()) co_return;  // the lane has no tank of the player's own
   PlayFXFire(AnyBullet);
-  const Vec2 middle = Target() + Vec2{0, originalUp};
+  const Vec2 target = Target();
   const int half = totalBullet / 2;
-  const auto column = [=, this](int i) { return middle + Vec2{distanceBtwBullet * static_cast<float>(i), 0}; };
+  const auto column = [=, this](int i) { return ThisOriginal(ThisTarget(target, i)); };
 
   if (!warningFirst) {
     for (int i = half; i >= -half; --i) {
@@ -42,12 +33,21 @@ engine::Routine GlobleAttack::OnShootRoutine(bool, ProjectileInfor infor) {
   co_await Seconds(shootDelay * static_cast<float>(totalBullet) * 0.5f);
   for (int step = 0; step <= 2 * half; ++step) {
     co_await Seconds(shootDelay);
-    SpawnBulletCannon(column(startMiddle ? fromMiddle(step) : half - step), share);
+    SpawnBulletCannon(column(startMiddle ? GetValueFromMiddle(step - half, -half, half) : half - step), share);
   }
 }
 
 Vec2 GlobleAttack::Target() {
   return battlefield::player()->object().position();
+}
+
+Vec2 GlobleAttack::ThisTarget(Vec2 middle, int column) const {
+  return middle + Vec2{distanceBtwBullet * static_cast<float>(column), 0};
+}
+
+int GlobleAttack::GetValueFromMiddle(int index, int startValue, int endValue) {
+  const int middle = (startValue + endValue) / 2, step = index - startValue;
+  return step % 2 == 0 ? middle - step / 2 : middle + (step + 1) / 2;
 }
 
 void GlobleAttack::ActiveWarning(Vec2 start) const {

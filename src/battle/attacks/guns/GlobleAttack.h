@@ -18,6 +18,10 @@ class GlobleAttack : public BaseAttack {
   virtual engine::Vec2 Target();
 
  private:
+  engine::Vec2 ThisTarget(engine::Vec2 middle, int column) const;
+  engine::Vec2 ThisOriginal(engine::Vec2 target) const { return target + engine::Vec2{0, originalUp}; }
+  // Goes through a range from its middle outward: -2 to 2 gives 0, 1, -1, 2, -2.
+  static int GetValueFromMiddle(int index, int startValue, int endValue);
   void ActiveWarning(engine::Vec2 start) const;
   void SpawnBulletCannon(engine::Vec2 start, const ProjectileInfor& infor);
 };

@@ -13,6 +13,11 @@ void StaticAttack::InitAttack(BaseCharacter& owner, int place, float cooldown, i
   projectileInfor = BulletInfor(owner.SetProjectileInfo(false, false));
 }
 
+engine::Routine StaticAttack::OnShootRoutine(bool, ProjectileInfor) {
+  PlayFXChannelling();
+  co_await engine::Seconds(firstDelay);
+}
+
 // Those that have set out fly on.
 void StaticAttack::Interrupt() {
   for (const auto& waiting : std::exchange(listStaticBullet, {})) {

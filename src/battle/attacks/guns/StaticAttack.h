@@ -13,6 +13,7 @@ class StaticAttack : public BaseAttack {
   void InitAttack(BaseCharacter& owner, int index, float delay, int myLayer, engine::LayerMask layerTarget) override;
   // Bullets that are made from now on carry the whole of this shot.
   void OnShoot(bool, ProjectileInfor& infor) override { projectileInfor = infor; }
+  engine::Routine OnShootRoutine(bool autoCalculateFireDir, ProjectileInfor infor) override;
   void onFrame() override { SpawnStaticBullet(); }
 
  private:

@@ -19,10 +19,15 @@ TargetTrajectory::Plot TargetTrajectory::GetPlot(float offsetTarget) const {
                                       : controlPoints.at(2)->position();
   if (RandomCalTrajectory) to.x += engine::Random::shared().fraction(-Scatter, Scatter);
 
+  return DrawCurve(bend, to);
+}
+
+TargetTrajectory::Plot TargetTrajectory::DrawCurve(Vec2 bend, Vec2 to) const {
   Plot plot{.endTarget = to};
   for (int i = 1; i <= SegmentCount; ++i) {
     const float t = static_cast<float>(i) / static_cast<float>(SegmentCount);
-    const Vec2 point = CalculateCubicBezierPoint(t, from, controlPoints.at(1)->position(), bend, to);
+    const Vec2 point =
+        CalculateCubicBezierPoint(t, controlPoints.at(0)->position(), controlPoints.at(1)->position(), bend, to);
     if (!plot.points.empty()) plot.distance += point.distance(plot.points.back());
     plot.points.push_back(point);
   }

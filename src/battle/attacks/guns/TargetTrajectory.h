@@ -25,4 +25,7 @@ class TargetTrajectory : public engine::Component {
 
   static engine::Vec2 CalculateCubicBezierPoint(float t, engine::Vec2 p0, engine::Vec2 p1, engine::Vec2 p2,
                                                 engine::Vec2 p3);
+
+ private:
+  Plot DrawCurve(engine::Vec2 bend, engine::Vec2 to) const;
 };

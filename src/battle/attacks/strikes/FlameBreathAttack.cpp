@@ -1,7 +1,7 @@
 #include "battle/attacks/strikes/FlameBreathAttack.h"
 
 #include "battle/attacks/Battlefield.h"
-#include "battle/units/BaseCharacter.h"
+#include "battle/obstacles/BaseObstacles.h"
 #include "engine/drawing/Particles.h"
 #include "engine/Numbers.h"
 #include "engine/physics/Physics.h"
@@ -20,9 +20,9 @@ void FlameBreathAttack::InitAttack(BaseCharacter& owner, int place, float cooldo
   if (colliderFlames) colliderFlames->setLayer(battlefield::bulletLayer(targets));
 }
 
-// On an obstacle the effect is turned with it.
 void FlameBreathAttack::CalAngle() {
-  angle = FXFlame.at(0)->object().rotation();
+  const auto trap = object().getAbove<BaseObstacles>();
+  angle = (trap ? trap->object() : FXFlame.at(0)->object()).rotation();
 }
 
 engine::Routine FlameBreathAttack::OnShootRoutine(bool, ProjectileInfor infor) {
@@ -54,7 +54,7 @@ void FlameBreathAttack::onStep() {
 void FlameBreathAttack::FlameGun() {
   grown = engine::lerp(grown, 1, speedBullet * Time::step());
   StopFireDuration();
-  if (isMoveAttack) CalAngle();
+  if (isMoveAttack) angle = FXFlame.front()->object().rotation();
   if (open) Burn();
 }
 

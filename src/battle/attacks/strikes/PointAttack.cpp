@@ -34,11 +34,7 @@ engine::Routine PointAttack::Strike(ProjectileInfor share) {
   if (isShake) battlefield::shake(shakeDuration, shakeStreng);
   onAttack = true;
   OnOpened();
-  if (subFX) {
-    const auto effect =
-        engine::World::copy(subFX->object(), battlefield::level(), {.position = MidlePoint->position()});
-    battlefield::play(effect->get<engine::Particles>());
-  }
+  if (subFX) SpawnFX(subFX->object(), *MidlePoint);
   PlayFireFX();
   co_await Seconds(strikeDuration);
   onAttack = false;
@@ -66,16 +62,20 @@ void PointAttack::HitOnce(const Ref<ICanTakeDamage>& target, const engine::Objec
   target->TakeDamage(own, {}, 0, true, 0.5f, 0);
 }
 
+Ref<engine::Object> PointAttack::SpawnFX(const engine::Object& effect, const engine::Object& point) {
+  const auto copy = engine::World::copy(effect, battlefield::level(), {.position = point.position()});
+  battlefield::play(copy->get<engine::Particles>());
+  return copy;
+}
+
 void PointAttack::SpawnImpactVFX(const engine::Object& hit) {
   if (!impactFX) return;
   const int count = engine::Random::shared().whole(2, 4);
   for (int i = 0; i < count; ++i) {
-    const auto spark = battlefield::spawn(impactFX, hit.position());
-    battlefield::play(spark->get<engine::Particles>());
-    const auto flight = spark->get<MoveToTarget>();
+    const auto flight = SpawnFX(impactFX->root(), hit)->get<MoveToTarget>();
     if (!flight) continue;
     flight->Init(*MidlePoint, [end = impactEndFX, home = MidlePoint] {
-      if (end && home) battlefield::play(battlefield::spawn(end, home->position())->get<engine::Particles>());
+      if (end && home) SpawnFX(end->root(), *home);
     });
   }
 }

@@ -26,6 +26,8 @@ class PointAttack : public BaseAttack {
   engine::Routine Strike(ProjectileInfor share);
   virtual void OnOpened() {}
   void HitOnce(const engine::Ref<ICanTakeDamage>& target, const engine::Object& part);
+  // Plays a copy, which stays where the point is now.
+  static engine::Ref<engine::Object> SpawnFX(const engine::Object& effect, const engine::Object& point);
   void SpawnImpactVFX(const engine::Object& hit);
   void PlayFireFX();
   void StopFireFX();

@@ -16,8 +16,6 @@ engine::Ref<BaseCharacter> SummonAttack::Summon(const engine::TemplateRef& origi
   stats->health = engine::toInt(hpRate * static_cast<float>(owner.stats->health));
   stats->damage = engine::toInt(damageRate * static_cast<float>(owner.stats->damage));
   const auto data = std::make_shared<DataUnit>(DataUnit{.type = owner.Data->type, .level = SummonedLevel});
-  // A larva is no boss: its wounds aren't the boss's, and nothing that spares bosses spares it.
-  if (data->type.resType == RES_type::Char_Boss) data->type.resType = RES_type::Char_Enemy;
 
   const auto unit = battlefield::spawn(original, place)->get<BaseCharacter>();
   unit->object().add<Summoned>();

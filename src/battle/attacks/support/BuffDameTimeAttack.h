@@ -2,10 +2,9 @@
 
 #include "battle/attacks/support/HiddenStatsAttack.h"
 
-// Effects that last for a while, from each firing of the skill on.
+// Effects that last for a while: once at the start of the battle, and anew whenever the skill is fired.
 class BuffDameTimeAttack : public HiddenStatsAttack {
   DESCRIBED(BuffDameTimeAttack)
 
-  void InitAttack(BaseCharacter& owner, int index, float delay, int myLayer, engine::LayerMask layerTarget) override;
   void OnShoot(bool autoCalculateFireDir, ProjectileInfor& infor) override;
 };

@@ -42,8 +42,7 @@ void HealAroundAttack::HealForMe() {
   if (countHealMe <= deltaTimeCount) return;
   countHealMe = 0;
   PlaySFXShoot();
-  HealHP(*baseCharacter);
-  SpawnFX(*baseCharacter);
+  HealHP(*baseCharacter, false);
   StartCooldown();
 }
 
@@ -75,14 +74,14 @@ void HealAroundAttack::Heal() {
     const auto unit = collider->object().getAbove<BaseCharacter>();
     if (!unit || !isHurt(*unit) || std::ranges::count(listbaseChar, unit)) continue;
     listbaseChar.push_back(unit);
-    HealHP(*unit);
-    if (unit != baseCharacter) SpawnFX(*unit);
+    HealHP(*unit, true);
   }
 }
 
-void HealAroundAttack::HealHP(BaseCharacter& unit) {
+void HealAroundAttack::HealHP(BaseCharacter& unit, bool checkMe) {
   const int amount = engine::toInt(percentHeal * static_cast<float>(unit.stats->health));
   unit.UpdateHealth(-amount, false, 0, 1);
+  if (!checkMe || &unit != baseCharacter.get()) SpawnFX(unit);
   if (baseCharacter->barCharacter)
     baseCharacter->barCharacter->ActiveHpRegen(amount, battlefield::aimOf(unit).position());
 }

@@ -22,7 +22,7 @@ class HealAroundAttack : public BaseAttack {
   void SetStatusPtcHeal(bool isOn);
   void HealForMe();
   void Heal();
-  void HealHP(BaseCharacter& unit);
+  void HealHP(BaseCharacter& unit, bool checkMe);  // true: no effect on its own unit, which stands in the aura
   void SpawnFX(BaseCharacter& unit) const;
 
   bool isHeal = false;  // the aura is on

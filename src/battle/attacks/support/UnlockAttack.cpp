@@ -4,6 +4,10 @@ DESCRIBE(UnlockAttack, BaseAttack, isOffBaseOrigin, baseAttackOrigin, baseAttack
 
 void UnlockAttack::InitUnlockAttack(bool value) {
   isUnlock = value;
-  if (baseAttackShoot) baseAttackShoot->object().setActive(value);
-  if (value && isOffBaseOrigin && baseAttackOrigin) baseAttackOrigin->object().hide();
+  SetActiveBaseAttack(baseAttackShoot, value);
+  if (value && isOffBaseOrigin) SetActiveBaseAttack(baseAttackOrigin, false);
+}
+
+void UnlockAttack::SetActiveBaseAttack(const engine::Ref<BaseAttack>& attack, bool status) {
+  if (attack) attack->object().setActive(status);
 }

@@ -11,4 +11,7 @@ class UnlockAttack : public BaseAttack {
   engine::Ref<BaseAttack> baseAttackShoot;   // is brought out
 
   void InitUnlockAttack(bool value) override;
+
+ private:
+  static void SetActiveBaseAttack(const engine::Ref<BaseAttack>& attack, bool status);
 };

@@ -30,4 +30,5 @@ engine::Routine DelayBullet::CountDown() {
   ShowPicture(false);
   exploding = true;
   Explosding(nullptr, true);
+  PlayHitSound();
 }

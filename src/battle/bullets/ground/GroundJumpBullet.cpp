@@ -19,9 +19,11 @@ void GroundJumpBullet::Init(Vec2 direction, float bulletSpeed, engine::LayerMask
 }
 
 void GroundJumpBullet::OnJump() {
-  engine::tween::jump(object(), PointJump(), JumpP[CurrentJumpCount], 1, JumpDistance / speed)
-      .ease(eJump)
-      .onComplete([this] { Land(); });
+  Jump(JumpP[CurrentJumpCount], 1, JumpDistance / speed, [this] { Land(); });
+}
+
+void GroundJumpBullet::Jump(float jumpPower, int jumpNum, float duration, std::function<void()> onLanded) {
+  engine::tween::jump(object(), PointJump(), jumpPower, jumpNum, duration).ease(eJump).onComplete(std::move(onLanded));
 }
 
 // Over a gap it keeps its height.

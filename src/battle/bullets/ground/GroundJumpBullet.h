@@ -18,6 +18,7 @@ class GroundJumpBullet : public Projectile {
 
  private:
   void OnJump();
+  void Jump(float jumpPower, int jumpNum, float duration, std::function<void()> onLanded);
   engine::Vec2 PointJump() const;
   void Land();
   int DamageAt(const engine::Collider& collider) const override;

@@ -9,6 +9,7 @@ using engine::Vec2;
 void SingleWheel::Set(std::vector<PointWheel>& track) {
   const float radius = object().get<engine::CircleCollider>()->radius() * tension_radius;
   const auto add = [&](std::size_t place, std::vector<Vec2> points) {
+    for (Vec2& point : points) point = point * object().localScale();
     track.insert(track.begin() + static_cast<std::ptrdiff_t>(std::min(place, track.size())),
                  {&object(), std::move(points)});
   };
@@ -32,7 +33,7 @@ std::vector<Vec2> SingleWheel::HalfCircle(float side, float radius) const {
   std::vector<Vec2> points;
   for (int n = num_points - 1; n >= 0; --n) {
     const float angle = (diff1 + static_cast<float>(n)) * engine::Pi / (diff2 + static_cast<float>(num_points));
-    points.push_back(Vec2{std::sin(angle), std::cos(angle)} * (side * radius));
+    points.push_back(Vec2{std::sin(angle), std::cos(angle)}.turned(object().localRotation()) * (side * radius));
   }
   return points;
 }
