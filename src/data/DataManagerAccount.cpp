@@ -200,8 +200,8 @@ void DataManager::SaveDataUser(std::function<void(int)> cb, bool isLimitRq) {
     if (cb) cb(0);
     return;
   }
-  const std::int64_t now = MGTime::GetUtcTime();
-  if (isLimitRq && GameManager::GetTimestampRequest(PushRequest) + TIMESPAN_SAVE_DATAUSER >= now) {
+  const std::int64_t since = MGTime::GetUtcTime() - GameManager::GetTimestampRequest(PushRequest);
+  if (isLimitRq && since >= 0 && since <= TIMESPAN_SAVE_DATAUSER) {  // below 0 after the clock was set back
     if (cb) cb(-2);
     return;
   }

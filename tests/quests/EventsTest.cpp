@@ -111,14 +111,40 @@ TEST_F(EventsTest, AnEndUnderThePlayersEyesAndAClockSetBackRepeatNothing) {
   sleep(Day);
   run(0.1f);
   EXPECT_FALSE(shows("Daily/Event"));
+  sleep(Hour);  // so that the server is asked again
   wakeUp(-1);
-  EXPECT_FALSE(events().GetEventData(today));
+  ASSERT_TRUE(events().GetEventData(today));
+  EXPECT_EQ(events().GetProgress(*events().GetEventData(today)), 60);
+  EXPECT_EQ(events().GetClaimable(*events().GetEventData(today)).size(), 1u);  // of its two steps
 
   wakeUp(-5);  // before the month began
   EXPECT_FALSE(events().GetEventData(month));
   wakeUp(5);
   ASSERT_TRUE(events().GetEventData(month));
   EXPECT_EQ(events().GetProgress(*events().GetEventData(month)), 60);
+}
+
+TEST_F(EventsTest, AClockThatWasWrongForAWhileCostsNoProgressAndRepeatsNoClaim) {
+  collect(Sugar, 95), collect(Stamps, 150);
+  go({"UiMain/EventPass", "Running/Premium", "PremiumPack//Price", "Store/Window/Yes"});
+  wakeUp(0);
+  const auto standing = [] {
+    std::map<std::string, std::tuple<int, std::size_t, bool>> byId;
+    for (const EEventPosition position : {Weekly, Monthly, BattlePassInMain}) {
+      const DB_Event* const event = eventAt(position);
+      if (!event) continue;
+      byId[event->id] = {events().GetProgress(*event), events().GetClaimable(*event).size(),
+                         events().IsUnlockVip(event->id)};
+    }
+    return byId;
+  };
+  for (const EEventPosition position : {Weekly, Monthly, BattlePassInMain})
+    ASSERT_TRUE(events().Claim({eventAt(position)->Steps().front()}));
+  const auto before = standing();
+  for (const std::vector<int>& jumps : {std::vector{-5, 5}, {-40, 40}, {14, -14}, {400, -400}, {-40, 100, -60}}) {
+    for (const int days : jumps) sleep(Hour), wakeUp(days);
+    EXPECT_EQ(standing(), before) << testing::PrintToString(jumps);
+  }
 }
 
 TEST_F(EventsTest, StampsEarnedBetweenTwoPassesCountForTheNewOne) {

@@ -76,8 +76,11 @@ void Monkey::compare(const Account& before, const Account& now) {
     // A request to join a guild may have been answered while the game was closed.
     const std::string waits = "/intValue/check_join_guild";
     if (valueOf(before, waits) == "1" && (path == waits || (path == "/guildId" && was == "0"))) continue;
+    const bool hasGrown = std::atoll(is.c_str()) >= std::atoll(was.c_str());
+    // Quests count the tanks and items of a prize that was left waiting.
+    if (hasGrown && path.starts_with("/otherData/quests/") && path.ends_with("/progress")) continue;
     if (path.starts_with("/resValue/")) {
-      if (std::atoll(is.c_str()) >= std::atoll(was.c_str())) continue;
+      if (hasGrown) continue;
       if (hasNewTank && path.starts_with("/resValue/Evolution_Player")) continue;
     } else if (isNewDay && !std::regex_match(path, earned)) {
       continue;

@@ -9,6 +9,7 @@ namespace {
 
 constexpr std::string_view LocalPrefix = "Local_";
 constexpr std::int64_t Hour = MGTime::Day / 24;
+constexpr std::int64_t LatestStart = 1'000'000 * MGTime::Day;  // an id may come from outside, and hold any number
 
 // In milliseconds.
 struct Window {
@@ -73,11 +74,10 @@ std::optional<DB_Event> EventCalendar::Recall(const std::vector<std::shared_ptr<
   if (!id.starts_with(LocalPrefix)) return std::nullopt;
   std::int64_t start = 0;
   std::from_chars(id.data() + LocalPrefix.size(), id.data() + id.size(), start);
-  const std::int64_t now = MGTime::GetUtcTime();
-  if (start < 1 || start > now) return std::nullopt;
+  if (start < 1 || start > LatestStart) return std::nullopt;
   for (const auto& groups : all) {
     const auto window = GetEventTime(groups->type, start);
-    if (!window || now >= window->start + window->length) continue;
+    if (!window) continue;
     for (const GroupDB_Event& group : groups->data) {
       for (const DB_Event& original : group.groupData) {
         if (DB_Event event = dated(original, *window); event.id == id) return event;

@@ -13,7 +13,8 @@ bool IsLocal(const DB_Event& event);
 // The events of the group whose turn it is. None outside the position's window.
 std::vector<DB_Event> Start(const WrapGroupDB_Event& groups, std::int64_t now);
 
-// The event that another device has started under this id. Nothing for any other id.
+// The event that was started under this id, here or on another device, whether or not it runs now. Nothing
+// for any other id.
 std::optional<DB_Event> Recall(const std::vector<std::shared_ptr<WrapGroupDB_Event>>& all, const std::string& id);
 
 }

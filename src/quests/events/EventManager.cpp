@@ -1,5 +1,7 @@
 #include "quests/events/EventManager.h"
 
+#include <map>
+
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
 #include "engine/Log.h"
@@ -17,7 +19,7 @@
 
 // Which events run, and the files of the player's records in them.
 
-DESCRIBE(DataEventsAway, void, waiting, closed, uncounted)
+DESCRIBE(DataEventsAway, void, waiting, closed, shelved, uncounted)
 DESCRIBE(EventManager, engine::Component, allDbEventLocal, listPositionInUIEvent)
 
 namespace {
@@ -36,6 +38,16 @@ struct API_RequestEvent : ListApi<API_RequestEvent, DB_Event> {
 
 std::string getPathDataEventUser(const std::string& idEvent) {
   return FILE_DATA_EVENT_USER + FileNamePart(idEvent) + ".ab";
+}
+
+bool isRunning(const DB_Event& event) {
+  return event.GetStatus(MGTime::GetUtcTime()) != EEventStatus::Close;
+}
+
+// The games of luck and Halloween keep their progress elsewhere, and clear it when their event closes.
+bool hasAllInItsRecord(const DB_Event& event) {
+  using enum EEventName;
+  return event.name != RollDice && event.name != SlotMachine && event.name != Halloween;
 }
 
 }
@@ -66,7 +78,7 @@ void EventManager::OnStart() {
 
 void EventManager::OnNewDay() {
   for (const auto& [id, until] : std::exchange(away.waiting, {})) {
-    until > MGTime::GetUtcTime() ? void(away.waiting[id] = until) : DropRecord(id);
+    until > MGTime::GetUtcTime() ? void(away.waiting[id] = until) : Shelve(id, until);
   }
   SaveDataEvent();
   for (const auto& [id, record] : dicDataEventUser) {
@@ -89,7 +101,8 @@ void EventManager::OnSynchData(DataUser& newData) try {
     dicDataEventUser[record->id] = record;
     SaveDataEventUser(record->id);
     away.waiting[record->id] = MGTime::GetUtcTime() + LongestEvent;
-    if (auto event = EventCalendar::Recall(allDbEventLocal, record->id)) local.push_back(*event);
+    const auto event = EventCalendar::Recall(allDbEventLocal, record->id);
+    if (event && isRunning(*event)) local.push_back(*event);
   }
   std::erase_if(listEvent, [&](const DB_Event& event) {
     return EventCalendar::IsLocal(event) && std::ranges::count(local, event.position, &DB_Event::position) > 0;
@@ -147,16 +160,36 @@ void EventManager::RequestEventLocal() {
   for (const auto& groups : allDbEventLocal) {
     const auto isThere = [&](const DB_Event& e) { return EventCalendar::IsLocal(e) && e.position == groups->type; };
     if (std::ranges::any_of(listEvent, isThere)) continue;
-    const std::vector<DB_Event> events = EventCalendar::Start(*groups, MGTime::GetUtcTime());
+    const std::vector<DB_Event> events = GetLocalEventsDue(*groups);
+    const SaveTogether together;
     AddEventData(events);
     if (!events.empty()) SaveDataEvent();
   }
 }
 
+// A weekly event's id holds the hour of the start that made it. So after the clock has been set back and forth, the
+// calendar would start the same weeks again under another id, without their progress and their claims.
+std::vector<DB_Event> EventManager::GetLocalEventsDue(const WrapGroupDB_Event& groups) const {
+  std::map<std::int64_t, std::vector<DB_Event>> knownByStart;
+  for (const auto* const ids : {&away.waiting, &away.closed}) {
+    for (const auto& [id, closeTime] : *ids) {
+      const auto event = EventCalendar::Recall(allDbEventLocal, id);
+      if (event && event->position == groups.type) knownByStart[event->startTime].push_back(*event);
+    }
+  }
+  const std::int64_t now = MGTime::GetUtcTime();
+  const auto next = knownByStart.upper_bound(now);
+  if (next != knownByStart.begin() && isRunning(std::prev(next)->second.front())) return std::prev(next)->second;
+
+  std::vector<DB_Event> fresh = EventCalendar::Start(groups, now);
+  if (next != knownByStart.end()) std::erase_if(fresh, [&](const auto& e) { return e.CloseTime() > next->first; });
+  return fresh;
+}
+
 void EventManager::AddEventData(const std::vector<DB_Event>& events) {
   for (DB_Event event : events) {
     const bool hasClosed = away.closed.contains(event.id) && away.closed.at(event.id) >= event.CloseTime();
-    if (event.id.empty() || hasClosed) continue;
+    if (event.id.empty() || (hasClosed && !Reopen(event))) continue;
     event.Init();
     away.waiting.erase(event.id);
     MergeEntry(listEvent, std::move(event), &DB_Event::id);
@@ -179,12 +212,30 @@ void EventManager::UpdateEvent() {
 }
 
 void EventManager::Close(const DB_Event& event) {
-  constexpr std::size_t Remembered = 100;
-  away.closed[event.id] = event.CloseTime();
-  if (away.closed.size() > Remembered) away.closed.erase(std::string(away.closed.begin()->first));
+  Shelve(event.id, event.CloseTime());
+  if (!hasAllInItsRecord(event)) away.shelved.erase(event.id);
   isPassOver |= event.name == EEventName::BattlePass;
-  DropRecord(event.id);
   GameManager::OnCloseEvent(event.id, event.idCollection, event.name, event.position);
+}
+
+void EventManager::Shelve(const std::string& idEvent, std::int64_t closeTime) {
+  constexpr std::size_t Remembered = 100;
+  away.closed[idEvent] = closeTime;
+  away.shelved[idEvent] = DefaultDataEvent(idEvent);
+  DropRecord(idEvent);
+  if (away.closed.size() <= Remembered) return;
+  const std::string oldest = away.closed.begin()->first;
+  away.closed.erase(oldest);
+  away.shelved.erase(oldest);
+}
+
+bool EventManager::Reopen(const DB_Event& event) {
+  if (!isRunning(event) || !away.shelved.contains(event.id)) return false;
+  DefaultDataEvent(event.id) = away.shelved.at(event.id);
+  SaveDataEventUser(event.id);
+  away.shelved.erase(event.id);
+  away.closed.erase(event.id);
+  return true;
 }
 
 const DB_Event* EventManager::GetEventData(std::string_view id) {

@@ -15,6 +15,8 @@ struct DataEventsAway {
   engine::OrderedMap<std::string, std::int64_t> waiting;
   // The latest events that have closed, and when. A clock that is set back must not bring them again, unclaimed.
   engine::OrderedMap<std::string, std::int64_t> closed;
+  // Their last records. A clock that was wrongly ahead closes an event too; with its record it can go on afterwards.
+  engine::OrderedMap<std::string, DataEventUser> shelved;
   // Items that came while no event collected them, such as stamps between two months' passes. The next one gets them.
   std::vector<DataResource> uncounted;
 };
@@ -116,6 +118,9 @@ class EventManager : public master::Singleton<EventManager> {
   void CountUncounted();
   void DropRecord(const std::string& idEvent);
   void Close(const DB_Event& event);
+  void Shelve(const std::string& idEvent, std::int64_t closeTime);
+  bool Reopen(const DB_Event& event);
+  std::vector<DB_Event> GetLocalEventsDue(const WrapGroupDB_Event& groups) const;
   void RequestEventsForHome();
   void OnStart();
   void OnNewDay();

@@ -122,6 +122,14 @@ TEST_F(ProfileTest, WhoLosesHisFilesSignsInAndHasEverythingAgain) {
   }
 }
 
+TEST_F(ProfileTest, AClockThatIsSetBackDoesNotKeepHimFromSaving) {
+  signInAndSave();
+  FlakyServer server;
+  sleep(-2 * QuarterOfAnHour);
+  go({"Facts/Save"});
+  EXPECT_EQ(server.requests("user-info/save").size(), 1u);
+}
+
 struct SignInOfferTest : ModeTest {
   SignInOfferTest() : ModeTest(shortcuts::skipTutorial) {}
 };
