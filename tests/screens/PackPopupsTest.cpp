@@ -110,14 +110,17 @@ TEST_F(PackPopupsTest, EveryPackWithAPlainPopupIsBoughtAndFoundAfterARestart) {
   EXPECT_FALSE(packs().IsActive(RollDicePack) || packs().IsActive(SlotMachinePack));
 }
 
-TEST_F(PackPopupsTest, APackThatPopsUpAfterALevelOfItsOwnIsBoughtThere) {
-  for (const PackType type : {NoMoreAdsPack, KorvanePack}) {
-    const int level = std::ranges::find(packs().dbPack->dataConfig, type, &DB_PackConfig::type)->lv.at(0);
-    for (const int won : {level - 1, level}) packs().ShowPack(won, ELevelDiff::Easy, "test", UIName::WinCampain);
-    buy("PackPopups//Price");
-    killAndRestart();
-    EXPECT_EQ(packs().GetNumOfPurchase(type), 1) << engine::nameOf(type);
-  }
+TEST_F(PackPopupsTest, TheSaleOfNoAdsWaitsOnAButtonAndEmberhenOnTheShelf) {
+  packs().AddPurchase(StarterPack, 0, "starter");  // which frees a place on home's strip
+  shortcuts::reachLevel(32);
+  restartNextDay();
+  go({"Offers//NoAds"});
+  buy("PackPopups//Price");
+  go({"Tabs/Shop", "ToPacks"});
+  buy("$19.99");
+  killAndRestart();
+  for (const PackType type : {NoMoreAdsPack, KorvanePack}) EXPECT_EQ(packs().GetNumOfPurchase(type), 1);
+  EXPECT_FALSE(shows("Offers//NoAds"));
 }
 
 TEST_F(PackPopupsTest, ABossPackPaysForBeatenBossesOnceItIsBought) {

@@ -51,7 +51,7 @@ TEST_F(PackRulesTest, TheGamesOwnOffersAreFew) {
   EXPECT_THAT(offersAfter({9, 10, 10, 11, 15, 16, 70}), ElementsAre(10, 16));
   restartNextDay();
   EXPECT_FALSE(showsOffer());
-  EXPECT_THAT(offersAfter({33, 34, 35, 36, 37, 38, 43, 44, 44, 45}), ElementsAre(36, 37, 44));
+  EXPECT_THAT(offersAfter({33, 34, 35, 36, 37, 38, 43, 44, 44, 45}), ElementsAre(37));
 
   packs().AddPurchase(BossPack1, 0, "bounty_1");
   for (const DB_PackChapter& row : packs().GetDBPackChapter()) packs().SetClaimPackChapter(row.idx, true);
