@@ -10,6 +10,7 @@
 #include "social/chat/ChatManager.h"
 #include "social/chat/FIRDatabase.h"
 #include "support/GameTest.h"
+#include "widgets/players/PlayerLook.h"
 
 using engine::RealtimeDatabase;
 using testing::ElementsAre;
@@ -169,6 +170,15 @@ TEST_F(ChatTest, ReportsFromAnotherThreadReachTheMainOneUnlessTheirRoomWasLeft) 
   EXPECT_THAT(readable, ElementsAre(false, true));
   EXPECT_THAT(messages(), ElementsAre("Chat_Global/0_0_1/0/2"));
   EXPECT_EQ(pushed, 0);
+}
+
+TEST(ForeignTextTest, StaysInItsRow) {
+  const std::pair<const char*, const char*> cases[] = {{"", ""},
+                                                       {"a\nb\tc", "a b c"},
+                                                       {"0123456😀", "0123456…"},
+                                                       {"น้ำ ấm", "น้ำ ấm"},
+                                                       {"e\u0301\u0301\u0301\u0301\u0301a", "e\u0301\u0301\u0301a"}};
+  for (const auto& [written, shown] : cases) EXPECT_EQ(PlayerLook::Flattened(written, 8), shown);
 }
 
 TEST(ChatLinesTest, BreakBetweenWordsOrCharacters) {

@@ -65,8 +65,7 @@ void ChatInfo::Init(const DataChat& chat, int maxCharInLine) {
   holdMessageGuild->setActive(InvitingGuild() > 0);
   holdMessage->setActive(InvitingGuild() == 0);
   if (InvitingGuild() == 0) {
-    std::string text(engine::beginningOf(chat.message, LongestMessage));
-    std::ranges::replace(text, '\n', ' ');  // or one message could push all others out of sight
+    const std::string text = PlayerLook::Flattened(chat.message, LongestMessage);
     return txtMessage->setText(engine::escapeMarkup(GetNewMessage(text, maxCharInLine)));
   }
   const DataChatGuild& guild = *dataChat.chatGuild;

@@ -25,8 +25,17 @@ void PlayerLook::Show(const DataUser& player, std::string_view afterName) {
 }
 
 std::string PlayerLook::OneLine(std::string_view written, std::size_t longest) {
-  std::string line(engine::beginningOf(written, longest));
-  if (line.size() < written.size()) line += "…";
-  std::ranges::replace_if(line, [](unsigned char byte) { return byte < ' '; }, ' ');
-  return engine::escapeMarkup(line);
+  return engine::escapeMarkup(Flattened(written, longest));
+}
+
+std::string PlayerLook::Flattened(std::string_view written, std::size_t longest) {
+  constexpr int MostMarks = 3;  // on one letter; no language needs more
+  const std::string_view beginning = engine::beginningOf(written, longest);
+  std::u32string line;
+  int marks = 0;
+  for (const char32_t character : engine::characters(beginning)) {
+    marks = engine::isMark(character) ? marks + 1 : 0;
+    if (marks <= MostMarks) line += std::max(character, U' ');
+  }
+  return engine::toText(line) + (beginning.size() < written.size() ? "…" : "");
 }
