@@ -32,7 +32,7 @@ void UiUserInfo::RefreshUI() {
 
 void UiUserInfo::ShowGuild() {
   holdGuildInfo->setActive(dataGuild != nullptr);
-  holdNotGuild->setActive(!dataGuild);
+  if (holdNotGuild) holdNotGuild->setActive(!dataGuild);
   if (!dataGuild) return;
   emblem->Show(dataGuild->avaId, dataGuild->backgroundId);
   txtNameGuild->setText(PlayerLook::OneLine(dataGuild->name) + GuildLook::RoleTag(dataUser->permissionGuild));

@@ -16,7 +16,7 @@ class UiUserInfo : public UIBase {
 
   engine::Ref<PlayerLook> look;
   engine::Ref<engine::Object> holdGuildInfo;
-  engine::Ref<engine::Object> holdNotGuild;
+  engine::Ref<engine::Object> holdNotGuild;  // only on a member's card: a rival may have a guild that we don't know
   engine::Ref<GuildEmblem> emblem;
   engine::Ref<engine::Label> txtNameGuild, txtPowerPvP;
   engine::Ref<engine::Object> holdPowerPvP, holdFormation, holdNotFormation;
