@@ -8,6 +8,7 @@
 #include "data/DataManager.h"
 #include "driver/Shortcuts.h"
 #include "engine/Time.h"
+#include "monkey/Errands.h"
 
 using namespace engine;
 
@@ -59,8 +60,9 @@ void Monkey::compare(const Account& before, const Account& now) {
   const auto valueOf = [](const Account& state, const std::string& path) {
     return state.contains(path) ? state.at(path) : "nothing";
   };
-  const std::string logins = "/intValue/total_login";
-  const bool isNewDay = valueOf(before, logins) != valueOf(now, logins);
+  // Also a date that a clock set back has brought: it counts as no login, but other events run on it.
+  const std::string login = "/longValue/last_time_login";
+  const bool isNewDay = valueOf(before, login) != valueOf(now, login);
   static const std::regex earned(
       "/(allUnit|levelCampain|lvCommon|name|userId|vip|skillTree/(?!listCountDaily)|otherData/"
       "(campain|items|curUnit|dataDrone/list)|"
@@ -94,12 +96,16 @@ void Monkey::enrich() {
   const auto hub = DataManager::Instance();
   const int top = ConfigStats::MaxLevelCampain;
   const int any = 2 + static_cast<int>(luck_() % top), boss = std::max(10, any / 10 * 10);
-  const int level = options.level > 0 ? options.level : oneOf({6, 10, 19, 30, 45, any, any, boss, boss, top - 1, top});
+  const Errand& errand = *course_.errand;
+  const int wanted = options.level > 0 ? options.level : errand.level;
+  const int level = wanted > 0 ? wanted : oneOf({6, 10, 19, 30, 45, any, any, boss, boss, top - 1, top});
   note("becomes rich, at level " + std::to_string(level));
   shortcuts::skipTutorial();
   shortcuts::reachLevel(level);
-  shortcuts::growTank(static_cast<int>(level * between(0.7, 3)));
-  if (chance(0.8)) shortcuts::makeRich();
+  shortcuts::growTank(errand.tank > 0 ? errand.tank : static_cast<int>(level * between(0.7, 3)));
+  shortcuts::makeRich();
+  shortcuts::collectItems(oneOf({3, 40, 200}));
+  hub->SetIntValue(EKeyInt::idx_day_gift7Day, oneOf({0, 0, 6}));
   if (chance(0.2)) hub->AddRes({RES_type::Gold, 0}, 2'140'000'000, "monkey");  // near the largest amount there is
 }
 
@@ -113,7 +119,7 @@ void Monkey::leave() {
   }
   course_.wasKilled = options.restarts && !leaves_ && chance(0.35);
   note(course_.wasKilled ? "is killed" : "quits");
-  if (options.jumps && chance(0.5)) course_.clock += jump();
+  if (options.jumps && !course_.errand && chance(0.5)) course_.clock += jump();
   if (course_.wasKilled) {
     ++course_.kills;
     _exit(0);

@@ -7,6 +7,7 @@
 
 #include "driver/BattlePlayer.h"
 #include "driver/Driver.h"
+#include "driver/LanePlayer.h"
 #include "engine/Log.h"
 #include "monkey/Account.h"
 #include "monkey/Run.h"
@@ -83,6 +84,11 @@ class Monkey {
   // The window is put away for a while.
   void stepAway();
 
+  // On an errand: MonkeyErrand.cpp
+  void runErrand();
+  void lookOn();
+  bool tryStep(std::string_view control);
+
   const int seed_;
   const std::filesystem::path folder_, data_;
   Course& course_;
@@ -107,6 +113,7 @@ class Monkey {
 
   engine::Ref<LevelBase> battle_;
   BattlePlayer player_;
+  LanePlayer lanePlayer_;
   Style style_ = Style::Play;
   double battleBegan_ = 0;
 };

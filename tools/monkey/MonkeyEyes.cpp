@@ -15,6 +15,7 @@
 #include "engine/Time.h"
 #include "framework/GameManager.h"
 #include "framework/ui/UIManager.h"
+#include "monkey/Errands.h"
 #include "platform/Device.h"
 
 using namespace engine;
@@ -86,7 +87,10 @@ void Monkey::watchSignals() {
 
 void Monkey::frame() {
   alarm(Hang);
-  if (style_ == Style::Play && battle_ && isFighting()) player_.play();
+  if (style_ == Style::Play && isFighting()) {
+    player_.play();
+    if (frames_ % 15 == 0) lanePlayer_.play();
+  }
   driver_->frame();
   if (chance(0.002)) Engine::frame(oneOf({0.0, 0.05, 0.1, 0.3, 2.0}));  // a device stutters
   course_.played = playedBefore_ + Time::real();
@@ -129,6 +133,7 @@ void Monkey::look() {
   if (battle && battle != battle_) {
     style_ = oneOf({Style::Play, Style::Play, Style::Play, Style::Play, Style::Play, Style::Mash, Style::Mash,
                     Style::Idle, Style::Abandon});
+    if (course_.errand) style_ = course_.errand->looksOn ? Style::Idle : Style::Play;
     player_ = {};
     battleBegan_ = Time::real();
     note("battle, level " + std::to_string(levels->Level) + ", style " + std::to_string(static_cast<int>(style_)));

@@ -13,6 +13,7 @@ using namespace engine;
 
 std::optional<Monkey::Spot> Monkey::pick(const Control* but) {
   std::multimap<double, Control*> order;
+  std::map<std::string, int> alike;
   // The menus are so many that he would hardly ever fight. So every third half minute he prefers each screen's main
   // button, which leads towards a battle.
   const bool isEager = static_cast<int>(course_.played / 30) % 3 == 2;
@@ -25,9 +26,11 @@ std::optional<Monkey::Spot> Monkey::pick(const Control* but) {
             {frame->toScreen(frame->rect().max), frame->toScreen(frame->rect().max)}))) {
       continue;
     }
+    // The cells of a list have one path, and together they have the chance of one control.
+    const std::string path = control->object().path();
     const double wear = isEager && std::ranges::count(control->keys, "Return") > 0
                             ? 0.05
-                            : std::sqrt(1 + pressed_[control->object().path()]);
+                            : (1 + pressed_[path]) * std::pow(++alike[path], 2);
     order.emplace(-std::log(between(1e-9, 1)) * wear, control);
   }
   for (const auto& [rank, control] : order) {
@@ -112,6 +115,10 @@ void Monkey::use(const Spot& spot) {
 }
 
 void Monkey::act() {
+  if (course_.errand && reachedMain_) {
+    runErrand();
+    course_.errand = nullptr;
+  }
   fillGallery();
   if (chance(0.015)) return stepAway();
   const bool fights = isFighting();
@@ -159,7 +166,7 @@ void Monkey::stepAway() {
   World::tellFocus(false);
   if (minimises) World::tellPaused(true);
   frame();
-  if (options.jumps && chance(0.6)) driver_->sleep(jump());
+  if (options.jumps && !course_.errand && chance(0.6)) driver_->sleep(jump());
   frame();
   if (minimises) World::tellPaused(false);
   World::tellFocus(true);

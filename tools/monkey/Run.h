@@ -5,6 +5,8 @@
 #include <filesystem>
 #include <string>
 
+struct Errand;
+
 struct Options {
   int first = 1, last = 1, jobs = 1, level = 0;
   double minutes = 5;
@@ -21,6 +23,7 @@ struct Course {
   double played = 0;  // seconds
   std::int64_t clock = 1704186000000;
   int starts = 0, presses = 0, battles = 0, wins = 0, jumps = 0, kills = 0, compared = 0, level = 0, peak = 0;
+  const Errand* errand = nullptr;  // until it is done
   bool wantsRiches = false, wasKilled = false, hasEndState = false;
 };
 

@@ -1,5 +1,5 @@
-// Plays the game at random, by whatever a finger or a key can reach, and tells what goes wrong. It knows no screen by
-// name but the main one. Each start of the game is a process of its own, so a crash ends only that.
+// Plays the game at random, by whatever a finger or a key can reach, and tells what goes wrong and which screens it
+// never saw. Each start of the game is a process of its own, so a crash ends only that.
 //
 //   --seeds 20 | 41-60    --minutes 10    --jobs 4    --out FOLDER
 //   --new | --rich        only new players, or only rich ones far in the campaign (--level N says how far)
@@ -21,7 +21,9 @@
 
 #include <cstring>
 
+#include "framework/ui/DataUIBase.h"
 #include "monkey/Crashes.h"
+#include "monkey/Errands.h"
 #include "monkey/Monkey.h"
 
 namespace {
@@ -38,6 +40,10 @@ std::string lastLineOf(const fs::path& file) {
 void playSeed(int seed, Course& course) {
   const fs::path folder = folderOf(seed);
   course.wantsRiches = options.data.empty() && !options.onlyNew && (options.onlyRich || seed % 2 == 0);
+  if (course.wantsRiches) {
+    course.errand = &Errand::number(options.onlyRich ? seed : seed / 2);
+    course.clock = course.errand->morning();
+  }
   for (int crashes = 0; course.played < options.minutes * 60 && crashes < 5;) {
     ++course.starts;
     const std::uintmax_t logged = fs::exists(folder / "log") ? fs::file_size(folder / "log") : 0;
@@ -62,6 +68,21 @@ void playSeed(int seed, Course& course) {
     report(seed, "crash", how + placeOfCrash(folder / "log", logged), lastLineOf(folder / "trail"));
   }
   reportSanitizers(seed);
+}
+
+// Of the screen table, without the rows that no player is ever shown by their name.
+std::string screensNeverSeen(const std::function<bool(const std::string&)>& wasSeen) {
+  constexpr UIName NeverOpened[] = {
+      UIName::SelectLevel,               // a page of SelectMode
+      UIName::GuildList,                 // a page of Guild
+      UIName::PackBuySpecialSpinTicket,  // opens as a pack
+  };
+  std::string names;
+  for (const UIName screen : engine::allOf<UIName>()) {
+    const std::string name(engine::nameOf(screen));
+    if (DataUIBase::Of(screen) && !std::ranges::count(NeverOpened, screen) && !wasSeen(name)) names += " " + name;
+  }
+  return names.empty() ? " none" : names;
 }
 
 // The number of findings.
@@ -105,6 +126,8 @@ int sumUp(const Course* courses) {
                 finding.seeds.size(), finding.example.c_str());
   }
   std::printf("screens reached (in so many seeds):%s\n", reached.c_str());
+  const auto wasSeen = [&](const std::string& name) { return all.contains({"screen", name}); };
+  std::printf("screens never seen:%s\n", screensNeverSeen(wasSeen).c_str());
   std::printf("details: %s/seed-N\n", options.out.c_str());
   std::printf(
       "monkey: %d findings in %zu of %d seeds; %.0f minutes, %d presses, %d battles (%d won), %d starts (%d killed, %d "
