@@ -54,15 +54,15 @@ TEST_F(ItemManagerTest, LevelsArePricedInBandsAndPaidBackInFull) {
   EXPECT_EQ(amounts(upgrade->price), std::pair(300, 1));  // gold, then books
   EXPECT_EQ(upgrade->level, 1);                           // nothing to pay with
 
-  hub().AddRes({RES_type::Gold, 0}, 300 * 10 + 700 * 2 + 699, "test");
+  hub().AddRes({RES_type::Gold, 0}, 300 * 10 + 1500 * 2 + 1499, "test");
   hub().AddRes({RES_type::BookUpgradeItem, 5}, 100, "test");
   EXPECT_EQ(items().GetResUpgrade(*gear, false)->level, 2);
   EXPECT_TRUE(items().HasNotiUpgradeItem());
   upgrade = items().GetResUpgrade(*gear, true);
   EXPECT_EQ(upgrade->level, 13);
-  EXPECT_EQ(amounts(upgrade->price), std::pair(14, 4400));  // books, then gold
+  EXPECT_EQ(amounts(upgrade->price), std::pair(18, 6000));  // books, then gold
   items().UpgradeItem(gear, 13);
-  EXPECT_EQ(amounts(items().GetResRecycling(*gear)), std::pair(14, 4400));
+  EXPECT_EQ(amounts(items().GetResRecycling(*gear)), std::pair(18, 6000));
   items().UpgradeItem(gear, 15);
   EXPECT_FALSE(items().GetResUpgrade(*gear, false));
 }

@@ -28,19 +28,21 @@ int usualTankLevel(int level) {
   return level < MergedFrom ? tankLevelAt(level) : 1 + 33 * (level - MergedFrom) / 60;
 }
 
-// One item more with each chapter until he has six, of the colour that the chapter chests hold by then, and upgraded by
-// a level for every eight of the campaign. A stage of the skill tree for every six, and the drone that is given away.
+// One item more with each chapter until he has six, of the colour that draws and crafting bring by then (`tune month
+// --diary 1` tells), and upgraded by a level for every eight of the campaign. A stage of the skill tree for every six,
+// and the drone that is given away.
 void fitOut(int level) {
   using enum EItemPosition;
   constexpr EItemPosition Places[] = {MainWeapon, Gear, Shield, SubWeapon, Motor, Bullet};
   const int chapter = (level - 1) / 8;
   const ERarity colour = chapter <= 4    ? ERarity::Common
-                         : chapter <= 10 ? ERarity::Green
-                         : chapter <= 20 ? ERarity::Blue
+                         : chapter <= 5  ? ERarity::Green
+                         : chapter <= 12 ? ERarity::Blue
                                          : ERarity::Purple;
+  const auto star = static_cast<std::uint8_t>(std::clamp((chapter - 13) / 4, 0, 2));
   ItemManager& items = *ItemManager::Instance();
   for (const EItemPosition place : std::span(Places).first(static_cast<std::size_t>(std::min(6, chapter)))) {
-    const DataTypeResource type = items.GetTypeItem(RES_type::Item_TankDame, colour, place, 0);
+    const DataTypeResource type = items.GetTypeItem(RES_type::Item_TankDame, colour, place, star);
     items.AddItem({{.type = type, .level = static_cast<std::int16_t>(std::min(30, chapter))}});
   }
   items.AutoEquipItem(DataManager::Instance()->GetCurrentDataUnit()->type);

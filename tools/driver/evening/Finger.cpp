@@ -8,10 +8,10 @@
 namespace {
 // In seconds.
 constexpr float Pace = 0.5f, Glance = 0.2f, Patience = 40;
-
-bool isOpen(UIName screen) {
-  return UIManager::Instance() && UIManager::Instance()->GetUiActive(screen);
 }
+
+bool Finger::isOpen(UIName screen) {
+  return UIManager::Instance() && UIManager::Instance()->GetUiActive(screen);
 }
 
 bool Finger::tap(std::string_view control) {

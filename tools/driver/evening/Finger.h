@@ -5,6 +5,7 @@
 #include <string_view>
 
 #include "driver/Driver.h"
+#include "records/enums/Screens.h"
 
 // Finds its way through the menus at a person's pace. It puts away whatever opens by itself, and throws CantDo when it
 // is stuck.
@@ -27,6 +28,7 @@ class Finger {
   // Presses what the tutorial's hand points at, for so many seconds. False when there is no hand.
   bool followHand(float seconds = 0.05f);
 
+  static bool isOpen(UIName screen);
   bool reaches(std::string_view control) const;
   bool sees(std::string_view object) const { return bool(driver_.find(object)); }
   // Tries a step until the goal is reached.

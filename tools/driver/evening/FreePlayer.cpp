@@ -1,11 +1,13 @@
 #include "driver/evening/FreePlayer.h"
 
+#include "data/ConfigStats.h"
 #include "data/DataManager.h"
 #include "data/TutorialManager.h"
 #include "engine/Text.h"
 #include "framework/GameManager.h"
 #include "framework/MGTime.h"
-#include "framework/ui/UIManager.h"
+#include "progression/items/ItemManager.h"
+#include "progression/ranks/SkillTreeManager.h"
 
 namespace {
 constexpr std::int64_t Minute = 60'000, Evening = 30 * Minute;
@@ -21,7 +23,8 @@ Driver::Options FreePlayer::firstStart(std::uint64_t seed) {
 void FreePlayer::playAnEvening() {
   began_ = driver_.now();
   arrive();
-  heldSinceYesterday_ = defeats_ > 0 ? campaignLevel() : 0;
+  yesterdaysLevel_ = campaignLevel();
+  mishaps_ = 0;
   followTheTutorial();
 
   takeLoginGifts();
@@ -32,6 +35,7 @@ void FreePlayer::playAnEvening() {
   note("has taken the gifts");
 
   playTheDailyModes();
+  climbATower();
   playTheTournament();
   celebrateHalloween();
   visitTheGuild();
@@ -43,7 +47,7 @@ void FreePlayer::playAnEvening() {
   takeQuestRewards();
   takeEventRewards();
   visitTheWorkshop();
-  note("goes to bed");
+  note("goes to bed with " + outfit());
 }
 
 void FreePlayer::sleep() {
@@ -65,7 +69,7 @@ void FreePlayer::followTheTutorial() {
     return TutorialManager::Instance()->StepTutorial() > static_cast<int>(ETutorialStep::StarterOffer);
   };
   finger_.keepTrying("the end of the tutorial", 20 * 60, isOver, [this] {
-    if (UIManager::Instance()->GetUiActive(UIName::IntroTutorial)) {
+    if (Finger::isOpen(UIName::IntroTutorial)) {
       if (!finger_.followHand(1)) driver_.run(0.2f);  // the opening's controls are held
     } else if (GameManager::Instance()->gameState == GameState::PLAYING) {
       fight("a level of the tutorial");
@@ -111,6 +115,19 @@ void FreePlayer::note(const std::string& deed) const {
                        seconds % 60, deed, tankLevel(), hub().GetCurrentPower(), hub().GetRes(RES_type::Gold),
                        hub().GetRes(RES_type::Gem),
                        hub().GetRes(RES_type::Evolution) + hub().GetRes(RES_type::Evolution_Player)));
+}
+
+std::string FreePlayer::outfit() {
+  const DataUnit& tank = *hub().GetCurrentDataUnit();
+  const Stats stats = ConfigStats::GetPlayerStats(tank, false);
+  std::string text = engine::format("health {0}, damage {1}, node {2} of the tree", stats.health, stats.damage,
+                                    SkillTreeManager::Instance()->data->curIdx + 1);
+  for (const DataDroneRef& drone : tank.drones) text += engine::format(", drone {0}", drone->lv);
+  for (const DataItemRef& item : tank.ListItem) {
+    const ERarity colour = ItemManager::Instance()->GetDbItem(item->type).rarity;
+    text += engine::format(", {0} {1}", std::string(engine::nameOf(colour)), item->level);
+  }
+  return text;
 }
 
 DataManager& FreePlayer::hub() {

@@ -36,6 +36,7 @@ class FreePlayer {
   void pushTheCampaign();
   void growStronger();
   bool hasTimeForABattle() const;
+  static std::string outfit();
   void note(const std::string& deed) const;
 
   // What is lit: FreePlayerGifts.cpp
@@ -61,6 +62,7 @@ class FreePlayer {
   // Battles: FreePlayerBattles.cpp
   void openMode(std::string_view tab);
   bool fightNewestLevel();
+  bool isFedUp() const { return defeats_ > 0 && campaignLevel() == yesterdaysLevel_; }
   void takeBoosters();
   void openLevel(int level);
   void fightForAStar();
@@ -71,11 +73,12 @@ class FreePlayer {
   void celebrateHalloween();
   void visitTheGuild();
   // From the press that starts a battle to its result screen. True when it was won.
-  bool fight(const std::string& what);
+  bool fight(const std::string& what, bool revives = false);
 
   Driver& driver_;
   Finger finger_;
-  std::int64_t began_ = 0;      // the evening, by the device's clock
-  int defeats_ = 0;             // on the newest level
-  int heldSinceYesterday_ = 0;  // a level of the campaign, or none
+  std::int64_t began_ = 0;  // the evening, by the device's clock
+  int defeats_ = 0;         // on the newest level
+  int mishaps_ = 0;         // tonight, on levels that he had won before
+  int yesterdaysLevel_ = 0;
 };

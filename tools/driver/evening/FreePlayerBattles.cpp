@@ -6,13 +6,10 @@
 #include "engine/At.h"
 #include "engine/Text.h"
 #include "framework/GameManager.h"
-#include "framework/ui/UIManager.h"
 #include "progression/ranks/MilitaryManager.h"
 
 namespace {
-bool isOpen(UIName screen) {
-  return bool(UIManager::Instance()->GetUiActive(screen));
-}
+constexpr int Price = 60;  // gems, of a booster and of a revive
 
 int numberIn(const std::string& text) {
   return std::stoi(text.substr(text.find_first_of("0123456789")));
@@ -24,13 +21,15 @@ bool isPlaying() {
 }
 
 void FreePlayer::openMode(std::string_view tab) {
-  finger_.keepTrying(
-      tab, 60, [&] { return finger_.tap(tab); },
-      [this] {
-        if (finger_.tap("Ways/Continue")) return driver_.run(1.2f), finger_.lookAtRewards();
-        finger_.goHome();
-        finger_.go({"UiMain/Play"});
-      });
+  const auto headForTheMap = [this] {
+    if (finger_.tap("Ways/Continue")) {  // after a win this leads there
+      driver_.run(1.2f);
+      return finger_.lookAtRewards();
+    }
+    finger_.goHome();
+    finger_.go({"UiMain/Play"});
+  };
+  finger_.keepTrying(tab, 60, [&] { return finger_.tap(tab); }, headForTheMap);
 }
 
 bool FreePlayer::fightNewestLevel() {
@@ -39,17 +38,15 @@ bool FreePlayer::fightNewestLevel() {
   finger_.go({"UiSelectLevel/Newest"});
   takeBoosters();
   finger_.go({"Window/Fight"});
-  return fight(engine::format("level {0}", campaignLevel()));
+  return fight(engine::format("level {0}", campaignLevel()), isFedUp() && hub().GetRes(RES_type::Gem) >= Price);
 }
 
 // He keeps them for a level that has held twice, and buys some when it has held since yesterday.
 void FreePlayer::takeBoosters() {
-  constexpr int Price = 60;
-  const bool isFedUp = campaignLevel() == heldSinceYesterday_;
-  if (defeats_ < 2 && !isFedUp) return;
+  if (defeats_ < 2 && !isFedUp()) return;
   for (std::int16_t kind = 0; const std::string booster : {"Damage", "Health", "Speed", "Cooldown"}) {
     const auto held = [id = kind++] { return hub().GetRes(RES_type::Booster, id); };
-    if (held() == 0 && isFedUp && hub().GetRes(RES_type::Gem) >= Price) finger_.go({booster + "/More", "Offer/Buy"});
+    if (held() == 0 && isFedUp() && hub().GetRes(RES_type::Gem) >= Price) finger_.go({booster + "/More", "Offer/Buy"});
     if (held() > 0) finger_.go({"Boosters/" + booster});
   }
 }
@@ -61,7 +58,7 @@ void FreePlayer::openLevel(int level) {
   finger_.go({std::to_string(level)});
 }
 
-// On Normal, in the first half of his way: the latest level there that has only one.
+// Normal is within his reach in the first half of his way. He takes the latest level there that has only one star.
 void FreePlayer::fightForAStar() {
   int level = campaignLevel() / 2;
   while (level > 0 && engine::at(hub().DbCampain->listProgressLevel, level - 1) != 1) --level;
@@ -71,13 +68,13 @@ void FreePlayer::fightForAStar() {
   fight(engine::format("level {0} on Normal", level));
 }
 
-// The first level of a chapter is a plain march, and pays as well as at the first time.
+// A level that was won pays its gold again. He goes further back when he loses even there.
 void FreePlayer::fightForGold() {
-  constexpr int Chapter = ConfigStats::LEVEL_IN_CHAPTER;
-  const int level = std::max(0, campaignLevel() - Chapter) / Chapter * Chapter + 1;
+  constexpr int LevelsBack = 7;
+  const int level = std::max(1, campaignLevel() - LevelsBack - mishaps_);
   openLevel(level);
   finger_.go({"Difficulties/Easy", "Window/Fight"});
-  fight(engine::format("level {0} once more", level));
+  if (!fight(engine::format("level {0} once more", level))) ++mishaps_;
 }
 
 void FreePlayer::playTheDailyModes() {
@@ -103,6 +100,7 @@ bool FreePlayer::climbATower() {
 }
 
 void FreePlayer::playTheTournament() {
+  constexpr int FightsAtFullPay = 3;
   finger_.goHome();
   if (!finger_.tap("Tournament/Open")) return;
   driver_.run(1);
@@ -110,8 +108,13 @@ void FreePlayer::playTheTournament() {
     for (const auto& [type, tank] : hub().AllDataTankOwn) finger_.tap("Others//" + hub().GetName(type));
     finger_.go({"Editor//Close"});
   }
+  for (int fights = 0; fights < FightsAtFullPay && finger_.tap("UiSelectLevelCommander/Fight"); ++fights) {
+    fight("the tournament");
+    driver_.run(3);  // the button grows
+    finger_.go({"Ways/Next"});
+    driver_.run(1);
+  }
   finger_.takeAll("Chests//Full");
-  if (finger_.tap("UiSelectLevelCommander/Fight")) fight("the tournament");
 }
 
 void FreePlayer::celebrateHalloween() {
@@ -132,30 +135,35 @@ void FreePlayer::visitTheGuild() {
   finger_.go({"Tabs/Guild"});
   if (finger_.tap("QuickJoin")) note("joins a guild");
   if (!finger_.tap("UiGuild//BossTab/Dot")) return;
-  if (finger_.tap("BossPage/Attack/Dot")) fight("the guild's boss");
-  finger_.backTo("UiGuild//BossTab");
+  while (finger_.tap("BossPage/Attack/Dot")) {
+    fight("the guild's boss");
+    finger_.backTo("UiGuild//BossTab");
+  }
   finger_.takeAll("Step//Claim/Dot");
 }
 
-bool FreePlayer::fight(const std::string& what) {
+bool FreePlayer::fight(const std::string& what, bool revives) {
   constexpr float Longest = 600;  // seconds
+  constexpr int Cards = 5, FramesACard = 20;
   finger_.keepTrying(what, 20, isPlaying, [this] { driver_.frame(); });
-  const auto isWon = std::make_shared<bool>();
+  const auto isWon = std::make_shared<bool>();  // the listener stays until the game is closed
   GameManager::OnEndGameplay->add([isWon](GameMode, LevelPassStatus status, int, ELevelDiff, const std::string&) {
     *isWon = status == LevelPassStatus::Win;
   });
   BattlePlayer player;
   Keys keys;
   int frames = 0;
-  const auto isOver = [this] { return !isPlaying() && finger_.sees("Window/Ways") && !isOpen(UIName::SecondChange); };
+  const auto isOver = [this] {
+    return !isPlaying() && finger_.sees("Window/Ways") && !Finger::isOpen(UIName::SecondChange);
+  };
   finger_.keepTrying("the end of " + what, Longest, isOver, [&] {
-    if (isOpen(UIName::SecondChange)) {
-      finger_.tap("UiSeconChange/No");
-    } else if (isOpen(UIName::Tutorial)) {
+    if (Finger::isOpen(UIName::SecondChange)) {
+      if (!revives || !finger_.tap("UiSeconChange//Gems")) finger_.tap("UiSeconChange/No");
+    } else if (Finger::isOpen(UIName::Tutorial)) {
       keys.letGo();
       finger_.followHand(0.3f);
-    } else if (isOpen(UIName::GameplayCommander)) {
-      if (++frames % 20 == 0) keys.tap(std::to_string(1 + frames / 20 % 5));
+    } else if (Finger::isOpen(UIName::GameplayCommander)) {
+      if (++frames % FramesACard == 0) keys.tap(std::to_string(1 + frames / FramesACard % Cards));  // each in turn
     } else {
       player.play(&keys);
     }

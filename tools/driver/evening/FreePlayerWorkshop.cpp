@@ -24,7 +24,8 @@ void FreePlayer::lookAfterItems() {
     finger_.backTo("Ways/Best");
   }
   finger_.go({"Ways/Best"});
-  for (int slots = 0; slots < 6 && finger_.tap("Slots/Slot//Item/Dot"); ++slots) {
+  for (const std::string slot : {"MainWeapon", "Gear", "Shield", "SubWeapon", "Motor", "Bullet"}) {
+    if (!finger_.tap("Slots/" + slot + "//Dot")) continue;
     finger_.go({"Actions/Quick"});
     finger_.backTo("Ways/Best");
   }
