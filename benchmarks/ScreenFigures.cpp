@@ -38,9 +38,7 @@ const Figure screenOpen("screen-open", [] {
   const auto manager = UIManager::Instance();
   double slowest = 0;
   for (const UIName name : engine::allOf<UIName>()) {
-    if (!DataUIBase::Of(name) ||
-        !engine::Template::load("UI/" + std::string(DataUIBase::Of(name)->loadPath), engine::Missing::IsFine))
-      continue;
+    if (!DataUIBase::Of(name)) continue;
     double best = 1e9;  // other processes can only make a try slower
     for (int i = 0; i < Tries; ++i) {
       manager->HideAll();

@@ -1,5 +1,5 @@
 // Holds the content and the code against each other, as a whole: all that one of them names, the other has, and
-// nothing stands in either that nobody uses. What isn't built yet is excused by a line in to-come.txt.
+// nothing stands in either that nobody uses.
 #include <fstream>
 #include <nlohmann/json.hpp>
 #include <set>
@@ -56,13 +56,6 @@ bool inQuotes(char letter) {
   return letter != '"';
 }
 
-// The first word of each line.
-Names toCome() {
-  Names names;
-  collect(names, "\n" + textOf(project() / "tests/content/to-come.txt"), "\n", inName);
-  return names;
-}
-
 // All sources of the game but the table of screens, which names every screen.
 std::string code() {
   std::string all;
@@ -89,13 +82,10 @@ std::string allContent() {
   return all;
 }
 
-std::vector<UIName> builtScreens() {
+std::vector<UIName> allScreens() {
   std::vector<UIName> screens;
   for (const UIName name : engine::allOf<UIName>()) {
-    const DataUIBase* const row = DataUIBase::Of(name);
-    if (row && fs::exists(engine::Content::folder() / "UI" / (std::string(row->loadPath) + ".json"))) {
-      screens.push_back(name);
-    }
+    if (DataUIBase::Of(name)) screens.push_back(name);
   }
   return screens;
 }
@@ -155,31 +145,21 @@ TEST_F(Checker, EveryTextIsThereInBothLanguagesWithTheSameMarkers) {
   }
 }
 
-TEST_F(Checker, EveryScreenIsBuiltAndOpenedBySomething) {
-  const Names excused = toCome();
-  const auto built = builtScreens();
+TEST_F(Checker, EveryScreenIsOpenedBySomething) {
   Names opened;
   collect(opened, code(), "UIName::", inName);
   collect(opened, allContent(), R"(":")", inName);
   // One that the game has only as a page of another must work by itself in a test.
   for (const fs::path& test : filesBelow(project() / "tests", ".cpp"))
     collect(opened, textOf(test), "ShowUI(UIName::", inName);
-  for (const UIName screen : engine::allOf<UIName>()) {
-    const std::string_view name = engine::nameOf(screen);
-    if (!DataUIBase::Of(screen)) continue;
-    const bool isBuilt = std::ranges::count(built, screen) > 0;
-    if (excused.contains(name)) {
-      EXPECT_FALSE(isBuilt && opened.contains(name)) << name << " has come: take it out of to-come.txt";
-    } else {
-      EXPECT_TRUE(isBuilt) << "the screen " << name << " has no template UI/" << DataUIBase::Of(screen)->loadPath;
-      EXPECT_TRUE(opened.contains(name)) << "nothing opens the screen " << name;
-    }
+  for (const UIName screen : allScreens()) {
+    EXPECT_TRUE(opened.contains(engine::nameOf(screen))) << "nothing opens the screen " << engine::nameOf(screen);
   }
 }
 
 // Where a screen only informs, or offers equal choices, Return closes it. Battles have their own keys.
 TEST_F(Checker, EveryScreenHasAButtonForReturn) {
-  for (const UIName name : builtScreens()) {
+  for (const UIName name : allScreens()) {
     const auto screen = UIManager::Instance()->GetUI(name);
     const auto buttons = screen->object().allBelow<engine::Button>(engine::Inactive::Include);
     const auto hasReturn = [](const engine::Button* button) { return std::ranges::count(button->keys, "Return") > 0; };
@@ -190,7 +170,7 @@ TEST_F(Checker, EveryScreenHasAButtonForReturn) {
 
 // The engine may offer more than the game takes. So may the game, if a test makes the component do its job.
 TEST_F(Checker, EveryComponentOfTheGameStandsInATemplateOrIsAdded) {
-  Names own, used = toCome();
+  Names own, used;
   for (const fs::path& header : filesBelow(project() / "src", ".h")) {
     if (!header.string().starts_with((project() / "src/engine").string())) {
       collect(own, textOf(header), "DESCRIBED(", inName);
@@ -220,7 +200,7 @@ class ScreenChecker : public GameTest {
   void tryEveryScreen() {
     const auto manager = UIManager::Instance();
     LevelManager::Instance()->Level = 1;  // for the screens that tell of the last battle
-    for (const UIName name : builtScreens()) {
+    for (const UIName name : allScreens()) {
       const std::size_t linesBefore = writtenLines().size();
       engine::guarded(nullptr, engine::nameOf(name), [&] {
         const auto screen = manager->ShowUI(name);
