@@ -27,6 +27,13 @@ engine::Ref<engine::Object> marker(const char* name, const engine::Object& targe
   return &made;
 }
 
+// The height at which a line crosses the upright one at `x`; nothing when it is upright itself.
+std::optional<float> CutPoint2Line(Vec2 point, Vec2 direction, float x) {
+  constexpr float Upright = 0.01f;
+  if (std::abs(direction.x) <= Upright) return std::nullopt;
+  return point.y + direction.y / direction.x * (x - point.x);
+}
+
 }
 
 // ---- Binding
@@ -212,12 +219,11 @@ void AITank::TrySpecialSkill(const engine::Collider& target) {
 // The aim point slides up and down before the gun, to where the way to the target crosses its track.
 void AITank::ChangeAngleBarrelAI() {
   if (!_baseTank || !_baseTank->canChangeBarrel) return;
-  constexpr float PartOfTheWay = 0.1f, Short = 0.01f;
+  constexpr float PartOfTheWay = 0.1f;
   BaseTank& tank = *_baseTank;
-  const Vec2 root = tank.RootBarrel->localPosition(), way = tank.AimBotPoint->localPosition() - root;
+  const Vec2 root = tank.RootBarrel->localPosition();
   Vec2 goal = tank.OriginalTarget;
-  if (std::abs(way.x) > Short && tank.calMaxY > tank.calMinY) {
-    goal.y = std::clamp(root.y + way.y / way.x * (goal.x - root.x), tank.calMinY, tank.calMaxY);
-  }
+  const auto cut = CutPoint2Line(root, tank.AimBotPoint->localPosition() - root, goal.x);
+  if (cut && tank.calMaxY > tank.calMinY) goal.y = std::clamp(*cut, tank.calMinY, tank.calMaxY);
   tank.TargetShoot->setLocalPosition(engine::slerp(tank.TargetShoot->localPosition(), goal, PartOfTheWay));
 }

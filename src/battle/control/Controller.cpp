@@ -173,7 +173,7 @@ void Controller::VisibleTutorial() {
     BarrelStop();
     // A player who misses must be able to aim again, so the other controls keep working.
     Hint(*buttonShoot, Others::Work, "hint_fire");
-    baseCharacter->TargetBarrelY(HeightToHitEnemy());
+    baseCharacter->TargetBarrelY(FindTargetEnemyTut());
     step = 4;
   }
   if (step == 4 && LevelManager::Instance()->TotalEnemyKill >= 1) {
@@ -239,7 +239,7 @@ engine::Ref<engine::Collider> Controller::Hit(float radius) const {
   return engine::Physics::firstInCircle(baseCharacter->PointTarget->position(), radius, baseCharacter->layerDetect);
 }
 
-float Controller::HeightToHitEnemy() const {
+float Controller::FindTargetEnemyTut() const {
   constexpr engine::Vec2 AboveMiddle{0, 1.5f};  // since bullets sink
   const engine::Vec2 ahead = baseTank->OriginalTarget;
   for (const BaseEnemy* const enemy : LevelManager::Instance()->currentLevel->object().allBelow<BaseEnemy>()) {

@@ -62,7 +62,7 @@ class Controller : public PadController {
   void DimAllBut(const engine::Pointer* button);  // none: all look alive
   void ResumeHeld();
   void ChangeAngleBarrel();
-  float HeightToHitEnemy() const;  // of the aim point
+  float FindTargetEnemyTut() const;  // the height of the aim point at which the first enemy is hit
 
   engine::Ref<const engine::Pointer> hinted;
   float timeReleaseShoot = 0;  // seconds that the shot has been charged

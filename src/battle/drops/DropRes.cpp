@@ -27,7 +27,7 @@ void DropRes::Show(const std::shared_ptr<engine::Picture>& picture, bool isOnScr
 // ---- To the counter
 
 void DropRes::Init(Vec2 pos, const std::shared_ptr<engine::Picture>& picture, engine::Object& target, Done done) {
-  constexpr float Scatter = 30, Height = 60, Seconds = 0.8f;  // the lengths in units of the interface
+  constexpr float Scatter = 30;  // units of the interface
   engine::Random& chance = engine::Random::shared();
   collider->switchOn(false);
   body->setSimulated(false);
@@ -37,7 +37,15 @@ void DropRes::Init(Vec2 pos, const std::shared_ptr<engine::Picture>& picture, en
   const auto canvas = engine::Canvas::of(target);
   object().setPosition((canvas ? canvas->toWorld(screen) : screen) +
                        Vec2{chance.fraction(-Scatter, Scatter), chance.fraction(-Scatter, Scatter)});
-  flyTween = engine::tween::jump(object(), target.position(), Height, 1, Seconds)
+  MoveToTarget(target);
+}
+
+// No two pieces take quite the same way.
+void DropRes::MoveToTarget(const engine::Object& target) {
+  constexpr float Seconds = 0.8f, Unit = 10;  // one unit of the world is about so many of the interface
+  engine::Random& chance = engine::Random::shared();
+  const Vec2 aside{static_cast<float>(chance.whole(-2, 2)), static_cast<float>(chance.whole(-2, 2))};
+  flyTween = engine::tween::jump(object(), target.position() + aside, chance.fraction(5, 8) * Unit, 1, Seconds)
                  .ease(engine::Easing::Linear)
                  .onComplete([this] { Arrive(); });
 }

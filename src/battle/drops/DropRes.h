@@ -34,6 +34,7 @@ class DropRes : public engine::Component {
 
  private:
   void Show(const std::shared_ptr<engine::Picture>& picture, bool isOnScreen, Done onDone);
+  void MoveToTarget(const engine::Object& target);
   void FlyUp();
   void Arrive();
 

@@ -2,10 +2,10 @@
 
 #include "battle/drops/DropRes.h"
 #include "battle/drops/IDropResourceUI.h"
+#include "battle/drops/ModeDrops.h"
 #include "battle/levels/LevelManager.h"
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
-#include "data/modes/ModeConfigs.h"
 #include "engine/drawing/Picture.h"
 #include "engine/Numbers.h"
 #include "engine/Random.h"
@@ -30,8 +30,8 @@ void DropResManager::onCreated() {
   Singleton::onCreated();
   const auto device = engine::World::find<DetectQuality>();
   if (!device) return;
-  maxSpawnGold = device->GetMaxSpawnDropGold();
-  device->OnDetected.add(this, [this, device](EQuality) { maxSpawnGold = device->GetMaxSpawnDropGold(); });
+  SetMaxSpawnGold(device->GetMaxSpawnDropGold());
+  device->OnDetected.add(this, [this, device](EQuality) { SetMaxSpawnGold(device->GetMaxSpawnDropGold()); });
 }
 
 // ---- A battle begins
@@ -57,7 +57,7 @@ void DropResManager::Init(int totalDrop) {
     }
   } else if (mode == GameMode::SecretTreasure) {
     shown = {Gold};
-    InitTreasureGold();
+    DropResourceSecretTreasure::InitDataDropGold(listDrop);
   }
   if (dropResourceUI) dropResourceUI->InitDropRes(shown);
 }
@@ -91,11 +91,6 @@ engine::Ref<IDropResourceUI> DropResManager::FindDisplay() const {
 
 // ---- What each kill will drop
 
-void DropResManager::Fill(Lot& lot, const DataTypeResource& type, int amount, int pieces) {
-  lot.insert(lot.end(), static_cast<std::size_t>(pieces),
-             DataResource::Init(type.resType, type.id, engine::divide(amount, pieces)));
-}
-
 // A fifth of the level's first reward, over all kills but the last one.
 void DropResManager::InitDataDropGold() {
   if (listDrop.size() < 2) return;
@@ -113,9 +108,8 @@ void DropResManager::InitDataDropGold() {
   for (std::size_t i = 0; i + 1 < listDrop.size(); ++i) {
     const bool drops = chance().fraction(0, 100) < Chance;
     const int pieces = chance().whole(3, 6);
-    if (drops) Fill(listDrop[i], Gold, aKill, pieces);
+    if (drops) AddPieces(listDrop[i], Gold, aKill, pieces);
   }
-  dicDropResValue[DataTypeResource::GetKeyRes(Gold)];
 }
 
 // Lays out the things that a running event collects. The last kill drops none of them.
@@ -127,22 +121,9 @@ void DropResManager::InitEventDrop(const std::vector<DataResourceRdAmount>& item
       if (chance().fraction(0, 1) >= 0.8f) continue;
       const int count = chance().whole(0, 3);
       left -= count;
-      if (count > 0) Fill(listDrop[i], item.type, count, count);
+      if (count > 0) AddPieces(listDrop[i], item.type, count, count);
     }
-    dicDropResValue[DataTypeResource::GetKeyRes(item.type)];
   }
-}
-
-void DropResManager::InitTreasureGold() {
-  if (listDrop.size() < 2) return;
-  constexpr int LastPieces = 10;
-  const int total = SecretTreasureLevelConfig::ActualGoldDropForLevel();
-  const int aKill = engine::divide(total, static_cast<int>(listDrop.size()));
-  for (Lot& lot : listDrop) {
-    const int pieces = chance().whole(3, 6);
-    Fill(lot, Gold, aKill, &lot == &listDrop.back() ? LastPieces : pieces);
-  }
-  dicDropResValue[DataTypeResource::GetKeyRes(Gold)];
 }
 
 void DropResManager::DistributeDropResource(int totalEnemyCount, int totalResourceCount, int totalDropCountExpected,
@@ -157,18 +138,22 @@ void DropResManager::DistributeDropResource(int totalEnemyCount, int totalResour
     int pieces = chance().whole(expectedIconVisualCountPerDrop - 2, expectedIconVisualCountPerDrop + 1);
     if (pieces < 2) pieces = 1;
     Lot& lot = listDrop.at(static_cast<std::size_t>(kill));
-    Fill(lot, type, amount, pieces);
+    AddPieces(lot, type, amount, pieces);
     lot.back().amount += amount % pieces;
   }
-  dicDropResValue[DataTypeResource::GetKeyRes(type)];
 }
 
 // ---- A kill
 
-void DropResManager::DropRes(engine::Vec2 posDrop) {
-  if (listDrop.empty()) return;
+DropResManager::Lot DropResManager::GetDropRes() {
+  if (listDrop.empty()) return {};
   Lot lot = std::move(listDrop.front());
   listDrop.pop_front();
+  return lot;
+}
+
+void DropResManager::DropRes(engine::Vec2 posDrop) {
+  Lot lot = GetDropRes();
   for (DataResource& piece : lot) {
     if (piece.type == Gold) piece.amount = engine::toInt(static_cast<float>(piece.amount) * dropRateGold);
   }

@@ -35,6 +35,7 @@ class DropResManager : public Singleton<DropResManager> {
   void DropRes(engine::Vec2 posDrop);  // an enemy was killed there
   void SpawnDropRes(const std::vector<DataResource>& dataResources, engine::Vec2 posDrop);
   int GetDropGold() const;
+  void SetMaxSpawnGold(int most) { maxSpawnGold = most; }
 
   // Spreads an amount over the kills of this battle, in about so many pieces for each.
   void DistributeDropResource(int totalEnemyCount, int totalResourceCount, int totalDropCountExpected,
@@ -48,8 +49,7 @@ class DropResManager : public Singleton<DropResManager> {
   engine::Ref<IDropResourceUI> FindDisplay() const;
   void InitDataDropGold();
   void InitEventDrop(const std::vector<DataResourceRdAmount>& items);
-  void InitTreasureGold();
-  void Fill(Lot& lot, const DataTypeResource& type, int amount, int pieces);
+  Lot GetDropRes();  // that of the next kill
 
   engine::Routine IE_FillIconPool();
   engine::Routine IE_SpawnIcon(Lot lot, engine::Vec2 posDrop);

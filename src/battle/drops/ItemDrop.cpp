@@ -31,13 +31,17 @@ void ItemDrop::InitItem() {
 void ItemDrop::onTouch(const engine::Contact& contact) {
   const int layer = contact.other.layer();
   if (layer == Const::Layer_Player || layer == Const::Layer_WheelPlayer) {
-    contact.own.switchOn(false);
-    sprItem->object().hide();
-    if (const auto owner = contact.other.object().getAbove<BaseCharacter>()) TakeItem(*owner);
+    OnTakeItem(contact);
   } else if (layer == Const::Layer_Ground) {
     _rb->setVelocity({});
     _rb->setKind(engine::BodyKind::Static);
   }
+}
+
+void ItemDrop::OnTakeItem(const engine::Contact& contact) {
+  contact.own.switchOn(false);
+  sprItem->object().hide();
+  if (const auto owner = contact.other.object().getAbove<BaseCharacter>()) TakeItem(*owner);
 }
 
 void ItemResDrop::InitItem() {
@@ -51,8 +55,12 @@ void ItemStatsDrop::TakeItem(BaseCharacter& owner) {
   const auto effects = HiddenStatsManager::Instance()->SpawnHiddenStats(std::make_shared<HiddenStats>(hiddenStats),
                                                                         owner, *owner.ContainHiddenStats);
   for (const auto& effect : effects) effect->OnActionHiddenStats();
+  PlayVFX(owner.object());
+}
+
+void ItemStatsDrop::PlayVFX(engine::Object& parent) const {
   if (!VFX_TakeItem) return;
-  const auto shown = engine::instantiate(VFX_TakeItem, &owner.object(), {.position = owner.object().position()});
+  const auto shown = engine::instantiate(VFX_TakeItem, &parent, {.position = parent.position()});
   if (const auto particles = shown->get<engine::Particles>()) particles->play();
 }
 

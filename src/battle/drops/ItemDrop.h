@@ -26,6 +26,9 @@ class ItemDrop : public engine::Component {
   void onTouch(const engine::Contact& contact) override;
   virtual void InitItem();
   virtual void TakeItem(BaseCharacter& owner) { (void)owner; }
+
+ private:
+  void OnTakeItem(const engine::Contact& contact);
 };
 
 // Scatters what is in it as soon as it appears.
@@ -44,6 +47,9 @@ class ItemStatsDrop : public ItemDrop {
   HiddenStats hiddenStats;
 
   void TakeItem(BaseCharacter& owner) override;
+
+ private:
+  void PlayVFX(engine::Object& parent) const;
 };
 
 // What is in a box.

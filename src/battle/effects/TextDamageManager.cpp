@@ -95,8 +95,8 @@ engine::Ref<TextDamage> TextDamageManager::GetText(const Look& look) {
     return text;
   }
   if (look.pool == TextType::DAMAGE) {
-    constexpr std::array most{15, 25, 35, 50};  // by quality
-    if (currentTextDamage >= most.at(static_cast<std::size_t>(eQuality))) return nullptr;
+    constexpr std::array maxTextDamage{15, 25, 35, 50};  // by quality
+    if (currentTextDamage >= maxTextDamage.at(static_cast<std::size_t>(eQuality))) return nullptr;
     ++currentTextDamage;
   }
   return engine::instantiate<TextDamage>(look.original, &object());

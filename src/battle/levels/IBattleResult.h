@@ -1,5 +1,7 @@
 #pragma once
 
+#include "records/enums/Screens.h"
+
 // A screen that ends a battle with a reward. It opens seconds after the last hit, and a game that is killed meanwhile
 // must lose nothing. So the level lets it settle the result as soon as that is decided, and the screen only shows it.
 class IBattleResult {
@@ -8,6 +10,8 @@ class IBattleResult {
 
   // Saves progress, price of entry and reward as one. The screen is still hidden.
   void Settle();
+  // Opens such a screen with its jingle. Whichever way the player leaves it, the battle behind it goes too.
+  static void Open(UIName screen, bool isWinGame);
 
  protected:
   // For the screen's Show. Settles the result first when no level has done so.

@@ -45,12 +45,12 @@ DB_Level LevelCampain1::LoadDbLevel() {
 
 void LevelCampain1::EndRoad() {
   const LevelSO& levels = *manager()._dataLevel;
-  if (manager().Level % levels.bossPerLevel != 0) return AddModul(manager().GetIdModuleLimitRight());
+  if (manager().Level % levels.bossPerLevel != 0) return LoadModulLimitRight();
   const auto& bosses = manager()._dataBossCampain;
   const int turn = manager().Level / levels.bossPerLevel - 1;
   const std::int16_t id = bosses.at(turn < 0 ? bosses.size() - 1 : static_cast<std::size_t>(turn) % bosses.size());
   isActiveHouse = std::ranges::count(levels.ListIgnorSpawnModuleBossCampaign, id) == 0;
-  AddBoss({RES_type::Char_Boss, id});
+  LoadModulBoss({RES_type::Char_Boss, id});
 }
 
 void LevelCampain1::InitEnemy(DB_EnemyWave& enemy, Role role) {

@@ -23,13 +23,12 @@ void LevelFromFile::Load(DB_Level file) {
   dbLevel = std::move(file);
   lastTimeCheckNewWave = lastMoveCheck = engine::Time::now();
   groundProfile = manager().GetGroundProfile(dbLevel.themeId);
-  for (const int id : dbLevel.moduls) engine::Content::later(*this, [this, id] { LoadModule(id); });
-  engine::Content::later(*this, [this] { OnLoadDoneModule(); });
+  LoadAllModuleInResource();
   manager().SpawnSyncBackground(dbLevel.themeId);
 }
 
 void LevelFromFile::OnLoadDoneModule() {
-  LayGround();
+  setPosiotionModule();
   EndRoad();
   InitDbLevel();
   isLoadDone = true;
@@ -55,12 +54,12 @@ void LevelFromFile::InitDbLevel() {
 }
 
 void LevelFromFile::InitPlayer() {
-  SpawnModulesTo(PointSpawn->position().x);
+  LoopSpawnModul(PointSpawn->position().x);
   LevelWithTank::InitPlayer();
 }
 
 void LevelFromFile::RespawnPlayer() {
-  SpawnModulesTo(lastPostionPlayer.x);
+  LoopSpawnModul(lastPostionPlayer.x);
   goAhead = false;
   LevelWithTank::RespawnPlayer();
 }
@@ -88,12 +87,8 @@ bool LevelFromFile::CheckPassPointActiveWave() {
 
 void LevelFromFile::SpawnWave(const DB_Wave& wave) {
   for (const DB_EnemyWave& enemy : wave.listEnemy) spawnMainEnemy(enemy);
-  for (const DB_EnemyWave& enemy : wave.listSubEnemy) {
-    Spawn(enemy, -1, [this](const engine::Ref<BaseCharacter>& unit) {
-      if (unit) OnSubEnemySpawned(*unit);
-    });
-  }
-  for (const DB_EnemyWave& obstacle : wave.listObs) Spawn(obstacle, 0, [](const auto&) {});
+  for (const DB_EnemyWave& enemy : wave.listSubEnemy) spawnSubEnemy(enemy);
+  for (const DB_EnemyWave& obstacle : wave.listObs) spawnObsEnemy(obstacle);
 }
 
 void LevelFromFile::spawnMainEnemy(const DB_EnemyWave& enemy) {
@@ -111,8 +106,18 @@ void LevelFromFile::spawnMainEnemy(const DB_EnemyWave& enemy) {
   });
 }
 
+void LevelFromFile::spawnSubEnemy(const DB_EnemyWave& enemy) {
+  Spawn(enemy, -1, [this](const engine::Ref<BaseCharacter>& unit) {
+    if (unit) OnSubEnemySpawned(*unit);
+  });
+}
+
+void LevelFromFile::spawnObsEnemy(const DB_EnemyWave& obstacle) {
+  Spawn(obstacle, 0, [](const auto&) {});
+}
+
 void LevelFromFile::Spawn(const DB_EnemyWave& enemy, int dicMove, const Spawned& onDone) {
-  SpawnModulesTo(enemy.pos.x);
+  LoopSpawnModul(enemy.pos.x);
   const auto place = [this, &enemy, dicMove, onDone](const engine::TemplateRef& original) {
     onDone(original ? PlaceEnemy(original, enemy.pos, enemy.data, enemy.stats, dicMove) : nullptr);
   };

@@ -41,9 +41,9 @@ class LevelFromFile : public LevelWithTank {
   virtual void OnSubEnemySpawned(BaseCharacter&) {}
   virtual void OnAllBeaten() { Win(); }
 
-  void AddModul(int id);
-  void AddBoss(const DataTypeResource& boss);  // with its checkpoint, its yard and its wave
-  bool isActiveHouse = false;                  // the boss comes out of a gate
+  void LoadModulLimitRight();
+  void LoadModulBoss(const DataTypeResource& boss);  // with its checkpoint, its yard and its wave
+  bool isActiveHouse = false;                        // the boss comes out of a gate
 
   void InitPlayer() override;
   void RespawnPlayer() override;
@@ -57,9 +57,11 @@ class LevelFromFile : public LevelWithTank {
   bool CheckPassPointActiveWave();
   void SpawnWave(const DB_Wave& wave);
   void spawnMainEnemy(const DB_EnemyWave& enemy);
+  void spawnSubEnemy(const DB_EnemyWave& enemy);
+  void spawnObsEnemy(const DB_EnemyWave& obstacle);
   using Spawned = std::function<void(const engine::Ref<BaseCharacter>& unit)>;  // nothing if it has no template
   void Spawn(const DB_EnemyWave& enemy, int dicMove, const Spawned& onDone);
-  void OnEnemyBeKill();
+  void OnEnemyBeKill() override;
   void CheckWin();
 
   // ---- The way to the next wave
@@ -67,13 +69,16 @@ class LevelFromFile : public LevelWithTank {
   void SpeedDown();
 
   // ---- Ground
-  void LoadModule(int id);
-  void LayGround();
-  void SpawnModulesTo(float x);
+  void LoadAllModuleInResource();
+  void loadModule(int id);
+  void AddModul(int id);
+  void setPosiotionModule();
+  void LoopSpawnModul(float x);
   void SpawnModule(std::size_t index);
   void SpawnLimitBack(const Module& first);
   void CheckSpawnModule();
   void CheckPassCheckPoint();
+  void ClearModulePass(const Module& checkPoint);
   const Module& modul(std::size_t index) const;
 
   bool isLoadDone = false;

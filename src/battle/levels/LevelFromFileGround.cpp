@@ -8,8 +8,13 @@
 
 using engine::Vec2;
 
+void LevelFromFile::LoadAllModuleInResource() {
+  for (const int id : dbLevel.moduls) engine::Content::later(*this, [this, id] { loadModule(id); });
+  engine::Content::later(*this, [this] { OnLoadDoneModule(); });
+}
+
 // Finds the joints of the module's template, so that every module's place is known before any is spawned.
-void LevelFromFile::LoadModule(int id) {
+void LevelFromFile::loadModule(int id) {
   if (dicModule.contains(id)) return;
   const auto original = engine::Template::load(LevelManager::Instance()->GetPathModule(id));
   if (!original) return;
@@ -22,7 +27,7 @@ const Module& LevelFromFile::modul(std::size_t index) const {
 }
 
 // A piece that can't be loaded is left out.
-void LevelFromFile::LayGround() {
+void LevelFromFile::setPosiotionModule() {
   const std::vector<std::int16_t> wanted = std::exchange(dbLevel.moduls, {});
   for (const int id : wanted) AddModul(id);
   if (!dbLevel.moduls.empty()) return;
@@ -32,7 +37,7 @@ void LevelFromFile::LayGround() {
 }
 
 void LevelFromFile::AddModul(int id) {
-  LoadModule(id);
+  loadModule(id);
   if (!dicModule.contains(id)) return;
   dbLevel.moduls.push_back(static_cast<std::int16_t>(id));
   const std::size_t last = dbLevel.moduls.size() - 1;
@@ -40,7 +45,11 @@ void LevelFromFile::AddModul(int id) {
       last == 0 ? Vec2{} : dbLevel.listPosModul[last - 1] + modul(last - 1).topRight - modul(last).topLeft);
 }
 
-void LevelFromFile::AddBoss(const DataTypeResource& boss) {
+void LevelFromFile::LoadModulLimitRight() {
+  AddModul(LevelManager::Instance()->GetIdModuleLimitRight());
+}
+
+void LevelFromFile::LoadModulBoss(const DataTypeResource& boss) {
   constexpr Vec2 PastCheckPoint{18, 0};
   AddModul(LevelManager::Instance()->GetIdModuleCheckPoint());
   dbLevel.listPointSpawn.push_back(dbLevel.listPosModul.back() + modul(dbLevel.moduls.size() - 1).topRight +
@@ -52,7 +61,7 @@ void LevelFromFile::AddBoss(const DataTypeResource& boss) {
 }
 
 // Spawns modules up to the first one that begins beyond `x`.
-void LevelFromFile::SpawnModulesTo(float x) {
+void LevelFromFile::LoopSpawnModul(float x) {
   const auto& places = dbLevel.listPosModul;
   while (activeModule.size() < places.size()) {
     const std::size_t next = activeModule.size();
@@ -84,7 +93,7 @@ void LevelFromFile::CheckSpawnModule() {
   lastMoveCheck = engine::Time::now();
   const float ahead = player->object().position().x + static_cast<float>(rightCheckSpawnModule);
   if (activeModule.size() < dbLevel.listPosModul.size() && ahead > activeModule.back()->Right().x)
-    SpawnModulesTo(ahead);
+    LoopSpawnModul(ahead);
   CheckPassCheckPoint();
 }
 
@@ -96,8 +105,13 @@ void LevelFromFile::CheckPassCheckPoint() {
   if (passed <= static_cast<float>(offsetActiveLimitBridge)) return;
   checkPoint->ActiveLimitBack();
   activeModuleCheckPoint.erase(activeModuleCheckPoint.begin());
+  ClearModulePass(*checkPoint);
+}
+
+// Removes the ground behind a checkpoint.
+void LevelFromFile::ClearModulePass(const Module& checkPoint) {
   for (const auto& module : activeModule) {
-    if (module == checkPoint) return;
+    if (module.get() == &checkPoint) return;
     if (module) module->object().destroy();
   }
 }

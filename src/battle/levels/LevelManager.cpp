@@ -1,5 +1,7 @@
 #include "battle/levels/LevelManager.h"
 
+#include <map>
+
 #include "battle/camera/CameraController.h"
 #include "battle/levels/LevelSO.h"
 #include "battle/levels/modes/LevelBossSecret.h"
@@ -24,6 +26,21 @@ DESCRIBE(LevelManager, engine::Component, _db, _dataLevel, _dataBossCampain, Max
 using engine::Vec2;
 
 namespace {
+
+// A mode's display, and the template of its empty level.
+struct EmptyLevel {
+  UIName display;
+  std::string_view path;
+};
+
+const std::map<GameMode, EmptyLevel> m_dicPathGameModeDf{
+    {GameMode::Dungeon, {UIName::GameplayDungeon, "Level/Dungeon/Level_Empty"}},
+    {GameMode::SecretTreasure, {UIName::GameplaySecretTreasure, "Level/SecretTreasure/Level_Empty"}},
+    {GameMode::TowerOfTrials, {UIName::GameplayTowerOfTrials, "Level/TowerOfTrials/Level_Empty"}},
+    {GameMode::Commander, {UIName::GameplayCommander, "Level/Commander/Level_Empty"}},
+    {GameMode::GuildBoss, {UIName::GameplayGuildBoss, "Level/GuildBoss/Level_Empty"}},
+    {GameMode::EventBossSecret, {UIName::UIGamePlayBossSecret, "Level/LevelEvent/BossSecret/Level_BossSecret"}},
+    {GameMode::Battleship, {UIName::GameplayBattleship, "Level/Battleship/Level_Empty"}}};
 
 GameManager& game() {
   return *GameManager::Instance();
@@ -54,14 +71,10 @@ void LevelManager::StartLevel(int level, ELevelDiff difficulty) {
   Begin();
   IsIntroTut = ConfigStats::cfTutorial == 1;
   const GameMode mode = game().gameMode;
-  if (mode == GameMode::Campain && IsLevelIntroTut()) {
-    GenLevel(UIName::None, "Level/IntroTutorial/Level_Empty")->InitLevel();
-  } else if (mode == GameMode::Campain) {
-    GenLevel(UIName::GameplayCampain, "Level/Campain/Level_Empty_1")->InitLevel();
-  } else if (mode == GameMode::Dungeon) {
-    GenLevel(UIName::GameplayDungeon, "Level/Dungeon/Level_Empty")->InitLevel();
-  } else if (mode == GameMode::SecretTreasure) {
-    GenLevel(UIName::GameplaySecretTreasure, "Level/SecretTreasure/Level_Empty")->InitLevel();
+  if (mode == GameMode::Campain) {
+    IsLevelIntroTut() ? InitLevelIntroTutorial() : InitLevelCampain1();
+  } else if (mode == GameMode::Dungeon || mode == GameMode::SecretTreasure) {
+    GenLevel()->InitLevel();
   }
   TellStart(currentTank(), LevelDiff);
 }
@@ -70,14 +83,14 @@ void LevelManager::StartCommanderLevel() {
   MoveForwardRate = 1;
   MoveBackwardRate = 0.9f;
   GameManager::OnStartGameplay();
-  GenLevel(UIName::GameplayCommander, "Level/Commander/Level_Empty")->InitLevel();
+  GenLevel()->InitLevel();
   TellStart(currentTank(), LevelDiff);
 }
 
 void LevelManager::StartBattleship() {
   game().gameMode = GameMode::Battleship;
   Begin();
-  GenLevel(UIName::GameplayBattleship, "Level/Battleship/Level_Empty")->InitLevel();
+  GenLevel()->InitLevel();
   TellStart(currentTank(), LevelDiff);
 }
 
@@ -85,9 +98,7 @@ void LevelManager::StartGuildBossLevel(std::int16_t bossId, int level, ELevelDif
   Level = level;
   LevelDiff = difficulty;
   Begin();
-  const auto battle = GenLevel(UIName::GameplayGuildBoss, "Level/GuildBoss/Level_Empty").as<LevelGuildBoss>();
-  battle->SetBossId(bossId);
-  battle->InitLevel();
+  InitLevelBossGuild(bossId);
   TellStart(currentTank(), LevelDiff);
 }
 
@@ -95,20 +106,13 @@ void LevelManager::StartTowerOfTrialsLevel(int level, ETowerType towerOfTrialsTy
   Level = level;
   LevelDiff = ELevelDiff::Easy;
   Begin();
-  const auto battle =
-      GenLevel(UIName::GameplayTowerOfTrials, "Level/TowerOfTrials/Level_Empty").as<LevelTowerOfTrials>();
-  battle->towerOfTrialsType = towerOfTrialsType;
-  battle->InitLevel();
-  TellStart(*battle->dataUnit, LevelDiff);
+  TellStart(InitLevelTowerOfTrials(towerOfTrialsType), LevelDiff);
 }
 
 void LevelManager::StartEventBossSecret(EEventName eventLevel, const std::string& idEvent) {
   game().gameMode = GameMode::EventBossSecret;
   Begin();
-  const auto battle =
-      GenLevel(UIName::UIGamePlayBossSecret, "Level/LevelEvent/BossSecret/Level_BossSecret").as<LevelBossSecret>();
-  battle->SetLevelEvent(eventLevel, idEvent, BossSecretDataManager::Instance()->DbBossSecret(idEvent).level);
-  battle->InitLevel();
+  InitLevelEventBossSecret(eventLevel, idEvent);
   TellStart(currentTank(), ELevelDiff::Normal);
 }
 
@@ -126,8 +130,40 @@ void LevelManager::Begin() {
   GameManager::OnStartGameplay();
 }
 
-// The mode's display and its empty level.
+void LevelManager::InitLevelIntroTutorial() {
+  GenLevel(UIName::None, "Level/IntroTutorial/Level_Empty")->InitLevel();
+}
+
+void LevelManager::InitLevelCampain1() {
+  GenLevel(UIName::GameplayCampain, "Level/Campain/Level_Empty_1")->InitLevel();
+}
+
+void LevelManager::InitLevelBossGuild(std::int16_t bossId) {
+  const auto battle = GenLevel().as<LevelGuildBoss>();
+  battle->SetBossId(bossId);
+  battle->InitLevel();
+}
+
+const DataUnit& LevelManager::InitLevelTowerOfTrials(ETowerType type) {
+  const auto battle = GenLevel().as<LevelTowerOfTrials>();
+  battle->towerOfTrialsType = type;
+  battle->InitLevel();
+  return *battle->dataUnit;
+}
+
+void LevelManager::InitLevelEventBossSecret(EEventName eventLevel, const std::string& idEvent) {
+  const auto battle = GenLevel().as<LevelBossSecret>();
+  battle->SetLevelEvent(eventLevel, idEvent, BossSecretDataManager::Instance()->DbBossSecret(idEvent).level);
+  battle->InitLevel();
+}
+
+engine::Ref<LevelBase> LevelManager::GenLevel() {
+  const EmptyLevel& level = m_dicPathGameModeDf.at(game().gameMode);
+  return GenLevel(level.display, level.path);
+}
+
 engine::Ref<LevelBase> LevelManager::GenLevel(UIName display, std::string_view path) {
+  ClearCurrentLevel();  // there are never two battles
   stateBeforePause.reset();
   if (const auto screens = UIManager::Instance()) {
     screens->HideAll();

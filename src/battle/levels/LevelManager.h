@@ -104,6 +104,12 @@ class LevelManager : public Singleton<LevelManager> {
 
  private:
   void Begin();
+  void InitLevelIntroTutorial();
+  void InitLevelCampain1();
+  void InitLevelBossGuild(std::int16_t bossId);
+  const DataUnit& InitLevelTowerOfTrials(ETowerType type);  // answers the tank that climbs
+  void InitLevelEventBossSecret(EEventName eventLevel, const std::string& idEvent);
+  engine::Ref<LevelBase> GenLevel();
   engine::Ref<LevelBase> GenLevel(UIName display, std::string_view path);
   void TellStart(const DataUnit& tank, ELevelDiff difficulty) const;
   void Announce(const engine::TemplateRef& original, engine::Vec2 spot, float scale, float seconds);

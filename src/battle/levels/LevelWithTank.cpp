@@ -14,7 +14,6 @@
 #include "engine/Owned.h"
 #include "engine/physics/Physics.h"
 #include "engine/Text.h"
-#include "framework/audio/AudioManager.h"
 #include "framework/GameManager.h"
 #include "framework/store/SaveTogether.h"
 #include "framework/ui/UIManager.h"
@@ -55,11 +54,11 @@ engine::Routine LevelWithTank::WaitInitTeam() {
 
 void LevelWithTank::InitPlayer() {
   lastPostionPlayer = PointSpawn->position();
-  SpawnPlayer(lastPostionPlayer);
+  SpawnPlayer(GetPoinSpawnPlayer());
 }
 
 void LevelWithTank::RespawnPlayer() {
-  SpawnPlayer(lastPostionPlayer);
+  SpawnPlayer(GetPoinReSpawnPlayer());
   player->isReincarnation = true;  // a tank that can rise by itself doesn't do so after a revive
   player->reincarnation = false;
   LevelManager::Instance()->ContinueGame(GameState::PLAYING);
@@ -67,7 +66,7 @@ void LevelWithTank::RespawnPlayer() {
 
 void LevelWithTank::SpawnPlayer(Vec2 place) {
   const DataUnitRef tank = PlayersTank();
-  player = DataManager::Instance()->SpawnCharacter(*tank, &object(), OnGround(place))->get<BaseCharacter>();
+  player = DataManager::Instance()->SpawnCharacter(*tank, &object(), place)->get<BaseCharacter>();
   player->SetGravityScale(gravityScale);
   player->Initialized(std::make_shared<Stats>(PlayersStats(*tank)), tank, ETeam::Friendly, 1,
                       uiGameplay ? uiGameplay->playerController : nullptr);
@@ -147,6 +146,11 @@ void LevelWithTank::EndIntroBoss() {
   OnBossShown();
 }
 
+void LevelWithTank::OnBossKilled() {
+  HoldPlayer();
+  OnEnemyBeKill();
+}
+
 // ---- The clock
 
 void LevelWithTank::AfterRealSeconds(float seconds, std::function<void()> call) {
@@ -157,8 +161,11 @@ void LevelWithTank::AfterRealSeconds(float seconds, std::function<void()> call) 
 }
 
 void LevelWithTank::CountIn(const engine::Ref<CountDown>& clock, const std::string& whereTimeOut) {
-  const auto run = [=, this] { clock->StartCountDown([=, this] { OnEndGame(false, whereTimeOut); }); };
-  AfterRealSeconds(1, [=, this] { clock->StartCountDownStart([=, this] { AfterRealSeconds(1, run); }); });
+  AfterRealSeconds(1, [=, this] { clock->StartCountDownStart([=, this] { CountDownStartEnd(clock, whereTimeOut); }); });
+}
+
+void LevelWithTank::CountDownStartEnd(const engine::Ref<CountDown>& clock, const std::string& whereTimeOut) {
+  AfterRealSeconds(1, [=, this] { clock->StartCountDown([=, this] { OnEndGame(false, whereTimeOut); }); });
 }
 
 // ---- A second chance
@@ -237,6 +244,5 @@ void LevelWithTank::ShowResultLater(bool isWinGame) {
 }
 
 void LevelWithTank::ShowResult(bool isWinGame) {
-  UIManager::Instance()->ShowUI(ResultOf(isWinGame));
-  AudioManager::Instance()->PlayEndUI(isWinGame);
+  IBattleResult::Open(ResultOf(isWinGame), isWinGame);
 }

@@ -49,12 +49,15 @@ class LevelWithTank : public LevelBase {
   virtual bool IsBoss(const DataTypeResource& unit) const { return unit.resType == RES_type::Char_Boss; }
   void IntroBoss(BaseCharacter& boss);
   virtual void OnBossComes() {}
-  virtual void OnBossShown() {}  // the camera is back at the player
+  virtual void OnBossShown() {}    // the camera is back at the player
+  virtual void OnEnemyBeKill() {}  // one of those that have to be beaten
+  void OnBossKilled();
 
   // ---- The clock
   void AfterRealSeconds(float seconds, std::function<void()> call);
   // Shows "3, 2, 1, KILL!" and then lets the time run. When it is up, the battle is lost for this reason.
   void CountIn(const engine::Ref<CountDown>& clock, const std::string& whereTimeOut);
+  void CountDownStartEnd(const engine::Ref<CountDown>& clock, const std::string& whereTimeOut);
 
   // ---- The end
   void Win();
@@ -76,6 +79,8 @@ class LevelWithTank : public LevelBase {
   engine::Vec2 lastPostionPlayer;      // where the tank was lost
 
  private:
+  engine::Vec2 GetPoinSpawnPlayer() const { return OnGround(PointSpawn->position()); }
+  engine::Vec2 GetPoinReSpawnPlayer() const { return OnGround(lastPostionPlayer); }
   engine::Vec2 OnGround(engine::Vec2 place) const;
   void SpawnPlayer(engine::Vec2 place);
   void OfferRevive();

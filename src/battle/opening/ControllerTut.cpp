@@ -19,7 +19,10 @@ engine::Ref<LevelIntroTutorial> opening() {
 }
 
 void ControllerTut::VisibleTutorial() {
-  if (!LevelManager::Instance()->IsIntroTut) return;
+  if (LevelManager::Instance()->IsIntroTut) VisibleIntroTutorial();
+}
+
+void ControllerTut::VisibleIntroTutorial() {
   int& step = TutorialManager::Instance()->StepTutCampain;
   TeachAiming(step);
   TeachFighting(step);

@@ -13,6 +13,7 @@ class ControllerTut : public Controller {
   void EndTut();
 
  private:
+  void VisibleIntroTutorial();
   void TeachAiming(int& step);
   void TeachFighting(int& step);
 };

@@ -20,6 +20,7 @@
 #include "framework/audio/AudioManager.h"
 #include "framework/GameManager.h"
 #include "framework/motion/SequenceAppend.h"
+#include "framework/store/SaveTogether.h"
 #include "framework/ui/UIManager.h"
 
 DESCRIBE(LevelIntroTutorial, LevelBase, point1, point2, obAction0, obAction1, obAction2, spHero, spSeaBoss, spEnemy,
@@ -44,7 +45,7 @@ void LevelIntroTutorial::InitLevel() {
   ShowStory(true);
   GameManager::Instance()->gameState = GameState::PLAYING;
   S0_InitCharacter();
-  obAction0->object().show();
+  S0_ShowCutScene();
   AudioManager::Instance()->PlayGameplayBg(0);
 }
 
@@ -185,14 +186,13 @@ void LevelIntroTutorial::EndStory() {
 
 void LevelIntroTutorial::OnEndGame(bool isWinGame, const std::string& where) {
   if (std::exchange(GameManager::Instance()->gameState, GameState::GAMEOVER) == GameState::GAMEOVER) return;
+  const SaveTogether together;
   LevelBase::OnEndGame(isWinGame, where);
   uiIntroTutorial->Hide();
   LevelManager::Instance()->Level = 1;
   AudioManager::Instance()->StopMove(true);
+  CameraController::Instance()->SetIntro(false);
   if (!isWinGame) return;
   UIManager::Instance()->GetUI<IBattleResult>(UIName::WinCampain)->Settle();
-  engine::Delay::call(*this, 1.5f, [] {
-    UIManager::Instance()->ShowUI(UIName::WinCampain);
-    AudioManager::Instance()->PlayEndUI(true);
-  });
+  engine::Delay::call(*this, 1.5f, [] { IBattleResult::Open(UIName::WinCampain, true); });
 }

@@ -47,6 +47,7 @@ class LevelIntroTutorial : public LevelBase {
   void ShootAllSkill();
 
   // ---- Stage 0: the armies
+  void S0_ShowCutScene();
   void S0_InitCharacter();
   void S0_FocusMainGame();
   void S0_FollowAllyLeader();
@@ -69,6 +70,7 @@ class LevelIntroTutorial : public LevelBase {
   void S1_ShowChatEnemyLeader();
   void S1_StopTalkEnemyLeader();
   void S1_HeroTalk();
+  void S1_HeroStopTalk();
   void S1_SoundHaha();
   void S1_SoundHeroTalk();
   void S1_SoundAllyLeaderTalk();
@@ -114,9 +116,10 @@ class LevelIntroTutorial : public LevelBase {
   void InitTeamRight();
   void MoveToTarget(const Tank& tank, float x);
   engine::Routine Drive(Tank tank, float x);
-  static void PlayTalk(const Tank& tank);
+  static void PlayAnimTank(const Tank& tank, std::string_view anim);
   void StartChat(const Portrait& portrait, std::function<void()> onDone);
   void SetEndInSequend(const engine::Ref<SequenceAppend>& stage, bool isStopTalk);
+  static void ObjActionSkip(SequenceAppend& stage);
   static void PlaySound(EAudioClip clip);
   void S2_MoveRight(const Tank& tank);
   void ShowStory(bool isStory);

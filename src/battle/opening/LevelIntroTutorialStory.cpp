@@ -13,6 +13,8 @@
 
 namespace {
 
+constexpr char Talking[] = "Attack_1";  // a tank talks by nodding its gun
+
 CameraController& camera() {
   return *CameraController::Instance();
 }
@@ -43,8 +45,8 @@ engine::Routine LevelIntroTutorial::Drive(Tank tank, float x) {
   audio().StopMove(true);
 }
 
-void LevelIntroTutorial::PlayTalk(const Tank& tank) {
-  tank->PlayAnimation("Attack_1", true, 1, 0);
+void LevelIntroTutorial::PlayAnimTank(const Tank& tank, std::string_view anim) {
+  if (tank) tank->PlayAnimation(std::string(anim), true, 1, 0);
 }
 
 void LevelIntroTutorial::StartChat(const Portrait& portrait, std::function<void()> onDone) {
@@ -53,11 +55,12 @@ void LevelIntroTutorial::StartChat(const Portrait& portrait, std::function<void(
 
 // With `isStopTalk` a button lets the player go on to the stage's next step without waiting for it.
 void LevelIntroTutorial::SetEndInSequend(const engine::Ref<SequenceAppend>& stage, bool isStopTalk) {
-  const auto goOn = [stage] {
-    audio().StopSFXTalk();
-    stage->NextStepDelay();
-  };
-  uiIntroTutorial->SetPauseStep(engine::owned(this, goOn), isStopTalk);
+  uiIntroTutorial->SetPauseStep(engine::owned(this, [stage] { ObjActionSkip(*stage); }), isStopTalk);
+}
+
+void LevelIntroTutorial::ObjActionSkip(SequenceAppend& stage) {
+  audio().StopSFXTalk();
+  stage.NextStepDelay();
 }
 
 void LevelIntroTutorial::PlaySound(EAudioClip clip) {
@@ -65,6 +68,10 @@ void LevelIntroTutorial::PlaySound(EAudioClip clip) {
 }
 
 // ---- Stage 0: the armies
+
+void LevelIntroTutorial::S0_ShowCutScene() {
+  obAction0->object().show();
+}
 
 void LevelIntroTutorial::S0_InitCharacter() {
   InitTeamLeft();
@@ -136,7 +143,7 @@ void LevelIntroTutorial::S0_NextToState1() {
 // ---- Stage 1: the leaders talk
 
 void LevelIntroTutorial::S1_AllyLeaderTalk() {
-  PlayTalk(tankLeftDemos.at(0));
+  PlayAnimTank(tankLeftDemos.at(0), Talking);
   S1_ShowPopUpChatAllyLeader();
 }
 
@@ -150,7 +157,7 @@ void LevelIntroTutorial::S1_StopTalkAllyLeader() {
 }
 
 void LevelIntroTutorial::S1_EnemyLeaderTalk() {
-  PlayTalk(tankRightDemos.at(0));
+  PlayAnimTank(tankRightDemos.at(0), Talking);
   S1_ShowChatEnemyLeader();
 }
 
@@ -164,8 +171,12 @@ void LevelIntroTutorial::S1_StopTalkEnemyLeader() {
 }
 
 void LevelIntroTutorial::S1_HeroTalk() {
-  PlayTalk(tankHero);
-  engine::Delay::call(*this, 4, [this] { tankHero->OnIdle(); });
+  PlayAnimTank(tankHero, Talking);
+  engine::Delay::call(*this, 4, [this] { S1_HeroStopTalk(); });
+}
+
+void LevelIntroTutorial::S1_HeroStopTalk() {
+  tankHero->OnIdle();
 }
 
 void LevelIntroTutorial::S1_SoundHaha() {
@@ -234,7 +245,7 @@ void LevelIntroTutorial::S2_StatusPtc(bool status) {
 }
 
 void LevelIntroTutorial::S2_EnemyLeaderTalk() {
-  PlayTalk(enemyLeader);
+  PlayAnimTank(enemyLeader, Talking);
   StartChat(spEnemy, [this] { S2_StopTalkEnemyLeader(); });
   SetEndInSequend(obAction2, true);
 }
@@ -245,17 +256,17 @@ void LevelIntroTutorial::S2_StopTalkEnemyLeader() {
 
 // Nobody interrupts the Duchess.
 void LevelIntroTutorial::S2_SeaBossTalk() {
-  PlayTalk(seaBoss);
+  PlayAnimTank(seaBoss, Talking);
   StartChat(spSeaBoss, [this] { S2_StopTalkSeaBoss(); });
   SetEndInSequend(obAction2, false);
 }
 
 void LevelIntroTutorial::S2_StopTalkSeaBoss() {
-  seaBoss->PlayAnimation("Idle", true, 1, 0);  // her own OnIdle does nothing during a story
+  PlayAnimTank(seaBoss, "Idle");  // her own OnIdle does nothing during a story
 }
 
 void LevelIntroTutorial::S2_HeroTalk() {
-  PlayTalk(tankHero);
+  PlayAnimTank(tankHero, Talking);
   StartChat(spHero, [this] { S2_StopTalkHero(); });
   SetEndInSequend(obAction2, true);
 }

@@ -22,11 +22,12 @@
 #include "widgets/tanks/HoldTankUi.h"
 #include "widgets/tanks/HoldTopInforUnit.h"
 
+DESCRIBE(DropResourceVisualizeConfig, void, shouldVisualizeResource)
 DESCRIBE(UiReceiveGift, UIBase, popup, fullScreen, listResInPopup, listResInFullScreen, bntClosePopup,
          btnCloseFullScreen, popupOpenUnit, holdUnit, infor, txtMainHpStats, txtMainAtkStats, txtMainShieldStats,
          BgUnlockUnit, spBgUnlockUnit, rays, btnSkillPf, holdSkill, btnTapContinue, btnViewInfor, popupOpenSkinUnit,
-         holdSkin, txtNameSkinUnit, objEffect, objEffect1, btnTapContinueOpenSkin, btnViewInforSkin,
-         shouldVisualizeResource, IntroPreview)
+         holdSkin, txtNameSkinUnit, objEffect, objEffect1, btnTapContinueOpenSkin, btnViewInforSkin, visualizeConfig,
+         IntroPreview)
 
 namespace {
 
@@ -215,7 +216,7 @@ void UiReceiveGift::FlyToTop() {
   for (const auto& cell : listResInPopup->ListRes()) {
     const DataTypeResource& type = cell->data.type;
     const auto counter = top->GetCounter(type);
-    const bool flies = cell->object().active() && std::ranges::count(shouldVisualizeResource, type) > 0;
+    const bool flies = cell->object().active() && std::ranges::count(visualizeConfig.shouldVisualizeResource, type) > 0;
     if (!flies || !counter || !counter->activeInTree()) continue;
     flights->VisualizeResourceCollect(type, *cell->object().get<engine::Frame>(), *counter->get<engine::Frame>(),
                                       Icons);

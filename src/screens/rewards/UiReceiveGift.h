@@ -18,6 +18,13 @@ class HoldTopInforUnit;
 class ListResUi;
 struct DB_SkinUnit;
 
+// What flies from the window of a gift to the top bar when it closes.
+struct DropResourceVisualizeConfig {
+  DESCRIBED(DropResourceVisualizeConfig)
+
+  std::vector<DataTypeResource> shouldVisualizeResource;
+};
+
 // Shows what the player has just got: new skins one by one, then new tanks, then a list of all else. It grants nothing.
 class UiReceiveGift : public UIBase, public GiftScreen {
   DESCRIBED(UiReceiveGift)
@@ -47,8 +54,7 @@ class UiReceiveGift : public UIBase, public GiftScreen {
   engine::Ref<engine::Object> objEffect, objEffect1;  // with the tank's greeting, and after it
   engine::Ref<engine::Button> btnTapContinueOpenSkin, btnViewInforSkin;
 
-  // What flies from the window to the top bar in the end.
-  std::vector<DataTypeResource> shouldVisualizeResource;
+  DropResourceVisualizeConfig visualizeConfig;
 
   void Setup() override;
   void Hide(bool hasShowOutAnim = false) override;

@@ -1,18 +1,20 @@
 #include "battle/BattleTest.h"
 #include "battle/drops/DropResManager.h"
 #include "battle/drops/IDropResourceUI.h"
+#include "battle/drops/ModeDrops.h"
 #include "battle/effects/TextDamage.h"
 #include "battle/effects/TextDamageManager.h"
 
 namespace {
 
-// A display that counts gold and nothing else.
+// A display that counts one kind and nothing else.
 class GoldCounter final : public engine::Component, public IDropResourceUI {
   DESCRIBED(GoldCounter)
+  std::string counted = "gold_0";
   int shown = 0;
 
   engine::Ref<engine::Object> CounterOf(const std::string& key) const override {
-    return key == "gold_0" ? &object() : nullptr;
+    return key == counted ? &object() : nullptr;
   }
   void InitDropRes(const std::vector<DataTypeResource>&) override {}
   void UpdateTextDrop(const std::string&, int value) override { shown += value; }
@@ -46,6 +48,18 @@ TEST_F(LootTest, AFifthOfTheFirstRewardIsSpreadOverAllKillsButTheLast) {
     most = std::max(most, gold);
   }
   EXPECT_GT(most, 60);
+}
+
+TEST_F(LootTest, TheDungeonsGemsCanBeSpreadOverAllKillsButTheLast) {
+  GameManager::Instance()->gameMode = GameMode::Dungeon;
+  loot().Init(15);
+  DropResourceDungeon::InitDataDrop(15);
+  GoldCounter& counter = engine::World::create("Counter").add<GoldCounter>();
+  counter.counted = "gem_0";
+  loot().dropResourceUI = &counter;
+  for (int kill = 0; kill < 14; ++kill) loot().DropRes({0, 5});
+  frames(300);
+  EXPECT_EQ(counter.shown, 300);
 }
 
 TEST_F(LootTest, PiecesFlyAsFarAsTheDeviceCanShowThem) {

@@ -10,6 +10,7 @@
 #include "ModeTest.h"
 #include "progression/drones/DroneManager.h"
 #include "quests/events/EventManager.h"
+#include "quests/RewardsTest.h"
 
 namespace {
 
@@ -174,6 +175,40 @@ TEST_F(EventBossTest, AGuildsBossDropsNothingThatAnEarlierBattleLeftOver) {
   run(0.5f);
   EXPECT_THAT(engine::World::findAll<DropRes>(), testing::IsEmpty());
   EXPECT_THAT(DropResManager::Instance()->droppedDataResourceList, testing::IsEmpty());
+}
+
+// ---- From home, on the days that the calendar gives them
+
+class EventWaysTest : public RewardsTest {
+ protected:
+  // Won once and lost once; it pays both times.
+  void winAndLose(std::initializer_list<std::string_view> way, std::string_view result, DataTypeResource reward) {
+    for (const LevelPassStatus end : {LevelPassStatus::Win, LevelPassStatus::Lose}) {
+      const int before = held(reward);
+      watchEnds();
+      go(way);
+      waitForTank();
+      end == LevelPassStatus::Win ? fightUntil(result) : void(dieUntil(result));
+      EXPECT_TRUE(shows(result));
+      EXPECT_THAT(ends, ElementsAre(end));
+      killAndRestart();
+      EXPECT_GT(held(reward), before);
+      wakeUp(0);
+    }
+  }
+};
+
+TEST_F(EventWaysTest, TheGuildsBossIsWonAndLost) {
+  shortcuts::reachLevel(110);  // guilds want a hundred stars
+  wakeUp(14);
+  go({"Tabs/Guild", "QuickJoin", "Tabs/Home"});
+  winAndLose({"Tabs/Guild", "UiGuild//BossTab", "BossPage/Attack"}, "UiWinGuildBoss", Gems);
+}
+
+TEST_F(EventWaysTest, TheHalloweenBossIsWonAndLost) {
+  for (int day = 0; day < 14 && !shows("UiMain/Halloween"); ++day) wakeUp();
+  const DataTypeResource cards = EventLevelConfig::LevelsOf(EEventName::Halloween).at(0).listRewardLevel.at(0).type;
+  winAndLose({"UiMain/Halloween", "Stage/Fight"}, "UIWinHalloween", cards);
 }
 
 // ---- Cut short

@@ -57,4 +57,16 @@ TEST_F(OpeningTest, ItCantBeLostAndBeginsAnewForWhoeverLeavesIt) {
   playUntil("UiWinCampain", true);
 }
 
+// By then the hints count as done, so the enemies of the second opening don't wait for the player to learn.
+TEST_F(OpeningTest, ItEndsTooForWhoeverWasCutOffInItsLastScene) {
+  begin();
+  playUntil("MoveRight", true);
+  playUntil("UIIntroTutorial/Story", true);
+  killAndRestart();
+
+  begin();
+  playUntil("UiWinCampain", true);
+  EXPECT_EQ(hub().DbCampain->Level, 2);
+}
+
 }

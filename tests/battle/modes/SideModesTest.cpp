@@ -187,6 +187,16 @@ TEST_F(SideModeTest, AWinTakesTheFreeEntranceFirstAndThenOneTicket) {
   EXPECT_EQ(entry.Level(), 3);
 }
 
+TEST_F(SideModeTest, WhoLeavesAResultThroughTheTopBarLeavesItsBattleAndKeepsThePrize) {
+  const int before = hub().GetRes(Gold);
+  win(Tower);
+  UIManager::Instance()->ShowTop(0);  // as a popup over the result leaves it
+  go({"Top/Gems/Plus"});
+  EXPECT_TRUE(shows("UiShop"));
+  EXPECT_THAT(engine::World::findAll<LevelBase>(), IsEmpty());
+  EXPECT_GT(hub().GetRes(Gold), before);
+}
+
 TEST_F(SideModeTest, TicketsForAdsRunOutForTheDay) {
   const auto popup = UIManager::Instance()->GetUI<UiBuyTicket>(UIName::BuyTicket);
   popup->dungeonTicketPack.resize(1);

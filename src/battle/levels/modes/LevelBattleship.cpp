@@ -32,7 +32,7 @@ void LevelBattleship::InitLevel() {
   display().ActiveUI(false);
   LevelManager::Instance()->SpawnSyncBackground(bgId);
   engine::Content::later(*this, [this] {
-    LayGround();
+    LoadAllModuleInResource();
     LevelManager::Instance()->TotalEnemyKill = 0;
     DropResManager::Instance()->Init(LevelManager::Instance()->TotalEnemy);
     start(Enter());
@@ -40,7 +40,7 @@ void LevelBattleship::InitLevel() {
   LevelBase::InitLevel();
 }
 
-void LevelBattleship::LayGround() {
+void LevelBattleship::LoadAllModuleInResource() {
   const LevelManager& manager = *LevelManager::Instance();
   engine::Ref<Module> last;
   for (const int id : modulId) {
@@ -98,10 +98,14 @@ Stats LevelBattleship::getBossStats() const {
   return stats;
 }
 
-// What is dealt beyond a stage counts for the next.
 void LevelBattleship::OnBossTakeDame(ETeam team, RES_type rES, int dmg) {
   if (team != ETeam::Enemy || rES == RES_type::Char_Enemy || gameState() == GameState::GAMEOVER) return;
   dameDeal = engine::addSaturated(dameDeal, dmg);
+  loopCheckNextBossStats();
+}
+
+// What is dealt beyond a stage counts for the next.
+void LevelBattleship::loopCheckNextBossStats() {
   while (dameDeal >= bossShip->stats->health) {
     dameDeal -= bossShip->stats->health;
     ++stateBoss;
@@ -157,7 +161,7 @@ std::string LevelBattleship::WhereLost() const {
   return LogEndGame::Boss;
 }
 
-void LevelBattleship::CloseBattle(bool) {
+void LevelBattleship::introOut() {
   display().ActiveUI(false);
   bossShip->OnIntroOut(2, [this] { ShowResultLater(true); });
 }

@@ -42,20 +42,22 @@ class LevelBattleship : public LevelWithTank {
   Stats getBossStats() const;
 
  private:
-  void LayGround();
+  void LoadAllModuleInResource();
   engine::Routine Enter();
   void OnPlayerSpawned() override;
   DataUnitRef BossData() const;
   void spawnBoss(const engine::TemplateRef& original);
   void initStatsBoss();
   void OnBossTakeDame(ETeam team, RES_type rES, int dmg);
+  void loopCheckNextBossStats();
   void ShowStage() const;
 
   void introIn();
   void SettleCamera(float usualSmoothTime);
   void BeginFight();
   std::string WhereLost() const override;
-  void CloseBattle(bool isWinGame) override;
+  void CloseBattle(bool) override { introOut(); }
+  void introOut();
   UIName ResultOf(bool) const override { return UIName::BattleShipEndGame; }
   void ShowResult(bool isWinGame) override;
   UiBattleshipGameplay& display() const;

@@ -52,7 +52,7 @@ void LevelBossSecret::InitLevel() {
 
 void LevelBossSecret::EndRoad() {
   isActiveHouse = true;
-  AddBoss({RES_type::Char_Boss, WaveTheme().id});
+  LoadModulBoss({RES_type::Char_Boss, WaveTheme().id});
 }
 
 void LevelBossSecret::InitEnemy(DB_EnemyWave& enemy, Role role) {
@@ -82,7 +82,7 @@ void LevelBossSecret::InitPlayer() {
 
 // ---- Tickets
 
-void LevelBossSecret::OnSubEnemySpawned(BaseCharacter& unit) {
+void LevelBossSecret::CheckSpawnGift(BaseCharacter& unit) const {
   const auto ticket = BossSecretDataManager::Instance()->GetTicketReward(idEvent);
   if (auto* const carrier = dynamic_cast<TankNoel*>(&unit); carrier && ticket) carrier->InitDropTicket(*ticket);
 }

@@ -31,7 +31,8 @@ class LevelBossSecret : public LevelFromFile, public ITicketTaker {
   void InitEnemy(DB_EnemyWave& enemy, Role role) override;
   Stats CheckEventToSpawnEnemy(int hs, bool isBoss);
   void InitPlayer() override;
-  void OnSubEnemySpawned(BaseCharacter& unit) override;
+  void OnSubEnemySpawned(BaseCharacter& unit) override { CheckSpawnGift(unit); }
+  void CheckSpawnGift(BaseCharacter& unit) const;
 
   bool IsBoss(const DataTypeResource& unit) const override { return unit.resType != RES_type::Char_Enemy; }
   void OnBossSpawned(BaseCharacter& boss) override;

@@ -7,7 +7,7 @@
 #include "engine/Time.h"
 #include "framework/audio/AudioManager.h"
 
-DESCRIBE(LevelOfWaves, LevelWithTank, leftEnd, rightEnd)
+DESCRIBE(LevelOfWaves, LevelWithTank, leftEnd, rightEnd, spawnHeight, spawnLift)
 
 using engine::Vec2;
 
@@ -112,7 +112,7 @@ void LevelOfWaves::SpawnWave(const DataWave& wave) {
   spawnState = SpawnState::Spawning;
   start(isBossWave ? IE_SpawnBoss(wave.mainWave) : IE_SpawnMainWave(wave.mainWave));
   start(IE_SpawnSubWave(wave.subWave));
-  for (const DataObsWave& one : wave.obs) Spawn(one.id, manager().Level, one.stats, GetSpawnPoint(one.offset), 0);
+  IE_SpawnObsWave(wave.obs);
 }
 
 engine::Routine LevelOfWaves::IE_SpawnMainWave(DataOneWave group) {
@@ -146,6 +146,10 @@ engine::Routine LevelOfWaves::IE_SpawnSubWave(DataOneWave group) {
   }
 }
 
+void LevelOfWaves::IE_SpawnObsWave(const std::vector<DataObsWave>& obstacles) {
+  for (const DataObsWave& one : obstacles) Spawn(one.id, manager().Level, one.stats, GetSpawnPoint(one.offset), 0);
+}
+
 int LevelOfWaves::BossLevel() const {
   return manager().Level / 4;
 }
@@ -153,9 +157,8 @@ int LevelOfWaves::BossLevel() const {
 void LevelOfWaves::OnBossSpawned(BaseCharacter& boss) {
   boss.OnDeath.clear();
   boss.OnDeath.add(this, [this, &boss] {
-    HoldPlayer();
     bossDeadPosition = boss.object().position();
-    OnEnemyBeKill();
+    OnBossKilled();
   });
 }
 
@@ -177,8 +180,9 @@ engine::Ref<BaseCharacter> LevelOfWaves::Spawn(const DataTypeResource& type, int
 Vec2 LevelOfWaves::GetSpawnPoint(float distance) {
   constexpr float BeforeEnd = 12;
   Vec2 from = player ? player->object().position() : lastPostionPlayer;
-  from += isBossWave ? Vec2{150, 150} : distance <= 0 ? Vec2{100, 100} : Vec2{distance, 80};
+  from += isBossWave ? Vec2{150, 1.5f * spawnHeight} : distance <= 0 ? Vec2{100, spawnHeight} : Vec2{distance, 80};
   from.x = std::min(from.x, rightEnd->position().x - BeforeEnd);
-  if (const auto hit = engine::Physics::ray(from, {0, -1}, layerGround, 200)) point = hit.point + Vec2{0, 3.5f};
+  if (const auto hit = engine::Physics::ray(from, {0, -1}, layerGround, 2 * spawnHeight))
+    point = hit.point + Vec2{0, spawnLift};
   return point;
 }

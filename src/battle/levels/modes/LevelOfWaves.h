@@ -14,6 +14,11 @@ class LevelOfWaves : public LevelWithTank {
 
   engine::Ref<engine::Object> leftEnd, rightEnd;  // walls that keep the tank on the ground that is laid
 
+  // Enemies are let down on the ground from this height above the player, half as much again for a boss, and stand
+  // `spawnLift` above it.
+  float spawnHeight = 100;
+  float spawnLift = 3.5f;
+
   SpawnState spawnState = SpawnState::Counting;
   int waveIdx = 0;
 
@@ -45,12 +50,13 @@ class LevelOfWaves : public LevelWithTank {
   bool CheckCompleteWave() const;
   bool IsLastWave() const { return waveIdx + 1 == static_cast<int>(_dataWave.waves.size()); }
   void WaveComplete();
-  void OnEnemyBeKill();
+  void OnEnemyBeKill() override;
 
   void SpawnWave(const DataWave& wave);
   engine::Routine IE_SpawnMainWave(DataOneWave group);
   engine::Routine IE_SpawnBoss(DataOneWave group);
   engine::Routine IE_SpawnSubWave(DataOneWave group);
+  void IE_SpawnObsWave(const std::vector<DataObsWave>& obstacles);
   engine::Ref<BaseCharacter> SpawnMainEnemy(const DataTypeResource& type, int level, const Stats& stats);
   engine::Ref<BaseCharacter> Spawn(const DataTypeResource& type, int level, const Stats& stats, engine::Vec2 place,
                                    int dicMove);
