@@ -2,6 +2,7 @@
 
 #include "engine/interface/Label.h"
 #include "engine/Time.h"
+#include "framework/ui/Localized.h"
 
 DESCRIBE(UiLoading, UIBase, loadingText)
 
@@ -24,8 +25,8 @@ void UiLoading::InitTimeOut(int timeOut, std::function<void()> cb) {
 engine::Routine UiLoading::AnimateText() {
   constexpr float StepTime = 0.15f;  // seconds
   do {
-    for (const char* const text : {"Loading", "Loading.", "Loading..", "Loading..."}) {
-      loadingText->setText(text);
+    for (const char* const dots : {"", ".", "..", "..."}) {
+      loadingText->setText(Localized("loading") + dots);
       co_await engine::RealSeconds(StepTime);
     }
   } while (engine::Time::real() <= cutTime + timeOut);

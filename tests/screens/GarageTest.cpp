@@ -52,7 +52,7 @@ TEST_F(GarageTest, ATankGrowsAsFarAsTheGoldGoes) {
   open();
   const std::string health = driver->text("Health/Number");
   for (int i = 0; i < 3; ++i) press("Grow/Upgrade");
-  EXPECT_TRUE(driver->shows("LV 4"));
+  EXPECT_TRUE(driver->shows("Lv.4"));
   EXPECT_NE(driver->text("Health/Number"), health);
   driver->press("Grow/Upgrade");
   driver->run(0.2f);

@@ -178,7 +178,7 @@ TEST_F(PackPopupsTest, TheCardsOfAnEvolvedTankWaitInTheShopForThreeDays) {
   constexpr DataTypeResource Cards{RES_type::Evolution_Player, 14};
   packs().ShowPackEvolution(Cards, "test");
   run(0.5f);
-  EXPECT_TRUE(shows("Orange Evolution"));
+  EXPECT_TRUE(shows("Legend Evolution"));
   go({"EvolutionPack//Close", "Tabs/Shop", "ToPacks"});
   buy("Evolution//Price");
   EXPECT_EQ(hub().GetRes(Cards), 16);

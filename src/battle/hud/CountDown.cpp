@@ -3,6 +3,7 @@
 #include "engine/interface/Label.h"
 #include "engine/Text.h"
 #include "framework/GameManager.h"
+#include "framework/ui/Localized.h"
 
 DESCRIBE(CountDown, engine::Component, countDownStartPace, countDownStartAnimationPace, countDownStartText,
          countDownStartAnimationCurve, levelDuration, countDownText, countDownShakeAnimationCurve)
@@ -19,7 +20,7 @@ void CountDown::StartCountDownStart(std::function<void()> onCountDownComplete) {
   const float pace = countDownStartPace, settling = countDownStartAnimationPace;
   auto steps = engine::tween::sequence(*this);
   float at = 0;
-  for (const char* const word : {"3", "2", "1", "KILL!"}) {
+  for (const std::string& word : std::array<std::string, 4>{"3", "2", "1", Localized("count_go")}) {
     steps.callAt(at, [&text, word] {
       text.setText(word);
       text.object().setLocalScale({1.4f, 1.4f});
@@ -73,7 +74,7 @@ engine::Routine CountDown::CountTime(std::function<void()> onCountDownComplete) 
 }
 
 void CountDown::ShowTimeUp() {
-  countDownText->setText("TIME UP!");
+  countDownText->setText(Localized("count_time_up"));
   countDownText->object().setLocalScale({1.5f, 1.5f});
   engine::tween::scale(countDownText->object(), 1, 0.4f);
 }

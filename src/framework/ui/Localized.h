@@ -7,3 +7,8 @@ template <class... Values>
 std::string Localized(std::string_view key, const Values&... values) {
   return engine::format(MutilLanguage::getStringWithKeyNormal(key), values...);
 }
+
+// A name that a table holds in English, such as that of a place or a paint. It stays as it is unless it is a key.
+inline std::string LocalizedName(std::string_view name) {
+  return MutilLanguage::getStringWithKeyNormal(name, name);
+}

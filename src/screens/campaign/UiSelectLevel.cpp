@@ -12,6 +12,7 @@
 #include "framework/MasterHelper.h"
 #include "framework/store/SaveTogether.h"
 #include "framework/ui/BindClick.h"
+#include "framework/ui/Localized.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "screens/campaign/BtnChapter.h"
@@ -120,7 +121,8 @@ void UiSelectLevel::GotoChapter(int chapter) {
 void UiSelectLevel::InitChapter() {
   const ChapterData& chapter = chapters().at(static_cast<std::size_t>(curChapterId));
   UIExtention::SetSprite(imgMap, chapter.chapterImage);
-  txtChapterName->setText(chapter.chapterName);
+  const std::size_t number = chapter.chapterName.rfind(' ');  // the place comes before it
+  txtChapterName->setText(LocalizedName(chapter.chapterName.substr(0, number)) + chapter.chapterName.substr(number));
   txtIndexChapter->setText(engine::format("{0}/{1}", curChapterId + 1, chapters().size()));
   InitLevels(layoutOf(chapter.chapterImage));
   InitChestCampaign();

@@ -3,6 +3,7 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/InputField.h"
 #include "framework/MasterHelper.h"
+#include "framework/ui/Localized.h"
 #include "framework/ui/UIExtention.h"
 #include "social/chat/ChatManager.h"
 
@@ -27,7 +28,7 @@ void PopupChatList::OnClickChanelChat(int room) {
         if (!std::exchange(choice.IsSetup, true))
           choice.btn->clicked.add(this, [this, id = rooms[i].id] { OnClickChanelChat(id); });
         choice.object().show();
-        choice.txtChannelName->setText(rooms[i].channel);
+        choice.txtChannelName->setText(LocalizedName(rooms[i].channel));
         UIExtention::SetSprite(choice.imgSelect, spChannelSelect.at(rooms[i].id == curLang ? 1 : 0));
       });
 }

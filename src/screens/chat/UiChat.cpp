@@ -9,6 +9,7 @@
 #include "framework/MasterHelper.h"
 #include "framework/MGTime.h"
 #include "framework/ui/BindClick.h"
+#include "framework/ui/Localized.h"
 #include "framework/ui/Toast.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
@@ -76,7 +77,7 @@ void UiChat::Hide(bool hasShowOutAnim) {
 void UiChat::ListenGlobal() {
   const auto chat = ChatManager::Instance();
   const auto room = std::ranges::find(chat->dbChannelChat, chat->CurIdLanguageChat(), &DB_ChannelChat::id);
-  const std::string name = room == chat->dbChannelChat.end() ? "International" : room->channel;
+  const std::string name = LocalizedName(room == chat->dbChannelChat.end() ? "International" : room->channel);
   btnTabGlobal->object().get<engine::Label>()->setText(engine::format("{0} {1}", name, ChatManager::CurChannelChat()));
   chat->ListenChatGlobal(engine::owned(this, [this](const DataChat* news) { OnListenNewChat(Tab::Global, news); }));
 }

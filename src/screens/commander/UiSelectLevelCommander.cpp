@@ -85,7 +85,7 @@ void UiSelectLevelCommander::UpdatePlayerInfo() {
   plate->Show(DataManager::Instance()->GetMyInfo(), elo);
   plate->ShowFormation(MasterHelper::JsonSerializeObject(CommanderDataManager::Data().formation));
   const auto rank = static_cast<EPVPRankName>(CommanderLevelConfig::Current().GetPVPRank(elo));
-  txtRankName->setText(std::string(ERankNameToString(rank)));
+  txtRankName->setText(LocalizedName(ERankNameToString(rank)));
 
   int power = 0;
   for (const DataUnitRef& tank : Formation::OwnTanks())

@@ -10,6 +10,7 @@
 #include "framework/MasterHelper.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/DataUIBase.h"
+#include "framework/ui/Localized.h"
 #include "framework/ui/RewardedAd.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
@@ -134,7 +135,7 @@ void UISelectDrone::SetUpTabUpgrade(const DataDrone* owned) {
   const int level = owned ? owned->lv : 1;
   const bool isMaxLevel = level > drones().MaxLevelDrone();
   UIExtention::SetSprite(imIcon, currentDB->iconSkill);
-  txSkillName->setText(DroneLook::Colored(*currentDB, currentDB->nameSkill));
+  txSkillName->setText(DroneLook::Colored(*currentDB, LocalizedName(currentDB->nameSkill)));
   UIExtention::SetText(txSkill, currentDB->keySkill);
   holdTxUp->Init(*currentDB, level, isMaxLevel ? level : level + 1);
   gobUnlock->setActive(owned);

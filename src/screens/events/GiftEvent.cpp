@@ -70,7 +70,7 @@ void DamageTrack::Init(const DB_Event& event) {
   const int require = engine::at(event.Steps(), next).require;
   imgFill->setFill(ShareOf(damage, require));
   txtProgress->setText(engine::format("{0}/{1}", damage, require));
-  txtState->setText(Localized("level_x", next + 1));
+  txtState->setText(Localized("reward_level_x", next + 1));
   steps->Init(event, event.Steps());
   if (!std::exchange(isScrolled, true)) steps->ScrollPastClaimed();
 }

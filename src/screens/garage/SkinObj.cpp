@@ -2,6 +2,7 @@
 
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
+#include "framework/ui/Localized.h"
 #include "framework/ui/UIExtention.h"
 #include "records/tables/DataBaseCharacter.h"
 
@@ -12,7 +13,7 @@ void SkinObj::Init(int idx, const DB_SkinUnit& db, bool isSelect, bool isLocked)
   data = &db;
   objTick->setActive(isSelect);
   objLock->setActive(isLocked);
-  txtName->setText(db.skinName);
+  txtName->setText(LocalizedName(db.skinName));
   UIExtention::SetSprite(imgBg, db.bg);
   UIExtention::SetSprite(imgIcon, db.icon);
 }

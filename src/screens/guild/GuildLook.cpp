@@ -28,7 +28,7 @@ void GuildLook::Show(const DataGuild& guild) {
   txtId->setText(engine::format("ID: {0}", guild.id));
   txtMember->setText(Localized("member_x", Seats(guild.members.size(), guild.maxMember)));
   txtPower->setText(std::to_string(guild.GetPower()));
-  txtLevel->setText(canRise ? engine::format("Level {0}: {1}/{2}", guild.level, guild.pointActivity, needed)
+  txtLevel->setText(canRise ? Localized("guild_level_x", guild.level, guild.pointActivity, needed)
                             : Localized("max_level"));
   txtPoint->setText(std::to_string(guild.pointActivity));
   UIExtention::SetText(txtVerification, GuildManager::GetVerificationKey(guild.verificationType));

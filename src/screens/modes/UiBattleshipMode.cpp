@@ -10,6 +10,7 @@
 #include "engine/Text.h"
 #include "framework/MasterHelper.h"
 #include "framework/ui/BindClick.h"
+#include "framework/ui/Localized.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "progression/drones/DroneManager.h"
@@ -49,7 +50,7 @@ void UiBattleshipMode::RefreshUI() {
   const DroneManager& drones = *DroneManager::Instance();
   const bool isFree = drones.IsFreePlayBattleship(), hasTicket = ShipTrips::Tickets() > 0;
   const bool looksSweepable = drones.MaxStageBattleShip() > 0 && (isFree || hasTicket);
-  txtSweepStage->setText(engine::format("Stage {0}", drones.MaxStageBattleShip()));
+  txtSweepStage->setText(Localized("stage_x", drones.MaxStageBattleShip()));
   UIExtention::SetSprite(btnSweepMax->object().get<engine::Image>(), spBtnSweep.at(looksSweepable ? 1 : 0));
   btnFreePlay->object().setActive(isFree);
   btnPlay->object().setActive(!isFree);

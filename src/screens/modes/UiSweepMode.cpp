@@ -6,6 +6,7 @@
 #include "engine/interface/Label.h"
 #include "engine/Text.h"
 #include "framework/ui/BindClick.h"
+#include "framework/ui/Localized.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "progression/drones/DroneManager.h"
@@ -27,8 +28,8 @@ void UiSweepMode::Init(GameMode swept) {
   mode = swept;
   if (mode != GameMode::Battleship) return;
   maxValue = std::max(0, ShipTrips::Tickets());
-  txtTitle->setText("Battleship Sweep");
-  txtStage->setText(engine::format("Stage {0}", DroneManager::Instance()->MaxStageBattleShip()));
+  txtTitle->setText(Localized("sweep_title"));
+  txtStage->setText(Localized("stage_x", DroneManager::Instance()->MaxStageBattleShip()));
   UIExtention::SetSprite(imgTicket, DataManager::Instance()->GetSprite(ShipTrips::Ticket));
   Choose(1);
 }

@@ -58,7 +58,7 @@ void UiProfile::RefreshUI() {
   const auto vips = VipManager::Instance();
   const DataUser& me = hub->GetMyInfo();
   look->Show(me);
-  txtPlayerId->setText(me.userId.empty() ? "Not Id" : "Id:" + me.userId);
+  txtPlayerId->setText(me.userId.empty() ? Localized("profile_no_id") : "Id:" + me.userId);
   txtStar->setText(
       engine::format("{0}/{1}", hub->DbCampain->TotalStars, ConfigStats::MaxLevelCampain() * StarsPerLevel));
   txtLevel->setText(Localized("level_x", hub->DbCampain->Level));

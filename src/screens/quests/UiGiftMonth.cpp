@@ -74,7 +74,7 @@ void ObjGiftMonth::ShowGift(const DataResource& gift) try {
   const DataTypeResource tank{RES_type::Char_Player, gift.type.id};
   ske->ShowTank(tank, skin);
   if (const DB_SkinUnit* const paint = DataManager::Instance()->dbCharacter().GetDbSkin(tank, skin))
-    txtSkinName->setText(paint->skinName);
+    txtSkinName->setText(LocalizedName(paint->skinName));
 } catch (const std::exception&) {
   engine::Log::error("CheckErr Daily Gift Exception");
   ske->object().hide();

@@ -6,6 +6,7 @@
 #include "engine/interface/Scroll.h"
 #include "engine/Text.h"
 #include "framework/MasterHelper.h"
+#include "framework/ui/Localized.h"
 #include "framework/ui/UIExtention.h"
 #include "progression/ranks/MilitaryManager.h"
 #include "screens/ranks/MilitaryObj.h"
@@ -24,7 +25,7 @@ void UiMilitary::Show(std::function<void()> onHideDone) {
 void UiMilitary::RefreshUI() {
   const auto manager = MilitaryManager::Instance();
   const DB_Military& current = manager->GetCurRankDb();
-  txtStar->setText(engine::format("Total Campaign Stars: {0}", DataManager::Instance()->DbCampain->TotalStars));
+  txtStar->setText(Localized("total_stars_x", DataManager::Instance()->DbCampain->TotalStars));
   UIExtention::SetText(txtRankName, current.name);
   UIExtention::SetSprite(imgRankIcon, current.iconRank);
   MasterHelper::InitListObj(manager->_dbMilitary.size(), militaryPf, listMilitary, holdAllMilitary,

@@ -10,6 +10,7 @@
 #include "framework/GameManager.h"
 #include "framework/MasterHelper.h"
 #include "framework/ui/BindClick.h"
+#include "framework/ui/Localized.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "records/Clamped.h"
@@ -94,7 +95,7 @@ void UiReceiveGift::openskin(const DB_SkinUnit& dbSkin) {
   objEffect->hide();
   objEffect1->hide();
   SetActiveView(popupOpenSkinUnit);
-  txtNameSkinUnit->setText(curSkin->skinName);
+  txtNameSkinUnit->setText(LocalizedName(curSkin->skinName));
   ShowModel(*curSkin, *holdSkin);
   introSkin = start(IntroSkin());
   playSoundBigReward();

@@ -20,7 +20,7 @@ void HoldTopInforUnit::Init(const DataBaseCharacter& character, const DataUnit& 
   if (txtFaction) UIExtention::SetText(txtFaction, faction.name);
   if (txtPower) txtPower->setText(UITop::ConvertMoneyToString(power));
   if (txtRarity) {
-    txtRarity->setText(rarity.name);
+    UIExtention::SetText(txtRarity, rarity.name);
     txtRarity->setColor(rarity.color);
   }
   UIExtention::SetSprite(imgFaction, faction.icon);

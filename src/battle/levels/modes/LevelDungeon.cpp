@@ -5,6 +5,7 @@
 #include "battle/hud/UiDungeonGameplay.h"
 #include "battle/levels/LevelManager.h"
 #include "engine/Text.h"
+#include "framework/ui/Localized.h"
 
 DESCRIBE(LevelDungeon, LevelOfWaves)
 
@@ -51,9 +52,7 @@ void LevelDungeon::GenBackgroundDungeonLevel(int step) {
 }
 
 void LevelDungeon::AnnounceFloor() const {
-  constexpr std::array<const char*, Floors> Names{"Floor {0}: Into the darkness", "Floor {0}: Deep down the mountain",
-                                                  "Floor {0}: Secret door", "Floor {0}: Nightmare begin"};
-  display().Annouce(engine::format(Names.at(static_cast<std::size_t>(currentStep - 1)), currentStep));
+  display().Annouce(Localized(engine::format("dungeon_floor_{0}", currentStep), currentStep));
 }
 
 int LevelDungeon::BossLevel() const {
