@@ -34,6 +34,8 @@ struct Run {
   Engine::Options options;
   bool quitting = false;
   bool inFront = true;
+  bool covered = false;
+  bool paused = false;  // as the world was last told
 };
 PerRun<Run> current;
 
@@ -49,6 +51,14 @@ void giveLargeBlocksBack() {
 
 void savePreferences() {
   guarded(nullptr, "saving the preferences", [] { Preferences::shared().flush(); });
+}
+
+void pauseOrResume() {
+  const bool paused = !current->inFront || current->covered;
+  if (std::exchange(current->paused, paused) == paused) return;
+  World::tellFocus(!paused);
+  World::tellPaused(paused);
+  if (paused) savePreferences();
 }
 }
 
@@ -73,6 +83,15 @@ void Engine::end() {
   PerRunBase::forgetAll();
 }
 
+// The time scale is the game's own, so a cover stops game time without leaving a trace in it.
+int Engine::advanceClocks(double seconds) {
+  const float scale = Time::scale();
+  if (current->covered) Time::setScale(0);
+  const int steps = Time::beginFrame(seconds);
+  Time::setScale(scale);
+  return steps;
+}
+
 void Engine::frame(double seconds) {
   Touches::listen();
   if (!current->inFront) return Display::drawFrame();
@@ -82,7 +101,7 @@ void Engine::frame(double seconds) {
   Content::loadWaiting();
   Scenes::change();
 
-  for (int steps = Time::beginFrame(seconds); steps > 0; --steps) {
+  for (int steps = advanceClocks(seconds); steps > 0; --steps) {
     Time::beginStep();
     World::step();
     Physics::step();
@@ -121,10 +140,13 @@ void Engine::run() {
 }
 
 void Engine::setInFront(bool inFront) {
-  if (std::exchange(current->inFront, inFront) == inFront) return;
-  World::tellFocus(inFront);
-  World::tellPaused(!inFront);
-  if (!inFront) savePreferences();
+  current->inFront = inFront;
+  pauseOrResume();
+}
+
+void Engine::setCovered(bool covered) {
+  current->covered = covered;
+  pauseOrResume();
 }
 
 void Engine::quit() {

@@ -26,8 +26,13 @@ class Engine {
   static void run();
   // Behind another window the game stands still and is silent, as an app does that isn't in front.
   static void setInFront(bool inFront);
+  // The same behind something that covers it inside its own window. Frames go on for that cover, in real time only.
+  static void setCovered(bool covered);
   static void quit();
   static bool quitting();
+
+ private:
+  static int advanceClocks(double seconds);  // returns how many physics steps are due
 };
 
 }

@@ -2,6 +2,7 @@
 #include "platform/local/LocalAds.h"
 #include "progression/items/ItemManager.h"
 #include "records/saved/DataDraws.h"
+#include "screens/shop/PackGoldUi.h"
 #include "shop/chests/ShopChest.h"
 #include "support/ShoppingTest.h"
 
@@ -79,6 +80,17 @@ TEST_F(ShopTest, GoldIsFreeOnceADayThenForAdsOrGems) {
   restartNextDay();
   go({"Tabs/Shop", "ToMoney"});
   EXPECT_TRUE(shows("Watch 3/3") && shows("Coins//Free") && shows("ToMoney/Dot"));
+}
+
+TEST_F(ShopTest, GoodsMayBeOfferedForAnAd) {
+  DB_PackItem row;
+  row.typeGift = Gold;
+  row.minAmount = row.maxAmount = 7;
+  row.isWatchAds = true;
+  go({"Tabs/Shop", "ToMoney"});
+  find("Goods")->get<PackItemUi>()->Init(row);
+  go({"Goods//Watch", "CONTINUE"});
+  EXPECT_EQ(gold(), 7);
 }
 
 TEST_F(ShopTest, AClockThatIsSetBackAndForthBringsTheGiftsOfADayOnce) {

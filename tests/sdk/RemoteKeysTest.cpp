@@ -251,7 +251,7 @@ class RemoteKeysTest : public ServicesTest {
         {all + "cf_day_active/1,9/dCall", 3, HOLDS(policy().getDayImpact())},
         number(all + "giftTotalOfday", 116, &P::giftTotalOfday),
         number(all + "giftDeltatime", 117, &P::giftDeltatime, 1000),
-        {all + "step_show_gift", "cir:8#re:0", HOLDS(policy().giftStepShowCircle == Ids{8})},
+        {all + "step_show_gift", "cir:9#re:0", HOLDS(policy().giftStepShowCircle == Ids{9})},
         {all + "special_con/data", Json::parse(R"([{"start": 90, "end": 99}])"),
          HOLDS(policy().listSpecialShow.size())},
         number(all + "cf_open_ad_typen", 2, &P::OpenAdShowtype),

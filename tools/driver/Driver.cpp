@@ -14,6 +14,9 @@
 #include "engine/World.h"
 #include "platform/Ads.h"
 #include "platform/Device.h"
+#include "sdk/ads/AdsHelper.h"
+#include "sdk/ads/AdsProcessCB.h"
+#include "sdk/app/PrefsBase.h"
 
 using namespace engine;
 
@@ -121,6 +124,10 @@ void Driver::start() {
   if (options_.scene > 0) instantiate(Template::load("Managers/Ads"))->outliveScene();
   const auto load = Scenes::load(options_.scene);
   runUntil([&load] { return load->done(); }, 10);
+  // The first rewarded ad is loaded at about the end of the splash. Where that is skipped or cut short, so is this
+  // wait.
+  if (options_.scene == 0 && PrefsBase::getInt("time_splash_scr", 0) != 1) return;
+  AdsProcessCB::Enqueue([] { AdsHelper::Instance()->loadGift4ThisTurn(PLGiftDefault, 1); });
 }
 
 void Driver::end() {

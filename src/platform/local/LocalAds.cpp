@@ -1,5 +1,6 @@
 #include "platform/local/LocalAds.h"
 
+#include "engine/Engine.h"
 #include "engine/Template.h"
 #include "platform/local/AdPanel.h"
 #include "platform/local/PluginThread.h"
@@ -91,12 +92,14 @@ bool LocalAds::showFullScreen(const Ad& ad) {
     tell(ad, "Showed", shows);
     if (viewer == Viewer::Patient && isRewarded(ad.kind)) tell(ad, "Rewarded", shows);
     tell(ad, "Dismissed", shows);
+    if (ad.kind == AdKind::Gift) load(ad);  // such a viewer takes no time, and would outrun the game's own reloads
   }
   return true;
 }
 
+// As on a phone, the app is paused from just after the call that shows an ad until the last ad has gone.
 void LocalAds::openNext() {
-  if (fullScreen_.empty()) return;
+  if (fullScreen_.empty()) return Engine::setCovered(false);
   const Ad ad = fullScreen_.front();
   const auto panel = instantiate<AdPanel>(Template::load("UI/Ads/FullScreen"));
   panel->rewarded.add(this, [this, ad] { tell(ad, "Rewarded", shows); });
@@ -108,6 +111,7 @@ void LocalAds::openNext() {
     openNext();
   });
   panel->begin(ad.kind);
+  Delay::call(*panel, 0, [] { Engine::setCovered(true); }, Clock::Real);
   tell(ad, "Showed", shows);
   tell(ad, "Impresstion", shows);
 }

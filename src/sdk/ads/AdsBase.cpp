@@ -87,7 +87,7 @@ void AdsBase::onFullClose(const std::string& placement) {
 void AdsBase::onGiftClose(const std::string& placement) {
   if (!advhelper->isGiftLoadWhenClose) return;
   const auto reload = [this, placement] { advhelper->loadGift4ThisTurn(placement, advhelper->levelCurr4Gift); };
-  AdsProcessCB::Enqueue(engine::owned(this, reload), advhelper->isGiftLoadAtOnce ? 0 : ReloadAfter);
+  AdsProcessCB::Enqueue(engine::owned(this, reload), ReloadAfter);
 }
 
 // ---- Placements

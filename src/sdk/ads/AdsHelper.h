@@ -36,8 +36,6 @@ class AdsHelper : public engine::Component, public IAdsHelper {
   engine::Ref<AdsBase> adsApplovinMaxLow, adsMyTarget, adsMyYandex, adsToponMe;
   engine::Ref<AdsBase> adsAdmob;  // never registered: the banner of last resort
   bool isFullLoadStart = false, isGiftLoadStart = false, isFullLoadWhenClose = false, isGiftLoadWhenClose = false;
-  // The two loads of a rewarded ad don't wait for a quiet moment: for plugins whose ads cost nothing to load.
-  bool isGiftLoadAtOnce = false;
   engine::Ref<engine::Object> obWaitAd;    // announces an ad
   engine::Ref<engine::Object> bgFullGift;  // a cover behind one
   std::string OpenAdIdAndroid;             // the ad unit of the device's own app-open module

@@ -82,7 +82,11 @@ void GameAdsHelperBridge::gameIsBecomeActive() {
   constexpr float TimeToReport = 2;  // seconds
   const auto ads = AdsHelper::Instance();
   if (!ads || ads->statuschekAdsFullCloseErr != AdsHelper::PausedByAd) return;
-  engine::Delay::call(*ads, TimeToReport, [ads] { ads->waitStatusAdsCloseErr(); }, engine::Clock::Real);
+  engine::Delay::call(*this, TimeToReport, [this] { waitCheckAdsCloseErr(); }, engine::Clock::Real);
+}
+
+void GameAdsHelperBridge::waitCheckAdsCloseErr() {
+  if (const auto ads = AdsHelper::Instance()) ads->waitStatusAdsCloseErr();
 }
 
 void GameAdsHelperBridge::onPaused(bool paused) {

@@ -16,6 +16,7 @@ class GameAdsHelperBridge : public engine::Component {
   // The player's answer to the question whether he may be tracked: "3" in it is a yes.
   void requestIDFACallBack(std::string_view description);
   void gameIsBecomeActive();
+  void waitCheckAdsCloseErr();
   void _showOpenAds();
 
   void onCreated() override;

@@ -6,6 +6,7 @@
 #include "sdk/ads/AdsEditorCtr.h"
 #include "sdk/ads/AdsTest.h"
 #include "sdk/ads/networks/NetworkProxies.h"
+#include "sdk/ads/networks/OtherNetworks.h"
 #include "support/WatchLog.h"
 
 namespace {
@@ -135,6 +136,7 @@ TEST(AdThreadsTest, ReportsComeInOrderAndMayOutliveTheGame) {
   auto& plugin = static_cast<engine::LocalAds&>(Ads::current());
   const auto services = engine::instantiate(engine::Template::load("Managers/Ads"));
   engine::Engine::frame();
+  AdsHelper::Instance()->adsAdmobMy->loadGift("x");
   std::vector<std::int64_t> paid;
   AdsAdmobMyBridge::events.add("onRewardPaid", &paid, [&](const AdReport& it) { paid.push_back(it.valueMicros); });
   const auto pay = [&plugin] {
@@ -168,6 +170,18 @@ TEST_F(AdBridgesTest, MetasImpressionIsWorthWhatAdMobsLastNativeAdPaid) {
   EXPECT_TRUE(logged("ad_impression"));
   ads().setEcpmNtFull4Fb(4'000'000);
   EXPECT_EQ(ads().getFbNtFullEcpmAverage(), 3);
+}
+
+TEST_F(AdBridgesTest, IronSourceSaysWhenItIsReadyAndWhatItsAdsPaid) {
+  start({{"mem_df3_full_id", "iron/full"}}, [] { ads().showBanner("x", {}); }, 1);
+  AdsIron& iron = *ads().adsIron.as<AdsIron>();
+  EXPECT_TRUE(iron.getPlFull("full_win")->adECPM.isContain("iron/full"));
+  EXPECT_FALSE(driver->shows("AdView"));
+  iron.onSdkInitialized();
+  iron.onImpressionData({"full_win", "interstitial", "admob", "iron/full", "US", 0.01});
+  run(0.1f);
+  EXPECT_TRUE(driver->shows("AdView"));
+  EXPECT_TRUE(logged("ad_impression"));
 }
 
 TEST_F(AdBridgesTest, AnErrorOfOneNetworkLeavesTheOthersWorking) {

@@ -1,5 +1,6 @@
 #include <random>
 
+#include "engine/Engine.h"
 #include "engine/Time.h"
 #include "framework/GameManager.h"
 #include "framework/ScriptedCarrier.h"
@@ -50,6 +51,7 @@ TEST_F(AdShowsTest, ARewardIsForThoseWhoWait) {
   EXPECT_EQ(GameManager::ShowGift(3, "another at once", {}), -3);
   driver->press("Ad/Close");
   EXPECT_THAT(heard, ElementsAre(AD_REWARD_FAIL));
+  run(2);
   EXPECT_EQ(askAsTheGame(), 0);
   run(40);
   EXPECT_THAT(heard, IsEmpty());
@@ -57,6 +59,7 @@ TEST_F(AdShowsTest, ARewardIsForThoseWhoWait) {
   EXPECT_THAT(heard, ElementsAre(AD_REWARD_OK));
   EXPECT_FALSE(driver->shows("Ad"));
 
+  run(2);
   plugin->hasRewarded = false;
   EXPECT_EQ(askAsTheGame(), -2);
   AdsHelper::setRemoveAds(2);
@@ -98,13 +101,16 @@ TEST_F(AdShowsTest, RewardedAdsHaveTheirGates) {
 }
 
 TEST_F(AdShowsTest, ARewardedAdIsLoadedAtAQuietMoment) {
-  start({}, [] { ads().isGiftLoadAtOnce = false; });
+  start({}, [] {}, 8);
+  plugin->viewer = Viewer::Player;
   EXPECT_FALSE(ads().isGift4Show("test", true));
-  run(1);
+  run(0.5f);
   EXPECT_EQ(gift(), 0);
-  run(1.9f);
+  run(1);
+  driver->press("Ad/Close");
+  run(1.7f);
   EXPECT_FALSE(ads().isGift4Show("test", true));
-  run(0.3f);
+  run(0.5f);
   EXPECT_TRUE(ads().isGift4Show("test", true));
 }
 
@@ -342,6 +348,26 @@ TEST_F(AdShowsTest, AnInterstitialThatPausedTheAppAndSaysNothingIsClosedForIt) {
   engine::World::tellFocus(true);
   run(2.1f);
   EXPECT_THAT(heard, ElementsAre(AD_CLOSE));
+}
+
+TEST_F(AdShowsTest, TheAppIsPausedUntilItsLastAdHasGone) {
+  const auto standsStill = [this] {
+    const double before = engine::Time::now();
+    run(25);
+    return engine::Time::now() == before;
+  };
+  start({{"cf_full2Sessiontime", 0}, {"cf_open_ad_showat", 1}, {"cf_open_ad_show_firstopen", 0}});
+  plugin->viewer = Viewer::Player;
+  full({.isAllowShow2 = true});
+  for (const bool inFront : {false, true}) engine::Engine::setInFront(inFront);
+  for (int ad = 0; ad < 2; ++ad) {
+    EXPECT_TRUE(standsStill());
+    EXPECT_EQ(ads().statuschekAdsFullCloseErr == AdsHelper::PausedByAd, ad == 0) << "the interstitial's own mark";
+    driver->press("Ad/Close");
+  }
+  EXPECT_FALSE(standsStill());
+  EXPECT_THAT(heard, ElementsAre(AD_SHOW, AD_SHOW2, AD_CLOSE2));
+  EXPECT_FALSE(driver->shows("Ad")) << "coming back from an ad is no reason for another";
 }
 
 TEST_F(AdShowsTest, ShowsAndPaymentsAreCounted) {

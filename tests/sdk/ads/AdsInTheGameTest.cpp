@@ -3,7 +3,10 @@
 #include "battle/levels/LevelManager.h"
 #include "engine/Time.h"
 #include "framework/GameManager.h"
+#include "platform/local/LocalAds.h"
 #include "sdk/ads/AdsHelper.h"
+#include "sdk/app/SDKManager.h"
+#include "sdk/ServicesTest.h"
 #include "support/GameTest.h"
 
 namespace {
@@ -92,6 +95,52 @@ TEST_F(AdsInBattleTest, ABannerStandsInTheBattleAndAnInterstitialBeforeItsResult
   go({"Ad/Close"});
   go({"Ways/Continue"});
   EXPECT_EQ(engine::Time::scale(), 1);
+}
+
+TEST_F(AdsInBattleTest, AnInterstitialThatNeverEndsHoldsNobodyAtTheResult) {
+  auto& plugin = static_cast<engine::LocalAds&>(engine::Ads::current());
+  plugin.shows = engine::LocalAds::Conduct::Silent;
+  go({"UiMain/Play", "UiSelectLevel/Newest", "FIGHT!"});
+  run(3);
+  LevelManager::Instance()->currentLevel->OnEndGame(true, "test");
+  ASSERT_TRUE(runUntil([] { return ads().count4AdShowing > 0; }, 10));
+  plugin.inject("onShowed", {4, std::string("full_default"), std::string(), std::string()});
+  go({"Ways/Continue"});
+  EXPECT_TRUE(runUntil([this] { return !shows("UiWinCampain"); }, 10));
+  EXPECT_EQ(engine::Time::scale(), 1);
+}
+
+using AdsAsShippedTest = ServicesTest;
+
+TEST_F(AdsAsShippedTest, NoAdComesUnaskedUntilTheRemotePolicySaysSo) {
+  for (const bool isSwitchedOn : {false, true}) {
+    open().answer(isSwitchedOn ? Values{{"ads_region_android", R"({"default": {"maskAdsStatus": 15}})"}} : Values{});
+    run(8);
+    ads().loadFull4ThisTurn("win", false, 5, 0, false);
+    GameManager::ShowBanner();
+    run(0.1f);
+    askForInterstitial();
+    run(0.5f);
+    EXPECT_EQ(shows("AdView"), isSwitchedOn);
+    EXPECT_EQ(shows("Ad/Close"), isSwitchedOn);
+  }
+}
+
+TEST(AdsInTheGameTest, APlayerFindsARewardedAdAfterHisSplashAndRightAfterAnother) {
+  Driver driver({.scene = 0, .preferences = {{"cf_show_langage", 0}}});
+  driver.run(15);
+  driver.restart();
+  ASSERT_TRUE(driver.runUntil([] { return SDKManager::Instance()->isCallShowSplash; }, 15));
+  driver.run(2.5f);  // it fades, and he finds an offer
+  int paid = 0;
+  for (int ad = 0; ad < 5; ++ad) {
+    driver.run(0.5f);
+    ASSERT_EQ(GameManager::ShowGift(1, "test", [&paid](AD_State state) { paid += state == AD_State::AD_REWARD_OK; }),
+              0);
+    driver.run(5.5f);
+    driver.press("Ad/Close");
+  }
+  EXPECT_EQ(paid, 5);
 }
 
 TEST(AdsInTheGameTest, TheChoiceOfLanguageHasANativeAdWhenARuleAsksForIt) {

@@ -20,9 +20,10 @@ class AdsTest : public testing::Test {
   using States = std::vector<AD_State>;
   using enum AD_State;
 
-  // A new player each time. It ends when the networks are ready.
-  void start(Settings settings = {}, const std::function<void()>& prepare = [] {}) {
-    settings.merge(Settings{{"cf_mask_ads_status", 15}, {"cf_show_langage", 0}, {"cf_fullNtIsIc", 0}});
+  // A new player each time. By default it ends when the networks and the first rewarded ad are ready.
+  void start(Settings settings = {}, const std::function<void()>& prepare = [] {}, float seconds = 8.5f) {
+    settings.merge(
+        Settings{{"cf_mask_ads_status", 15}, {"cf_show_langage", 0}, {"cf_fullNtIsIc", 0}, {"cf_step_gift", "cir:0"}});
     driver.reset();
     driver = std::make_unique<Driver>(Driver::Options{.preferences = settings});
     events = RecordingAnalytics::install();
@@ -36,7 +37,7 @@ class AdsTest : public testing::Test {
     services.add<FIRhelper>();
     engine::instantiate(engine::Template::load("Managers/Ads"), &services);
     prepare();
-    run(7.5f);
+    run(seconds);
     heard.clear();
     calls.clear();
   }

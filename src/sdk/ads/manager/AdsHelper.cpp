@@ -18,7 +18,7 @@
 
 DESCRIBE(AdsHelper, engine::Component, adsAdmobMy, adsFb, adsAdmobMyLower, adsIron, adsApplovinMax, adsApplovinMaxMy,
          adsApplovinMaxLow, adsMyTarget, adsMyYandex, adsToponMe, adsAdmob, isFullLoadStart, isGiftLoadStart,
-         isFullLoadWhenClose, isGiftLoadWhenClose, isGiftLoadAtOnce, obWaitAd, bgFullGift, OpenAdIdAndroid)
+         isFullLoadWhenClose, isGiftLoadWhenClose, obWaitAd, bgFullGift, OpenAdIdAndroid)
 
 using namespace AdNetwork;
 
@@ -127,9 +127,6 @@ void AdsHelper::initAds() {
 
 // One after the other, so that the loads don't slow the start down.
 engine::Routine AdsHelper::loadAtStart() {
-  // Through the queue, because the adapters listen to their plugins only from their own first frame on.
-  const auto loadGift = [this] { loadGift4ThisTurn(PLGiftDefault, GameRes::LevelCommon()); };
-  if (isGiftLoadStart && isGiftLoadAtOnce) AdsProcessCB::Enqueue(engine::owned(this, loadGift));
   co_await engine::Seconds(0.2f);
   if (isShowOpenAds(true) > 0) {
     loadFull4ThisTurn(PLFullSplash, true, GameRes::LevelCommon(), 0, false);
@@ -138,9 +135,9 @@ engine::Routine AdsHelper::loadAtStart() {
   }
   co_await engine::Seconds(2.1f);
   if (isFullLoadStart) loadFull4ThisTurn(PLFullSplash, false, GameRes::LevelCommon(), 0, false);
-  if (!isGiftLoadStart || isGiftLoadAtOnce) co_return;
+  if (!isGiftLoadStart) co_return;
   co_await engine::Seconds(6);
-  loadGift();
+  loadGift4ThisTurn(PLGiftDefault, GameRes::LevelCommon());
 }
 
 void AdsHelper::onAdsInitSuc() {

@@ -7,12 +7,32 @@
 #include "sdk/analytics/FIRhelper.h"
 #include "sdk/app/PrefsBase.h"
 
-DESCRIBE(AdsAdmob, AdsBase)
-DESCRIBE(AdsIron, AdsBase)
+DESCRIBE(AdsSingleIds, AdsBase)
+DESCRIBE(AdsAdmob, AdsSingleIds)
+DESCRIBE(AdsIron, AdsSingleIds)
 DESCRIBE(AdsMax, AdsBase)
 DESCRIBE(AdsToponMe, AdsBase)
-DESCRIBE(AdsMaxMy, AdsBase)
-DESCRIBE(AdsAFbMy, AdsBase)
+DESCRIBE(AdsMaxMy, AdsSingleIds)
+DESCRIBE(AdsAFbMy, AdsSingleIds)
+
+void AdsSingleIds::InitAds() {
+  using enum AdKind;
+  const std::pair<AdKind, std::string> ids[]{
+      {Banner, bannerId}, {Full, fullId}, {Gift, giftId}, {Native, nativeId}, {NativeFull, nativeFullId}};
+  for (const auto& [kind, id] : ids) {
+    addAdPlacement(kind, engine::format("{0},-1,{1}", namesOf(kind).defaultPlacement, id), true);
+  }
+}
+
+void AdsIron::onSdkInitialized() {
+  advhelper->onAdsInitSuc();
+}
+
+void AdsIron::onImpressionData(const Impression& impression) {
+  const auto& [placement, adFormat, adNetwork, adUnitId, country, revenue] = impression;
+  FIRhelper::logEventAdsPaidIron(placement, adFormat, FIRhelper::getAdsourceIron(adNetwork), adUnitId, revenue,
+                                 country);
+}
 
 void AdsMaxMy::setCfNtFull(std::string_view scfntfullClick) {
   if (const auto numbers = adtext::nativeFullSettings(scfntfullClick))
@@ -28,12 +48,12 @@ void AdsAFbMy::AdsAwake() {
 }
 
 void AdsAFbMy::onStarted() {
-  const auto onImpression = engine::owned(this, [this](const AdReport& report) {
-    FIRhelper::logEventAdsPaidFb(report.placement, formatOf(AdKind::NativeFull), report.adsId,
-                                 valueOfImpression() * FbPerPost / 100);
-  });
-  for (const char* event : {"onNativeFullImpresstion", "onNativeIcFullImpresstion"}) {
-    AdsFbMyBridge::events.add(event, this, onImpression);
+  for (const AdKind kind : {AdKind::NativeFull, AdKind::NativeIcFull}) {
+    const auto onImpression = [this, kind](const AdReport& report) {
+      FIRhelper::logEventAdsPaidFb(report.placement, formatOf(kind), report.adsId,
+                                   valueOfImpression() * FbPerPost / 100);
+    };
+    AdsFbMyBridge::events.add(routeOf(kind, AdHappening::Impresstion)->event, this, engine::owned(this, onImpression));
   }
 }
 

@@ -3,14 +3,29 @@
 
 #include "sdk/ads/AdsBase.h"
 
-class AdsAdmob : public AdsBase {
+// One that has a single ad unit id for each kind, and so only default placements.
+class AdsSingleIds : public AdsBase {
+  DESCRIBED(AdsSingleIds)
+
+  void InitAds() override;
+};
+
+class AdsAdmob : public AdsSingleIds {
   DESCRIBED(AdsAdmob)
   std::string getname() const override { return "adsmob"; }
 };
 
-class AdsIron : public AdsBase {
+class AdsIron : public AdsSingleIds {
   DESCRIBED(AdsIron)
   std::string getname() const override { return "iron"; }
+
+  // What its library would call.
+  struct Impression {
+    std::string placement, adFormat, adNetwork, adUnitId, country;
+    double revenue = 0;  // US dollars
+  };
+  void onSdkInitialized();
+  static void onImpressionData(const Impression& impression);
 };
 
 class AdsMax : public AdsBase {
@@ -23,7 +38,7 @@ class AdsToponMe : public AdsBase {
   std::string getname() const override { return "topon"; }
 };
 
-class AdsMaxMy : public AdsBase {
+class AdsMaxMy : public AdsSingleIds {
   DESCRIBED(AdsMaxMy)
   std::string getname() const override { return "adsmaxMy"; }
 
@@ -31,7 +46,7 @@ class AdsMaxMy : public AdsBase {
 };
 
 // Meta doesn't say what an impression pays, so each counts as much as AdMob's last native ad.
-class AdsAFbMy : public AdsBase {
+class AdsAFbMy : public AdsSingleIds {
   DESCRIBED(AdsAFbMy)
   std::string getname() const override { return "adsFbMy"; }
 
