@@ -7,7 +7,7 @@
 
 DESCRIBE(Module, engine::Component, startPoint)
 DESCRIBE(MultiModule, Module, modules)
-DESCRIBE(ModuleCheckPoint, Module, checkPoint)
+DESCRIBE(ModuleCheckPoint, Module, checkPoint, farSide)
 DESCRIBE(ModuleBoss, Module, PointSpawnBoss, gameBattle)
 
 using engine::Vec2;
@@ -46,6 +46,15 @@ void MultiModule::Initialized() {
 void MultiModule::SetGroundProfile(const std::shared_ptr<engine::GroundProfile>& profile) {
   Module::SetGroundProfile(profile);
   for (const auto& piece : modules) piece->SetGroundProfile(profile);
+}
+
+// The far side keeps its shade, and is of the same stuff as the land.
+void ModuleCheckPoint::SetGroundProfile(const std::shared_ptr<engine::GroundProfile>& profile) {
+  Module::SetGroundProfile(profile);
+  if (!farSide) return;
+  const auto shaded = std::make_shared<engine::GroundProfile>(*farSide->profile());
+  shaded->fill = profile->fill;
+  farSide->setProfile(shaded);
 }
 
 void ModuleCheckPoint::ActiveLimitBack() {

@@ -51,8 +51,10 @@ class ModuleCheckPoint : public Module {
   DESCRIBED(ModuleCheckPoint)
 
   engine::Ref<CheckPoint> checkPoint;
+  engine::Ref<engine::Ground> farSide;  // of its ravine; may be missing
 
   void ActiveLimitBack();
+  void SetGroundProfile(const std::shared_ptr<engine::GroundProfile>& profile) override;
 };
 
 // Where a boss waits.

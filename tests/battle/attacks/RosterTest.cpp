@@ -5,6 +5,7 @@
 #include "data/DatabaseCharacterSO.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/drawing/Line.h"
+#include "engine/drawing/Particles.h"
 
 namespace {
 
@@ -94,6 +95,16 @@ TEST_P(RosterTest, OldFurrowHitsHarderAtTheStartAndAfterEachOrder) {
     EXPECT_EQ(tank->stats->damage, usual) << orders;
     tank->SpecialSkill();
   }
+}
+
+// Its kind of gun has neither flash nor sound, so they come from an event of the figure's animation.
+TEST_P(RosterTest, TumblecartsSlingFlashes) {
+  constexpr DataTypeResource Tumblecart{RES_type::Char_Player, 4};
+  begin(hub().dbCharacter().GetDatabaseCharacter(Tumblecart));
+  const engine::Object& flash = tank->autoSkillCf.at(0)->subFX->object();
+  EXPECT_FALSE(flash.active());
+  seconds(1);
+  EXPECT_TRUE(flash.active());
 }
 
 TEST_P(RosterTest, TheComputerFightsWithEachFromAfar) {
