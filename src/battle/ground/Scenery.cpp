@@ -31,7 +31,8 @@ void rdorg::onStarted() {
   object().setActive(activate);
 }
 
-void TestFxEvent::onCreated() {
+// A unit is set up right after it is made, and that drops whoever listens to its figure by then.
+void TestFxEvent::onStarted() {
   (isGraphic ? skeletonView : skeletonAnimation)->onEvent.add(this, &TestFxEvent::HandleEvent);
 }
 

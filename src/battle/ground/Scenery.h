@@ -62,6 +62,6 @@ class TestFxEvent : public engine::Component {
   std::vector<DatRigEvent> datRig;
   bool isGraphic = false;  // it listens to the one on a screen
 
-  void onCreated() override;
+  void onStarted() override;
   void HandleEvent(engine::SkeletonEntry& entry, const std::string& event);
 };

@@ -5,6 +5,7 @@
 #include "battle/obstacles/GiftObstacles.h"
 #include "battle/units/ITicketTaker.h"
 #include "engine/drawing/Ground.h"
+#include "engine/drawing/Particles.h"
 #include "engine/physics/HingeJoint.h"
 #include "records/Const.h"
 
@@ -77,6 +78,14 @@ TEST_F(ObstaclesTest, TrapsHurtOnlyWhoComesNear) {
     for (BaseCharacter* const unit : std::initializer_list<BaseCharacter*>{&near, &far, &trap})
       unit->object().destroyNow();
   }
+}
+
+TEST_F(ObstaclesTest, ALanternDripsSparksBeforeItsFire) {
+  BaseTank& below = tank(0);
+  const auto omen = obstacle(FlameLantern, {1, 9.5f}).object().child("Rig/Omen")->get<engine::Particles>();
+  for (int frame = 0; frame < 120 && !omen->isPlaying(); ++frame) frames(1);
+  EXPECT_TRUE(omen->isPlaying());
+  EXPECT_FALSE(isHurt(below));
 }
 
 TEST_F(ObstaclesTest, AKnockBackIsLimitedAndNoneForWhatStands) {
