@@ -1,13 +1,19 @@
 #include "battle/ArenaTest.h"
 #include "battle/bullets/Projectile.h"
+#include "engine/drawing/Particles.h"
 
 namespace {
 
+// The ship, 10, can't be beaten and has tests of its own.
+std::vector<DataTypeResource> allBosses() {
+  std::vector<DataTypeResource> bosses;
+  for (const std::int16_t id : {0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 11}) bosses.push_back({RES_type::Char_Boss, id});
+  return bosses;
+}
+
 std::vector<DataTypeResource> allFoes() {
-  std::vector<DataTypeResource> foes;
+  std::vector<DataTypeResource> foes = allBosses();
   for (std::int16_t id = 0; id <= 17; ++id) foes.push_back({RES_type::Char_Enemy, id});
-  // The ship, 10, can't be beaten and has tests of its own.
-  for (const std::int16_t id : {0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 11}) foes.push_back({RES_type::Char_Boss, id});
   return foes;
 }
 
@@ -55,6 +61,16 @@ TEST_P(FoesTest, ItHurtsWhoStandsStillAndIsCountedOnceWhenBeaten) {
   expectPeace();
 }
 
+class BossFoesTest : public FoesTest {};
+
+// It is worn down meanwhile, because some only strike back.
+TEST_P(BossFoesTest, ItSoundsAnAlarmBeforeItsGreatBlow) {
+  const auto foe = enter();
+  const auto alarm = foe->object().child("Alarm")->get<engine::Particles>();
+  for (int round = 0; round < 200 && !alarm->isPlaying(); ++round, run(0.1f)) hurt(*foe, foe->stats->health / 500);
+  EXPECT_TRUE(alarm->isPlaying());
+}
+
 TEST_P(FoesTest, WhateverBefallsItInTheMiddleOfASkillTheFightEnds) {
   const std::pair<const char*, std::function<void(BaseCharacter&)>> mishaps[] = {
       {"killed outright", [](BaseCharacter& foe) { foe.SetHealth(0); }},
@@ -86,6 +102,8 @@ TEST_P(FoesTest, WhateverBefallsItInTheMiddleOfASkillTheFightEnds) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Each, FoesTest, testing::ValuesIn(allFoes()),
+                         [](const auto& foe) { return DataTypeResource::GetKeyRes(foe.param); });
+INSTANTIATE_TEST_SUITE_P(Each, BossFoesTest, testing::ValuesIn(allBosses()),
                          [](const auto& foe) { return DataTypeResource::GetKeyRes(foe.param); });
 
 }
