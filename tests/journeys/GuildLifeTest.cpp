@@ -299,6 +299,11 @@ TEST_F(GuildLifeTest, HisOwnCardShowsHisFormation) {
   EXPECT_EQ(player->text("TeamPower"), "Power: " + std::to_string(me().power));
 }
 
+TEST_F(GuildLifeTest, AGuestCanLookAtAMembersCard) {
+  turnOf("Anna").go({"Tabs/Guild", "Guild1", "Member-rival-26"});
+  EXPECT_TRUE(player->shows("UiUserInfo//TeamPower"));
+}
+
 TEST_F(GuildLifeTest, AGuildThatCannotBeFetchedCanBeTriedAgain) {
   turnOf("Anna").go({"Tabs/Guild", "QuickJoin", "Tabs/Home"});
   GuildManager::Instance()->dataGuild = nullptr;
