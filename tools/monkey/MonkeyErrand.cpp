@@ -27,7 +27,7 @@ void Monkey::lookOn() {
     tryStep("UiSeconChange/No");
   }
   fillGallery();
-  tryStep("UiReceiveGift//Continue") || tryStep("PackPopups//Close");
+  tryStep("Ad/Close") || tryStep("UiReceiveGift//Continue") || tryStep("PackPopups//Close");
   wait(0.5);
 }
 
