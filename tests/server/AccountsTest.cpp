@@ -69,6 +69,20 @@ TEST_F(ServerAccountsTest, ADamagedFileGivesWayToItsCopyAndAKillInAWriteChangesN
   EXPECT_THAT(sync(), HasSubstr(R"("name":"Anna III")"));
 }
 
+TEST_F(ServerAccountsTest, WithNoWholeVersionLeftOneRequestFailsAndTheBookBeginsAnew) {
+  const auto folder = engine::Files::folder() / "server";
+  for (const char* name : {"Anna I", "Anna II"}) push("user-info/save", "old", name), engine::Files::flush();
+  for (const char* version : {"accounts.json", ".accounts.json.previous"}) std::ofstream(folder / version) << "{}";
+  expectError("doesn't fit its checksum");
+
+  EXPECT_EQ(sync(), "HTTP/1.1 500 Internal Server Error");
+  EXPECT_EQ(sync(), "{}");
+  EXPECT_EQ(push("user-info/save", "old", "Anna III"), "1");
+  EXPECT_THAT(sync(), HasSubstr(R"("name":"Anna III")"));
+  for (const char* aside : {".accounts.json.damaged", ".accounts.json.previous.damaged"})
+    EXPECT_TRUE(std::filesystem::exists(folder / aside)) << aside;
+}
+
 TEST_F(ServerAccountsTest, OthersSeeNoSecretsAndEveryRivalIsMarked) {
   ask("user-info/save?userId=me", R"({"userId":"me","socialId":"s","deviceId":"d","otherData":"{}","name":"Anna"})");
   server::Routes routes;

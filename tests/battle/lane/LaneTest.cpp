@@ -94,6 +94,16 @@ TEST_F(LaneTest, ATankHoldsItsDistanceAndTheTowerFiresBack) {
   EXPECT_LT(tank->CurrentHealth(), tank->stats->health);
 }
 
+TEST_F(LaneTest, ATankDoesNotShrinkBackFromAWreck) {
+  begin(player({}));
+  go({"Card1"});
+  const engine::Ref<BaseTank> tank = tanksOf(ETeam::Friendly).at(0);
+  tank->specialSkillConfig.clear();
+  run(10);
+  lane()->enemyTower->IsDeath = true;
+  EXPECT_FALSE(runUntil([&] { return tank->Fallback || tank->horizontalMove < 0; }, 1));
+}
+
 TEST_F(LaneTest, SomeTanksHaveOtherNumbersInTheLane) {
   ConfigStats::Instance()->commanderLevelConfig->commanderTankModifier = {{0, 0, 0, 0, 0},
                                                                           {.tankID = 1, .hpModifier = 2}};
