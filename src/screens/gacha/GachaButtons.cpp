@@ -54,7 +54,8 @@ void GachaButtons::ShowButton(engine::Button& button, bool isShown, EPayment pay
   button.object().setActive(isShown);
   button.setUsable(canPay && isInteractable);
   if (payment == EPayment::Free) return;
-  UIExtention::SetSprite(button.object().get<engine::Image>(), openGemSprite.at(!canPay ? 0 : count > 1 ? 1 : 2));
+  const int look = !canPay ? 0 : payment == EPayment::Ad ? 3 : count > 1 ? 1 : 2;
+  UIExtention::SetSprite(button.object().get<engine::Image>(), openGemSprite.at(look));
 }
 
 void GachaButtons::OnClickAds() {

@@ -23,7 +23,7 @@ class GachaButtons : public engine::Component {
   engine::Ref<engine::Label> txtFree, txtAds, txtX1Gem, txtX10Gem;
   engine::Ref<engine::Image> iconX1Ticket, iconX10Ticket;
   engine::Ref<engine::Object> notiX1, notiX10;
-  std::vector<std::string> openGemSprite;  // looks: can't be pressed, ten pulls, one pull
+  std::vector<std::string> openGemSprite;  // looks: can't be pressed, ten pulls, one pull, one for an ad
 
   // So many pulls are paid for. The listener makes them at once, so that they are saved together with the payment.
   engine::Signal<EPayment, int> onPaid;
