@@ -7,6 +7,7 @@
 #include "framework/MasterHelper.h"
 #include "sdk/app/GameHelper.h"
 #include "sdk/app/PrefsBase.h"
+#include "framework/MGTime.h"
 
 DESCRIBE(CommanderManager, engine::Component)
 
@@ -23,7 +24,7 @@ std::int64_t now() {
 }
 
 bool isDue(int stamp, std::int64_t timespan) {
-  return CommanderManager::GetTimestampRequest(stamp) + timespan < now();
+  return !MGTime::IsRecent(CommanderManager::GetTimestampRequest(stamp), timespan);
 }
 
 std::string stampKey(int type) {

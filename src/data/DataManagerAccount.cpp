@@ -200,8 +200,7 @@ void DataManager::SaveDataUser(std::function<void(int)> cb, bool isLimitRq) {
     if (cb) cb(0);
     return;
   }
-  const std::int64_t since = MGTime::GetUtcTime() - GameManager::GetTimestampRequest(PushRequest);
-  if (isLimitRq && since >= 0 && since <= TIMESPAN_SAVE_DATAUSER) {  // below 0 after the clock was set back
+  if (isLimitRq && MGTime::IsRecent(GameManager::GetTimestampRequest(PushRequest), TIMESPAN_SAVE_DATAUSER)) {
     if (cb) cb(-2);
     return;
   }

@@ -25,6 +25,11 @@ std::int64_t MGTime::GetUtcTime() {
   return GameHelper::CurrentTimeMilisReal();
 }
 
+bool MGTime::IsRecent(std::int64_t stamp, std::int64_t span) {
+  const std::int64_t now = GetUtcTime();
+  return now - span <= stamp && stamp <= now;
+}
+
 // Day, month and year are compared one by one, so a clock that was set back can give a new day too.
 bool MGTime::IsNewDay(std::int64_t timeLogin) {
   const auto now = dateOf(GetUtcTime()), then = dateOf(timeLogin);

@@ -12,6 +12,9 @@ class MGTime {
   enum class DayOfWeek { Sunday, Monday, Tuesday, Wednesday, Thursday, Friday, Saturday };
 
   static std::int64_t GetUtcTime();
+  // Whether no more than `span` has passed since `stamp`. A stamp lies in the future after the clock was set back; it
+  // isn't recent, or a request that rests after each answer would rest until then.
+  static bool IsRecent(std::int64_t stamp, std::int64_t span);
 
   // Whether today is a later day, week (from Monday), month or year than that of `timeLogin`.
   static bool IsNewDay(std::int64_t timeLogin);

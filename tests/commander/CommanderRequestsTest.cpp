@@ -94,6 +94,8 @@ TEST_F(CommanderRequestsTest, ThreeOfThemRestAfterAnAnswer) {
   EXPECT_THAT(all(), ElementsAre(Success, NotRequested, NotRequested));
   restart();
   EXPECT_THAT(all(), ElementsAre(NotRequested, NotRequested, Success));
+  pass(-48 * Hour);  // the clock is set back
+  EXPECT_THAT(all(), testing::Each(Success));
 }
 
 TEST_F(CommanderRequestsTest, RubbishIsAFailureAndReplacesNothing) {

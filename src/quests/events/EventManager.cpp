@@ -133,8 +133,7 @@ void EventManager::RequestNextPass() {
 void EventManager::RequestEventOnline(std::function<void(int)> cb) {
   constexpr int TimeOut = 15;  // seconds
   const std::int64_t lastAnswer = DataManager::Instance()->GetLongValue(EKeyLong::last_time_request_event);
-  const std::int64_t since = MGTime::GetUtcTime() - lastAnswer;  // below 0 after the clock was set back
-  if (since >= 0 && since <= std::int64_t{ConfigStats::cfTimeRequestEvent()} * 1000) {
+  if (MGTime::IsRecent(lastAnswer, std::int64_t{ConfigStats::cfTimeRequestEvent()} * 1000)) {
     UpdateEvent();
     return cb(2);
   }

@@ -46,8 +46,7 @@ void GiftCodeManager::onCreated() {
 }
 
 void GiftCodeManager::RequestGiftCode(std::function<void()> cb) {
-  const std::int64_t since = MGTime::GetUtcTime() - PrefsBase::getTime(LastTimeRequestGiftCode);
-  if (since >= 0 && since <= TimeSpanRequestGiftCode) return cb();  // below 0 after the clock was set back
+  if (MGTime::IsRecent(PrefsBase::getTime(LastTimeRequestGiftCode), TimeSpanRequestGiftCode)) return cb();
   const auto onAnswer = [this, cb](const API_RequestGiftCode::List& codes) {
     if (codes) {
       for (const DB_GiftCode& code : *codes) MergeEntry(listGiftCode, code, &DB_GiftCode::code);

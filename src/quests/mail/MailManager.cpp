@@ -82,8 +82,7 @@ void MailManager::RequestMailServer(std::function<void()> cb) {
   constexpr int TimeOut = 15;
   if (engine::Time::real() <= lastTimeRequest + BetweenTries) return cb();
   lastTimeRequest = engine::Time::real();
-  const std::int64_t since = MGTime::GetUtcTime() - PrefsBase::getTime(LastTimeRequestMail);
-  if (since >= 0 && since <= TimespanRequestMail) return cb();  // below 0 after the clock was set back
+  if (MGTime::IsRecent(PrefsBase::getTime(LastTimeRequestMail), TimespanRequestMail)) return cb();
 
   const auto onAnswer = [this, cb](const API_RequestMail::List& mails) {
     if (mails) {

@@ -98,10 +98,8 @@ void GuildManager::SetTimestampRequestInfo(int guildId, std::int64_t time) {
   PrefsBase::setTime(infoStampKey(guildId), time);
 }
 
-// A stamp lies in the future after the clock was set back, and must not block a request until then.
-bool GuildManager::IsTooSoon(std::int64_t stamp, std::int64_t span) {
-  const std::int64_t since = MGTime::GetUtcTime() - stamp;
-  return since >= 0 && since <= span;
+bool GuildManager::IsTooSoon(Kind kind, std::int64_t span) {
+  return MGTime::IsRecent(GetTimestampRequest(kind), span);
 }
 void GuildManager::Stamp(Kind kind) {
   SetTimestampRequest(kind, MGTime::GetUtcTime());

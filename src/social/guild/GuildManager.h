@@ -106,8 +106,7 @@ class GuildManager : public master::Singleton<GuildManager> {
  private:
   static constexpr int TimeOut = 15;  // seconds
   static DataUser& Me();
-  static bool IsTooSoon(std::int64_t stamp, std::int64_t span);
-  static bool IsTooSoon(Kind kind, std::int64_t span) { return IsTooSoon(GetTimestampRequest(kind), span); }
+  static bool IsTooSoon(Kind kind, std::int64_t span);
   static void Stamp(Kind kind);
   bool HasGuildRecord() const { return dataGuild && dataGuild->id > 0; }
 

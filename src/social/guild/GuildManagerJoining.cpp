@@ -107,7 +107,7 @@ void GuildManager::RequestGuildInfo(int guildId, MemberAnswer cb, bool isLimit) 
   constexpr std::int64_t SpanOfOwnGuild = 100'000;
   const bool wasOwn = guildId > 0 && guildId == Me().guildId;
   const std::int64_t span = wasOwn ? SpanOfOwnGuild : TIMESPAN_RQ_INFO_GUILD;
-  if (isLimit && IsTooSoon(GetTimestampRequestInfo(guildId), span)) return Tell(cb, NotRequest);
+  if (isLimit && MGTime::IsRecent(GetTimestampRequestInfo(guildId), span)) return Tell(cb, NotRequest);
   const auto take = [this, guildId, wasOwn](const DataGuildRef& answer) {
     if (answer->id < 1) return Error;
     answer->Init();
