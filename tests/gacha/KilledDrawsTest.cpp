@@ -78,14 +78,6 @@ class KilledDrawsTest : public DrawsTest, public testing::WithParamInterface<Pai
     run(2);
   }
 
-  // Presses what can be reached, and minds nothing that can't.
-  void fumble(const char* control) {
-    try {
-      press(control);
-    } catch (const CantDo&) {
-    }
-  }
-
   void runAndKeepEachDisk(float seconds) {
     runUntil([this] { return keepDiskIfChanged(), false; }, seconds);
   }
@@ -133,7 +125,7 @@ TEST_P(KilledDrawsTest, ASecondPressPaysNothingAndNeitherLeavingNorTheEventsEndL
   goThere();
   const int tickets = holdings()["TicketPlayMode"] + held(SpinManager::NormalTicket);
   press(GetParam().pay);
-  fumble(GetParam().pay);
+  tryPress(GetParam().pay, 0);
   pressKey("Return");
   EXPECT_GE(holdings()["TicketPlayMode"] + held(SpinManager::NormalTicket), tickets - 1);
 
@@ -144,7 +136,7 @@ TEST_P(KilledDrawsTest, ASecondPressPaysNothingAndNeitherLeavingNorTheEventsEndL
   const auto isHome = [] { return UIManager::Instance()->GetLastUiActive()->uiName == UIName::Main; };
   for (int tries = 0; tries < 40 && !isHome(); ++tries) {
     pressKey("Escape");
-    for (const char* control : {"UiGacha/Skip", "Take", "CONTINUE", "Tabs/Home"}) fumble(control);
+    for (const char* control : {"UiGacha/Skip", "Take", "CONTINUE", "Tabs/Home"}) tryPress(control, 0);
     run(0.5f);
   }
   EXPECT_TRUE(isHome());

@@ -45,16 +45,6 @@ class RewardsTest : public ModeTest {
     UIManager::Instance()->RefreshUI();
   }
 
-  bool tryPress(std::string_view control) {
-    try {
-      press(control);
-    } catch (const CantDo&) {
-      return false;
-    }
-    run(0.2f);
-    return true;
-  }
-
   void fightUntil(std::string_view result) {
     ASSERT_TRUE(runUntil([&] { return shows("MoveRight") && tank(); }, 10));
     run(2);  // the curtain opens

@@ -124,8 +124,8 @@ void Driver::start() {
   if (options_.scene > 0) instantiate(Template::load("Managers/Ads"))->outliveScene();
   const auto load = Scenes::load(options_.scene);
   runUntil([&load] { return load->done(); }, 10);
-  // The first rewarded ad is loaded at about the end of the splash. Where that is skipped or cut short, so is this
-  // wait.
+  // The game loads its first rewarded ad eight seconds after the start. A run that skips or shortens the splash would
+  // be at an offer sooner, so it gets that ad at once.
   if (options_.scene == 0 && PrefsBase::getInt("time_splash_scr", 0) != 1) return;
   AdsProcessCB::Enqueue([] { AdsHelper::Instance()->loadGift4ThisTurn(PLGiftDefault, 1); });
 }
@@ -209,6 +209,16 @@ void Driver::press(std::string_view name) {
   frame();
   Touches::release(FirstFinger);
   frame();
+}
+
+bool Driver::tryPress(std::string_view name, float thenWait) {
+  try {
+    press(name);
+  } catch (const CantDo&) {
+    return false;
+  }
+  if (thenWait > 0) run(thenWait);
+  return true;
 }
 
 void Driver::hold(std::string_view name) {

@@ -66,6 +66,7 @@ class Driver {
   // A name is that of an object, "Play" or "UiMain/Play", or else a text that can be read on it. "UiShop//Price"
   // is a Price anywhere below UiShop.
   void press(std::string_view name);
+  bool tryPress(std::string_view name, float thenWait = 0.2f);  // false where press would throw
   void hold(std::string_view name);  // until release; several can be held at once
   void release(std::string_view name);
   void drag(std::string_view name, engine::Vec2 pixels, float seconds = 0.3f);

@@ -32,11 +32,7 @@ void Monkey::lookOn() {
 }
 
 bool Monkey::tryStep(std::string_view control) {
-  try {
-    driver_->press(control);
-  } catch (const CantDo&) {
-    return false;
-  }
+  if (!driver_->tryPress(control, 0)) return false;
   note("follows his errand to " + std::string(control));
   ++course_.presses;
   lastControl_ = Time::real();

@@ -15,13 +15,7 @@ bool Finger::isOpen(UIName screen) {
 }
 
 bool Finger::tap(std::string_view control) {
-  try {
-    driver_.press(control);
-  } catch (const CantDo&) {
-    return false;
-  }
-  driver_.run(Pace);
-  return true;
+  return driver_.tryPress(control, Pace);
 }
 
 void Finger::go(std::initializer_list<std::string_view> controls) {
