@@ -80,10 +80,11 @@ TEST_F(AdNativesTest, AViewIsSwitchedOffWhereNoAdMayShow) {
 TEST_F(AdNativesTest, AnotherGameOfOursFillsTheViewUntilAnAdComes) {
   start({{"cf_ads_placement", R"({"nt_": {}})"},
          {"cf_game_promo", R"({"games": [{"name": "Teapot Racers", "pkg": "invalid.teapot", "appid": "1", "icon": "",
-                                          "link": "", "des": "Fast", "ad_h": "https://pictures.invalid/wide"}]})"}});
+                                          "link": "", "des": "<b>Fast</b>", "ad_h": "https://pictures.invalid/wide"}]})"}});
   plugin->loads = Conduct::Fails;
   viewOnAScreen();
   run(2);
+  EXPECT_TRUE(driver->shows("<b>Fast</b>")) << "an advertiser's words are never markup";
   driver->press("Teapot Racers");
   EXPECT_THAT(*events, Contains(StartsWith("click_promont")));
 

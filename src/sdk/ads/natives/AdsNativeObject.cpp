@@ -8,6 +8,7 @@
 #include "sdk/ads/natives/AdsNativeWrapper.h"
 #include "sdk/analytics/FIRhelper.h"
 #include "sdk/promotion/ImageLoader.h"
+#include "engine/Text.h"
 
 DESCRIBE(AdsNativeObject, engine::Component, placement, dfShow, stillShowWhenRmAd, isVertical, card, headline, body,
          blank, picture, spDefault)
@@ -40,8 +41,8 @@ void AdsNativeObject::draw(std::shared_ptr<AdsNativeWrapper> what) {
   card->object().setActive(drawn != nullptr);
   if (!drawn) return;
   const engine::Ads::NativeAd& content = *drawn->content;
-  headline->setText(content.headline);
-  body->setText(content.body);
+  headline->setText(engine::escapeMarkup(content.headline));
+  body->setText(engine::escapeMarkup(content.body));
   blank->setActive(content.headline.empty() && content.body.empty());
   picture->setPicture(spDefault);
   if (content.pictureUrl.empty()) return;
