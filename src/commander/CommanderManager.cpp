@@ -5,9 +5,9 @@
 #include "data/ConfigStats.h"
 #include "engine/Owned.h"
 #include "framework/MasterHelper.h"
+#include "framework/MGTime.h"
 #include "sdk/app/GameHelper.h"
 #include "sdk/app/PrefsBase.h"
-#include "framework/MGTime.h"
 
 DESCRIBE(CommanderManager, engine::Component)
 

@@ -28,53 +28,48 @@ struct Attribute {
   Kind type;
   const char *name, *shortKey;
   Sum sum;
-  // A percentage is taken of the base stats; for a stat where that makes no sense, the value is added as it is.
   void (*SetAttributes)(Stats& stats, const Stats& base, float value, bool isPercent, Sum sum);
 };
 
-constexpr Attribute HP_Attribute{Kind::HP, "hp", "HP", PlusNormalAttribute,
-                                 [](Stats& stats, const Stats& base, float value, bool isPercent, Sum sum) {
-                                   stats.health = toInt(sum(stats.health, isPercent ? value * base.health : value));
-                                 }};
+// For a stat of which no percentage makes sense.
+template <auto Stat>
+void addAsItIs(Stats& stats, const Stats&, float value, bool, Sum sum) {
+  const float total = sum(static_cast<float>(stats.*Stat), value);
+  if constexpr (std::is_same_v<decltype(Stat), int Stats::*>) {
+    stats.*Stat = toInt(total);
+  } else {
+    stats.*Stat = total;
+  }
+}
 
-constexpr Attribute ATK_Attribute{Kind::ATK, "atk", "ATK", PlusNormalAttribute,
-                                  [](Stats& stats, const Stats& base, float value, bool isPercent, Sum sum) {
-                                    stats.damage = toInt(sum(stats.damage, isPercent ? value * base.damage : value));
-                                  }};
+// A percentage is taken of the base stats.
+template <auto Stat>
+void addOfBase(Stats& stats, const Stats& base, float value, bool isPercent, Sum sum) {
+  addAsItIs<Stat>(stats, base, isPercent ? value * static_cast<float>(base.*Stat) : value, false, sum);
+}
 
-constexpr Attribute Defense_Attribute{Kind::Defense, "defense", "DEF", PlusNormalAttribute,
-                                      [](Stats& stats, const Stats& base, float value, bool isPercent, Sum sum) {
-                                        stats.armor = toInt(sum(stats.armor, isPercent ? value * base.armor : value));
-                                      }};
+// These two stats are held in percent.
+void addAccuracy(Stats& stats, const Stats&, float value, bool isPercent, Sum sum) {
+  stats.accurate = sum(stats.accurate, isPercent ? value * 100 : value);
+}
 
-constexpr Attribute AttackSpeed_Attribute{
-    Kind::AttackSpeed, "attack_speed", "ASPD", PlusNormalAttribute,
-    [](Stats& stats, const Stats&, float value, bool, Sum sum) { stats.attackSpeed = sum(stats.attackSpeed, value); }};
+void addDodge(Stats& stats, const Stats&, float value, bool, Sum sum) {
+  stats.dodge = 100 * sum(stats.dodge / 100, value / 100);
+}
 
+constexpr Attribute HP_Attribute{Kind::HP, "hp", "HP", PlusNormalAttribute, addOfBase<&Stats::health>};
+constexpr Attribute ATK_Attribute{Kind::ATK, "atk", "ATK", PlusNormalAttribute, addOfBase<&Stats::damage>};
+constexpr Attribute Defense_Attribute{Kind::Defense, "defense", "DEF", PlusNormalAttribute, addOfBase<&Stats::armor>};
+constexpr Attribute AttackSpeed_Attribute{Kind::AttackSpeed, "attack_speed", "ASPD", PlusNormalAttribute,
+                                          addAsItIs<&Stats::attackSpeed>};
 constexpr Attribute ArmorReduction_Attribute{Kind::ArmorReduction, "armor_reduction", "AR. Reduct", PlusNormalAttribute,
-                                             [](Stats& stats, const Stats&, float value, bool, Sum sum) {
-                                               stats.amorReduction = toInt(sum(stats.amorReduction, value));
-                                             }};
-
-constexpr Attribute Accuracy_Attribute{Kind::Accuracy, "accuracy", "ACC", PlusNormalAttribute,
-                                       [](Stats& stats, const Stats&, float value, bool isPercent, Sum sum) {
-                                         stats.accurate = sum(stats.accurate, isPercent ? value * 100 : value);
-                                       }};
-
-constexpr Attribute Dodge_Attribute{Kind::Dodge, "dodge", "DOD", PlusInductiveAttribute,
-                                    [](Stats& stats, const Stats&, float value, bool, Sum sum) {
-                                      stats.dodge = 100 * sum(stats.dodge / 100, value / 100);
-                                    }};
-
-constexpr Attribute CritRate_Attribute{
-    Kind::CritRate, "crit_rate", "C. RATE", PlusInductiveAttribute,
-    [](Stats& stats, const Stats&, float value, bool, Sum sum) { stats.critRate = sum(stats.critRate, value); }};
-
+                                             addAsItIs<&Stats::amorReduction>};
+constexpr Attribute Accuracy_Attribute{Kind::Accuracy, "accuracy", "ACC", PlusNormalAttribute, addAccuracy};
+constexpr Attribute Dodge_Attribute{Kind::Dodge, "dodge", "DOD", PlusInductiveAttribute, addDodge};
+constexpr Attribute CritRate_Attribute{Kind::CritRate, "crit_rate", "C. RATE", PlusInductiveAttribute,
+                                       addAsItIs<&Stats::critRate>};
 constexpr Attribute CritDamage_Attribute{Kind::CritDamage, "crit_dame", "C. DMG", PlusNormalAttribute,
-                                         [](Stats& stats, const Stats& base, float value, bool isPercent, Sum sum) {
-                                           stats.critDamage =
-                                               sum(stats.critDamage, isPercent ? value * base.critDamage : value);
-                                         }};
+                                         addOfBase<&Stats::critDamage>};
 
 constexpr Attribute Attributes[] = {
     HP_Attribute,       ATK_Attribute,   Defense_Attribute,  AttackSpeed_Attribute, ArmorReduction_Attribute,

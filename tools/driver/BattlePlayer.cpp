@@ -18,6 +18,12 @@ constexpr float Sight = 60, HalfATank = 3, Margin = 5, SkillRange = 40, Far = 30
 constexpr float SurelyInRange = 0.75f;  // the part of its range at which the special is fired
 // In seconds.
 constexpr double Reaction = 0.25, Patience = 2.5;
+
+// 1 above the range, -1 below it, 0 inside.
+int sideOf(float value, float least, float most) {
+  return value > most ? 1 : value < least ? -1 : 0;
+}
+
 }
 
 void BattlePlayer::play(Keys* keys) {
@@ -43,7 +49,7 @@ BattlePlayer::Plan BattlePlayer::look(BaseTank& tank) {
   const float far = std::min(goesNearer ? Near : Far, tank.maxRangeMove + Margin);
   const float near = std::min(goesNearer ? Touching : Near, tank.minRangeMove);
   const bool isInSkillRange = std::abs(distance) <= SkillRange;
-  return {.drive = distance > far ? 1 : -(distance < near),
+  return {.drive = sideOf(distance, near, far),
           .tilt = aim(tank, target),
           .fires = std::abs(distance) < tank.attackRange + HalfATank,
           .usesSpecial = isInSkillRange && tank.hasSpecialSkill() &&
@@ -114,5 +120,5 @@ int BattlePlayer::aim(BaseTank& tank, Vec2 target) {
   const Vec2 way = target - gun.FirePoint->position(), now = gun.DirectionBullet();
   const float wanted = way.y / std::max(1.0f, std::abs(way.x)) + std::abs(way.x) * Drop;
   const float slope = now.y / std::max(0.1f, std::abs(now.x));
-  return slope < wanted - Tolerance ? 1 : -(slope > wanted + Tolerance);
+  return -sideOf(slope, wanted - Tolerance, wanted + Tolerance);
 }

@@ -67,7 +67,7 @@ class Driver {
   // is a Price anywhere below UiShop.
   void press(std::string_view name);
   bool tryPress(std::string_view name, float thenWait = 0.2f);  // false where press would throw
-  void hold(std::string_view name);  // until release; several can be held at once
+  void hold(std::string_view name);                             // until release; several can be held at once
   void release(std::string_view name);
   void drag(std::string_view name, engine::Vec2 pixels, float seconds = 0.3f);
   void type(std::string_view text);  // into the field that was pressed last

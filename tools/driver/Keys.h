@@ -13,7 +13,10 @@ class Keys {
     if (!down && held_.erase(key) > 0) engine::Touches::releaseKey(key);
   }
   bool holds(const std::string& key) const { return held_.contains(key); }
-  void tap(const std::string& key) { hold(key, true), hold(key, false); }
+  void tap(const std::string& key) {
+    hold(key, true);
+    hold(key, false);
+  }
   void letGo() {
     for (const std::string& key : std::exchange(held_, {})) engine::Touches::releaseKey(key);
   }

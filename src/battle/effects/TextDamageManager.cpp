@@ -72,18 +72,22 @@ void TextDamageManager::MakeRoomForNewest() {
   constexpr engine::Vec2 Gap{0.6f, 0};
   for (auto one = shown.begin(); one != shown.end();) {
     const engine::Rect before = one->text->Area();
-    one->area = {before.min - Gap, before.max + Gap};
-    const auto isInTheWay = [&](const Shown& newer) { return newer.area.touches(one->area); };
-    for (auto newer = one; (newer = std::find_if(shown.begin(), one, isInTheWay)) != one;) {
-      const engine::Vec2 up{0, newer->area.max.y - one->area.min.y + 0.01f};
-      one->area = {one->area.min + up, one->area.max + up};
-    }
+    one->area = ClearOf({shown.begin(), one}, {before.min - Gap, before.max + Gap});
     engine::Object& text = one->text->object();
     text.setPosition(text.position() + engine::Vec2{0, one->area.min.y - before.min.y});
     const bool fits = text.position().y <= one->ceiling;
     one->text->text->switchOn(fits);
     one = fits ? one + 1 : shown.erase(one);
   }
+}
+
+// Lifts an area until it touches none of those texts. Above one it may meet another that it was clear of before.
+engine::Rect TextDamageManager::ClearOf(std::span<const Shown> newer, engine::Rect area) {
+  constexpr float Hair = 0.01f;
+  const auto inTheWay = std::ranges::find_if(newer, [&](const Shown& text) { return text.area.touches(area); });
+  if (inTheWay == newer.end()) return area;
+  const engine::Vec2 up{0, inTheWay->area.max.y - area.min.y + Hair};
+  return ClearOf(newer, {area.min + up, area.max + up});
 }
 
 engine::Ref<TextDamage> TextDamageManager::GetText(const Look& look) {

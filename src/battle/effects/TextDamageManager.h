@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <span>
 #include <string>
 #include <vector>
 
@@ -44,6 +45,7 @@ class TextDamageManager : public Singleton<TextDamageManager> {
     float ceiling;      // above which it vanishes
     engine::Rect area;  // as of the last time that room was made
   };
+  static engine::Rect ClearOf(std::span<const Shown> newer, engine::Rect area);
   std::vector<Shown> shown;                                  // the newest first
   std::array<std::vector<engine::Ref<TextDamage>>, 7> idle;  // by kind; true damage shares that of effects
   int currentTextDamage = 0;                                 // plain numbers made so far

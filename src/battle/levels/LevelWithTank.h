@@ -55,7 +55,7 @@ class LevelWithTank : public LevelBase {
 
   // ---- The clock
   void AfterRealSeconds(float seconds, std::function<void()> call);
-  // Shows "3, 2, 1, KILL!" and then lets the time run. When it is up, the battle is lost for this reason.
+  // Counts down from three and then lets the time run. When it is up, the battle is lost for this reason.
   void CountIn(const engine::Ref<CountDown>& clock, const std::string& whereTimeOut);
   void CountDownStartEnd(const engine::Ref<CountDown>& clock, const std::string& whereTimeOut);
 

@@ -150,8 +150,8 @@ float GachaManager::GetRateGachaTankRarity(ERarityUnit rarity) {
   return share(rarity) + (rarity == ERarityUnit::Common && !hasRed ? share(ERarityUnit::Red) : 0);
 }
 
-// The rule itself is played, on counters and luck of its own, so that what is told can't part from what is drawn. So
-// many pulls are exact to about a tenth of a percent.
+// Draws by the real rule, with counters and luck of its own, so that the odds that are shown can't differ from those
+// that hold. Half a million pulls give them to about a tenth of a percent.
 std::map<ERarityUnit, float> GachaManager::RatesWithGuarantees() {
   constexpr int Pulls = 500'000;
   engine::Random luck(Pulls);
@@ -161,7 +161,10 @@ std::map<ERarityUnit, float> GachaManager::RatesWithGuarantees() {
   std::map<ERarityUnit, float> shares;
   float tanks = 0;
   for (int pull = 0; pull < Pulls; ++pull) {
-    if (const auto rarity = drawTankRarity(luck, gacha)) ++shares[*rarity], ++tanks;
+    const auto rarity = drawTankRarity(luck, gacha);
+    if (!rarity) continue;
+    ++shares[*rarity];
+    ++tanks;
   }
   for (auto& [rarity, share] : shares) share /= tanks;
   return shares;

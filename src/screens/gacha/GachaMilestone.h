@@ -23,8 +23,8 @@ class GachaMilestone : public engine::Component {
   engine::Ref<ResUi> mileStoneReward;         // pressed, it is claimed
   engine::Ref<engine::ClipPlayer> rewardAnimation;
   engine::Ref<engine::Object> rewardNoti;
-  engine::Ref<engine::Label> txtCountReceiveEpic,
-      txtCountReceiveLegend;  // the second only on the page of the tank cards
+  engine::Ref<engine::Label> txtCountReceiveEpic;
+  engine::Ref<engine::Label> txtCountReceiveLegend;  // only on the page of the tank cards
 
   void Refresh();
 

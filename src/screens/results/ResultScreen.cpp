@@ -1,7 +1,7 @@
 #include "screens/results/ResultScreen.h"
 
 #include "battle/drops/DropResManager.h"
-#include "data/GiftReceiver.h"
+#include "data/Receipt.h"
 #include "engine/Text.h"
 #include "framework/GameManager.h"
 #include "framework/MGTime.h"
@@ -18,10 +18,9 @@ engine::Routine showFull(std::string placement, int level) {
 }
 
 std::vector<DataResource> ResultScreen::WithLoot(const std::vector<DataResource>& reward) {
-  std::vector<DataResource> total = DropResManager::Instance()->droppedDataResourceList;
-  for (const DataResource& gift : reward)
-    gift.IsItem() ? total.push_back(gift) : GiftReceiver::addSameGift(total, gift);
-  return total;
+  Receipt total{.gifts = DropResManager::Instance()->droppedDataResourceList};
+  total.Add({.gifts = reward});
+  return total.gifts;
 }
 
 void ResultScreen::ShowFullLater(UIBase& screen, std::string placement, int level) {

@@ -12,8 +12,8 @@ namespace mygame::sdk {
 struct ObjectLog;
 }
 
-// Counts sessions and days, and builds records of events that carry those counts for its sinks. The game has no sink
-// today, so that only the counting runs.
+// Counts sessions and days, and builds records of events that carry those counts for its sinks. The game has no sink,
+// so only the counting runs.
 class LogEventManager : public Singleton<LogEventManager> {
   DESCRIBED(LogEventManager)
  public:

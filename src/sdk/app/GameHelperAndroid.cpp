@@ -112,6 +112,7 @@ void GameHelperAndroid::ScreenInfo() {
   Tell("ScreenInfo");
 }
 
+// Each step of putting the request together leaves its number in the log, which then shows how far a failed one got.
 void GameHelperAndroid::Share(const std::string& body, const std::string& subject, const std::string& url,
                               const std::string& mimeType, bool chooser, const std::string& chooserText) {
   Utilities::Values intent;

@@ -102,7 +102,10 @@ bool SDKManager::doShowFirst(bool isSetAllowShowFirst, bool isAllow) {
   const bool isRemoved = AdsHelper::isRemoveAds(0);
   if (isRemoved) isAllowShowFirstOpen = false;
   if (!isAdsShowFirsted) return false;
-  if (isRemoved || !ads || ads->isShowFulled) return ResumeGame(), false;
+  if (isRemoved || !ads || ads->isShowFulled) {
+    ResumeGame();
+    return false;
+  }
 
   if (isSetAllowShowFirst) isAllowShowFirstOpen = isAllow;
   const int logic = ads->isNewlogFirtOpen;
@@ -110,10 +113,13 @@ bool SDKManager::doShowFirst(bool isSetAllowShowFirst, bool isAllow) {
   const bool isShown =
       logic >= 0 && GameHelper::showAppOpenAdFirst(logic < NoSecondAd ? logic : logic - NoSecondAd, allow2);
   SdkUtil::logd(format("sdkmanager doShowFirst {0}show newlogic={1}", isShown ? "" : "not ", logic));
-  if (!isShown) return ResumeGame(), false;
-  onFirstAdShow();
-  PauseGameForAd();
-  return true;
+  if (isShown) {
+    onFirstAdShow();
+    PauseGameForAd();
+  } else {
+    ResumeGame();
+  }
+  return isShown;
 }
 
 void SDKManager::onFirstAdShow() {

@@ -17,6 +17,7 @@ namespace {
 
 constexpr int IconSize = 100;  // pixels
 
+// The log follows the choice of a game by a number for each branch that is taken.
 void Trace(std::string_view step) {
   SdkUtil::logd("promo showPromoGame " + std::string(step));
 }

@@ -4,11 +4,11 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "engine/Owned.h"
+#include "engine/Text.h"
 #include "sdk/ads/AdsHelper.h"
 #include "sdk/ads/natives/AdsNativeWrapper.h"
 #include "sdk/analytics/FIRhelper.h"
 #include "sdk/promotion/ImageLoader.h"
-#include "engine/Text.h"
 
 DESCRIBE(AdsNativeObject, engine::Component, placement, dfShow, stillShowWhenRmAd, isVertical, card, headline, body,
          blank, picture, spDefault)
