@@ -180,7 +180,13 @@ TEST_F(Checker, EveryComponentOfTheGameStandsInATemplateOrIsAdded) {
   const std::string sources = code();
   for (const char* call : {"add<", "add(\"", "SingletonAutoCreate<"}) collect(used, sources, call, inName);
   for (const fs::path& test : filesBelow(project() / "tests", ".cpp")) {
-    for (const char* use : {"add<", "get<", "\""}) collect(used, textOf(test), use, inName);
+    const std::string text = textOf(test);
+    for (const char* call : {"add<", "get<"}) collect(used, text, call, inName);
+    Names quoted;  // only a key of a template counts, not a control's path or a message
+    collect(quoted, text, "\"", inName);
+    for (const std::string& name : quoted) {
+      if (own.contains(name) && text.find('"' + name + "\": {") != text.npos) used.insert(name);
+    }
   }
   for (const engine::TypeInfo* type : engine::TypeInfo::all()) {
     if (!used.contains(type->name)) continue;

@@ -56,7 +56,9 @@ TEST(LocalDatabaseTest, TheRemovalsOfOneFrameAreOneChange) {
     database.remove("room/" + key, [&](const std::string& error) { removed += error.empty(); });
   driver.frame();
   EXPECT_EQ(std::pair(asked, removed), std::pair(1, 3));
-  database.listen("room", "", [&](const RealtimeDatabase::Report& report) { EXPECT_EQ(report.key, keys.back()); });
+  std::vector<std::string> kept;
+  database.listen("room", "", [&](const RealtimeDatabase::Report& report) { kept.push_back(report.key); });
+  EXPECT_THAT(kept, ElementsAre(keys.back()));
 }
 
 TEST_F(ChatTest, APrivateRoomReportsToBothAndIsKeptShort) {
