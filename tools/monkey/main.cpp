@@ -85,15 +85,14 @@ std::string screensNeverSeen(const std::function<bool(const std::string&)>& wasS
   return names.empty() ? " none" : names;
 }
 
-// The number of findings.
-int sumUp(const Course* courses) {
-  struct Finding {
-    std::set<int> seeds;
-    std::string example;
-  };
-  std::map<std::pair<std::string, std::string>, Finding> all;
-  std::set<int> failed;
-  Course sum;
+struct Finding {
+  std::set<int> seeds;
+  std::string example;
+};
+using Findings = std::map<std::pair<std::string, std::string>, Finding>;  // by kind and key
+
+Findings readReports() {
+  Findings all;
   for (int seed = options.first; seed <= options.last; ++seed) {
     std::ifstream file(folderOf(seed) / "report");
     for (std::string kind, key, detail;
@@ -101,9 +100,14 @@ int sumUp(const Course* courses) {
       Finding& finding = all[{kind, key}];
       if (finding.seeds.empty()) finding.example = "seed " + std::to_string(seed) + ", " + detail;
       finding.seeds.insert(seed);
-      if (kind != "screen" && kind != "warning") failed.insert(seed);
     }
-    const Course& course = courses[seed - options.first];
+  }
+  return all;
+}
+
+Course addUp(const Course* courses) {
+  Course sum;
+  for (const Course& course : std::span(courses, options.last - options.first + 1)) {
     sum.played += course.played;
     for (const auto count : {&Course::starts, &Course::presses, &Course::battles, &Course::wins, &Course::jumps,
                              &Course::kills, &Course::compared}) {
@@ -111,7 +115,14 @@ int sumUp(const Course* courses) {
     }
     sum.peak = std::max(sum.peak, course.peak);
   }
+  return sum;
+}
 
+// The number of findings.
+int sumUp(const Course* courses) {
+  const Findings all = readReports();
+  const Course sum = addUp(courses);
+  std::set<int> failed;
   int findings = 0, screens = 0;
   std::string reached;
   for (const auto& [what, finding] : all) {
@@ -122,6 +133,7 @@ int sumUp(const Course* courses) {
     }
     const bool counts = what.first != "warning";
     findings += counts;
+    if (counts) failed.insert(finding.seeds.begin(), finding.seeds.end());
     std::printf("%s: %s\n    in %zu seeds; %s\n", counts ? what.first.c_str() : "(warning)", what.second.c_str(),
                 finding.seeds.size(), finding.example.c_str());
   }
@@ -137,52 +149,38 @@ int sumUp(const Course* courses) {
   return findings;
 }
 
+void readSeeds(const std::string& seeds) {
+  const auto dash = seeds.find('-');
+  options.first = dash == seeds.npos ? 1 : std::stoi(seeds);
+  options.last = std::stoi(dash == seeds.npos ? seeds : seeds.substr(dash + 1));
+}
+
+const std::map<std::string, void (*)(const std::string&)> OptionsWithAValue{
+    {"--seeds", readSeeds},
+    {"--minutes", [](const auto& value) { options.minutes = std::stod(value); }},
+    {"--jobs", [](const auto& value) { options.jobs = std::max(1, std::stoi(value)); }},
+    {"--level", [](const auto& value) { options.level = std::stoi(value); }},
+    {"--out", [](const auto& value) { options.out = value; }},
+    {"--data", [](const auto& value) { options.data = fs::absolute(value); }},
+    {"--gallery", [](const auto& value) { fs::create_directories(options.gallery = fs::absolute(value)); }},
+    {"--size", [](const auto& value) { std::sscanf(value.c_str(), "%dx%d", &options.width, &options.height); }},
+    {"--language", [](const auto& value) { options.language = value; }}};
+
+const std::map<std::string, bool Options::*> Switches{
+    {"--new", &Options::onlyNew},         {"--rich", &Options::onlyRich},  {"--gentle", &Options::gentle},
+    {"--no-restart", &Options::restarts}, {"--no-jumps", &Options::jumps}, {"--draw", &Options::draws},
+    {"--no-pictures", &Options::pictures}};
+
 void readOptions(int count, char** words) {
   for (int i = 1; i < count; ++i) {
     const std::string word = words[i];
-    const auto value = [&]() -> std::string {
-      if (++i == count) throw std::invalid_argument(word + " needs a value");
-      return words[i];
-    };
-    if (word == "--seeds") {
-      const std::string seeds = value();
-      const auto dash = seeds.find('-');
-      options.first = dash == seeds.npos ? 1 : std::stoi(seeds);
-      options.last = std::stoi(dash == seeds.npos ? seeds : seeds.substr(dash + 1));
-    } else if (word == "--minutes") {
-      options.minutes = std::stod(value());
-    } else if (word == "--jobs") {
-      options.jobs = std::max(1, std::stoi(value()));
-    } else if (word == "--level") {
-      options.level = std::stoi(value());
-    } else if (word == "--out") {
-      options.out = value();
-    } else if (word == "--data") {
-      options.data = fs::absolute(value());
-    } else if (word == "--gallery") {
-      options.gallery = fs::absolute(value());
-      fs::create_directories(options.gallery);
-    } else if (word == "--size") {
-      std::sscanf(value().c_str(), "%dx%d", &options.width, &options.height);
-    } else if (word == "--language") {
-      options.language = value();
-    } else if (word == "--new") {
-      options.onlyNew = true;
-    } else if (word == "--rich") {
-      options.onlyRich = true;
-    } else if (word == "--gentle") {
-      options.gentle = true;
-    } else if (word == "--no-restart") {
-      options.restarts = false;
-    } else if (word == "--no-jumps") {
-      options.jumps = false;
-    } else if (word == "--draw") {
-      options.draws = true;
-    } else if (word == "--no-pictures") {
-      options.pictures = false;
-    } else {
-      throw std::invalid_argument("there is no option " + word);
+    if (Switches.contains(word)) {
+      options.*Switches.at(word) = !word.starts_with("--no-");
+      continue;
     }
+    if (!OptionsWithAValue.contains(word)) throw std::invalid_argument("there is no option " + word);
+    if (++i == count) throw std::invalid_argument(word + " needs a value");
+    OptionsWithAValue.at(word)(words[i]);
   }
   if (options.last < options.first) throw std::invalid_argument("there are no such seeds");
   if (!options.data.empty() && options.last != options.first) throw std::invalid_argument("--data takes one seed");
