@@ -82,13 +82,12 @@ void FreePlayer::followTheTutorial() {
 void FreePlayer::pushTheCampaign() {
   constexpr int LevelsBetweenVisits = 4;
   while (hasTimeForABattle()) {
-    if (!fightNewestLevel()) {
-      ++defeats_;
+    if (fightNewestLevel()) {
+      defeats_ = 0;
+      if (campaignLevel() % LevelsBetweenVisits == 1) visitTheWorkshop();
+    } else if (++defeats_ > 1 || !isFedUp()) {  // one who has just got fed up tries boosters first
       growStronger();
-      continue;
     }
-    defeats_ = 0;
-    if (campaignLevel() % LevelsBetweenVisits == 1) visitTheWorkshop();
   }
 }
 
