@@ -60,9 +60,10 @@ void Monkey::compare(const Account& before, const Account& now) {
   const auto valueOf = [](const Account& state, const std::string& path) {
     return state.contains(path) ? state.at(path) : "nothing";
   };
-  // Also a date that a clock set back has brought: it counts as no login, but other events run on it.
+  // Also a date that a clock set back has brought: it counts as no login, but other events run on it. The clock may
+  // have jumped while the game ran, or during the splash.
   const std::string login = "/longValue/last_time_login";
-  const bool isNewDay = valueOf(before, login) != valueOf(now, login);
+  const bool isNewDay = valueOf(before, login) != valueOf(now, login) || course_.endedAt / Day != driver_->now() / Day;
   static const std::regex earned(
       "/(allUnit|levelCampain|lvCommon|name|userId|vip|skillTree/(?!listCountDaily)|otherData/"
       "(campain|items|curUnit|dataDrone/list)|"
@@ -115,6 +116,7 @@ void Monkey::leave() {
   if (reachedMain_) {
     std::ofstream(folder_ / "end.json") << writeJson(Json(accountNow()), 1);
     course_.hasEndState = true;
+    course_.endedAt = driver_->now();
     course_.level = DataManager::Instance()->DbCampain->Level;
   }
   course_.wasKilled = options.restarts && !leaves_ && chance(0.35);

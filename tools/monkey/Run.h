@@ -21,7 +21,7 @@ inline Options options;
 // What lasts from one start of the game to the next. It lies in memory that the processes share.
 struct Course {
   double played = 0;  // seconds
-  std::int64_t clock = 1704186000000;
+  std::int64_t clock = 1704186000000, endedAt = 0;
   int starts = 0, presses = 0, battles = 0, wins = 0, jumps = 0, kills = 0, compared = 0, level = 0, peak = 0;
   const Errand* errand = nullptr;  // until it is done
   bool wantsRiches = false, wasKilled = false, hasEndState = false;
