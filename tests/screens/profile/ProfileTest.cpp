@@ -1,6 +1,9 @@
 #include <fstream>
 
 #include "battle/modes/ModeTest.h"
+#include "data/account/API_SaveDataUser.h"
+#include "data/account/API_SaveNewDataUser.h"
+#include "data/account/API_SynchDataUser.h"
 #include "engine/Files.h"
 #include "engine/interface/InputField.h"
 #include "engine/Scenes.h"
@@ -162,6 +165,28 @@ TEST_F(ProfileTest, KeepingThisGameReplacesTheCopyOnceTheServerAnswers) {
   EXPECT_FALSE(shows("SyncChoice"));
   EXPECT_TRUE(DataManager::HasSynchData());
   EXPECT_EQ(me().userId, userId);
+}
+
+// The stand-in shares its records with the game, so only spelled-out texts show what a real server would get.
+TEST_F(ProfileTest, EachRequestOfTheAccountGoesToItsAddress) {
+  PrefsBase::setString("server_host", "game.invalid");
+  const DataUser user{.userId = "m e", .socialId = "a&b"};
+  FlakyServer server;
+  server.fail("");
+  API_SaveDataUser::Instance().RequestData(user, [](auto&&...) {}, 15);
+  API_SaveNewDataUser::Instance().RequestData(user, [](auto&&...) {}, 15);
+  API_SynchDataUser::Instance().RequestData(user, [](auto&&...) {}, 15);
+  run(1);
+
+  for (const auto& [path, query, sendsAccount] :
+       {std::tuple{"user-info/save", "?userId=m%20e", true},
+        {"user-info/saveNewBySocialId", "?userId=m%20e&socialId=a%26b", true},
+        {"user-info/checkSyncBySocialId", "?socialId=a%26b&userId=m%20e", false}}) {
+    const engine::HttpRequest sent = server.requests(path).at(0);
+    EXPECT_EQ(sent.url, std::string("https://game.invalid/api/kestrel/") + path + query);
+    ASSERT_EQ(sent.body.has_value(), sendsAccount) << path;
+    if (sendsAccount) EXPECT_THAT(sent.body->bytes, testing::HasSubstr(R"("userId":"m e")"));
+  }
 }
 
 TEST_F(ProfileTest, AServerThatMisbehavesIsToldOfAndChangesNothing) {
