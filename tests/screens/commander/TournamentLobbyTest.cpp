@@ -94,6 +94,20 @@ TEST_F(TournamentLobbyTest, AWeekInTheTournament) {
   EXPECT_FALSE(shows("UiSelectLevelCommander"));
 }
 
+TEST_F(TournamentLobbyTest, ReturnClosesAPanelAndStartsNoBattleBehindIt) {
+  openLobby();
+  for (const char* way : {"Ways/Formation", "Ways/Log", "Ways/Info"}) {
+    go({way});
+    run(1);
+    pressKey("Return");
+    run(1);
+    EXPECT_NO_THROW(go({way})) << way;
+    pressKey("Escape");
+    run(1);
+  }
+  EXPECT_EQ(CommanderTickets::Held(), 5);
+}
+
 TEST_F(TournamentLobbyTest, TheFormationKeepsAtLeastOneTankAndAtMostFive) {
   LanePlayer::field({1, 2, 3, 4, 5, 18}, 1);
   record().formation = {18, 2, 0};  // a merged tank isn't listed
