@@ -37,7 +37,7 @@ void fitOut(int level) {
   const int chapter = (level - 1) / 8;
   const ERarity colour = chapter <= 4    ? ERarity::Common
                          : chapter <= 5  ? ERarity::Green
-                         : chapter <= 12 ? ERarity::Blue
+                         : chapter <= 11 ? ERarity::Blue
                                          : ERarity::Purple;
   const auto star = static_cast<std::uint8_t>(std::clamp((chapter - 13) / 4, 0, 2));
   ItemManager& items = *ItemManager::Instance();
