@@ -2,6 +2,7 @@
 
 #include "driver/Driver.h"
 #include "driver/Shortcuts.h"
+#include "engine/interface/Frame.h"
 #include "framework/ui/UIManager.h"
 #include "platform/GameAccount.h"
 #include "platform/local/LocalDevice.h"
@@ -44,6 +45,16 @@ TEST_F(PopupsTest, AQuestionRunsOnlyTheAnswerGivenAndForgetsTheLastOne) {
   ask("");
   driver.press("YES");
   EXPECT_EQ(heard, "yes never no yes ask ");
+}
+
+TEST(LongPhoneTest, TheTallestPopupIsWholeAndDimsTheWholeScreen) {
+  Driver driver({.scene = 1, .width = 2400, .height = 1080});
+  UIManager::Instance()->ShowUI(UIName::BattlePass);
+  driver.run(1);
+  const auto placeOf = [&](std::string_view name) { return engine::Frame::of(*driver.find(name))->worldRect(); };
+  EXPECT_GT(placeOf("UiBattlePass/Window").min.y, 0);
+  EXPECT_NEAR(placeOf("UiBattlePass/Dimmer").size().x, 2400, 1);
+  EXPECT_NEAR(placeOf("UiBattlePass/Dimmer").size().y, 1080, 1);
 }
 
 TEST_F(PopupsTest, WaitingEndsByItselfAndTellsOnlyWhoWaits) {
