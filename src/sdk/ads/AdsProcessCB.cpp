@@ -20,21 +20,22 @@ struct AdsCBPro {
 
 std::mutex queueLock;  // guards both
 std::vector<AdsCBPro> executionQueue;
-engine::Ref<AdsProcessCB> instance;
+const AdsProcessCB* instance = nullptr;  // no Ref: those are the main thread's
 
 }
 
 void AdsProcessCB::Enqueue(Action action, float seconds) {
-  AdsCBPro item{std::move(action), engine::toInt(seconds * 1000), SdkUtil::CurrentTimeMilis()};
   std::unique_lock lock(queueLock);
-  if (instance) return executionQueue.push_back(std::move(item));
+  if (instance) {  // the game can't end meanwhile, so the device's clock is still there
+    return executionQueue.push_back({std::move(action), engine::toInt(seconds * 1000), SdkUtil::CurrentTimeMilis()});
+  }
   lock.unlock();
   SdkUtil::logW("ads report dropped: there is no AdsProcessCB in the scene");
 }
 
 bool AdsProcessCB::Exists() {
   std::lock_guard lock(queueLock);
-  return static_cast<bool>(instance);
+  return instance != nullptr;
 }
 
 void AdsProcessCB::onCreated() {
@@ -44,7 +45,9 @@ void AdsProcessCB::onCreated() {
 
 void AdsProcessCB::onDestroyed() {
   std::lock_guard lock(queueLock);
-  if (!instance) executionQueue.clear();
+  if (instance != this) return;
+  instance = nullptr;
+  executionQueue.clear();
 }
 
 // What is added meanwhile is still looked at. The lock is open while an action runs, so that it can add others.
