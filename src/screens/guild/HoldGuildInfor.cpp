@@ -34,8 +34,8 @@ auto HoldGuildInfor::WhileSameGuild(Callback callback) {
 }
 
 void HoldGuildInfor::onCreated() {
-  BindClick(btnJoin, this, &HoldGuildInfor::OnclickJoin);
-  BindClick(btnCancel, this, &HoldGuildInfor::OnclickCancel);
+  if (btnJoin) BindClick(btnJoin, this, &HoldGuildInfor::OnclickJoin);
+  if (btnCancel) BindClick(btnCancel, this, &HoldGuildInfor::OnclickCancel);
   BindClick(btnShowInfo, this, &HoldGuildInfor::OnClickInfo);
 }
 

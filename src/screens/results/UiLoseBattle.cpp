@@ -29,7 +29,7 @@ void UiLoseBattle::Setup() {
   BindClick(btnShop, this, OnClickShop, event("_shop"));
   BindClick(btnSpin, this, OnClickSpin, event("_spin"));
   BindClick(btnUpgrade, this, &UiLoseBattle::OnClickUpgrade, event("_upgrade"));
-  BindClick(btnReplay, this, &UiLoseBattle::OnClickReplay, LogEvent::Replay(ModeInLog()));
+  if (btnReplay) BindClick(btnReplay, this, &UiLoseBattle::OnClickReplay, LogEvent::Replay(ModeInLog()));
 }
 
 void UiLoseBattle::Show(std::function<void()> onHideDone) {
