@@ -1,10 +1,16 @@
 #include "monkey/Errands.h"
 
+#include "gacha/wheel/SpinManager.h"
+
 using namespace std::chrono;
 
 namespace {
 
 constexpr int Far = 120, Strong = 100, Weak = 1;  // at level 120 everything is open
+
+void leaveOnlyTheGoldenPiece() {
+  SpinManager::Instance()->dataSpin->listIndexSpinnedInDay = {1, 2, 3, 4, 5, 6, 7};
+}
 
 const Errand errands[] = {
     {{"UiMain/Play", "UiSelectLevel/Newest", "Window/Fight"}, 10, Strong},  // a new rank and a new mode
@@ -38,7 +44,12 @@ const Errand errands[] = {
     {{"UiMain/Upgrade", "Tabs/Weapon", "Content/Item", "UiItemInforUpgrade//Close", "Ways/Craft"}},
     {{"UiMain/Upgrade", "Rooms/Collection"}},
     {{"UiMain/Drone", "Stage/Select", "Growing/Upgrade"}, Far},
-    {{"Tabs/FreeReward", "ToWheel", "MoreTickets"}},
+    {{"Tabs/FreeReward", "ToWheel", "MoreTickets", "UiBuyNormalSpin//Close", "Ones/Free", "MoreGolden"},
+     0,
+     0,
+     false,
+     January / 2,
+     leaveOnlyTheGoldenPiece},
     {{"UiMain//SevenDayGift", "UiGift7Day//Close", "UiMain//MonthGift", "UiGiftMonth//Close", "Small/Chat"}},
     {{"Me/Rank", "UiMilitaryRank//Close", "Small/Settings", "UiSettingMain//Close", "Me/Profile", "Rename"}},
     {{"UiMain/Gacha", "TankTab//Odds", "UiRateGacha//Close", "TankTab//Free"}},

@@ -12,6 +12,7 @@ struct Errand {
   int tank = 0;                       // its level; 0: one that suits the campaign's
   bool looksOn = false;               // he doesn't lift a finger in the battle
   std::chrono::month_day date = std::chrono::January / 2;
+  void (*prepare)() = nullptr;  // what luck would have to bring first
 
   static const Errand& number(int any);
   std::int64_t morning() const;  // of its date, in Unix milliseconds

@@ -9,6 +9,7 @@ using namespace engine;
 void Monkey::runErrand() {
   constexpr int Patience = 30;
   constexpr double Curtain = 8;  // seconds
+  if (course_.errand->prepare) course_.errand->prepare();
   for (const std::string_view control : course_.errand->way) {
     for (int tries = 0; !tryStep(control); lookOn()) {
       if (++tries == Patience) return find("dead end", "no errand leads to " + std::string(control), screens_);

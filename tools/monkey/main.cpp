@@ -73,9 +73,8 @@ void playSeed(int seed, Course& course) {
 // Of the screen table, without the rows that no player is ever shown by their name.
 std::string screensNeverSeen(const std::function<bool(const std::string&)>& wasSeen) {
   constexpr UIName NeverOpened[] = {
-      UIName::SelectLevel,               // a page of SelectMode
-      UIName::GuildList,                 // a page of Guild
-      UIName::PackBuySpecialSpinTicket,  // opens as a pack
+      UIName::SelectLevel,  // a page of SelectMode
+      UIName::GuildList,    // a page of Guild
   };
   std::string names;
   for (const UIName screen : engine::allOf<UIName>()) {

@@ -54,7 +54,7 @@ class FreePlayer {
   void visitTheWorkshop();
   void lookAfterItems();
   void growTheTank();
-  void fillTheHouse();
+  void fillTheFaction();
   void lookAfterTheDrone();
   void spendGems();
   static bool lacksCards();

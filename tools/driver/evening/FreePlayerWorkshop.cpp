@@ -11,7 +11,7 @@ void FreePlayer::visitTheWorkshop() {
   }
   lookAfterItems();
   growTheTank();
-  fillTheHouse();
+  fillTheFaction();
   if (finger_.tap("Rooms/SkillTree/Dot")) finger_.takeAll("Page/Unlock/Dot");
   note("leaves the workshop");
 }
@@ -42,8 +42,8 @@ void FreePlayer::growTheTank() {
   }
 }
 
-// Only the house of his own tank helps it.
-void FreePlayer::fillTheHouse() {
+// Only the faction of his own tank helps it.
+void FreePlayer::fillTheFaction() {
   if (!finger_.tap("Rooms/Factions/Dot")) return;
   if (finger_.tap("Cards/Tinkers/Dot") && finger_.sees("First//Plus"))
     finger_.go({"First/Choose", "Tanks/Kettlebug", "Window/Done"});
