@@ -120,7 +120,7 @@ void GiftReceiver::ReceiveVipPoint(const DataResource& gift) {
   addSameGift(listCopyData, gift);
 }
 
-void GiftReceiver::ReceiveSkinCharPlayer(const DataResource& gift) {
+void GiftReceiver::ReceiveSkinCharPlayer(const DataResource& gift) try {
   const std::string kind = KindName(gift.type.resType);  // "SkinCharPlayer_1": the first skin
   const int skin = engine::wholeOrZero(std::string_view(kind).substr(kind.find('_') + 1));
   const DataTypeResource tank{RES_type::Char_Player, gift.type.id};
@@ -130,6 +130,8 @@ void GiftReceiver::ReceiveSkinCharPlayer(const DataResource& gift) {
     hub.SetDefaultSkin(tank, {skin});
   }
   addSameGift(listCopyData, gift);
+} catch (const std::exception& error) {
+  engine::Log::error(engine::format("CheckErr ex: parse skin: {0}", error.what()));
 }
 
 // Unlocks the tanks for which the player now has enough cards, but only those whose cards are among these gifts.
