@@ -8,24 +8,27 @@
 #include "engine/Log.h"
 #include "engine/PerRun.h"
 #include "engine/Text.h"
+#include "engine/Time.h"
 
 namespace engine {
 
 namespace {
 constexpr int MeasuringSize = 200;  // pixels
 constexpr int SheetSize = 1024;
-constexpr std::size_t MostSheets = 8;
+constexpr std::size_t MostSheets = 4;
 
 // Letters of every font and size side by side, so that texts are drawn in few batches.
 struct Sheets {
   std::vector<std::shared_ptr<Texture>> pages;
-  std::vector<std::shared_ptr<Texture>> retired;  // something may still be drawn with them
+  std::vector<std::shared_ptr<Texture>> retired;  // the frame in which they were full is still drawn with them
+  std::uint64_t retiredIn = 0;
   int x = 0, y = 0, rowHeight = 0;
   int edition = 1;
 
   void turnPage() {
     if (pages.size() >= MostSheets) {
       retired = std::exchange(pages, {});
+      retiredIn = Time::frames();
       ++edition;
     }
     Pixels blank(SheetSize, SheetSize);
@@ -36,6 +39,7 @@ struct Sheets {
 
   // Where a rectangle finds room, with a pixel between neighbours.
   std::pair<int, int> reserve(int width, int height) {
+    if (Time::frames() > retiredIn) retired.clear();
     if (pages.empty()) turnPage();
     if (x + width + 1 > SheetSize) x = 0, y += rowHeight, rowHeight = 0;
     if (y + height + 1 > SheetSize) turnPage();

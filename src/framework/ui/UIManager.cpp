@@ -1,5 +1,8 @@
 #include "framework/ui/UIManager.h"
 
+#include <nlohmann/json.hpp>
+
+#include "engine/Content.h"
 #include "engine/Guard.h"
 #include "engine/interface/Canvas.h"
 #include "engine/Template.h"
@@ -82,7 +85,9 @@ Ref<UIBase> UIManager::LoadUI(UIName uIScreen) {
     engine::Log::error("there is no screen " + std::string(engine::nameOf(uIScreen)));
     return nullptr;
   }
-  const auto original = engine::Template::load(PathOf(uIScreen), engine::Missing::IsFine);
+  // The screen is kept, so its template isn't: all of them together would take twice the memory.
+  const auto json = engine::Content::json(PathOf(uIScreen), engine::Missing::IsFine);
+  const auto original = json ? engine::Template::fromJson(*json, PathOf(uIScreen)) : nullptr;
   engine::Object* const layer = rootOb.at(static_cast<std::size_t>(row->rootIdx)).get();
   const auto screen = original ? engine::instantiate<UIBase>(original, layer) : nullptr;
   if (!screen) {
