@@ -188,6 +188,7 @@ engine::Ref<engine::Object> DataManager::SpawnUIUnit(const DataUnit& unit, engin
 
 void DataManager::SpawnUIUnitAsync(std::string path, engine::Object& hold,
                                    std::function<void(engine::Ref<engine::Object>)> cb) {
+  if (!cb) return;
   engine::Content::later(hold, [path = std::move(path), &hold, cb = std::move(cb)] {
     cb(engine::instantiate(engine::Template::load(path), &hold));
   });

@@ -139,6 +139,21 @@ TEST_F(DataManagerTest, TanksGrowAndChangeTheirPaint) {
   EXPECT_THAT(hub().GetCurrentDataUnit()->listSkin, ElementsAre(0, 0, 1));
 }
 
+TEST_F(DataManagerTest, AResourceIsWrittenAsTwoNumbersAndReadBack) {
+  const DataTypeResource boss{RES_type::Char_Boss, 3};
+  EXPECT_EQ(DataManager::GetParseResType(boss), "1_3");
+  for (const char* text : {"1_3", "1_3_7"}) EXPECT_EQ(DataManager::ParseResType(text), boss) << text;
+  for (const char* text : {"", "1", "1_", "boss_3", "1_70000"}) {
+    EXPECT_THROW(DataManager::ParseResType(text), std::invalid_argument) << text;
+  }
+}
+
+TEST_F(DataManagerTest, APreviewOfGiftsNamesOnlyTheTanksThatWouldBeNew) {
+  const auto tanks = hub().GetListUnitFromReward({{Kettlebug, 1}, gift(RES_type::Gold, 0, 5), {Hobnail, 1}});
+  EXPECT_THAT(tanks, ElementsAre(testing::Field(&DataUnit::type, Hobnail)));
+  EXPECT_FALSE(hub().IsOwned(Hobnail));
+}
+
 TEST_F(DataManagerTest, TheCampaignOpensLevelByLevel) {
   hub().NextLevel();
   EXPECT_THAT(hub().DbCampain->listProgressLevel, ElementsAre(1, 0));
