@@ -19,6 +19,7 @@
 #include "framework/ui/UIManager.h"
 #include "progression/items/ItemManager.h"
 #include "sdk/language/TextMutil.h"
+#include "support/WatchLog.h"
 #include "widgets/info/UiResInfor.h"
 #include "widgets/resources/ListResUi.h"
 #include "widgets/resources/ResourceCollectVisualizer.h"
@@ -159,6 +160,12 @@ TEST_F(WidgetsTest, TheSizeOfATextIsAShareOfItsOwn) {
   EXPECT_EQ(label->fontSize(), 15);
   UIExtention::SetText(label, "");
   EXPECT_EQ(label->text(), "12");
+}
+
+TEST_F(WidgetsTest, ALabelThatCantBeFilledIsAnErrorLineAndTheCallerGoesOn) {
+  expectError("mysdk: ex=");
+  EXPECT_NO_THROW(UIExtention::SetValue(nullptr, 12, 1.5f));
+  EXPECT_NO_THROW(UIExtention::SetText(nullptr, "continue"));
 }
 
 TEST_F(WidgetsTest, WhatTheCodeWritesIsNotWrittenOverByALabelsOwnKey) {

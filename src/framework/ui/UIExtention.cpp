@@ -1,14 +1,23 @@
 #include "framework/ui/UIExtention.h"
 
 #include "engine/At.h"
-#include "engine/Guard.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
+#include "engine/Log.h"
 #include "engine/Numbers.h"
 #include "engine/Object.h"
 #include "sdk/language/TextMutil.h"
 
 namespace {
+
+// A label that can't be filled must not keep the rest of its screen from being filled.
+void attempt(const auto& step) {
+  try {
+    step();
+  } catch (const std::exception& error) {
+    engine::Log::error(std::string("mysdk: ex=") + error.what());
+  }
+}
 
 // From now on the code fills this label, and its own key doesn't.
 TextMutil& takeOver(engine::Label& label) {
@@ -28,20 +37,18 @@ void fill(const UIExtention::Text& text, std::string content) {
 void UIExtention::SetText(const Text& text, std::string_view key, StateCapText stateCap, FormatText stateFormat,
                           engine::FormatValue obFormat) {
   if (key.empty()) return;
-  engine::guarded(text.get(), "SetText",
-                  [&] { fill(text, MutilLanguage::getStringWithKey(key, stateCap, stateFormat, obFormat)); });
+  attempt([&] { fill(text, MutilLanguage::getStringWithKey(key, stateCap, stateFormat, obFormat)); });
 }
 
 void UIExtention::Write(const Text& text, std::string_view key, float sizeRate, StateCapText stateCap,
                         FormatText stateFormat, std::span<const engine::FormatValue> obFormat) {
   if (key.empty()) return;
   SetSize(text, sizeRate);
-  engine::guarded(text.get(), "SetText",
-                  [&] { fill(text, MutilLanguage::getStringWithKey2(key, stateCap, stateFormat, obFormat)); });
+  attempt([&] { fill(text, MutilLanguage::getStringWithKey2(key, stateCap, stateFormat, obFormat)); });
 }
 
 void UIExtention::SetValue(const Text& text, engine::FormatValue value) {
-  engine::guarded(text.get(), "SetValue", [&] { fill(text, engine::format("{0}", value)); });
+  attempt([&] { fill(text, engine::format("{0}", value)); });
 }
 void UIExtention::SetValue(const Text& text, engine::FormatValue value, float sizeRate) {
   SetSize(text, sizeRate);
@@ -49,7 +56,7 @@ void UIExtention::SetValue(const Text& text, engine::FormatValue value, float si
 }
 
 void UIExtention::SetSize(const Text& text, float sizeRate) {
-  engine::guarded(text.get(), "SetSize", [&] { takeOver(*text).Resize(sizeRate); });
+  attempt([&] { takeOver(*text).Resize(sizeRate); });
 }
 
 void UIExtention::SetSprite(const engine::Ref<engine::Image>& image, std::string_view path) {
