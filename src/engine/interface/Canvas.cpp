@@ -3,6 +3,7 @@
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Display.h"
 #include "engine/drawing/Painter.h"
+#include "engine/interface/Backdrop.h"
 #include "engine/interface/Control.h"
 #include "engine/Object.h"
 #include "engine/PerRun.h"
@@ -23,6 +24,17 @@ DESCRIBE(FrameGraphic, Graphic, touchable)
 
 namespace {
 PerRun<std::vector<Canvas*>> enabledCanvases;
+
+// The first part of the uppermost backdrop that isn't fading.
+auto firstUncovered(const std::vector<Canvas::Part>& parts) {
+  auto first = parts.begin();
+  for (const Backdrop* backdrop : Backdrop::thatFillTheScreen()) {
+    const auto isInIt = [&](const Canvas::Part& part) { return part.part->object().standsUnder(backdrop->object()); };
+    const auto found = std::find_if(first, parts.end(), isInIt);
+    if (found != parts.end() && found->tint.a >= 1) first = found;
+  }
+  return first;
+}
 }
 
 // Where it stands
@@ -162,7 +174,7 @@ void Canvas::draw(Painter& painter) {
   painter.setView(view(painter.size()));
   const Part* clip = nullptr;
   const std::vector<Part> parts = this->parts();
-  for (const Part& part : parts) {
+  for (const Part& part : std::ranges::subrange(firstUncovered(parts), parts.end())) {
     if (!part.graphic || part.tint.a <= 0) continue;
     if (part.clipped != (clip != nullptr) || (clip && clip->clip != part.clip)) {
       if (clip) painter.popClip();

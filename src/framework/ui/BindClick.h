@@ -10,7 +10,7 @@ class Button;
 }
 
 // Gives a button its action, for as long as the owner lives. A click logs the analytics event, if there is one, plays
-// the click sound and runs the action. A button that the layout leaves out is skipped.
+// the click sound and runs the action. A missing button is an error line.
 //
 //   BindClick(btnSpin, this, &UiSpin::ClickFreeSpin, LogEvent::ClickSpin("free"));
 //   BindClick(btnTen, this, [this] { Spin(10); });
