@@ -1,7 +1,5 @@
 #include "monkey/Monkey.h"
 
-#include "monkey/Gallery.h"
-
 #include <sys/resource.h>
 #include <unistd.h>
 
@@ -16,6 +14,7 @@
 #include "framework/GameManager.h"
 #include "framework/ui/UIManager.h"
 #include "monkey/Errands.h"
+#include "monkey/Gallery.h"
 #include "platform/Device.h"
 
 using namespace engine;

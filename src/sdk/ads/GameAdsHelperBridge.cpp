@@ -126,10 +126,10 @@ void GameAdsHelperBridge::onOpenAdOver() {
 
 // The text is "source;unit;millionths;currency".
 void GameAdsHelperBridge::onOpenAdPaid(const std::string& text) {
-  std::istringstream parts(text);
-  std::string source, unit, value, currency;
-  for (std::string* part : {&source, &unit, &value, &currency}) std::getline(parts, *part, ';');
-  const auto micros = engine::wholeOrZero<std::int64_t>(value);
+  std::vector<std::string> parts = adtext::fields(text, ';');
+  parts.resize(4);
+  const std::string &source = parts[0], &unit = parts[1], &currency = parts[3];
+  const auto micros = engine::wholeOrZero<std::int64_t>(parts[2]);
   const auto sdk = SDKManager::Instance();
   FIRhelper::logEventAdsPaidAdmob(sdk ? sdk->currPlacement : "", formatOf(AdKind::OpenAd),
                                   FIRhelper::getAdsourceAdmob(source), unit, micros, micros, currency);
