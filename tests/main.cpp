@@ -8,6 +8,7 @@
 
 #include "engine/Files.h"
 #include "engine/Log.h"
+#include "engine/Text.h"
 #include "support/WatchLog.h"
 
 namespace {
@@ -23,10 +24,6 @@ struct Watched {
 Watched& watched() {
   static Watched instance;
   return instance;
-}
-
-bool contains(const std::string& line, const std::string& part) {
-  return line.find(part) != line.npos;
 }
 
 // A test that fails shows the end of its log; with VERBOSE=1 every test shows all of it.
@@ -55,11 +52,11 @@ class LogWatcher : public testing::EmptyTestEventListener {
     Log::listen({});
     const auto& [mutex, lines, errors, expected] = watched();
     for (const auto& error : errors) {
-      const auto covers = [&](const auto& part) { return contains(error, part); };
+      const auto covers = [&](const auto& part) { return engine::contains(error, part); };
       if (std::ranges::none_of(expected, covers)) ADD_FAILURE() << "unexpected error line: " << error;
     }
     for (const auto& part : expected) {
-      const auto covered = [&](const auto& error) { return contains(error, part); };
+      const auto covered = [&](const auto& error) { return engine::contains(error, part); };
       if (std::ranges::none_of(errors, covered)) ADD_FAILURE() << "no error line with: " << part;
     }
     if (test.result()->Failed() || std::getenv("VERBOSE")) printLast(lines);

@@ -4,6 +4,8 @@
 
 #include <nlohmann/json.hpp>
 
+#include "engine/Numbers.h"
+
 namespace engine {
 namespace {
 
@@ -98,6 +100,17 @@ template int readJson(const Json&, std::initializer_list<JsonStep>);
 template std::int64_t readJson(const Json&, std::initializer_list<JsonStep>);
 template double readJson(const Json&, std::initializer_list<JsonStep>);
 template std::string readJson(const Json&, std::initializer_list<JsonStep>);
+
+int wholeOf(const Json& value) {
+  if (value.is_boolean()) return value.get<bool>();
+  if (value.is_string()) {
+    if (const auto whole = readWhole(value.get<std::string>())) return *whole;
+  } else if (value.is_number()) {
+    const double rounded = roundHalfToEven(value.get<double>());
+    if (std::abs(rounded) <= std::numeric_limits<int>::max()) return static_cast<int>(rounded);
+  }
+  throw JsonError("no whole number: " + writeJson(value));
+}
 
 std::string toBase64(const std::vector<std::uint8_t>& bytes) {
   std::string text((bytes.size() + 2) / 3 * 4, '\0');

@@ -51,6 +51,10 @@ T valueAt(const Json& json, const Steps&... steps) {
   return readJson<T>(json, {JsonStep(steps)...});
 }
 
+// For documents that are typed by hand: a number rounded to the nearest, a number in a text, or a truth as 1 or 0.
+// Anything else throws.
+int wholeOf(const Json& value);
+
 std::string toBase64(const std::vector<std::uint8_t>& bytes);
 std::vector<std::uint8_t> fromBase64(std::string_view text);  // throws a JsonError if it is none
 

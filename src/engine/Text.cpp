@@ -298,6 +298,35 @@ std::string_view beginningOf(std::string_view text, std::size_t units) {
   return text.substr(0, end);
 }
 
+std::vector<std::string> fieldsOf(std::string_view text, char separator) {
+  std::vector<std::string> fields(1);
+  for (const char letter : text) {
+    if (letter == separator) {
+      fields.emplace_back();
+    } else {
+      fields.back() += letter;
+    }
+  }
+  return fields;
+}
+
+std::vector<std::string> itemsOf(std::string_view text, char separator) {
+  std::vector<std::string> items = fieldsOf(text, separator);
+  std::erase(items, "");
+  return items;
+}
+
+bool contains(std::string_view text, std::string_view part) {
+  return text.find(part) != text.npos;
+}
+
+std::string replaced(std::string text, std::string_view every, std::string_view by) {
+  for (auto at = text.find(every); at != text.npos; at = text.find(every, at + by.size())) {
+    text.replace(at, every.size(), by);
+  }
+  return text;
+}
+
 // An invisible word joiner behind each "<" ends what would otherwise be a tag.
 std::string escapeMarkup(std::string_view text) {
   std::string result;

@@ -4,6 +4,7 @@
 #include <string>
 #include <string_view>
 #include <variant>
+#include <vector>
 
 #include "engine/Dates.h"
 
@@ -46,6 +47,13 @@ std::string format(std::string_view text, const Values&... values) {
   const std::initializer_list<FormatValue> list{FormatValue(values)...};
   return format(text, std::span(list.begin(), list.size()));
 }
+
+// "a,,b" has the fields "a", "" and "b", and the items "a" and "b". An empty text has one field and no item.
+std::vector<std::string> fieldsOf(std::string_view text, char separator);
+std::vector<std::string> itemsOf(std::string_view text, char separator);
+
+bool contains(std::string_view text, std::string_view part);
+std::string replaced(std::string text, std::string_view every, std::string_view by);
 
 // Letter by letter, the same in every language.
 std::string upperCase(std::string_view text);

@@ -1,8 +1,8 @@
 #include "sdk/ads/AdPlacement.h"
 
 #include "engine/At.h"
+#include "engine/Text.h"
 #include "sdk/ads/AdKinds.h"
-#include "sdk/ads/policy/AdTexts.h"
 #include "sdk/app/SdkUtil.h"
 
 namespace {
@@ -19,7 +19,7 @@ void AdECPMItem::coppyFrom(const AdECPMItem& other) {
 
 void AdECPMs::listFromDstring(std::string_view secmps) {
   constexpr std::size_t ShortestId = 4;
-  for (const std::string& id : adtext::items(secmps, ';')) {
+  for (const std::string& id : engine::itemsOf(secmps, ';')) {
     if (id.size() >= ShortestId && !isContain(id)) list.push_back({id});
   }
 }

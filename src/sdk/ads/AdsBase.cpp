@@ -2,6 +2,7 @@
 
 #include "engine/Numbers.h"
 #include "engine/Owned.h"
+#include "engine/Text.h"
 #include "sdk/ads/AdLog.h"
 #include "sdk/ads/AdsHelper.h"
 #include "sdk/ads/AdsProcessCB.h"
@@ -106,7 +107,7 @@ AdPlacementBase& AdsBase::findOrAdd(AdKind kind, const std::string& name) {
 
 AdPlacementBase* AdsBase::getPl(AdKind kind, std::string placement, bool is4Show) {
   if (kind == AdKind::OpenAd) {
-    placement = placement.starts_with("full_") ? adtext::replaced(placement, "full_", "openad_")
+    placement = placement.starts_with("full_") ? engine::replaced(placement, "full_", "openad_")
                                                : adtext::prefixed("openad_", placement);
   }
   if (isNativeFull(kind)) placement = adtext::prefixed("full_", placement);
@@ -126,9 +127,9 @@ AdPlacementBase* AdsBase::getPl(AdKind kind, std::string placement, bool is4Show
 }
 
 std::optional<AdPlacementEntry> AdPlacementEntry::read(std::string_view data) {
-  const auto fields = adtext::fields(data, ',');
+  const auto fields = engine::fieldsOf(data, ',');
   if (fields.size() != 3 || fields[2].size() <= 5) return std::nullopt;
-  AdPlacementEntry entry{adtext::items(fields[0], ';'), fields[1], fields[2]};
+  AdPlacementEntry entry{engine::itemsOf(fields[0], ';'), fields[1], fields[2]};
   std::erase_if(entry.names, [](const std::string& name) { return name.size() <= 2; });
   return entry;
 }

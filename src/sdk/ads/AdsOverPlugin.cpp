@@ -3,10 +3,10 @@
 #include "engine/At.h"
 #include "engine/Guard.h"
 #include "engine/Owned.h"
+#include "engine/Text.h"
 #include "sdk/ads/AdLog.h"
 #include "sdk/ads/AdsHelper.h"
 #include "sdk/ads/AdsProcessCB.h"
-#include "sdk/ads/policy/AdTexts.h"
 #include "sdk/app/SDKManager.h"
 
 DESCRIBE(AdsOverPlugin, AdsBase)
@@ -144,7 +144,7 @@ void AdsOverPlugin::onLoaded(AdKind kind, AdPlacementBase& adpl, const AdReport&
   adpl.isloaded = true;
   adpl.setStateAd4Id(id, false, true, report.adnet);
   renewed.erase(kind);
-  if (adtext::holds(engine::lowerCase(report.adnet), "test")) advhelper->isQcThu = true;
+  if (engine::contains(engine::lowerCase(report.adnet), "test")) advhelper->isQcThu = true;
   onReport(kind, AdHappening::Loaded, adpl, report);
   adpl.answerLoad(AD_LOAD_OK);
 }

@@ -1,10 +1,10 @@
 #include "sdk/ads/GameAdsHelperBridge.h"
 
 #include "engine/Numbers.h"
+#include "engine/Text.h"
 #include "platform/Utilities.h"
 #include "sdk/ads/AdsHelper.h"
 #include "sdk/ads/OpenAdType.h"
-#include "sdk/ads/policy/AdTexts.h"
 #include "sdk/analytics/AppsFlyerHelperScript.h"
 #include "sdk/analytics/FIRhelper.h"
 #include "sdk/app/GameHelper.h"
@@ -65,7 +65,7 @@ void GameAdsHelperBridge::onCloseCMP(const std::string& consent) {
 }
 
 void GameAdsHelperBridge::requestIDFACallBack(std::string_view description) {
-  const bool isAllowed = adtext::holds(description, "3");
+  const bool isAllowed = engine::contains(description, "3");
   if (!description.empty()) PrefsBase::setInt("user_allow_track_ads", isAllowed ? 1 : -1);
   if (isAllowed) GameHelper::Instance().getAdsIdentify();
   AdsHelper::Instance()->initAds();
@@ -126,7 +126,7 @@ void GameAdsHelperBridge::onOpenAdOver() {
 
 // The text is "source;unit;millionths;currency".
 void GameAdsHelperBridge::onOpenAdPaid(const std::string& text) {
-  std::vector<std::string> parts = adtext::fields(text, ';');
+  std::vector<std::string> parts = engine::fieldsOf(text, ';');
   parts.resize(4);
   const std::string &source = parts[0], &unit = parts[1], &currency = parts[3];
   const auto micros = engine::wholeOrZero<std::int64_t>(parts[2]);

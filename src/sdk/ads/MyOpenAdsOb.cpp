@@ -2,7 +2,6 @@
 
 #include "engine/Numbers.h"
 #include "engine/Text.h"
-#include "sdk/ads/policy/AdTexts.h"
 
 std::string MyOpenAdsOb::ToString() const {
   return engine::format("id:{0},link:{1}", idOb, linkAds) + (gameId.empty() ? "" : ",gid:" + gameId);
@@ -10,7 +9,7 @@ std::string MyOpenAdsOb::ToString() const {
 
 void MyOpenAdsOb::fromString(std::string_view text) {
   if (text.size() <= 10) return;
-  for (const std::string& part : adtext::items(text, ',')) {
+  for (const std::string& part : engine::itemsOf(text, ',')) {
     const std::string value = part.substr(part.find(':') + 1);
     if (part.starts_with("id:")) idOb = engine::wholeOrZero(value);
     if (part.starts_with("link:")) linkAds = value;

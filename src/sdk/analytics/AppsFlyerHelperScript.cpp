@@ -8,7 +8,6 @@
 #include "engine/Text.h"
 #include "framework/requests/LogEventApi.h"
 #include "sdk/ads/AdsHelper.h"
-#include "sdk/ads/policy/AdTexts.h"
 #include "sdk/analytics/FIRhelper.h"
 #include "sdk/app/PrefsBase.h"
 #include "sdk/app/SDKManager.h"
@@ -42,7 +41,7 @@ void Keep(SDKManager& sdk, const NamedTexts& data) {
   for (const auto& [name, text] : data) {
     const std::string value = engine::lowerCase(text);
     for (const auto& field : fields) {
-      if (name != field.name || (field.mustBeKnown && adtext::holds(value, "unknown"))) continue;
+      if (name != field.name || (field.mustBeKnown && engine::contains(value, "unknown"))) continue;
       field.value = value;
       PrefsBase::setString(field.key, value);
     }
@@ -70,7 +69,7 @@ bool LogChanges(const SDKManager& sdk, const std::string& sourceBefore, const st
   const bool isNewSource = IsNew(sdk.mediaSource, sourceBefore),
              isNewCampaign = IsNew(sdk.mediaCampain, campaignBefore);
   if (isNewSource) {
-    LogShortened("af_source_", adtext::replaced(sdk.mediaSource, " ", "_"));
+    LogShortened("af_source_", engine::replaced(sdk.mediaSource, " ", "_"));
     SdkUtil::logd("AF Rcv new mediaSource=" + sdk.mediaSource);
   }
   if (isNewCampaign) {
@@ -166,7 +165,7 @@ void AppsFlyerHelperScript::OnDeepLink(const Attribution::Link& link) {
 void AppsFlyerHelperScript::FollowLink(const std::string& value) {
   constexpr std::size_t LongestCampaign = 38;
   SDKManager& sdk = *SDKManager::Instance();
-  const auto parts = adtext::fields(engine::lowerCase(value), '_');
+  const auto parts = engine::fieldsOf(engine::lowerCase(value), '_');
   if (parts.size() >= 3 && parts[2].size() >= 2 && dicMediaSource.contains(parts[2])) {
     sdk.mediaSource = dicMediaSource[parts[2]];
   }
@@ -180,8 +179,8 @@ void AppsFlyerHelperScript::FollowLink(const std::string& value) {
 }
 
 void AppsFlyerHelperScript::mapNewMediaSource(std::string_view data) {
-  for (const std::string& entry : adtext::items(data, ';')) {
-    const auto pair = adtext::fields(entry, ',');
+  for (const std::string& entry : engine::itemsOf(data, ';')) {
+    const auto pair = engine::fieldsOf(entry, ',');
     if (pair.size() == 2 && !pair[0].empty() && !pair[1].empty()) dicMediaSource[pair[0]] = pair[1];
   }
 }
@@ -226,10 +225,10 @@ void AppsFlyerHelperScript::logLevelAchieve(int lv, std::string_view rules) {
 
 // The first range that holds the level decides.
 bool AppsFlyerHelperScript::isMatchRules(int lv, std::string_view rules) {
-  for (const std::string& rule : adtext::items(rules, ',')) {
-    const auto parts = adtext::fields(rule, ':');
+  for (const std::string& rule : engine::itemsOf(rules, ',')) {
+    const auto parts = engine::fieldsOf(rule, ':');
     if (parts.size() != 2) continue;
-    auto ends = adtext::fields(parts[0], '-');
+    auto ends = engine::fieldsOf(parts[0], '-');
     ends.resize(2);
     const int from = engine::wholeOrZero(ends[0]), to = engine::wholeOrZero(ends[1]);
     if (from < 1 || lv < from || (to >= 1 && to < lv)) continue;

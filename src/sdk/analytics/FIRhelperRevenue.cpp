@@ -4,7 +4,6 @@
 #include "engine/At.h"
 #include "engine/Numbers.h"
 #include "engine/Text.h"
-#include "sdk/ads/policy/AdTexts.h"
 #include "sdk/analytics/AppsFlyerHelperScript.h"
 #include "sdk/analytics/FIRhelper.h"
 #include "sdk/app/PrefsBase.h"
@@ -38,7 +37,7 @@ float Dollars(int hundredthsOfACent) {
 
 // A text with too few parts changes nothing; one with a part that is no number counts up to that.
 void ReadThresholds(std::string_view text, std::span<float> thresholds, std::string_view name) {
-  const auto parts = adtext::items(text, ',');
+  const auto parts = engine::itemsOf(text, ',');
   if (parts.size() < thresholds.size()) return;
   for (std::size_t i = 0; i < thresholds.size(); ++i) {
     const auto number = engine::readWhole(parts[i]);
@@ -154,7 +153,7 @@ double Posted(double revenue) {
 // For the networks that count in dollars. What AdMob pays through them may be reported as AdMob's besides.
 void LogPaidInDollars(const Impression& ad, AFMediationNetwork mediation) {
   const bool isLogAdmobRevenueAppsFlyerinMe = PrefsBase::getInt("is_log_admob_va2af_me", 0) == 1;
-  const bool isFromAdmob = adtext::holds(ad.adSource, "google") || adtext::holds(ad.adSource, "admob");
+  const bool isFromAdmob = engine::contains(ad.adSource, "google") || engine::contains(ad.adSource, "admob");
   if (!std::isfinite(static_cast<float>(ad.value))) return;  // it would stay in the total for good
   ad.Attribute(mediation);
   if (isLogAdmobRevenueAppsFlyerinMe && isFromAdmob) ad.Attribute(GoogleAdMob);
@@ -184,7 +183,7 @@ constexpr struct Source {
 std::string NameOfSource(std::string_view source, bool isMediator) {
   if (source.empty()) return "adsource_null";
   const std::string lower = engine::lowerCase(source);
-  const auto has = [&lower](std::string_view part) { return !part.empty() && adtext::holds(lower, part); };
+  const auto has = [&lower](std::string_view part) { return !part.empty() && engine::contains(lower, part); };
   for (const Source& known : Sources) {
     if (has(known.spelling) || (isMediator && has(known.mediatorsSpelling))) return std::string(known.name);
   }
@@ -247,7 +246,7 @@ float FIRhelper::perPostAdsNtFull2() {
 // A threshold of remote configuration holds for every country.
 void FIRhelper::checkGroupTier(std::string_view countrycode) {
   const std::string code = engine::upperCase(countrycode);
-  const std::size_t tier = adtext::holds(GroupTier1Code, code) ? 0 : adtext::holds(GroupTier2Code, code) ? 1 : 2;
+  const std::size_t tier = engine::contains(GroupTier1Code, code) ? 0 : engine::contains(GroupTier2Code, code) ? 1 : 2;
   const bool isRemote = PrefsBase::getInt("cf_threshold_troas", 0) >= 1;
   thresholds->IdxTier = tier;
   if (!isRemote) thresholds->ValueDailyAdRevenew = thresholds->TroasTier[tier];

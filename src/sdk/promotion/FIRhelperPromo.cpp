@@ -154,7 +154,7 @@ void FIRhelper::parserPromo(const std::string& text) {
   SdkUtil::logd("fir cf_game_promo");
   const Json list = RemoteKey::Object(text);
   const Games games = GamesIn(list);
-  const int version = wholeOf(list.value("ver", Json(0)));
+  const int version = engine::wholeOf(list.value("ver", Json(0)));
   if (PrefsBase::getInt("mem_ver_gamepromo", 0) < version) {
     shown->gamePromoCurr = nullptr;
     PrefsBase::setInt("mem_ver_gamepromo", version);

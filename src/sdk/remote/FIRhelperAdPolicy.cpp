@@ -2,12 +2,12 @@
 // only itself.
 #include <nlohmann/json.hpp>
 
+#include "engine/Text.h"
 #include "sdk/ads/admob/AdsAdmobMy.h"
 #include "sdk/ads/admob/AdsAdmobMyLow.h"
 #include "sdk/ads/AdsHelper.h"
 #include "sdk/ads/networks/InGameAds.h"
 #include "sdk/ads/networks/OtherNetworks.h"
-#include "sdk/ads/policy/AdTexts.h"
 #include "sdk/analytics/AppsFlyerHelperScript.h"
 #include "sdk/analytics/FIRhelper.h"
 #include "sdk/analytics/LogEventManager.h"
@@ -27,7 +27,7 @@ using P = ObjectAdsCf;
 // ---- Members
 
 int NumberOf(const Json& value) {
-  return value.is_null() ? 0 : wholeOf(value);
+  return value.is_null() ? 0 : engine::wholeOf(value);
 }
 
 std::string TextOf(const Json& value) {
@@ -180,7 +180,7 @@ void ReadRevenueMembers(const Json& object) {
 
 // An item is a prefix, a second part or "any", and the short code of a source. The prefix "cany" fits all campaigns.
 bool FitsCampaign(const std::string& item, const std::string& campaign) {
-  const auto parts = adtext::fields(engine::lowerCase(item), '_');
+  const auto parts = engine::fieldsOf(engine::lowerCase(item), '_');
   const std::string prefix = parts.size() > 1 && parts[1] != "any" ? parts[0] + "_" + parts[1] : parts[0];
   return (campaign.starts_with(prefix + "_") || prefix == "cany") && (parts.size() < 3 || CameFrom(parts[2]));
 }
@@ -189,7 +189,7 @@ bool FitsCampaign(const std::string& item, const std::string& campaign) {
 bool IsForThisCountry(P& policy, const std::string& key) {
   const std::string& country = GameHelper::Instance().countryCode;
   if (key == "default") return true;
-  if (!adtext::holds(key, country)) return false;
+  if (!engine::contains(key, country)) return false;
   policy.countrycode = country;
   return true;
 }
@@ -207,7 +207,7 @@ bool IsForThisRegion(P& policy, const std::string& key) {
 bool IsForThisCampaign(P& policy, const std::string& key) {
   const auto sdk = SDKManager::Instance();
   if (!sdk || sdk->mediaCampain.empty()) return false;
-  for (const std::string& item : adtext::items(key, ',')) {
+  for (const std::string& item : engine::itemsOf(key, ',')) {
     if (!FitsCampaign(item, sdk->mediaCampain)) continue;
     policy.mediaCampain = sdk->mediaCampain;
     SdkUtil::logd(format("fir parserConfig ads curr cf country3={0} campar={1}", key, item));
@@ -250,7 +250,7 @@ void ReadClickRules(const AdsHelper& ads, const Json& object) {
 // ---- Ad units
 
 void SetDefaultId(AdsBase& network, const std::string& name, const std::string& id) {
-  const auto isFor = [&name](std::string_view kind) { return adtext::holds(name, kind); };
+  const auto isFor = [&name](std::string_view kind) { return engine::contains(name, kind); };
   if (isFor("cf_banner")) return network.setBannerId(id);
   if (isFor("cf_open")) return PrefsBase::setString(format("mem_df{0}_open_id", network.adsType), id);
   if (isFor("cf_full_img") && network.adsType == AdNetwork::Admob)

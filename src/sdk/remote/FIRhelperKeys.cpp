@@ -47,7 +47,7 @@ RemoteKey Share(std::string_view name, double most) {
 void SetPlacementRules(const std::string& text) {
   for (const Json& rule : RemoteKey::Object(text)) {
     if (!rule.is_object()) throw std::invalid_argument("a rule is no object");
-    std::ranges::for_each(rule, wholeOf);
+    std::ranges::for_each(rule, engine::wholeOf);
   }
   PrefsBase::setString("cf_ads_placement", text);
   if (const auto ads = AdsHelper::Instance()) ads->parserConfigAdsPlacement(text);

@@ -1,6 +1,7 @@
 // The placements of the AdMob adapter and the settings of its plugin.
 #include "sdk/ads/admob/AdsAdmobMy.h"
 
+#include "engine/Text.h"
 #include "sdk/ads/AdLog.h"
 #include "sdk/ads/admob/AdsAdmobMyBridge.h"
 #include "sdk/ads/AdsHelper.h"
@@ -76,8 +77,8 @@ void AdsAdmobMy::init(AdKind kind) {
 
 void AdsAdmobMy::readPlacements(AdKind kind) {
   const std::string configured = advhelper->currConfig.placementsOf(kind);
-  for (const std::string& entry : adtext::items(configured, '#')) addAdPlacement(kind, entry, true);
-  for (const std::string& entry : adtext::items(builtInPlacements(kind), '#')) addAdPlacement(kind, entry, false);
+  for (const std::string& entry : engine::itemsOf(configured, '#')) addAdPlacement(kind, entry, true);
+  for (const std::string& entry : engine::itemsOf(builtInPlacements(kind), '#')) addAdPlacement(kind, entry, false);
 
   if (kind == Native) {  // each has a twin that holds the next ad
     std::vector<std::string> names;
@@ -86,7 +87,7 @@ void AdsAdmobMy::readPlacements(AdKind kind) {
       if (!name.ends_with("_more")) copyPlacement(kind, name, name + "_more");
     }
   } else if (isNativeFull(kind) && find(kind, PLFullDefault)) {
-    const bool isConfigured = find(kind, PLFull2Default) && adtext::holds(configured, PLFull2Default);
+    const bool isConfigured = find(kind, PLFull2Default) && engine::contains(configured, PLFull2Default);
     if (!isConfigured) copyPlacement(kind, PLFullDefault, PLFull2Default);
   } else if (kind == Gift) {
     for (const auto& [name, adpl] : dicPL(kind)) {
@@ -119,13 +120,13 @@ void AdsAdmobMy::sendSettings(AdKind kind) {
 // The last name that is looked at decides.
 bool AdsAdmobMy::hasNewIds(AdKind kind) {
   bool isChanged = false;
-  for (const std::string& piece : adtext::items(advhelper->currConfig.placementsOf(kind), '#')) {
+  for (const std::string& piece : engine::itemsOf(advhelper->currConfig.placementsOf(kind), '#')) {
     const auto entry = AdPlacementEntry::read(piece);
     if (!entry) continue;
     for (const std::string& name : entry->names) {
       const AdPlacementBase* const adpl = find(kind, name);
       const auto isHeld = [adpl](const std::string& id) { return adpl->adECPM.isContain(id); };
-      isChanged = !adpl || !std::ranges::all_of(adtext::fields(entry->ids, ';'), isHeld);
+      isChanged = !adpl || !std::ranges::all_of(engine::fieldsOf(entry->ids, ';'), isHeld);
       if (!adpl) break;
     }
   }
@@ -147,7 +148,7 @@ void AdsAdmobMy::checkFloorInitRemote() {
 // ---- Settings of the plugin
 
 void AdsAdmobMy::targetTing(std::string_view cfdata) {
-  const auto fields = adtext::items(cfdata, ',');
+  const auto fields = engine::itemsOf(cfdata, ',');
   if (fields.size() != 3) return;
   const auto [child, underAge, rating] = numbersOr<3>(fields, {});
   AdsAdmobMyBridge::Instance()->targetingAdContent(child == 1, underAge == 1, rating);
@@ -163,7 +164,7 @@ void AdsAdmobMy::setCfNtdayClick(const std::string& cfdayclick) {
 }
 
 void AdsAdmobMy::setCfNtFullFbExcluse(std::string_view scf) {
-  const auto fields = adtext::fields(scf, ';');
+  const auto fields = engine::fieldsOf(scf, ';');
   if (fields.size() < 3) return;
   const auto [rows, columns] = numbersOr<2>(fields, {4, 5});
   AdsAdmobMyBridge::Instance()->setCfNtFullFbExcluse(rows, columns, fields[2]);
@@ -171,12 +172,12 @@ void AdsAdmobMy::setCfNtFullFbExcluse(std::string_view scf) {
 }
 
 void AdsAdmobMy::setCfNtCl(std::string_view scfntclClick) {
-  const auto fields = adtext::fields(scfntclClick, ',');
+  const auto fields = engine::fieldsOf(scfntclClick, ',');
   if (fields.size() >= 4) AdsAdmobMyBridge::Instance()->setCfNtCl(numbersOr<4>(fields, {20, 85, 2, 50}));
 }
 
 void AdsAdmobMy::setCfNtClFbExcluse(std::string_view scf) {
-  const auto fields = adtext::fields(scf, ';');
+  const auto fields = engine::fieldsOf(scf, ';');
   if (fields.size() < 4) return;
   const auto numbers = numbersOr<4>(fields, {6, 5, 0, 2});
   AdsAdmobMyBridge::Instance()->setCfNtClFbExcluse(numbers[0], numbers[1], fields[2], numbers[3]);

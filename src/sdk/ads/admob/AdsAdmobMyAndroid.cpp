@@ -1,7 +1,7 @@
 #include "sdk/ads/admob/AdsAdmobMyAndroid.h"
 
+#include "engine/Text.h"
 #include "sdk/ads/admob/AdsAdmobMyBridge.h"
-#include "sdk/ads/policy/AdTexts.h"
 
 namespace mygame::plugin::Android {
 namespace {
@@ -42,7 +42,7 @@ AdsAdmobMyLowAndroid::AdsAdmobMyLowAndroid() : AdPluginProxy(AdsAdmobMyName, IFA
 
 bool AdsAdmobMyLowAndroid::request(std::string_view method, const Values& arguments) {
   for (const std::string_view dropped : {"targeting", "setCf", "setType", "setTest", "BnNt", "RectNt", "FullRw"}) {
-    if (adtext::holds(method, dropped)) return false;
+    if (engine::contains(method, dropped)) return false;
   }
   return AdPluginProxy::request(method, arguments);
 }

@@ -1,9 +1,9 @@
 #include "sdk/ads/admob/AdsAdmobMyLow.h"
 
+#include "engine/Text.h"
 #include "sdk/ads/AdLog.h"
 #include "sdk/ads/admob/AdmobPayment.h"
 #include "sdk/ads/admob/AdsAdmobMyBridge.h"
-#include "sdk/ads/policy/AdTexts.h"
 #include "sdk/app/PrefsBase.h"
 
 DESCRIBE(AdsAdmobMyLow, AdsOverPlugin)
@@ -18,7 +18,7 @@ void AdsAdmobMyLow::InitAds() {
 
 void AdsAdmobMyLow::initIdLow(std::string_view placements) {
   try {
-    for (const std::string& entry : adtext::items(placements, '#')) addAdPlacement(AdKind::Full, entry, true);
+    for (const std::string& entry : engine::itemsOf(placements, '#')) addAdPlacement(AdKind::Full, entry, true);
   } catch (const std::invalid_argument& error) {
     adSetUpLog("ads full admobmylow initIdLow ex={0}", error.what());
   }

@@ -1,6 +1,7 @@
 // The ads that stand beside the game. A plain banner comes from the networks of its order, every other kind from AdMob.
 #include "engine/At.h"
 #include "engine/Owned.h"
+#include "engine/Text.h"
 #include "engine/Time.h"
 #include "sdk/ads/AdLog.h"
 #include "sdk/ads/AdsHelper.h"
@@ -17,11 +18,11 @@ using enum AD_State;
 namespace {
 
 std::string asBanner(const std::string& placement) {
-  return placement.starts_with("cl_") ? adtext::replaced(placement, "cl_", "bn_") : prefixed("bn_", placement);
+  return placement.starts_with("cl_") ? engine::replaced(placement, "cl_", "bn_") : prefixed("bn_", placement);
 }
 
 std::string asCollapsible(const std::string& placement) {
-  return placement.starts_with("bn_") ? adtext::replaced(placement, "bn_", "cl_") : prefixed("cl_", placement);
+  return placement.starts_with("bn_") ? engine::replaced(placement, "bn_", "cl_") : prefixed("cl_", placement);
 }
 
 int levelOr(int lvShow) {

@@ -1,8 +1,8 @@
 // The second ad, which the policy may put after an interstitial or a rewarded ad.
 #include "engine/Owned.h"
+#include "engine/Text.h"
 #include "sdk/ads/AdLog.h"
 #include "sdk/ads/AdsHelper.h"
-#include "sdk/ads/policy/AdTexts.h"
 #include "sdk/analytics/FIRhelper.h"
 #include "sdk/app/PrefsBase.h"
 
@@ -21,8 +21,8 @@ const std::map<int, std::string> Events{{AdmobLow, "10"},     {AdmobNative, "nt"
 
 std::string asSecond(const std::string& placement) {
   if (placement.starts_with("full_2_")) return placement;
-  if (placement.starts_with("gift_")) return adtext::replaced(placement, "gift_", "full_2_");
-  return placement.starts_with("full_") ? adtext::replaced(placement, "full_", "full_2_") : "full_2_" + placement;
+  if (placement.starts_with("gift_")) return engine::replaced(placement, "gift_", "full_2_");
+  return placement.starts_with("full_") ? engine::replaced(placement, "full_", "full_2_") : "full_2_" + placement;
 }
 
 // Says why no second ad came, by a short code.
@@ -202,7 +202,7 @@ bool AdsHelper::checkAdShowIsSame(std::string_view namefg1, std::string_view ful
                                                         {"pangle", "bytedance"},          {"vungle", "liftoff"}};
   for (const auto& family : Families) {
     const auto belongs = [&family](std::string_view name) {
-      return std::ranges::any_of(family, [&](auto word) { return adtext::holds(engine::lowerCase(name), word); });
+      return std::ranges::any_of(family, [&](auto word) { return engine::contains(engine::lowerCase(name), word); });
     };
     if (!belongs(fullgiftadnet)) continue;
     if (belongs(namefg1)) adLog("ads fullgift checkAdShowIsSame is same {0} and {1}", namefg1, fullgiftadnet);

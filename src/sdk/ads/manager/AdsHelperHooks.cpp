@@ -1,9 +1,9 @@
 // What the adapters report of each ad, and the count of the ads that cover the screen.
 #include "engine/Owned.h"
+#include "engine/Text.h"
 #include "sdk/ads/AdLog.h"
 #include "sdk/ads/AdsHelper.h"
 #include "sdk/ads/AdsProcessCB.h"
-#include "sdk/ads/policy/AdTexts.h"
 #include "sdk/analytics/FIRhelper.h"
 #include "sdk/analytics/LogEventManager.h"
 #include "sdk/app/GameHelper.h"
@@ -50,7 +50,7 @@ std::string described(const Ad& ad) {
 // The events of the splash say whether the ad came from the built-in unit.
 void logForSplash(const Ad& ad, std::string_view event, std::string_view line, std::string_view more) {
   if (ad.placement != PLFullSplash) return;
-  const int isBuiltIn = adtext::holds(builtInPlacements(AdKind::Full), ad.adUnitId);
+  const int isBuiltIn = engine::contains(builtInPlacements(AdKind::Full), ad.adUnitId);
   const std::string values = format("{0}_{1}{2}", ad.adFormat, isBuiltIn, more);
   FIRhelper::logEvent(format("splash_{0}_{1}", event, values));
   adLog("ads splash {0}: {1}", line, values);

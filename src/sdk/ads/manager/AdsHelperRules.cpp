@@ -2,12 +2,12 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/Owned.h"
+#include "engine/Text.h"
 #include "sdk/ads/AdLog.h"
 #include "sdk/ads/admob/AdsAdmobMy.h"
 #include "sdk/ads/AdsHelper.h"
 #include "sdk/ads/AdsProcessCB.h"
 #include "sdk/ads/networks/AdsSlotNetwork.h"
-#include "sdk/ads/policy/AdTexts.h"
 #include "sdk/analytics/AppsFlyerHelperScript.h"
 #include "sdk/app/GameHelper.h"
 #include "sdk/app/GameRes.h"
@@ -25,7 +25,7 @@ void readRule(AdCfPlacement& rule, const engine::Json& values) {
   if (!values.is_object()) throw engine::JsonError("a rule must be an object");
   for (const auto& [name, value] : values.items()) {
     for (const auto& [key, field] : Keys) {
-      if (name == key) rule.*field = wholeOf(value);
+      if (name == key) rule.*field = engine::wholeOf(value);
     }
   }
 }
@@ -35,14 +35,14 @@ enum class Fit { None, ByName, BySource, ByThirdPart };
 
 // An entry is a prefix, a second part or "any", and the short code of a source. The prefix "cany" fits all.
 Fit fitOf(const std::string& entry, const std::string& campaign) {
-  const auto parts = adtext::fields(engine::lowerCase(entry), '_');
+  const auto parts = engine::fieldsOf(engine::lowerCase(entry), '_');
   const std::string key = parts.size() > 1 && parts[1] != "any" ? parts[0] + "_" + parts[1] : parts[0];
   if (!campaign.starts_with(key + "_") && key != "cany") return Fit::None;
   if (parts.size() < 3 || parts[2].size() < 2) return Fit::ByName;
   adSetUpLog("ads {0} source={1}", entry, parts[2]);
   const auto attribution = AppsFlyerHelperScript::Instance();
   if (attribution && attribution->checkSameSource(parts[2])) return Fit::BySource;
-  const auto own = adtext::fields(campaign, '_');
+  const auto own = engine::fieldsOf(campaign, '_');
   return own.size() >= 3 && own[2] == parts[2] ? Fit::ByThirdPart : Fit::None;
 }
 
@@ -64,7 +64,7 @@ void AdsHelper::parserConfigAdsPlacement(std::string_view data) {
     const engine::Json rules = engine::parseJson(data, "the rules of placements");
     if (!rules.is_object()) throw engine::JsonError("the rules must be an object");
     for (const auto& [member, values] : rules.items()) {
-      const auto names = adtext::items(member, ',');
+      const auto names = engine::itemsOf(member, ',');
       if (names.empty()) continue;
       readRule(listAdCf[names.front()], values);
       AdCfPlacement copy = listAdCf[names.front()];
@@ -99,7 +99,7 @@ void AdsHelper::checkWaitCampain(const decltype(dicRegionWait4Campain)& waiting)
   if (!sdk || sdk->mediaCampain.size() < ShortestCampaign) return;
   const std::string campaign = engine::lowerCase(sdk->mediaCampain);
   for (const auto& [pattern, policy] : waiting) {
-    for (const std::string& entry : adtext::items(pattern, ',')) {
+    for (const std::string& entry : engine::itemsOf(pattern, ',')) {
       const Fit fit = fitOf(entry, campaign);
       if (fit != Fit::None) applyCampaign(*policy, campaign, static_cast<int>(fit));
       if (fit == Fit::ByName || fit == Fit::BySource) break;

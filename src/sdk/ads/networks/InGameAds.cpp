@@ -1,6 +1,6 @@
 #include "sdk/ads/networks/InGameAds.h"
 
-#include "sdk/ads/policy/AdTexts.h"
+#include "engine/Text.h"
 #include "sdk/app/PrefsBase.h"
 
 DESCRIBE(GoogleHelper, engine::Component)
@@ -14,7 +14,7 @@ void GoogleHelper::onCreated() {
 
 void GoogleHelper::initListIds(std::string_view text) {
   listIds.clear();
-  for (const std::string& group : adtext::items(text, '#')) listIds.push_back(adtext::items(group, ';'));
+  for (const std::string& group : engine::itemsOf(text, '#')) listIds.push_back(engine::itemsOf(group, ';'));
 }
 
 void AdCanvasHelper::onCreated() {

@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/Numbers.h"
+#include "engine/Text.h"
 #include "sdk/ads/AdLog.h"
 #include "sdk/ads/policy/AdTexts.h"
 
@@ -24,7 +25,7 @@ bool readWholes(const std::vector<std::string>& fields, std::initializer_list<in
 }
 
 StepLevelShowfull::StepLevelShowfull(std::string_view data) {
-  const auto parts = adtext::fields(data, ';');
+  const auto parts = engine::fieldsOf(data, ';');
   if (parts.size() != 3) return;
   if (!readWholes(parts, {&startlevel, &endLevel})) {
     adSetUpLog("StepLevelShowfull fromStringData ex=no number in {0}", data);
@@ -35,7 +36,7 @@ StepLevelShowfull::StepLevelShowfull(std::string_view data) {
 }
 
 IntervalLevelShowfull::IntervalLevelShowfull(std::string_view data) {
-  const auto parts = adtext::fields(data, ',');
+  const auto parts = engine::fieldsOf(data, ',');
   if (parts.size() != 3) return;
   if (!readWholes(parts, {&startlevel, &endLevel, &deltal4Show}))
     adSetUpLog("fromStringData ex=no number in {0}", data);
@@ -47,7 +48,7 @@ SpecialConditionShow::SpecialConditionShow(const Json& data) {
   if (!data.is_object()) throw engine::JsonError("a special condition must be an object");
   try {
     for (const auto& [name, number] : {std::pair{"start", &startCon}, {"end", &endCon}, {"delta", &deltal4Show}}) {
-      if (data.contains(name)) *number = wholeOf(data[name]);
+      if (data.contains(name)) *number = engine::wholeOf(data[name]);
     }
     for (const auto& [name, order] : {std::pair{"full", &stepFull}, {"gift", &stepGift}}) {
       if (data.contains(name) && !data[name].is_null()) *order = engine::valueAt<std::string>(data, name);
@@ -69,7 +70,7 @@ void DayActiveCondition::setDeltaTime(int seconds) {
 }
 
 void DayActiveCondition::fromStringData(std::string_view data) {
-  const auto parts = adtext::items(data, ',');
+  const auto parts = engine::itemsOf(data, ',');
   if (parts.size() != 4) return;
   dayStart = engine::wholeOrZero(parts[0]);
   dayEnd = engine::wholeOrZero(parts[1]);
@@ -81,15 +82,4 @@ std::string DayActiveCondition::toString() {
   if (dayEnd < 1) return "";
   if (deltaTime < 1000) deltaTime = 0;
   return engine::format("{0},{1},{2},{3}", dayStart, dayEnd, deltaTime / 1000, deltaCall);
-}
-
-int wholeOf(const Json& value) {
-  if (value.is_boolean()) return value.get<bool>();
-  if (value.is_string()) {
-    if (const auto whole = engine::readWhole(value.get<std::string>())) return *whole;
-  } else if (value.is_number()) {
-    const double rounded = engine::roundHalfToEven(value.get<double>());
-    if (std::abs(rounded) <= std::numeric_limits<int>::max()) return static_cast<int>(rounded);
-  }
-  throw engine::JsonError("no whole number: " + engine::writeJson(value));
 }

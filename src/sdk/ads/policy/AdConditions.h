@@ -46,6 +46,3 @@ struct DayActiveCondition {
   void fromStringData(std::string_view data);
   std::string toString();
 };
-
-// A number rounded to the nearest, a number in a text, or a truth as 1 or 0. Anything else throws.
-int wholeOf(const engine::Json& value);

@@ -8,13 +8,9 @@
 
 #include "engine/Numbers.h"
 
-// What all texts of the ad policy are cut with.
+// The small forms that the texts of the ad policy share.
 namespace adtext {
 
-// Empty fields stay.
-std::vector<std::string> fields(std::string_view text, char separator);
-// Empty items are dropped.
-std::vector<std::string> items(std::string_view text, char separator);
 // "3,x,4" is 3 and 4.
 std::vector<int> ids(std::string_view text);
 // "3,4,"
@@ -35,9 +31,7 @@ std::array<int, Count> numbersOr(const std::vector<std::string>& fields, std::ar
 // What a plugin is told about its native ads that cover the screen. Nothing for a text of fewer than five fields.
 std::optional<std::array<int, 6>> nativeFullSettings(std::string_view text);
 
-std::string replaced(std::string text, std::string_view every, std::string_view by);
 // With the prefix, unless it has it already.
 std::string prefixed(std::string_view prefix, std::string_view name);
-bool holds(std::string_view text, std::string_view part);
 
 }

@@ -3,6 +3,7 @@
 
 #include "engine/At.h"
 #include "engine/Numbers.h"
+#include "engine/Text.h"
 #include "sdk/ads/AdLog.h"
 #include "sdk/ads/policy/AdTexts.h"
 #include "sdk/ads/policy/ObjectAdsCf.h"
@@ -37,8 +38,8 @@ std::string joined(const List& list, std::string_view separator, Write write) {
 // In Russia, under the IronSource logic, myTarget (8) gives the head of the ring to IronSource (3).
 std::string ObjectAdsCf::forCountry(std::string_view step) const {
   if (statusLogicIron != 1 || countrycode != "ru" || !step.starts_with("cir:8")) return std::string(step);
-  const std::string order = adtext::replaced(std::string(step), "cir:8", "cir:3");
-  return adtext::holds(order, "8") ? order : order + ",8";
+  const std::string order = engine::replaced(std::string(step), "cir:8", "cir:3");
+  return engine::contains(order, "8") ? order : order + ",8";
 }
 
 void ObjectAdsCf::parSerStepBN(std::string_view step) {
@@ -70,7 +71,7 @@ void ObjectAdsCf::parSerExcluseFull(std::string_view text) {
 void ObjectAdsCf::parserIntervalnumoverShow(std::string_view data, bool isFull) {
   auto& list = isFull ? fullListIntervalShow : clListIntervalShow;
   list.clear();
-  for (const std::string& entry : adtext::items(data, ';')) list.emplace_back(entry);
+  for (const std::string& entry : engine::itemsOf(data, ';')) list.emplace_back(entry);
   std::erase_if(list, [](const auto& interval) { return interval.deltal4Show < 0; });
 }
 
@@ -82,7 +83,7 @@ std::string ObjectAdsCf::listIntervaltoString(const std::vector<IntervalLevelSho
 
 void ObjectAdsCf::parserFullStepLevelShow(std::string_view data) {
   fullListStepLevelShow.clear();
-  for (const std::string& entry : adtext::items(data, '&')) fullListStepLevelShow.emplace_back(entry);
+  for (const std::string& entry : engine::itemsOf(data, '&')) fullListStepLevelShow.emplace_back(entry);
   std::erase_if(fullListStepLevelShow,
                 [](const auto& order) { return order.fullStepShowCircle.empty() && order.fullStepShowRe.empty(); });
 }
@@ -97,7 +98,7 @@ const StepLevelShowfull* ObjectAdsCf::GetStepLevelShowfull(int lv) const {
 void ObjectAdsCf::parserFullRw(std::string_view cfdata) {
   const std::array targets{&fullRwType,      &fullRwNumSession,  &fullRwNumTotal,
                            &fullRwTimeStart, &fullRwTimeSession, &fullRwDeltatime};
-  const auto fields = adtext::fields(cfdata, ',');
+  const auto fields = engine::fieldsOf(cfdata, ',');
   if (fields.size() < targets.size()) return;
   for (std::size_t i = 0; i < targets.size(); ++i) {
     const auto value = engine::readWhole(fields[i]);
@@ -116,7 +117,7 @@ DayActiveCondition& ObjectAdsCf::addDayActive(DayActiveCondition condition) {
 void ObjectAdsCf::parserDayActive(std::string_view text) {
   fullDayActiveCon.clear();
   fullDayActiveIdx = -1;
-  for (const std::string& item : adtext::items(text, ';')) {
+  for (const std::string& item : engine::itemsOf(text, ';')) {
     if (item.size() < ShortestEntry) continue;
     DayActiveCondition condition;
     condition.fromStringData(item);
@@ -129,13 +130,13 @@ void ObjectAdsCf::parserDayActiveJson(const Json& days) {
   if (!days.is_object() || days.empty()) return;
   parserDayActive("");
   for (const auto& [ranges, rule] : days.items()) {
-    for (const std::string& range : adtext::items(ranges, ';')) {
+    for (const std::string& range : engine::itemsOf(ranges, ';')) {
       const std::vector<int> ends = adtext::ids(range);
-      if (ends.size() != 2 || adtext::items(range, ',').size() != 2 || ends[1] < ends[0] || ends[1] <= 0) continue;
+      if (ends.size() != 2 || engine::itemsOf(range, ',').size() != 2 || ends[1] < ends[0] || ends[1] <= 0) continue;
       if (!rule.is_object()) throw engine::JsonError("the rule for the days " + range + " must be an object");
       DayActiveCondition& condition = addDayActive({.dayStart = ends[0], .dayEnd = ends[1]});
-      if (rule.contains("dtShow")) condition.setDeltaTime(wholeOf(rule["dtShow"]));
-      if (rule.contains("dCall")) condition.deltaCall = wholeOf(rule["dCall"]);
+      if (rule.contains("dtShow")) condition.setDeltaTime(engine::wholeOf(rule["dtShow"]));
+      if (rule.contains("dCall")) condition.deltaCall = engine::wholeOf(rule["dCall"]);
     }
   }
 }
@@ -160,7 +161,7 @@ void ObjectAdsCf::checkDayActive() {
 void ObjectAdsCf::parSerSpecial(const Json& special) {
   listSpecialShow.clear();
   if (!special.is_object() || special.empty()) return;
-  specialType = special.contains("type") ? wholeOf(special["type"]) : 0;
+  specialType = special.contains("type") ? engine::wholeOf(special["type"]) : 0;
   if (!special.contains("data") || !special["data"].is_array() || special["data"].empty()) return;
   for (const Json& condition : special["data"]) listSpecialShow.emplace_back(condition);
   specialData = "[" + joined(listSpecialShow, ",", std::mem_fn(&SpecialConditionShow::toJsonOb)) + "]";
