@@ -3,6 +3,7 @@
 #include <cmath>
 #include <numbers>
 
+#include "engine/Numbers.h"
 #include "engine/PerRun.h"
 
 namespace engine {
@@ -16,6 +17,10 @@ int Random::whole(int low, int end) {
   if (end <= low) return low;
   const auto count = static_cast<std::uint64_t>(std::int64_t{end} - low);
   return static_cast<int>(low + static_cast<std::int64_t>((engine_() >> 32) * count >> 32));
+}
+
+int Random::within(int least, int most) {
+  return whole(least, addSaturated(most, 1));
 }
 
 float Random::fraction(float low, float high) {

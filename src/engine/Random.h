@@ -25,6 +25,9 @@ class Random {
   // From `low` to below `end`. An empty range gives `low`.
   int whole(int low, int end);
 
+  // Both ends can come.
+  int within(int least, int most);
+
   // The result may be `low` or `high` itself.
   float fraction(float low, float high);
 

@@ -26,7 +26,7 @@ std::string remainKey(int id) {
 }
 
 DataResource drawn(engine::Random& luck, DataResourceRdAmount gift) {
-  gift.amount = Odds::Within(luck, gift.minAmount, gift.maxAmount);
+  gift.GetAmount(luck);
   return gift;
 }
 

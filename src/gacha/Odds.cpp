@@ -10,10 +10,6 @@ int Odds::AnyOf(engine::Random& luck, int count) {
   return luck.whole(0, count);
 }
 
-int Odds::Within(engine::Random& luck, int least, int most) {
-  return luck.whole(least, most + 1);
-}
-
 std::optional<int> Odds::Pick(engine::Random& luck, std::span<const float> shares) {
   const float roll = Roll(luck);
   float sum = 0;

@@ -13,8 +13,6 @@ namespace Odds {
 float Roll(engine::Random& luck);
 // One of so many places, each as likely as the others.
 int AnyOf(engine::Random& luck, int count);
-// Both ends can come.
-int Within(engine::Random& luck, int least, int most);
 // The first place at which the sum of the shares passes a roll; nothing when the roll is beyond them all.
 std::optional<int> Pick(engine::Random& luck, std::span<const float> shares);
 

@@ -1,15 +1,6 @@
 #include "records/DataResource.h"
 
-#include "engine/Numbers.h"
 #include "engine/Random.h"
-
-namespace {
-
-int drawWithin(int low, int high) {
-  return engine::Random::shared().whole(low, engine::addSaturated(high, 1));
-}
-
-}
 
 REGISTER_TYPE(DataResource)
 void DataResource::describe(engine::TypeBuilder<DataResource>& type) {
@@ -24,11 +15,11 @@ DataResource DataResource::Init(RES_type kind, std::int16_t id, int amount, std:
   return {.type = {kind, id}, .amount = amount, .level = level, .star = star, .lvRequire = lvRequire};
 }
 
-int DataResourceRdAmount::GetAmount() {
-  return amount = drawWithin(minAmount, maxAmount);
+int DataResourceRdAmount::GetAmount(engine::Random& luck) {
+  return amount = luck.within(minAmount, maxAmount);
 }
 
-int DataResourceRdAmountWithRate::GetAmount() {
-  const bool missed = engine::Random::shared().fraction(0, 1) > rate;
-  return amount = missed ? 0 : drawWithin(minAmount, maxAmount);
+int DataResourceRdAmountWithRate::GetAmount(engine::Random& luck) {
+  const bool missed = luck.fraction(0, 1) > rate;
+  return amount = missed ? 0 : luck.within(minAmount, maxAmount);
 }

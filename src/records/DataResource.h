@@ -4,6 +4,10 @@
 
 #include "records/DataTypeResource.h"
 
+namespace engine {
+class Random;
+}
+
 // An amount of one thing: every price, reward, gift, drop and balance is one.
 struct DataResource {
   DESCRIBED(DataResource)
@@ -32,7 +36,7 @@ struct DataResourceRdAmount : DataResource {
   int minAmount = 0;
   int maxAmount = 0;
 
-  int GetAmount();  // draws, and keeps it as the amount
+  int GetAmount(engine::Random& luck);  // draws, and keeps it as the amount
 };
 
 // A drawn amount that only comes with the chance `rate`, and is 0 otherwise.
@@ -42,5 +46,5 @@ struct DataResourceRdAmountWithRate : DataResource {
   int minAmount = 0;
   int maxAmount = 0;
 
-  int GetAmount();
+  int GetAmount(engine::Random& luck);
 };

@@ -8,5 +8,5 @@ DESCRIBE(DB_PackGold, void, id, iconPreview, typeGift, minAmount, maxAmount, isW
 DESCRIBE(DB_ShopSO, void, dataPack, dataGem, dataGold, dataItem)
 
 int DB_PackGold::GetAmount() const {
-  return engine::Random::shared().whole(minAmount, maxAmount + 1);
+  return engine::Random::shared().within(minAmount, maxAmount);
 }

@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "engine/Random.h"
 #include "records/Const.h"
 #include "records/DataResource.h"
 #include "records/saved/DataOther.h"
@@ -45,10 +46,11 @@ TEST(Records, RandomAmountsStayWithinTheirEnds) {
   DataResourceRdAmountWithRate chance;
   chance.rate = 0.3f;
   chance.minAmount = chance.maxAmount = 5;
+  engine::Random luck(1);
   int drawn[4] = {}, paid = 0;
   for (int i = 0; i < 3000; ++i) {
-    ++drawn[range.GetAmount()];
-    paid += chance.GetAmount() == 5;
+    ++drawn[range.GetAmount(luck)];
+    paid += chance.GetAmount(luck) == 5;
   }
   EXPECT_EQ(drawn[0], 0);
   for (int amount = 1; amount <= 3; ++amount) EXPECT_NEAR(drawn[amount], 1000, 150);

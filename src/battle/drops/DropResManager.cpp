@@ -116,7 +116,7 @@ void DropResManager::InitDataDropGold() {
 void DropResManager::InitEventDrop(const std::vector<DataResourceRdAmount>& items) {
   if (listDrop.size() < 2) return;
   for (const DataResourceRdAmount& item : items) {
-    int left = chance().whole(item.minAmount, item.maxAmount + 1);
+    int left = chance().within(item.minAmount, item.maxAmount);
     for (std::size_t i = 0; left > 0 && i + 1 < listDrop.size(); ++i) {
       if (chance().fraction(0, 1) >= 0.8f) continue;
       const int count = chance().whole(0, 3);

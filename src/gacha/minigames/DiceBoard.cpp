@@ -1,9 +1,9 @@
 #include "gacha/minigames/DiceBoard.h"
 
 #include "engine/At.h"
+#include "engine/Random.h"
 #include "gacha/minigames/MinigameConfig.h"
 #include "gacha/minigames/MinigameDataManager.h"
-#include "gacha/Odds.h"
 
 namespace {
 
@@ -15,7 +15,7 @@ std::vector<DataResource> giftsAt(const std::vector<ListRdReward>& lists, int in
 }
 
 DiceRoll DiceBoard::Roll(engine::Random& luck, int tiles) {
-  return Move(Odds::Within(luck, 1, 6), tiles);
+  return Move(luck.within(1, 6), tiles);
 }
 
 DiceRoll DiceBoard::Move(int pips, int tiles) {

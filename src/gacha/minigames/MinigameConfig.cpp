@@ -13,7 +13,7 @@ DESCRIBE(MinigameConfig, void, openChestInterval, minigameOpenChestReward, minig
          minigameRollDiceCompleteRoundReward, specialCompleteRoundReward, randomCurveForUIEffect, ticketRequiredPerSpin)
 
 void ListRdReward::DrawAmounts(engine::Random& luck) {
-  for (DataResourceRdAmount& reward : rewards) reward.amount = Odds::Within(luck, reward.minAmount, reward.maxAmount);
+  for (DataResourceRdAmount& reward : rewards) reward.GetAmount(luck);
 }
 
 std::vector<DataResource> ListRdReward::Gifts() const {

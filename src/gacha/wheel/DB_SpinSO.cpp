@@ -1,6 +1,6 @@
 #include "gacha/wheel/DB_SpinSO.h"
 
-#include "gacha/Odds.h"
+#include "engine/Random.h"
 
 DESCRIBE(WheelPiece, void, Chance, resType, id, level, star, icon, bg, minAmount, maxAmount)
 DESCRIBE(DB_SpinSO, void, data)
@@ -8,7 +8,7 @@ DESCRIBE(DataPackNormalSpinTicket, void, icon, typeValue, limitAdsDaily, value, 
 DESCRIBE(DB_SpinPackNormalSO, void, data)
 
 int WheelPiece::GetAmount(engine::Random& luck) const {
-  return Odds::Within(luck, minAmount, maxAmount);
+  return luck.within(minAmount, maxAmount);
 }
 
 DataResource WheelPiece::GetReward(engine::Random& luck) const {

@@ -23,9 +23,6 @@ constexpr char FILE_DATA_SYSTEM_DRONE[] = "data_drone";
 int drawPercent() {
   return engine::Random::shared().whole(0, 100);
 }
-int drawWithin(int low, int high) {
-  return engine::Random::shared().whole(low, high + 1);
-}
 
 template <class Record>
 std::shared_ptr<Record> byId(const std::vector<std::shared_ptr<Record>>& records, std::int16_t id) {
@@ -150,7 +147,7 @@ void DroneManager::ChangeDataUnlock(std::int16_t id, const DataUnlockDrone& data
 bool DroneManager::IsNeedCheckUpgrade(const DataDrone& drone) const {
   const ConfigDroneMustFailed* const band = ReturnConfigDroneMustFailed(drone.lv);
   if (!band || drone.countFail >= band->valueFailed) return true;
-  return drone.lv < band->maxLevel && drawWithin(band->minLevel, band->maxLevel) != drone.lv;
+  return drone.lv < band->maxLevel && engine::Random::shared().within(band->minLevel, band->maxLevel) != drone.lv;
 }
 
 bool DroneManager::IsUpgradeSuccess(std::int16_t id) const {
@@ -281,7 +278,7 @@ const ConfigSpawnRockInMode* DroneManager::ReturnConfigSpawnRockInMode(const Dat
 int DroneManager::RandomRockInMode(const DataTypeResource& type, int max) const {
   const ConfigSpawnRockInMode* const rock = ReturnConfigSpawnRockInMode(type);
   if (!rock) return 0;
-  return drawWithin(rock->minAmount, max == -1 ? rock->maxAmount : std::min(max, rock->maxAmount));
+  return engine::Random::shared().within(rock->minAmount, max == -1 ? rock->maxAmount : std::min(max, rock->maxAmount));
 }
 
 bool DroneManager::IsSpawnRock(const DataTypeResource& type) const {

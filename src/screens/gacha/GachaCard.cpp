@@ -84,7 +84,7 @@ void GachaTankCard::OnChangeCardAnimation() {
   }
   const std::int16_t teaser =
       engine::at(availableChar, Odds::AnyOf(engine::Random::shared(), engine::countOf(availableChar)));
-  RenderTankCard(teaser, FewestCards + Odds::AnyOf(engine::Random::shared(), MostCards - FewestCards + 1));
+  RenderTankCard(teaser, engine::Random::shared().within(FewestCards, MostCards));
   AudioManager::Instance()->PlaySFX(EAudioClip::drawCardMiniGame);
 }
 

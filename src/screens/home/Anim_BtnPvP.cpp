@@ -9,7 +9,7 @@ void Anim_BtnPvP::actionAnimation() {
   constexpr int Fewest = 10, Most = 14;
   tw.stop();
   ske->play(0, animIdle, true);
-  const int rests = engine::Random::shared().whole(Fewest, Most + 1);
+  const int rests = engine::Random::shared().within(Fewest, Most);
   tw = engine::tween::later(*this, static_cast<float>(rests) * ske->length(animIdle), [this] { ShowEmotion(); });
 }
 

@@ -18,7 +18,7 @@ void UiWinSecretTreasure::WinStage(int level, std::vector<DataResource>& reward)
   constexpr int FewestBooks = 6, MostBooks = 10, KindsOfBooks = 6;
   ModeEntry(GameMode::SecretTreasure).Win(level);
   engine::Random& chance = engine::Random::shared();
-  for (int books = chance.whole(FewestBooks, MostBooks + 1); books > 0; --books) {
+  for (int books = chance.within(FewestBooks, MostBooks); books > 0; --books) {
     const auto kind = static_cast<std::int16_t>(chance.whole(0, KindsOfBooks));
     GiftReceiver::addSameGift(reward, DataResource::Init(RES_type::BookUpgradeItem, kind, 1));
   }

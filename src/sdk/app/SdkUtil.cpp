@@ -135,7 +135,7 @@ std::string SdkUtil::getMoney(int n) {
 
 std::string SdkUtil::genPlayerName() {
   if (auto name = PrefsBase::getString("mem_name_player", ""); !name.empty()) return name;
-  const auto letter = [] { return static_cast<char>(Random::shared().whole('a', 'z' + 1)); };
+  const auto letter = [] { return static_cast<char>(Random::shared().within('a', 'z')); };
   std::string name = "Player_";
   name += letter();
   name += letter();

@@ -12,7 +12,7 @@ DataResource DB_ChestGuildBoss::GetRandomData() const {
   const float draw = engine::Random::shared().fraction(0, 1);
   const auto hit = std::ranges::find_if(reward, [&](const auto& entry) { return draw <= entry.rate; });
   DataResourceRdAmountWithRate drawn = hit == reward.end() ? reward.at(0) : *hit;
-  drawn.GetAmount();
+  drawn.GetAmount(engine::Random::shared());
   return drawn;
 }
 

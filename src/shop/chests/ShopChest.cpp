@@ -2,6 +2,7 @@
 
 #include "data/DataManager.h"
 #include "data/TutorialManager.h"
+#include "engine/Random.h"
 
 namespace {
 
@@ -39,7 +40,7 @@ void ShopChest::CountAd() const {
 std::vector<DataResource> ShopChest::RollCertain() const {
   std::vector<DataResource> reward;
   for (DataResourceRdAmount gift : infor.actualReward) {
-    gift.GetAmount();
+    gift.GetAmount(engine::Random::shared());
     reward.push_back(gift);
   }
   return reward;
@@ -48,7 +49,7 @@ std::vector<DataResource> ShopChest::RollCertain() const {
 std::vector<DataResource> ShopChest::Roll() const {
   std::vector<DataResource> reward = RollCertain();
   for (DataResourceRdAmountWithRate gift : infor.actualRareReward) {
-    if (gift.GetAmount() != 0) reward.push_back(gift);
+    if (gift.GetAmount(engine::Random::shared()) != 0) reward.push_back(gift);
   }
   return reward;
 }
