@@ -69,7 +69,7 @@ DataManager::~DataManager() = default;
 
 void DataManager::onCreated() {
   Singleton::onCreated();
-  CharacterManager::Instance()->databaseCharacter->Setup();
+  CharacterManager::Instance()->dbCharacter->Setup();
   dbRes->Setup();
   dbChapter->GenChapter(ConfigStats::MaxLevelCampain);
   LoadAllData();
@@ -89,7 +89,7 @@ void DataManager::onCreated() {
 }
 
 const DatabaseCharacterSO& DataManager::dbCharacter() const {
-  return *CharacterManager::Instance()->databaseCharacter;
+  return *CharacterManager::Instance()->dbCharacter;
 }
 
 void DataManager::LoadAllData() {

@@ -2,6 +2,7 @@
 #include "data/DataManager.h"
 #include "data/modes/BossSecretDataManager.h"
 #include "data/modes/DungeonDataManager.h"
+#include "data/modes/ModeEntry.h"
 #include "data/modes/SecretTreasureDataManager.h"
 #include "data/Prize.h"
 #include "engine/Numbers.h"
@@ -10,7 +11,6 @@
 #include "framework/NotiEventDispatcher.h"
 #include "gacha/minigames/MinigameDataManager.h"
 #include "gacha/pulls/GachaDataManager.h"
-#include "progression/ranks/VipManager.h"
 #include "quests/gifts/Gift7DayManager.h"
 #include "sdk/analytics/LogServer.h"
 
@@ -57,10 +57,8 @@ void DataManager::OnNewDay() {
   minigameDataManager->OnNewDay();
   gachaDataManager->OnNewDay();
   commanderDataManager->OnNewDay();
-  const auto vips = VipManager::Instance();
-  const float more = vips->GetVipBonus(vips->dataVip->vip, EVipBonus::BonusDungeon, 0);
-  dungeonDataManager->ResetFreeEntrance(engine::toInt(more) + 1);
-  secretTreasureDataManager->ResetFreeEntrance(1);
+  dungeonDataManager->ResetFreeEntrance(ModeEntry(GameMode::Dungeon).FreeEntranceADay());
+  secretTreasureDataManager->ResetFreeEntrance(ModeEntry(GameMode::SecretTreasure).FreeEntranceADay());
   Gift7DayManager::Instance()->OnNewDay();
 }
 

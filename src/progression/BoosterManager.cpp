@@ -22,11 +22,11 @@ std::vector<std::pair<std::string, std::string>> BoosterData::BoosterDescriptons
 }
 
 void BoosterManager::AddBoostOneTime(const std::vector<EBoostType>& boosts) {
-  for (const EBoostType type : boosts) OneTimeBoosterDatas.push_back(&GetBooster(type));
+  for (const EBoostType type : boosts) oneTimeBoosterDatas.push_back(&GetBooster(type));
 }
 
 void BoosterManager::ApplyBoostOneTime(Stats& stats, const Stats& base) {
-  for (; !OneTimeBoosterDatas.empty(); OneTimeBoosterDatas.pop_back()) OneTimeBoosterDatas.back()->Apply(stats, base);
+  for (; !oneTimeBoosterDatas.empty(); oneTimeBoosterDatas.pop_back()) oneTimeBoosterDatas.back()->Apply(stats, base);
 }
 
 const BoosterData& BoosterManager::GetBooster(EBoostType type) const {

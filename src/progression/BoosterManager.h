@@ -37,11 +37,14 @@ class BoosterManager : public master::Singleton<BoosterManager> {
   DESCRIBED(BoosterManager)
  public:
   std::vector<BoosterData> boosterDatas;
-  std::vector<const BoosterData*> OneTimeBoosterDatas;  // waiting
 
   void AddBoostOneTime(const std::vector<EBoostType>& boosts);
   // Uses up all boosters that are waiting, the one chosen last first.
   void ApplyBoostOneTime(Stats& stats, const Stats& base);
   const BoosterData& GetBooster(EBoostType type) const;
   auto GetBoosterDescription(EBoostType type) const { return GetBooster(type).BoosterDescriptons(); }
+  const auto& OneTimeBoosterDatas() const { return oneTimeBoosterDatas; }
+
+ private:
+  std::vector<const BoosterData*> oneTimeBoosterDatas;  // waiting
 };

@@ -245,4 +245,20 @@ TEST_F(RichPlayerChecker, EveryScreenShowsRefreshesDrawsAndHides) {
   tryEveryScreen();
 }
 
+// Many screens wait for their caller to say what they are about. Without that a press may fail, but the game goes on.
+TEST_F(RichPlayerChecker, NoPressOnAScreenThatWasToldNothingEndsTheGame) {
+  expectError("");
+  const auto manager = UIManager::Instance();
+  for (const UIName name : allScreens()) {
+    const auto buttons = manager->GetUI(name)->object().allBelow<engine::Button>(engine::Inactive::Include);
+    for (const engine::Ref<engine::Button> button :
+         std::vector<engine::Ref<engine::Button>>(buttons.begin(), buttons.end())) {
+      engine::guarded(nullptr, engine::nameOf(name), [&] { manager->ShowUI(name); });
+      if (button && button->object().activeInTree()) button->clicked();
+      frame();
+      manager->HideAll();
+    }
+  }
+}
+
 }

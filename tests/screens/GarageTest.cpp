@@ -170,7 +170,7 @@ TEST_F(GarageTest, ReturnUpgradesTheTank) {
 }
 
 TEST_F(GarageTest, RewardedAdsAreCountedUntilTheTankIsThere) {
-  auto& tank = CharacterManager::Instance()->databaseCharacter->dataPlayer.at(3);
+  auto& tank = CharacterManager::Instance()->dbCharacter->dataPlayer.at(3);
   tank.price = DataResource::Init(RES_type::AdsUnlockUnit, 2, 2);
   auto made = std::make_unique<engine::LocalAds>();
   engine::LocalAds& service = *made;

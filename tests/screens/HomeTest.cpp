@@ -1,12 +1,20 @@
 #include "battle/levels/LevelManager.h"
 #include "data/ConfigStats.h"
+#include "data/DatabaseCharacterSO.h"
 #include "data/modes/ModeEntry.h"
+#include "data/Receipt.h"
 #include "data/TutorialManager.h"
+#include "engine/animation/Skeleton.h"
+#include "engine/interface/Button.h"
+#include "engine/Template.h"
 #include "framework/GameManager.h"
 #include "framework/ui/UIManager.h"
 #include "framework/ui/UIToast.h"
+#include "progression/tanks/CharacterManager.h"
+#include "screens/garage/UiUpgrade.h"
 #include "screens/home/UiMain.h"
 #include "support/GameTest.h"
+#include "widgets/tanks/ScrollUnit.h"
 
 namespace {
 
@@ -33,6 +41,28 @@ TEST_F(HomeTest, TheTankThatIsLookedAtCanBeTakenIntoBattle) {
   press("SELECT");
   EXPECT_TRUE(shows("SELECTED"));
   EXPECT_EQ(hub().GetCurrentDataUnit()->type, Pepperpot);
+}
+
+TEST_F(HomeTest, ThePlainRowOfTanksFollowsTheCurrentOneAndLeadsToTheWorkshop) {
+  engine::Object& holder = *find("UiMain/Tanks/Row");
+  ScrollUnit& row = holder.add<ScrollUnit>();
+  row.holdAll = holder.get<engine::Frame>();
+  row.objPf = engine::instantiate<HoldTankUi>(engine::Template::load("UI/Tanks/Kettlebug"), &holder);
+  row.Initialize();
+  row.ChangeObj(true);
+  EXPECT_EQ(row.curUnit->ske->data(), CharacterManager::Instance()->LoadSkeletonDataUnit(Pepperpot, 0));
+  EXPECT_TRUE(row.curUnit->lockOb->active());
+
+  hub().Grant("test", {{Pepperpot, 1}});
+  row.ResetSelectUnit(false);
+  EXPECT_FALSE(row.curUnit->lockOb->active());
+
+  shortcuts::chooseTank(5);
+  row.ResetSelectUnit(false);
+  row.curUnit->btnSelect->clicked();
+  const auto workshop = UIManager::Instance()->GetUiActive<UiUpgrade>(UIName::Upgrade);
+  EXPECT_EQ(hub().dbCharacter().dataPlayer.at(static_cast<std::size_t>(row.CurIdx())).resType.id, 5);
+  EXPECT_EQ(workshop->Shown().unit->type.id, 5);
 }
 
 TEST_F(HomeTest, GiftsAreShownAfterNewTanksAndFlyToTheirCounters) {

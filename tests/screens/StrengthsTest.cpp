@@ -1,10 +1,12 @@
 #include "data/ConfigStats.h"
 #include "engine/At.h"
+#include "engine/interface/ReusedList.h"
 #include "progression/BoosterManager.h"
 #include "progression/drones/DroneManager.h"
 #include "progression/ranks/SkillTreeManager.h"
 #include "progression/ranks/VipManager.h"
 #include "progression/tanks/CharacterManager.h"
+#include "screens/collection/TankContainer.h"
 #include "support/WorkshopTest.h"
 
 namespace {
@@ -89,6 +91,17 @@ TEST_F(StrengthsTest, TheCollectionFiltersByFactionAndSelectsATank) {
   pressCell("List/Content", 0);
   go({"Ways/Select"});
   EXPECT_EQ(tank().type, Pepperpot);
+}
+
+TEST_F(StrengthsTest, TheCollectionTurnsItsOrderRoundButKeepsThePlayersTanksFirst) {
+  go({"UiMain/Upgrade", "Rooms/Collection"});
+  const auto list = find("UiAllTank/List")->get<engine::ReusedList>();
+  const auto tankAt = [&](int place) { return list->at(place)->get<TankContainer>()->Database; };
+  const ERarityUnit highest = tankAt(1)->rarity;
+  go({"Options/ByRarity"});
+  EXPECT_EQ(tankAt(0)->resType, Kettlebug);
+  EXPECT_LT(tankAt(1)->rarity, highest);
+  EXPECT_TRUE(shows("ByRarity/Rising"));
 }
 
 TEST_F(StrengthsTest, TwoTanksSwapTheirDrones) {
@@ -263,7 +276,7 @@ TEST_F(StrengthsTest, ABoosterIsSpentOnlyOnABattleThatBegins) {
   pressTwice("Window/Fight");
   run(3);
   EXPECT_EQ(held(DamageBooster), boosters - 1);
-  EXPECT_TRUE(BoosterManager::Instance()->OneTimeBoosterDatas.empty());
+  EXPECT_TRUE(BoosterManager::Instance()->OneTimeBoosterDatas().empty());
 }
 
 }

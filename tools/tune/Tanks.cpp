@@ -71,7 +71,7 @@ Outcome fight(const Tank& tank, const Battle& battle) {
     TutorialManager::Instance()->EndTutCampain();
     shortcuts::chooseTank(tank.id);
     raiseTank(TankLevel);
-    for (DataBaseCharacter& row : CharacterManager::Instance()->databaseCharacter->dataPlayer) {
+    for (DataBaseCharacter& row : CharacterManager::Instance()->dbCharacter->dataPlayer) {
       if (battle.without && row.resType.id == tank.id) row.skillInfor.at(*battle.without).requireLevel = TankLevel + 1;
     }
     LevelManager::Instance()->StartLevel(battle.level,

@@ -52,7 +52,7 @@ void Controller::Init(BaseCharacter& units) {
 void Controller::InitIconSKillClass() {
   const CharacterManager& characters = *CharacterManager::Instance();
   const DataUnit& unit = *baseCharacter->Data;
-  const auto& row = characters.databaseCharacter->GetDatabaseCharacter(unit.type);
+  const auto& row = characters.dbCharacter->GetDatabaseCharacter(unit.type);
   objSkillClass->objLock->setActive(characters.GetFactionSkill(unit).empty());
   UIExtention::SetSprite(iconSkillClass, characters.GetDBFaction(row.faction).IconSkill());
 }

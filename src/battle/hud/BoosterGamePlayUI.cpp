@@ -9,7 +9,7 @@
 DESCRIBE(BoosterGamePlayUI, engine::Component, hold, imSpawn)
 
 void BoosterGamePlayUI::Init() {
-  const auto& boosters = BoosterManager::Instance()->OneTimeBoosterDatas;
+  const auto& boosters = BoosterManager::Instance()->OneTimeBoosterDatas();
   MasterHelper::InitListObj(boosters.size(), imSpawn, shown, hold, [&boosters](engine::Image& icon, std::size_t i) {
     const auto type = BoosterManagerExtension::DataTypeResourceFromBoostType(boosters[i]->boostType);
     UIExtention::SetSprite(&icon, DataManager::Instance()->GetSprite(type));

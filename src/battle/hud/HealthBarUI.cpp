@@ -10,12 +10,16 @@ DESCRIBE(HealthBarUI, engine::Component, imBarHP, imShink, txPercent)
 void HealthBarUI::InitHealthBar(const engine::Ref<BaseCharacter>& unit) {
   baseCharacter = unit;
   damageDeal = 0;
+  SetUpHealthBar();
+  SetHealBarHP();
+  if (!std::exchange(hasRegisterEvent, true)) BaseCharacter::OnTakeDame().add(this, &HealthBarUI::CheckSetHealth);
+}
+
+void HealthBarUI::SetUpHealthBar() {
   percentPrevious = 0;
   tweenShink.stop();
   imBarHP->setFill(0);
   imShink->setFill(0);
-  SetHealBarHP();
-  if (!std::exchange(hasRegisterEvent, true)) BaseCharacter::OnTakeDame().add(this, &HealthBarUI::CheckSetHealth);
 }
 
 void HealthBarUI::CheckSetHealth(ETeam team, RES_type resType, int dmg) {

@@ -23,6 +23,7 @@ class HealthBarUI : public engine::Component {
   void InitHealthBar(const engine::Ref<BaseCharacter>& unit);
 
  private:
+  void SetUpHealthBar();
   void SetHealBarHP();
   void CheckSetHealth(ETeam team, RES_type resType, int dmg);
 

@@ -80,7 +80,7 @@ void BarCharacter::InitStarCommander(const DataUnit& unit, int dicMove) {
   if (!starCommander || GameManager::Instance()->gameMode != GameMode::Commander) return;
   engine::Object& badge = starCommander->object();
   badge.setLocalScale({std::copysign(badge.localScale().x, static_cast<float>(dicMove)), badge.localScale().y});
-  const auto* const character = CharacterManager::Instance()->databaseCharacter->FindCharacter(unit.type);
+  const auto* const character = CharacterManager::Instance()->dbCharacter->FindCharacter(unit.type);
   if (!character) return;
   starCommander->SetTextStar(unit.levelEvolution, character->mix);
   badge.show();

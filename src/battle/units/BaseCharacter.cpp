@@ -178,7 +178,7 @@ void BaseCharacter::InitCBAttack() {
 }
 
 void BaseCharacter::InitSkill() {
-  const auto* const infos = CharacterManager::Instance()->databaseCharacter->GetSkillInfor(Data->type);
+  const auto* const infos = CharacterManager::Instance()->dbCharacter->GetSkillInfor(Data->type);
   const int layer = Const::GetLayerProjectile(Team);
 
   for (std::size_t i = 0; i < autoSkillCf.size(); ++i)

@@ -52,7 +52,7 @@ void BaseCharacter::InstanceHiddenStatsSkillClass() {
   if (skill.empty() || Time::now() - lastTimeSkillClass < SkillClassDelay) return;
   lastTimeSkillClass = Time::now();
 
-  const auto* const character = characters.databaseCharacter->FindCharacter(Data->type);
+  const auto* const character = characters.dbCharacter->FindCharacter(Data->type);
   if (const auto effects = VFXTankManager::Instance(); effects && character)
     effects->ActiveUIClass(character->faction, baseController->object());
 

@@ -10,7 +10,7 @@ DESCRIBE(BaseEnemy, BaseTank)
 void BaseEnemy::Initialized(std::shared_ptr<Stats> unitStats, DataUnitRef dataUnit, ETeam teamId, int dicMove,
                             engine::Ref<BaseController> controller) {
   constexpr int MiniBossHealth = 5;
-  const EEnemyType type = CharacterManager::Instance()->databaseCharacter->GetEnemyType(dataUnit->type);
+  const EEnemyType type = CharacterManager::Instance()->dbCharacter->GetEnemyType(dataUnit->type);
   // An enemy that revives is set up with the stats that it had, so they must not be scaled twice.
   if (type == EEnemyType::MiniBoss && unitStats != stats) {
     unitStats->health = engine::multiplySaturated(unitStats->health, MiniBossHealth);

@@ -154,7 +154,7 @@ void BaseTank::SetQuality(EQuality quality) {
 }
 
 void BaseTank::SetSkinTank(engine::Skeleton& skeleton, const DataUnit& unit) {
-  const auto* const skills = CharacterManager::Instance()->databaseCharacter->GetSkillInfor(unit.type);
+  const auto* const skills = CharacterManager::Instance()->dbCharacter->GetSkillInfor(unit.type);
   if (!skills) return;
   const auto latest = std::find_if(skills->rbegin(), skills->rend(), [&](const DataSkillInfor& skill) {
     return skill.requireLevel <= unit.level && skeleton.hasSkin(skill.skinUnlock);

@@ -33,9 +33,8 @@ int ModeEntry::FreeEntrance() const {
 }
 
 int ModeEntry::FreeEntranceADay() const {
-  constexpr int PlayersVip = -1;
-  return 1 +
-         (isDungeon ? engine::toInt(VipManager::Instance()->GetVipBonus(PlayersVip, EVipBonus::BonusDungeon, 0)) : 0);
+  const VipManager& vips = *VipManager::Instance();
+  return 1 + (isDungeon ? engine::toInt(vips.GetVipBonus(vips.dataVip->vip, EVipBonus::BonusDungeon, 0)) : 0);
 }
 
 DataTypeResource ModeEntry::Ticket() const {

@@ -113,10 +113,15 @@ void DroneManager::FitDrone(std::int16_t id, const DataTypeResource& tank) {
   const auto hub = DataManager::Instance();
   const DataDroneRef drone = ReturnDataDrone(id);
   if (!drone || !hub->IsOwned(tank) || drone->equip == tank) return;
-  const std::vector<DataDroneRef>& carried = hub->GetOwned(tank)->drones;
   const SaveTogether together;
-  Carry(carried.empty() ? nullptr : carried.front(), drone->equip);
+  ChangeIFHaveTank(*drone, tank);
   Carry(drone, tank);
+}
+
+// The drone that the tank carries now goes to where the new one comes from: to another tank, or to none.
+void DroneManager::ChangeIFHaveTank(const DataDrone& coming, const DataTypeResource& tank) {
+  const std::vector<DataDroneRef>& carried = DataManager::Instance()->GetOwned(tank)->drones;
+  Carry(carried.empty() ? nullptr : carried.front(), coming.equip);
 }
 
 void DroneManager::UnSelectDrone(const DataTypeResource& tank) {
@@ -165,6 +170,7 @@ void DroneManager::UpgradeFailed(DataDrone& drone) {
 }
 
 bool DroneManager::UpgradeDrone(std::int16_t id) {
+  if (!IsHasDroneOwner(id)) throw std::out_of_range("the player has no drone " + std::to_string(id));
   DataDrone& drone = *ReturnDataDrone(id);
   const auto* const bandBefore = ReturnConfigDroneMustFailed(drone.lv);
   const bool rises = IsNeedCheckUpgrade(drone) && IsUpgradeSuccess(id);
@@ -205,7 +211,8 @@ int DroneManager::ReturnDamageDrone(const DB_Drone& drone, int level) {
 }
 
 Stats DroneManager::GetConfigStatsDrone(const DataDrone& drone) const {
-  return {.damage = ReturnDamageDrone(*ReturnDBDrone(drone.id), drone.lv)};
+  const DB_Drone* const db = ReturnDBDrone(drone.id);
+  return {.damage = db ? ReturnDamageDrone(*db, drone.lv) : 0};
 }
 
 float DroneManager::ReturnValueHiddenStats(std::int16_t id, int level, std::size_t index) const {

@@ -79,6 +79,7 @@ class DroneManager : public Singleton<DroneManager> {
   void LoadAllDataDrone();
   void OnNewDay();
   void SyncData(DataUser& newData);
+  void ChangeIFHaveTank(const DataDrone& coming, const DataTypeResource& tank);
   void Carry(const DataDroneRef& drone, const std::optional<DataTypeResource>& tank);
   bool IsNeedCheckUpgrade(const DataDrone& drone) const;
 };

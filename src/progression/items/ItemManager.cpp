@@ -66,10 +66,18 @@ void ItemManager::LoadAllDataItemOwn() {
   SortDataItem();
 }
 
-// The list is nearly always in order already, which is the worst case of SortCtrl's quick sort.
 void ItemManager::SortDataItem() {
+  SortBestFirst(ListItemOwn);
+}
+
+void ItemManager::SortDicSet(ItemsBySet& sets) const {
+  for (auto& [set, items] : sets) SortBestFirst(items);
+}
+
+// A list is nearly always in order already, which is the worst case of SortCtrl's quick sort.
+void ItemManager::SortBestFirst(std::vector<DataItemRef>& items) const {
   const auto isBetter = [this](const DataItemRef& a, const DataItemRef& b) { return CompareItem(*a, *b); };
-  if (!std::ranges::is_sorted(ListItemOwn, isBetter)) std::ranges::stable_sort(ListItemOwn, isBetter);
+  if (!std::ranges::is_sorted(items, isBetter)) std::ranges::stable_sort(items, isBetter);
 }
 
 ItemManager::ItemsBySet ItemManager::GroupBySet(const std::vector<DataItemRef>& items) {
@@ -177,18 +185,22 @@ DataItemRef ItemManager::GetDataItem(int id) const {
   return found == items.end() ? nullptr : *found;
 }
 
-std::vector<DataItemRef> ItemManager::AddItem(const std::vector<DataItem>& items) {
+int ItemManager::MaxItemId() const {
   int highest = -1;
   for (const DataItemRef& item : ListItemOwn) highest = std::max(highest, item->id);
   for (const auto& [key, tank] : ownedTanks()) {
     for (const DataItemRef& item : tank->ListItem) highest = std::max(highest, item->id);
   }
+  return highest;
+}
 
+std::vector<DataItemRef> ItemManager::AddItem(const std::vector<DataItem>& items) {
+  int maxItemId = MaxItemId();
   Touched touched;
   std::vector<DataItemRef> added;
   for (const DataItem& item : items) {
     auto fresh = std::make_shared<DataItem>(item);
-    fresh->id = ++highest;
+    fresh->id = ++maxItemId;
     fresh->level = std::max<std::int16_t>(item.level, 1);
     ListItemOwn.push_back(fresh);
     touched.sets.insert(item.type.resType);
@@ -266,21 +278,8 @@ std::optional<ItemManager::Upgrade> ItemManager::GetResUpgrade(const DataItem& i
   const int highest = GetLevelMaxItem(db.maxLevel, item.star);
   if (item.level >= highest) return std::nullopt;
 
-  const DataTypeResource gold{RES_type::Gold, 0};
-  const DataTypeResource books{RES_type::BookUpgradeItem, static_cast<std::int16_t>(db.position)};
-  const auto hub = DataManager::Instance();
-  const auto canPay = [&](int level) {
-    const auto price = _dbResUpgradeItem->GetPrice(item.level, level);
-    return hub->GetRes(gold) >= price.gold && hub->GetRes(books) >= price.books;
-  };
-  int level = item.level;
-  while (level < (isQuick ? highest : item.level + 1) && canPay(level + 1)) ++level;
-  // The price of a single level is shown even to a player who can't pay it.
-  const auto price = _dbResUpgradeItem->GetPrice(item.level, isQuick ? level : item.level + 1);
-  std::vector<DataResource> list{{.type = gold, .amount = price.gold, .level = 0},
-                                 {.type = books, .amount = price.books, .level = 0}};
-  if (isQuick) std::swap(list[0], list[1]);
-  return Upgrade{std::move(list), level};
+  return isQuick ? _dbResUpgradeItem->GetMaxResUpgrade(item, db.position, highest)
+                 : _dbResUpgradeItem->GetResUpgrade(item, db.position);
 }
 
 bool ItemManager::CanUpgrade(const DataItem& item) const {
@@ -290,10 +289,7 @@ bool ItemManager::CanUpgrade(const DataItem& item) const {
 
 std::vector<DataResource> ItemManager::GetResRecycling(const DataItem& item) const {
   if (item.level < 2) return {};
-  const auto price = _dbResUpgradeItem->GetPrice(1, item.level);
-  const auto position = static_cast<std::int16_t>(GetPos(item.type));
-  return {DataResource::Init(RES_type::BookUpgradeItem, position, price.books),
-          DataResource::Init(RES_type::Gold, 0, price.gold)};
+  return _dbResUpgradeItem->GetResRecycling(item, GetPos(item.type));
 }
 
 bool ItemManager::HasNotiUpgradeItem() const {

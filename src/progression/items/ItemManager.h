@@ -26,6 +26,7 @@ class ItemManager : public Singleton<ItemManager> {
   ItemsBySet DicSetItem() const { return GroupBySet(ListItemOwn); }
   // Puts the best first again after levels have changed.
   void SortDataItem();
+  void SortDicSet(ItemsBySet& sets) const;
 
   void onCreated() override;
   void onDestroyed() override;
@@ -80,10 +81,7 @@ class ItemManager : public Singleton<ItemManager> {
 
   // The price of one level, or of as many as the player can pay; `level` is where it leads, the same level if he can't.
   // Nothing at the highest level.
-  struct Upgrade {
-    std::vector<DataResource> price;
-    int level = 0;
-  };
+  using Upgrade = DB_ResUpgradeItemSO::Upgrade;
   std::optional<Upgrade> GetResUpgrade(const DataItem& item, bool isQuick) const;
   bool CanUpgrade(const DataItem& item) const;  // the player can pay its next level
   // All that was paid for its levels.
@@ -131,6 +129,8 @@ class ItemManager : public Singleton<ItemManager> {
   };
   bool CanCraftTogether(const std::vector<DataItemRef>& items) const;
   Crafted Craft(const std::vector<std::vector<DataItemRef>>& groups);
+  int MaxItemId() const;  // of spare and worn items; -1 without any
+  void SortBestFirst(std::vector<DataItemRef>& items) const;
   void LoadAllDataItemOwn();
   void OnSynchData(DataUser& newData);
   DataItemRef TakeOff(int id, Touched& touched);

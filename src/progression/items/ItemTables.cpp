@@ -1,11 +1,21 @@
 #include "progression/items/ItemTables.h"
 
+#include "data/Wallet.h"
 #include "engine/Numbers.h"
 #include "records/Clamped.h"
 
 DESCRIBE(DB_StatsItemRarity, void, name, rarity, star, require, isSameSet)
 DESCRIBE(DB_CraftItemSO, void, data)
 DESCRIBE(DB_ResUpgradeItemSO, void, _resGoldPerUpgrade, _resBookPerUpgrade, _levelPerUpgrade)
+
+namespace {
+
+std::vector<DataResource> booksAndGold(DB_ResUpgradeItemSO::Price price, EItemPosition position) {
+  return {DataResource::Init(RES_type::BookUpgradeItem, static_cast<std::int16_t>(position), price.books),
+          Wallet::Gold(price.gold)};
+}
+
+}
 
 void DB_CraftItemSO::Setup() {
   for (DB_StatsItemRarity& step : data) step.IsMax = &step == &data.back();
@@ -31,4 +41,22 @@ DB_ResUpgradeItemSO::Price DB_ResUpgradeItemSO::GetPrice(int fromLevel, int toLe
     sum.books = engine::addSaturated(sum.books, Clamped(_resBookPerUpgrade, index));
   }
   return sum;
+}
+
+DB_ResUpgradeItemSO::Upgrade DB_ResUpgradeItemSO::GetResUpgrade(const DataItem& item, EItemPosition position) const {
+  std::vector<DataResource> price = booksAndGold(GetPrice(item.level, item.level + 1), position);
+  std::ranges::reverse(price);
+  return {price, Wallet::CanPay(price) ? item.level + 1 : item.level};
+}
+
+DB_ResUpgradeItemSO::Upgrade DB_ResUpgradeItemSO::GetMaxResUpgrade(const DataItem& item, EItemPosition position,
+                                                                   int maxLevel) const {
+  const auto priceUpTo = [&](int level) { return booksAndGold(GetPrice(item.level, level), position); };
+  int lvCheck = item.level;
+  while (lvCheck < maxLevel && Wallet::CanPay(priceUpTo(lvCheck + 1))) ++lvCheck;
+  return {priceUpTo(lvCheck), lvCheck};
+}
+
+std::vector<DataResource> DB_ResUpgradeItemSO::GetResRecycling(const DataItem& item, EItemPosition position) const {
+  return booksAndGold(GetPrice(1, item.level), position);
 }

@@ -38,4 +38,16 @@ struct DB_ResUpgradeItemSO {
     int gold = 0, books = 0;
   };
   Price GetPrice(int fromLevel, int toLevel) const;
+
+  // A price in gold and in the books of the item's slot, and the level that the player reaches with what he has.
+  struct Upgrade {
+    std::vector<DataResource> price;
+    int level = 0;
+  };
+  // One level. Its price is told even to a player who can't pay it.
+  Upgrade GetResUpgrade(const DataItem& item, EItemPosition position) const;
+  // As many levels as the player can pay.
+  Upgrade GetMaxResUpgrade(const DataItem& item, EItemPosition position, int maxLevel) const;
+  // All that was paid for the item's levels.
+  std::vector<DataResource> GetResRecycling(const DataItem& item, EItemPosition position) const;
 };

@@ -29,7 +29,7 @@ void ShowAmount(HiddenStats& effect) {
 
 void SkillTreeManager::onCreated() {
   Singleton::onCreated();
-  data = LoadOrNew<DataSkillTree>(FILE_DATA_SKILL_TREE);
+  LoadDataSkillTree();
   GameManager::OnNewDay->add(this, &SkillTreeManager::OnNewDay);
   GameManager::OnSyncData->add(this, &SkillTreeManager::OnSynchData);
   NotiEventDispatcher::Instance().RegisterCallback(ENotiEvent::Noti_SkillTree, [this] { return HasNotiSkillTree(); });
@@ -107,6 +107,10 @@ void SkillTreeManager::SetCountAdsBuyCrystalBlue(int index, std::uint8_t count, 
     data->listCountDailyAdsCystalBlue.push_back({count, index});
   }
   SaveDataSkillTree();
+}
+
+void SkillTreeManager::LoadDataSkillTree() {
+  data = LoadOrNew<DataSkillTree>(FILE_DATA_SKILL_TREE);
 }
 
 void SkillTreeManager::SaveDataSkillTree() const {

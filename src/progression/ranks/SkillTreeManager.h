@@ -60,6 +60,7 @@ class SkillTreeManager : public master::Singleton<SkillTreeManager> {
 
   int GetCountAdsBuyCrystalBlue(int index) const;
   void SetCountAdsBuyCrystalBlue(int index, std::uint8_t count, bool isAdd);
+  void LoadDataSkillTree();
   void SaveDataSkillTree() const;
 
  private:

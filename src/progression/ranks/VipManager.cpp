@@ -19,7 +19,7 @@ constexpr char FILE_DATA_VIP[] = "datasdfvip.vae";
 
 void VipManager::onCreated() {
   Singleton::onCreated();
-  dataVip = LoadOrNew<DataVip>(FILE_DATA_VIP);
+  LoadDataVip();
   GameManager::OnSyncData->add(this, &VipManager::OnSynchData);
 }
 
@@ -68,6 +68,10 @@ bool VipManager::HasNoti() const {
     if (!IsClaimFirst(i) && !Clamped(_dbVip, i).firstGift.empty()) return true;
   }
   return false;
+}
+
+void VipManager::LoadDataVip() {
+  dataVip = LoadOrNew<DataVip>(FILE_DATA_VIP);
 }
 
 void VipManager::SaveDataVip() const {

@@ -46,6 +46,7 @@ class VipManager : public master::Singleton<VipManager> {
   void SetClaimFirst(int index, bool isClaim);
   bool HasNoti() const;
 
+  void LoadDataVip();
   void SaveDataVip() const;
 
  private:

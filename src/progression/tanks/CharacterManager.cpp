@@ -17,7 +17,7 @@
 DESCRIBE(DB_FactionStats, void, name, require, iconID, step, baseStats)
 DESCRIBE(DB_FactionSO, void, desStats, desRequire, type, color, requireLevel, skillName, skillDesCD, skillDes,
          iconSkillID, stepSkill, skillStats, stats)
-DESCRIBE(CharacterManager, engine::Component, databaseCharacter, _dbFaction)
+DESCRIBE(CharacterManager, engine::Component, dbCharacter, _dbFaction)
 
 namespace {
 
@@ -67,7 +67,7 @@ HiddenStatsMap DB_FactionSO::GetSkillFaction(int level) const {
 
 void CharacterManager::onCreated() {
   Singleton::onCreated();
-  dataFactions = LoadOrNew<DataFactions>(FILE_FACTION);
+  loadDataFactions();
   GameManager::OnStartGame->add(this, &CharacterManager::checkOpenSlot);
   GameManager::OnEvolutionUnit->add(this, &CharacterManager::onTanksChanged);
   GameManager::OnUnlockUnit->add(this, &CharacterManager::onTanksChanged);
@@ -117,7 +117,7 @@ const DB_FactionSO& CharacterManager::GetDBFaction(EFactionUnit faction) const {
 int CharacterManager::GetTotalStarFaction(EFactionUnit faction) const {
   int stars = 0;
   for (const auto& [key, tank] : DataManager::Instance()->AllDataTankOwn) {
-    if (databaseCharacter->GetDatabaseCharacter(tank->type).faction == faction) stars += starsOf(*tank);
+    if (dbCharacter->GetDatabaseCharacter(tank->type).faction == faction) stars += starsOf(*tank);
   }
   return stars;
 }
@@ -132,12 +132,12 @@ bool CharacterManager::HasNotiFaction(EFactionUnit faction) const {
 }
 
 HiddenStatsMap CharacterManager::GetFactionSkill(const DataUnit& unit) const {
-  const DB_FactionSO& dbFaction = GetDBFaction(databaseCharacter->GetDatabaseCharacter(unit.type).faction);
+  const DB_FactionSO& dbFaction = GetDBFaction(dbCharacter->GetDatabaseCharacter(unit.type).faction);
   return dbFaction.GetSkillFaction(dbFaction.GetLevelFaction(GetTotalStarFaction(dbFaction.type)));
 }
 
 HiddenStatsList CharacterManager::GetFactionStats(const DataUnit& unit) const {
-  const DB_FactionSO& dbFaction = GetDBFaction(databaseCharacter->GetDatabaseCharacter(unit.type).faction);
+  const DB_FactionSO& dbFaction = GetDBFaction(dbCharacter->GetDatabaseCharacter(unit.type).faction);
   const DataFaction* const slots = GetDataFaction(dbFaction.type);
   const std::size_t opened = slots ? std::min(slots->slot.size(), dbFaction.stats.size()) : 0;
   HiddenStatsList effects;
@@ -151,7 +151,7 @@ HiddenStatsList CharacterManager::GetFactionStats(const DataUnit& unit) const {
 
 std::shared_ptr<engine::SkeletonData> CharacterManager::LoadSkeletonDataUnit(const DataTypeResource& type,
                                                                              int idxSkin) const {
-  const std::string path = databaseCharacter->GetDatabaseCharacter(type).GetSkeletonPath(idxSkin);
+  const std::string path = dbCharacter->GetDatabaseCharacter(type).GetSkeletonPath(idxSkin);
   return path.empty() ? nullptr : engine::SkeletonData::load("Rig/" + path);
 }
 
@@ -169,6 +169,10 @@ void CharacterManager::checkOpenSlot() {
     const auto reached = std::ranges::count_if(closed, [&](const auto& slot) { return slot.require <= stars; });
     if (reached > 0) OpenSlotFaction(dbFaction->type, static_cast<std::size_t>(reached));
   }
+}
+
+void CharacterManager::loadDataFactions() {
+  dataFactions = LoadOrNew<DataFactions>(FILE_FACTION);
 }
 
 void CharacterManager::saveDataFactions() const {

@@ -51,7 +51,7 @@ class CharacterManager : public Singleton<CharacterManager> {
  public:
   static constexpr std::int16_t EmptySlot = -1;  // in place of a tank's id, in an open slot of a faction
 
-  std::shared_ptr<DatabaseCharacterSO> databaseCharacter;
+  std::shared_ptr<DatabaseCharacterSO> dbCharacter;
   std::vector<std::shared_ptr<DB_FactionSO>> _dbFaction;
   std::shared_ptr<DataFactions> dataFactions;
 
@@ -85,6 +85,7 @@ class CharacterManager : public Singleton<CharacterManager> {
 
   // Opens the slots that the stars have reached.
   void checkOpenSlot();
+  void loadDataFactions();
   void saveDataFactions() const;
 
  private:

@@ -141,11 +141,13 @@ void UiSelectLevel::InitLevels(int layout) {
         button.object().get<engine::Frame>()->setPosition(place);
         lineRenderer->points[i] = place;
         if (std::exchange(button.IsSetup, true)) return;
-        button.btn->clicked.add(this, [this, &button] {
-          Clicked("level_play");
-          popupSelectLv->Show(button.Level);
-        });
+        BindClick(
+            button.btn, this, [this, &button] { OnClickLevel(button); }, LogEvent::ClickInSelecLevel("level_play"));
       });
+}
+
+void UiSelectLevel::OnClickLevel(const BtnSelectLevel& button) {
+  popupSelectLv->Show(button.Level);
 }
 
 void UiSelectLevel::SelectLevel(int level) {
@@ -195,6 +197,11 @@ void UiSelectLevel::InitListChapter() {
         button.Init(spSelectChapter.at(chapter == curChapterId ? 1 : 0), chapter, stars, canClaim(chapter));
         button.object().show();
         if (std::exchange(button.IsSetup, true)) return;
-        BindClick(button.btn, this, [this, &button] { GotoChapter(button.ChapterId); });
+        BindClick(button.btn, this, [this, &button] { OnClickChapter(button); });
       });
+}
+
+// The list stays open.
+void UiSelectLevel::OnClickChapter(const BtnChapter& button) {
+  GotoChapter(button.ChapterId);
 }

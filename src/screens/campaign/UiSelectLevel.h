@@ -55,6 +55,8 @@ class UiSelectLevel : public UIBase {
  private:
   static void CheckNextLevel();
   static void Clicked(std::string_view what);
+  void OnClickLevel(const BtnSelectLevel& button);
+  void OnClickChapter(const BtnChapter& button);
   void GotoChapter(int chapter);
   void InitChapter();
   void InitLevels(int layout);

@@ -20,12 +20,8 @@ DESCRIBE(PopupUnitInfor, UIBase, infor, txtPower, iconRarity, ske, slotItem, obj
 void PopupUnitInfor::Setup() {
   UIBase::Setup();
   BindClick(btnAutoEquip, this, [this] { TabWeaponUnit::OnClickAutoEquip(shown.unit->type); });
-  BindClick(btnAutoUnequip, this, [this] {
-    if (!shown.unit->ListItem.empty()) TabWeaponUnit::OnClickAutoUnequip(shown.unit->type);
-  });
-  BindClick(btnSelect, this, [this] {
-    if (!shown.IsCurrent()) UiUpgrade::SelectUnit(shown.unit->type);
-  });
+  BindClick(btnAutoUnequip, this, &PopupUnitInfor::OnClickAutoUnequip);
+  BindClick(btnSelect, this, &PopupUnitInfor::OnSelectUnit);
   BindClick(btnUnlock, this, &PopupUnitInfor::OnClickGoToView);
   BindClick(btnGotoView, this, &PopupUnitInfor::OnClickGoToView);
 }
@@ -37,20 +33,32 @@ void PopupUnitInfor::Init(const DataBaseCharacter& db) {
 }
 
 void PopupUnitInfor::RefreshUI() {
-  if (!object().active()) return;
-  const DatabaseCharacterSO& units = DataManager::Instance()->dbCharacter();
+  if (!shown.character || !object().active()) return;
   shown = ShownUnit::Of(*shown.character);
+  slotItem->Init(shown.unit->ListItem);
+  initUnit();
+}
+
+void PopupUnitInfor::initUnit() {
+  const DatabaseCharacterSO& units = DataManager::Instance()->dbCharacter();
   infor->Init(*shown.character, *shown.unit);
   txtPower->setText(std::to_string(shown.Power()));
   UIExtention::SetSprite(iconRarity, units.GetTankCardSpriteForRarity(shown.character->rarity).iconRarity);
   ske->ShowTank(shown.unit->type, shown.unit->skin);
-  slotItem->Init(shown.unit->ListItem);
 
   objLock->setActive(!shown.isOwned);
   btnUnlock->object().setActive(!shown.isOwned);
   for (const auto& button : {btnSelect, btnAutoEquip, btnAutoUnequip}) button->object().setActive(shown.isOwned);
   SetButtonSprite(btnSelect, spBtnSelect, shown.IsCurrent());
   UIExtention::SetText(txtSelect, shown.IsCurrent() ? "selected" : "select");
+}
+
+void PopupUnitInfor::OnClickAutoUnequip() {
+  if (!shown.unit->ListItem.empty()) TabWeaponUnit::OnClickAutoUnequip(shown.unit->type);
+}
+
+void PopupUnitInfor::OnSelectUnit() {
+  if (!shown.IsCurrent()) UiUpgrade::SelectUnit(shown.unit->type);
 }
 
 void PopupUnitInfor::OnClickGoToView() {

@@ -30,6 +30,9 @@ class PopupUnitInfor : public UIBase {
   void Init(const DataBaseCharacter& db);
 
  private:
+  void initUnit();
+  void OnClickAutoUnequip();
+  void OnSelectUnit();
   void OnClickGoToView();
 
   ShownUnit shown;

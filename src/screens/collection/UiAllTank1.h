@@ -7,24 +7,18 @@ namespace engine {
 class ReusedList;
 }
 class PopupUnitInfor;
-
-// A way to sort or filter the collection. All begin switched on: the highest first, and nothing left out.
-struct SwitchAllTank {
-  DESCRIBED(SwitchAllTank)
-  engine::Ref<engine::Button> btn;
-  engine::Ref<engine::Object> markOn, markOff;  // only the two ways to sort have the second
-  bool isOn = true;
-
-  void Show() const;
-};
+class TankContainer;
 
 // The collection: every tank of the game on a card, the player's own first.
 class UiAllTank1 : public UIBase {
   DESCRIBED(UiAllTank1)
 
   engine::Ref<engine::ReusedList> scroll;
-  SwitchAllTank sortRarity, sortPower;
-  SwitchAllTank filterNeutral, filterDark, filterLight, filterMix;
+  engine::Ref<engine::Button> btnSortRarity, btnSortPower;
+  std::vector<engine::Ref<engine::Object>> stateSortRarity,
+      stateSortPower;  // marks: the lowest first, the highest first
+  engine::Ref<engine::Button> btnFilterDark, btnFilterLight, btnFilterNeutral, btnFilterMix;
+  engine::Ref<engine::Object> tickFilterDark, tickFilterLight, tickFilterNeutral, tickFilterMix;
   engine::Ref<PopupUnitInfor> popupUnitInfor;
 
   void Setup() override;
@@ -32,11 +26,18 @@ class UiAllTank1 : public UIBase {
   void RefreshUI() override;
 
  private:
-  void ReInit();
+  void BindSort(const engine::Ref<engine::Button>& button, bool& isSortUp,
+                const std::vector<engine::Ref<engine::Object>>& marks);
+  void BindFilter(const engine::Ref<engine::Button>& button, bool& isShown, const engine::Ref<engine::Object>& tick);
+  void reInit(bool isReGetListTank);
   void getListDataTank();
   bool checkFilter(const DataBaseCharacter& tank) const;
-  bool ComesBefore(const ShownUnit& x, const ShownUnit& y) const;
+  void sortListTank();
+  void initScroll();
   void OnProvideData(engine::Object& row, int index);
+  void onClickDetail(const TankContainer& card);
 
+  bool isSortUpRarity = true, isSortUpPower = true;                                            // the highest first
+  bool isFilterDark = true, isFilterLight = true, isFilterNeutral = true, isFilterMix = true;  // such tanks are listed
   std::vector<ShownUnit> listDataUnit;
 };

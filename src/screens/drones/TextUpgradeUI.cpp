@@ -17,16 +17,22 @@ void TextUpgradeUI::Init(const std::string& detail, const std::string& strCur, b
   txUp->setText(strUp);
 }
 
-void HoldDroneStats::Init(const DB_Drone& drone, int level, int nextLevel) {
-  const auto show = [](TextUpgradeUI& line, const std::string& detail, const std::string& now,
-                       const std::string& next) {
+void HoldDroneStats::SetUpText(const DB_Drone& drone, int level, int nextLevel) {
+  SetUpTextATK(drone, level, nextLevel);
+  SpawnTxUp(drone, level, nextLevel);
+}
+
+void HoldDroneStats::SetUpTextATK(const DB_Drone& drone, int level, int nextLevel) {
+  const std::string now = DroneLook::Damage(drone, level), next = DroneLook::Damage(drone, nextLevel);
+  txATK->object().show();
+  txATK->Init({}, now, now == next, next);
+}
+
+void HoldDroneStats::SpawnTxUp(const DB_Drone& drone, int level, int nextLevel) {
+  const auto fill = [&](TextUpgradeUI& line, std::size_t i) {
+    const std::string now = DroneLook::HiddenStat(drone, i, level), next = DroneLook::HiddenStat(drone, i, nextLevel);
     line.object().show();
-    line.Init(detail, now, now == next, next);
+    line.Init(DroneLook::HiddenStatName(drone, i), now, now == next, next);
   };
-  show(*txATK, {}, DroneLook::Damage(drone, level), DroneLook::Damage(drone, nextLevel));
-  MasterHelper::InitListObj(drone.hiddenStats.size(), pfTxUp, listTxUp, &object(),
-                            [&](TextUpgradeUI& line, std::size_t i) {
-                              show(line, DroneLook::HiddenStatName(drone, i), DroneLook::HiddenStat(drone, i, level),
-                                   DroneLook::HiddenStat(drone, i, nextLevel));
-                            });
+  MasterHelper::InitListObj(drone.hiddenStats.size(), pfTxUp, listTxUp, &object(), fill);
 }

@@ -27,8 +27,11 @@ class HoldDroneStats : public engine::Component {
   engine::Ref<TextUpgradeUI> txATK;
   engine::Ref<TextUpgradeUI> pfTxUp;  // the original, hidden
 
-  void Init(const DB_Drone& drone, int level, int nextLevel);
+  void SetUpText(const DB_Drone& drone, int level, int nextLevel);
 
  private:
+  void SetUpTextATK(const DB_Drone& drone, int level, int nextLevel);
+  void SpawnTxUp(const DB_Drone& drone, int level, int nextLevel);
+
   std::vector<engine::Ref<TextUpgradeUI>> listTxUp;
 };

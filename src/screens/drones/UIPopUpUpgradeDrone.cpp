@@ -18,9 +18,14 @@ DESCRIBE(UIPopUpUpgradeDrone, UIBase, anim, skeGra, txName, txProgress, txUpgrad
 void UIPopUpUpgradeDrone::Init(const DB_Drone& db, bool isSuccess) {
   currentDB = &db;
   this->isSuccess = isSuccess;
-  level = DroneManager::Instance()->ReturnDataDrone(db.id)->lv;
-  skeGra->ShowDrone(db.id);
-  txName->setText(DroneLook::Colored(db, db.name));
+  const DataDroneRef currentData = DroneManager::Instance()->ReturnDataDrone(db.id);
+  level = currentData ? currentData->lv : 1;
+  InUpgrade();
+}
+
+void UIPopUpUpgradeDrone::InUpgrade() {
+  skeGra->ShowDrone(currentDB->id);
+  txName->setText(DroneLook::Colored(*currentDB, currentDB->name));
   DroneLook::SetUpStar(*holdStar, isSuccess ? level - 1 : level);
   UIExtention::SetText(txProgress, "up_indrone");
   txProgress->object().show();
@@ -45,8 +50,12 @@ void UIPopUpUpgradeDrone::SetUpAll() {
   AudioManager::Instance()->PlaySFX(EAudioClip::upgradeTank);
   success->show();
   DroneLook::SetUpStar(*holdStar, level);
+  SetLighting();
+  holdTx->SetUpText(*currentDB, level - 1, level);
+}
+
+void UIPopUpUpgradeDrone::SetLighting() {
   imLighting->setColor(engine::Color::fromText(DroneManager::Instance()->ReturnColor(currentDB->id)));
-  holdTx->Init(*currentDB, level - 1, level);
 }
 
 void UIPopUpUpgradeDrone::SetEmotionSke() {

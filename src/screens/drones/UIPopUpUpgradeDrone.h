@@ -34,6 +34,9 @@ class UIPopUpUpgradeDrone : public UIBase {
   void SetEmotionSke();
 
  private:
+  void InUpgrade();
+  void SetLighting();
+
   const DB_Drone* currentDB = nullptr;
   int level = 0;  // after the try
   bool isSuccess = false;

@@ -98,7 +98,7 @@ void UISelectDrone::SetUpTutSelectDrone() {
 
 void UISelectDrone::RefreshUI() {
   if (!currentDB) return;
-  GrantIfEarned();
+  MoveTo();
   const std::vector<DB_Drone>& all = drones().dbDrone->db_Drones;
   MasterHelper::InitListObj(all.size(), dronePickPf, listDrone, hold, [&](DronePickUI& cell, std::size_t i) {
     cell.object().show();
@@ -106,58 +106,72 @@ void UISelectDrone::RefreshUI() {
     cell.SetStatusSelect(&all[i] == currentDB);
     if (!cell.actionClick) cell.actionClick = std::bind_front(&UISelectDrone::OnClickItem, this);
   });
-  const DataDroneRef owned = drones().ReturnDataDrone(currentDB->id);
-  SetUpMiddle(owned.get());
-  SetUpTabUpgrade(owned.get());
+  currentData = drones().ReturnDataDrone(currentDB->id);
+  SetUpMiddle();
+  SetUpTabUpgrade();
 }
 
-void UISelectDrone::SetUpMiddle(const DataDrone* owned) {
+void UISelectDrone::SetUpMiddle() {
   skeGra->ShowDrone(currentDB->id);
   txNameDrone->setText(DroneLook::Colored(*currentDB, currentDB->name));
-  DroneLook::SetUpStar(*holdStarUi, owned ? owned->lv : 1);
-  for (const auto& light : {imLighting, imLightingATK}) {
-    light->setColor(engine::Color::fromText(drones().ReturnColor(currentDB->id)).faded(light->alpha()));
-  }
-
-  SetUpBtSelect(owned);
+  DroneLook::SetUpStar(*holdStarUi, Level());
+  SetUpLighting(*imLighting);
+  SetUpBtSelect();
 }
 
-void UISelectDrone::SetUpBtSelect(const DataDrone* owned) {
-  btSelect->object().setActive(owned);
-  if (!owned) return;
-  const bool isFitted = owned->equip == tank;
-  btSelect->object().get<engine::Image>()->switchOn(!isFitted);
-  tickSelected->setActive(isFitted);
-  UIExtention::SetText(txSelect, isFitted ? "selected" : owned->equip ? "switch" : "select");
+void UISelectDrone::SetUpLighting(engine::Image& light) const {
+  light.setColor(engine::Color::fromText(drones().ReturnColor(currentDB->id)).faded(light.alpha()));
 }
 
-void UISelectDrone::SetUpTabUpgrade(const DataDrone* owned) {
-  const int level = owned ? owned->lv : 1;
-  const bool isMaxLevel = level > drones().MaxLevelDrone();
+void UISelectDrone::SetUpBtSelect() {
+  btSelect->object().setActive(currentData != nullptr);
+  if (!currentData) return;
+  const bool isFitted = currentData->equip == tank;
+  SetInteractBtSelect(!isFitted);
+  UIExtention::SetText(txSelect, isFitted ? "selected" : currentData->equip ? "switch" : "select");
+}
+
+// A tick takes the place of the button's picture. It can still be pressed, to take the drone off.
+void UISelectDrone::SetInteractBtSelect(bool inreract) {
+  btSelect->object().get<engine::Image>()->switchOn(inreract);
+  tickSelected->setActive(!inreract);
+}
+
+void UISelectDrone::SetUpTabUpgrade() {
+  const bool isBought = currentData != nullptr, isMaxLevel = Level() > drones().MaxLevelDrone();
+  SetUpLighting(*imLightingATK);
   UIExtention::SetSprite(imIcon, currentDB->iconSkill);
   txSkillName->setText(DroneLook::Colored(*currentDB, LocalizedName(currentDB->nameSkill)));
   UIExtention::SetText(txSkill, currentDB->keySkill);
-  holdTxUp->Init(*currentDB, level, isMaxLevel ? level : level + 1);
-  gobUnlock->setActive(owned);
-  gobLock->setActive(!owned);
-  owned ? SetUpUpgrade(level, isMaxLevel) : SelectUnlock();
+  holdTxUp->SetUpText(*currentDB, Level(), isMaxLevel ? Level() : Level() + 1);
+  gobUnlock->setActive(isBought);
+  gobLock->setActive(!isBought);
+  isBought ? SetUpUpgrade(isMaxLevel) : SelectUnlock();
 }
 
-void UISelectDrone::SetUpUpgrade(int level, bool isMaxLevel) {
+void UISelectDrone::SetUpUpgrade(bool isMaxLevel) {
+  SetUpStarUpgrade(isMaxLevel);
+  if (isMaxLevel) return;
+  btUpgrade->setUsable(drones().CheckUpgradeDrone(currentDB->id));
+  SetUpTextPercent();
+  SpawnCardRes();
+}
+
+void UISelectDrone::SetUpStarUpgrade(bool isMaxLevel) {
   gobMaxUpgrade->setActive(isMaxLevel);
   gobAllStarUpgrade->setActive(!isMaxLevel);
-  if (isMaxLevel) return DroneLook::SetUpStar(*holdMaxStar, level);
-
-  DroneLook::SetUpStar(*holdCurStar, level);
-  DroneLook::SetUpStar(*holdUpStar, level + 1);
-  const std::string chance = engine::format("<color=#46FF00>{0}</color>%", drones().ReturnPercent(currentDB->id));
-  UIExtention::SetText(txPercentUpgrade, "suc_rate_x", StateCapText::None, FormatText::F_String, chance);
-  btUpgrade->setUsable(drones().CheckUpgradeDrone(currentDB->id));
-  SpawnCardRes(level);
+  if (isMaxLevel) return DroneLook::SetUpStar(*holdMaxStar, Level());
+  DroneLook::SetUpStar(*holdCurStar, Level());
+  DroneLook::SetUpStar(*holdUpStar, Level() + 1);
 }
 
-void UISelectDrone::SpawnCardRes(int level) {
-  const std::vector<DataResource> price = drones().GetPriceUpgrade(level);
+void UISelectDrone::SetUpTextPercent() {
+  const std::string chance = engine::format("<color=#46FF00>{0}</color>%", drones().ReturnPercent(currentDB->id));
+  UIExtention::SetText(txPercentUpgrade, "suc_rate_x", StateCapText::None, FormatText::F_String, chance);
+}
+
+void UISelectDrone::SpawnCardRes() {
+  const std::vector<DataResource> price = drones().GetPriceUpgrade(Level());
   MasterHelper::InitListObj(price.size(), pfCardRes, listCardRes, holdCardRes, [&](CardResUI& card, std::size_t i) {
     card.object().setActive(price[i].amount >= 0);
     card.Init(price[i].type,
@@ -178,7 +192,7 @@ void UISelectDrone::SelectUnlock() {
 
 // A drone that is earned elsewhere is handed over when the player looks at it. The first one is there without a show,
 // since its notice has just announced it.
-void UISelectDrone::GrantIfEarned() {
+void UISelectDrone::MoveTo() {
   const std::int16_t id = currentDB->id;
   if (currentDB->unlock != TypeUnlockDrone::Move || drones().IsHasDroneOwner(id)) return;
   if (id == OfCampaign && DataManager::Instance()->DbCampain->Level > DroneManager::LevelOpenTut) UnlockDrone(false);
@@ -202,6 +216,7 @@ void UISelectDrone::UnlockDrone(bool isSelect) {
 }
 
 void UISelectDrone::ClickAdsUnlock() {
+  if (!currentDB) return;
   RewardedAd::Watch(this, LogServer::AdsUnlockDrone, [this, &drone = *currentDB] { OnRewardSuccess(drone); });
 }
 
@@ -213,6 +228,7 @@ void UISelectDrone::OnRewardSuccess(const DB_Drone& drone) {
 }
 
 void UISelectDrone::MoveToDirection() {
+  if (!currentDB) return;
   const auto screens = UIManager::Instance();
   switch (currentDB->id) {
     case OfCampaign:
@@ -235,15 +251,16 @@ void UISelectDrone::MoveToDirection() {
 
 void UISelectDrone::ClickSelectItem() {
   UIManager::Instance()->HideUiActive(UIName::Tutorial);
-  const bool isFitted = drones().ReturnDataDrone(currentDB->id)->equip == tank;
+  if (!currentData) return;
+  const bool isFitted = currentData->equip == tank;
   WithPowerToast([&] { isFitted ? drones().UnSelectDrone(tank) : drones().FitDrone(currentDB->id, tank); });
   RefreshUI();
 }
 
 // The stones are spent whether the try succeeds or not.
 void UISelectDrone::ClickUpgrade() {
-  if (!drones().CheckUpgradeDrone(currentDB->id)) return;
-  const std::vector<DataResource> price = drones().GetPriceUpgrade(drones().ReturnDataDrone(currentDB->id)->lv);
+  if (!currentData || !drones().CheckUpgradeDrone(currentDB->id)) return;
+  const std::vector<DataResource> price = drones().GetPriceUpgrade(Level());
   bool isSuccess = false;
   if (!Wallet::Pay(price, LogServer::RockDrone, [&] { isSuccess = drones().UpgradeDrone(currentDB->id); })) return;
   UIManager::Instance()->ShowUI<UIPopUpUpgradeDrone>(UIName::UIPopUpUpgradeDrone)->Init(*currentDB, isSuccess);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "framework/ui/UIBase.h"
+#include "records/saved/DataDrone.h"
 #include "widgets/tanks/DroneSlot.h"
 
 namespace engine {
@@ -55,13 +56,18 @@ class UISelectDrone : public UIBase, public DroneScreen {
 
  private:
   void OnClickItem(const DB_Drone& drone);
-  void SetUpMiddle(const DataDrone* owned);
-  void SetUpBtSelect(const DataDrone* owned);
-  void SetUpTabUpgrade(const DataDrone* owned);
-  void SetUpUpgrade(int level, bool isMaxLevel);
-  void SpawnCardRes(int level);
+  int Level() const { return currentData ? currentData->lv : 1; }
+  void SetUpMiddle();
+  void SetUpLighting(engine::Image& light) const;
+  void SetUpBtSelect();
+  void SetInteractBtSelect(bool inreract);
+  void SetUpTabUpgrade();
+  void SetUpUpgrade(bool isMaxLevel);
+  void SetUpStarUpgrade(bool isMaxLevel);
+  void SetUpTextPercent();
+  void SpawnCardRes();
   void SelectUnlock();
-  void GrantIfEarned();
+  void MoveTo();
   void UnlockDrone(bool isSelect);
   void ClickAdsUnlock();
   void OnRewardSuccess(const DB_Drone& drone);
@@ -69,7 +75,8 @@ class UISelectDrone : public UIBase, public DroneScreen {
   void ClickUpgrade();
 
   DataTypeResource tank;
-  const DB_Drone* currentDB = nullptr;
+  const DB_Drone* currentDB = nullptr;  // the chosen drone
+  DataDroneRef currentData;             // the player's record of it, if he has it
   std::vector<engine::Ref<DronePickUI>> listDrone;
   std::vector<engine::Ref<CardResUI>> listCardRes;
 };

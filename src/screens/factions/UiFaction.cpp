@@ -26,10 +26,13 @@ void SlotFaction::Init(const DB_FactionSO& faction, std::size_t slotIdx, const D
   objPlus->setActive(!isLock && !dataUnit);
   btnPlus->object().setActive(!isLock);
   skeletonView->object().setActive(dataUnit);
-  fxSlot->object().setActive(dataUnit);
-  if (!dataUnit) return;
-  skeletonView->ShowTank(dataUnit->type, dataUnit->skin);
-  fxSlot->setColor(faction.color);
+  if (dataUnit) skeletonView->ShowTank(dataUnit->type, dataUnit->skin);
+  setFxSlot(dataUnit != nullptr, faction.color);
+}
+
+void SlotFaction::setFxSlot(bool isActive, engine::Color color) {
+  fxSlot->object().setActive(isActive);
+  if (isActive) fxSlot->setColor(color);
 }
 
 void UiFaction::Setup() {
@@ -97,5 +100,6 @@ void UiFaction::initSkill() {
 }
 
 void UiFaction::OnClickPlus(std::size_t slotIdx) {
-  popupSelectTank->Show(*CharacterManager::Instance()->GetDataFaction(dbFaction->type), slotIdx);
+  const DataFaction* const record = dbFaction ? CharacterManager::Instance()->GetDataFaction(dbFaction->type) : nullptr;
+  if (record) popupSelectTank->Show(*record, slotIdx);
 }

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/Color.h"
 #include "framework/ui/UIBase.h"
 #include "records/enums/Units.h"
 
@@ -28,6 +29,9 @@ class SlotFaction : public engine::Component {
   engine::Ref<engine::Particles> fxSlot;  // rises around a tank, in the faction's colour
 
   void Init(const DB_FactionSO& faction, std::size_t slotIdx, const DataUnit* dataUnit, bool isLock);
+
+ private:
+  void setFxSlot(bool isActive, engine::Color color);
 };
 
 // The hall of one faction: its skill, and the slots in which its tanks strengthen each other.

@@ -50,16 +50,19 @@ void HoldGrowUnit::onDisabled() {
 void HoldGrowUnit::Init(const ShownUnit& shown) {
   unit = shown.unit;
   const State state = NextStep();
+  setStateBtnUpgrade(state);
+  ShowNoti();
+  if (state == State::Upgrade) ShowUpgrade();
+  if (state == State::Evolution) ShowEvolution(shown.character->mix);
+}
+
+void HoldGrowUnit::setStateBtnUpgrade(State state) {
   btnUpgrade->object().setActive(state == State::Upgrade);
   objLevel->setActive(state == State::Upgrade);
   btnEvolution->object().setActive(state == State::Evolution);
   objEvolution->setActive(state == State::Evolution);
   btnMerge->object().setActive(state == State::Merge);
   objMaxLevel->setActive(state == State::MaxLevel);
-
-  ShowNoti();
-  if (state == State::Upgrade) ShowUpgrade();
-  if (state == State::Evolution) ShowEvolution(shown.character->mix);
 }
 
 void HoldGrowUnit::ShowNoti() {

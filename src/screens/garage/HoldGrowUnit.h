@@ -55,6 +55,7 @@ class HoldGrowUnit : public engine::Component {
  private:
   enum class State { Upgrade, Evolution, Merge, MaxLevel };
   State NextStep() const;
+  void setStateBtnUpgrade(State state);
   void ShowUpgrade();
   void ShowEvolution(int mix);
   void FillLevel(float share);

@@ -13,7 +13,7 @@
 DESCRIBE(HoldSkillsUnit, engine::Component, btnSkillPf, holdSkill, spBtnSkill, txtSkillName, txtDesSkill, holdStarSkill,
          objLocked, txtLocked)
 
-void HoldSkillsUnit::Init(const DataBaseCharacter& character, const DataUnit& unit) {
+void HoldSkillsUnit::initBtnSkill(const DataBaseCharacter& character, const DataUnit& unit) {
   this->character = &character;
   level = unit.level;
   const std::vector<DataSkillInfor>& skills = character.skillInfor;

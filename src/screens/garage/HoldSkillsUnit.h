@@ -24,7 +24,7 @@ class HoldSkillsUnit : public engine::Component {
   engine::Ref<engine::Object> objLocked;  // seen with a skill that is still to come
   engine::Ref<engine::Label> txtLocked;   // says from which level on the skill is there
 
-  void Init(const DataBaseCharacter& character, const DataUnit& unit);
+  void initBtnSkill(const DataBaseCharacter& character, const DataUnit& unit);
 
  private:
   void onClickSkill(int index);

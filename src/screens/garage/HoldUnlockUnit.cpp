@@ -47,17 +47,25 @@ void HoldUnlockUnit::onCreated() {
 void HoldUnlockUnit::Init(const ShownUnit& shown) {
   character = shown.character;
   unit = shown.unit;
-  const std::string elsewhere = Elsewhere();
-  const bool isMerged = elsewhere.empty() && character->resMix.size() > 1;
-  const RES_type price = ConfigStats::GetPriceUnlock(*unit).type.resType;
-  const auto isSold = [&](RES_type kind) { return elsewhere.empty() && !isMerged && price == kind; };
-  objUnlockElsewhere->setActive(!elsewhere.empty());
-  txtUnlockElsewhere->setText(elsewhere);
-  btnAwakening->object().setActive(isMerged);
-  btnUnlock->object().setActive(isSold(RES_type::Gem));
-  btnUnlockByEvolution->object().setActive(isSold(RES_type::Evolution_Player));
-  btnUnlockAds->object().setActive(isSold(RES_type::AdsUnlockUnit));
+  setStateBtnUnlock(WayToUnlock());
+  txtUnlockElsewhere->setText(Elsewhere());
   ShowPrice();
+}
+
+HoldUnlockUnit::State HoldUnlockUnit::WayToUnlock() const {
+  if (!Elsewhere().empty()) return State::Elsewhere;
+  if (character->resMix.size() > 1) return State::Merge;
+  const RES_type price = ConfigStats::GetPriceUnlock(*unit).type.resType;
+  if (price == RES_type::Evolution_Player) return State::Cards;
+  return price == RES_type::AdsUnlockUnit ? State::Ads : State::Gems;
+}
+
+void HoldUnlockUnit::setStateBtnUnlock(State state) {
+  btnUnlockAds->object().setActive(state == State::Ads);
+  btnUnlock->object().setActive(state == State::Gems);
+  btnAwakening->object().setActive(state == State::Merge);
+  btnUnlockByEvolution->object().setActive(state == State::Cards);
+  objUnlockElsewhere->setActive(state == State::Elsewhere);
 }
 
 std::string HoldUnlockUnit::Elsewhere() const {

@@ -34,6 +34,10 @@ class HoldUnlockUnit : public engine::Component {
   void onCreated() override;
 
  private:
+  enum class State { Ads, Gems, Merge, Cards, Elsewhere };
+
+  State WayToUnlock() const;
+  void setStateBtnUnlock(State state);
   // Where the tank is won. Empty for one that can be unlocked right here.
   std::string Elsewhere() const;
   void ShowPrice();

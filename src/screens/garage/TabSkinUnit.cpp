@@ -46,7 +46,7 @@ void TabSkinUnit::OnClickSkin(const engine::Ref<SkinObj>& cell) {
   const bool isLocked = cell->IsLocked();
   const DataResource& price = cell->data->price;
   btnUnlockSkin->object().setActive(isLocked);
-  btnSelectSkin->object().setActive(!isLocked && shown.isOwned);
+  btnSelectSkin->object().setActive(!isLocked);
   txtDesSkin->setText({});
   UIExtention::SetText(txtDesSkin, cell->data->des);
   UIExtention::SetText(txtSelectSkin, cell->objTick->active() ? "selected" : "select", StateCapText::AllCap);
@@ -64,7 +64,7 @@ void TabSkinUnit::OnUnlockSkin() {
   if (!curSkin || curSkin->idx == shown.unit->skin) return;
   if (!shown.isOwned) return ShowToast("need_unlock_x_first", shown.character->name);
   const DataResource& price = curSkin->data->price;
-  if (price.type.resType != RES_type::Gem || price.amount < 1) return ShowToast(curSkin->data->des);
+  if (price.type.resType != RES_type::Gem || price.amount < 1) return;
   Wallet::Pay(price, LogServer::UnlockSkin, [this] {
     DataManager::Instance()->UnlockSkin(shown.unit->type, static_cast<std::uint8_t>(curSkin->idx));
   });

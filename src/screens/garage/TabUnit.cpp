@@ -28,6 +28,11 @@ int ShownUnit::Power() const {
   return ConfigStats::GetPower(currentStats);
 }
 
+std::string ShownUnit::WithGain(int Stats::* value) const {
+  return std::to_string(currentStats.*value) +
+         TabUnit::Gain(static_cast<float>(nextStats.*value - currentStats.*value));
+}
+
 bool ShownUnit::IsCurrent() const {
   return isOwned && DataManager::Instance()->GetCurrentDataUnit()->type == unit->type;
 }

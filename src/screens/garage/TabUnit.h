@@ -17,7 +17,8 @@ struct ShownUnit {
 
   static ShownUnit Of(const DataBaseCharacter& tank);
   int Power() const;
-  bool IsCurrent() const;  // it is the one that goes into battle
+  std::string WithGain(int Stats::* value) const;  // "800+12": the value, and in green what the next level adds
+  bool IsCurrent() const;                          // it is the one that goes into battle
 };
 
 // A page of the workshop. It is opened anew whenever something has changed.

@@ -32,7 +32,7 @@ void TabUpgradeUnit::ShowSubTab(int index) {
 
   ShowCards();
   ShowStats();
-  holdSkills->Init(*shown.character, *shown.unit);
+  holdSkills->initBtnSkill(*shown.character, *shown.unit);
   holdGrow->object().setActive(shown.isOwned);
   holdUnlock->object().setActive(!shown.isOwned);
   shown.isOwned ? holdGrow->Init(shown) : holdUnlock->Init(shown);

@@ -121,7 +121,7 @@ std::vector<DataResource> UiEvolution::Price() const {
 }
 
 void UiEvolution::OnClickEvolution() {
-  if (!objWindow->active()) return;
+  if (!currentUnit || !objWindow->active()) return;
   const auto manager = UIManager::Instance();
   if (TutorialManager::Instance()->IsTut(ETutorialStep::EvolveTank)) {
     TutorialManager::Instance()->EndTut(ETutorialStep::EvolveTank);

@@ -89,7 +89,7 @@ void UiMergeTank::RefreshUI() {
 // ---- Asking
 
 void UiMergeTank::OnClickMerge() {
-  if (panelMerge->active()) return;
+  if (!target || panelMerge->active()) return;
   if (const auto obstacle = TankMerge::FindObstacle(*target))
     return ShowToast(obstacle->reason, obstacle->source->name);
   if (!Wallet::CanPay(Wallet::Gems(priceMerge))) return ShowToast("not_enought_resources");
@@ -124,13 +124,9 @@ void UiMergeTank::StartMerge() {
 void UiMergeTank::setupInforTankMerge() {
   const ShownUnit merged = ShownUnit::Of(*target);
   infor->Init(*target, *merged.unit, merged.Power());
-  const auto show = [&](engine::Label& label, int Stats::* value) {
-    const int now = merged.currentStats.*value;
-    label.setText(std::to_string(now) + TabUnit::Gain(static_cast<float>(merged.nextStats.*value - now)));
-  };
-  show(*txtMainHpStats, &Stats::health);
-  show(*txtMainAtkStats, &Stats::damage);
-  show(*txtMainShieldStats, &Stats::armor);
+  txtMainHpStats->setText(merged.WithGain(&Stats::health));
+  txtMainAtkStats->setText(merged.WithGain(&Stats::damage));
+  txtMainShieldStats->setText(merged.WithGain(&Stats::armor));
 }
 
 void UiMergeTank::OnEndMerge() {

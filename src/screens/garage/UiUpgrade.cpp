@@ -174,11 +174,15 @@ void UiUpgrade::OnNoti(bool) {
                       waits(ENotiEvent::Noti_EquipItem));
   WeaponTab().ShowNoti();
   btnSkillTree->noti->setActive(waits(ENotiEvent::Noti_SkillTree));
-  setNoti(Story, shown.isOwned && shown.unit->stateStory == 0);
+  CheckNotiStory();
   const bool isCurrent = shown.IsCurrent();
   setNoti(Upgrade,
           isCurrent && (waits(ENotiEvent::Noti_UpgradeCharacter) || waits(ENotiEvent::Noti_EvolutionCharacter)));
   tabs.at(Upgrade).tab.as<TabUpgradeUnit>()->holdGrow->ShowNoti();
+}
+
+void UiUpgrade::CheckNotiStory() {
+  tabs.at(Story).noti->setActive(shown.isOwned && shown.unit->stateStory == 0);
 }
 
 void UiUpgrade::OnEvolution(int, int) {

@@ -71,6 +71,7 @@ class UiUpgrade : public UIBase, public HasUnits, public HasTabs {
   void RegisterListener();
   void RemoveListener();
   void OnNoti(bool);
+  void CheckNotiStory();
   void OnEvolution(int, int);
   void ChangeUnit(bool isRight);
   void OnClickTab(int index);

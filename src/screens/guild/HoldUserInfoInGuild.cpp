@@ -22,7 +22,9 @@ void HoldUserInfoInGuild::Fill(engine::ReusedList& list, const DataGuildRef& gui
 }
 
 void HoldUserInfoInGuild::onCreated() {
-  BindClick(btnInfo, this, [this] { UIManager::Instance()->ShowUI<UiUserInfo>(card)->Init(data, dataGuild); });
+  BindClick(btnInfo, this, [this] {
+    if (data) UIManager::Instance()->ShowUI<UiUserInfo>(card)->Init(data, dataGuild);
+  });
 }
 
 void HoldUserInfoInGuild::Init(std::shared_ptr<DataUser> member, DataGuildRef guild) {

@@ -28,13 +28,13 @@ bool UiGuildUserInfo::Has(Right right) const {
 
 // A guild has one Leader, so promoting a Coleader hands the lead over.
 void UiGuildUserInfo::OnClickPromote() {
-  const bool handsOver = dataUser->permissionGuild == EPermissionGuild::Coleader;
+  const bool handsOver = dataUser && dataUser->permissionGuild == EPermissionGuild::Coleader;
   Ask(handsOver ? "sure_promoteNdemote" : "sure_promote_userguild", &GuildManager::CanPromote,
       &GuildManager::RequestPromoteUser);
 }
 
 void UiGuildUserInfo::OnClickDemote() {
-  if (dataUser->permissionGuild == EPermissionGuild::Member) return ShowToast("cannot_demote");
+  if (dataUser && dataUser->permissionGuild == EPermissionGuild::Member) return ShowToast("cannot_demote");
   Ask("sure_demote_userguild", &GuildManager::CanDemote, &GuildManager::RequestDemoteUser);
 }
 

@@ -33,6 +33,7 @@ void TabRecyclingItem::Hide() {
 }
 
 void TabRecyclingItem::onClickDisassemble() {
+  if (!data) return;
   const auto items = ItemManager::Instance();
   const std::vector<DataResource> refund = items->GetResRecycling(*data);
   const SaveTogether together;

@@ -71,15 +71,33 @@ void UiCraftItem::Hide(bool hasShowOutAnim) {
 
 // Begins with an empty anvil and the player's spare items as they are now.
 void UiCraftItem::ReadItems() {
-  const auto manager = ItemManager::Instance();
-  manager->SortDataItem();
-  std::vector<DataItemRef> items = manager->ListItemOwn;
-  arrayCheck = manager->GetArrayCheckCraftItem(items);
-  manager->SortItemCraft(items, arrayCheck);
+  InitSolve();
   listItemSelect = {};
   ShowSelection();
-  tabItemCraft->InitScrollItem(std::move(items), ItemShelf::AllItems);
-  SetButtonSprite(btnAutoCraft, spBtnAutoCraft, !manager->GetAllItemCraft(arrayCheck).empty());
+  tabItemCraft->InitScrollItem(SortItem(), ItemShelf::AllItems);
+  SetStateBtn(true);
+}
+
+void UiCraftItem::InitSolve() {
+  const auto manager = ItemManager::Instance();
+  manager->SortDataItem();
+  arrayCheck = manager->GetArrayCheckCraftItem(manager->ListItemOwn);
+}
+
+// The spare items, those that can be crafted first.
+std::vector<DataItemRef> UiCraftItem::SortItem() const {
+  std::vector<DataItemRef> items = ItemManager::Instance()->ListItemOwn;
+  ItemManager::Instance()->SortItemCraft(items, arrayCheck);
+  return items;
+}
+
+bool UiCraftItem::CheckAutoCraft() const {
+  return !ItemManager::Instance()->GetAllItemCraft(arrayCheck).empty();
+}
+
+void UiCraftItem::SetStateBtn(bool checkAutoCraft) {
+  SetButtonSprite(btnCraft, spBtnCraft, IsFull());
+  if (checkAutoCraft) SetButtonSprite(btnAutoCraft, spBtnAutoCraft, CheckAutoCraft());
 }
 
 void UiCraftItem::FillCell(engine::Object& object, const DataItemRef& item) {
@@ -103,7 +121,7 @@ void UiCraftItem::ShowSelection() {
   objHint->setActive(!main);
   fxMain.hold->hide();
   fxSub.hold->hide();
-  SetButtonSprite(btnCraft, spBtnCraft, IsFull());
+  SetStateBtn(false);
   if (!main) return groupItemUp.Show(nullptr);
 
   const DataItem result = ItemManager::Instance()->GetResultCraft(*main);

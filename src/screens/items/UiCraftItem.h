@@ -52,6 +52,10 @@ class UiCraftItem : public UIBase {
   static constexpr std::size_t Main = 0, MostItems = 3;
 
   void ReadItems();
+  void InitSolve();
+  std::vector<DataItemRef> SortItem() const;
+  bool CheckAutoCraft() const;
+  void SetStateBtn(bool checkAutoCraft);
   void FillCell(engine::Object& cell, const DataItemRef& item);
   void ShowSelection();
   void PlayFx(const GroupFxCraft& group, bool isLooping) const;

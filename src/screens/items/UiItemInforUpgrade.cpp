@@ -135,7 +135,7 @@ void UiItemInforUpgrade::WarningRank() {
 
 void UiItemInforUpgrade::onClickUpgrade(bool isQuick) {
   const auto items = ItemManager::Instance();
-  const auto upgrade = items->GetResUpgrade(*data, isQuick);
+  const auto upgrade = data ? items->GetResUpgrade(*data, isQuick) : std::nullopt;
   if (!upgrade || upgrade->level <= data->level) return;
   const bool isPaid = Wallet::Pay(upgrade->price, LogServer::UpgradeItem, [&] {
     items->UpgradeItem(data, upgrade->level);
@@ -152,6 +152,7 @@ void UiItemInforUpgrade::AnimUpgrade() {
 }
 
 void UiItemInforUpgrade::onClickRecycling() {
+  if (!data) return;
   tabRecyclingItem->Show();
   tabRecyclingItem->Init(data);
 }
@@ -159,7 +160,7 @@ void UiItemInforUpgrade::onClickRecycling() {
 void UiItemInforUpgrade::onClickEquipItem() {
   AudioManager::Instance()->PlaySFX(EAudioClip::equipItem);
   const DataUnitRef tank = targetTank();
-  if (!tank || ItemManager::Instance()->GetWearer(data->id)) return;
+  if (!data || !tank || ItemManager::Instance()->GetWearer(data->id)) return;
   endTutorial();
   if (!ItemManager::IsRankEnough(*data)) {
     WarningRank();
@@ -172,7 +173,7 @@ void UiItemInforUpgrade::onClickEquipItem() {
 
 void UiItemInforUpgrade::onClickUnEquipItem() {
   AudioManager::Instance()->PlaySFX(EAudioClip::unequipItem);
-  if (!targetTank() || !ItemManager::Instance()->GetWearer(data->id)) return;
+  if (!data || !targetTank() || !ItemManager::Instance()->GetWearer(data->id)) return;
   WithPowerToast([&] { ItemManager::Instance()->UnEquipItem({data}); });
   Hide();
   UIManager::Instance()->RefreshUI();

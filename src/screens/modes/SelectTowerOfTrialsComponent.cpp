@@ -33,11 +33,11 @@ TowerOfTrialsDataManager& progress() {
 }
 
 void SelectTowerOfTrialsComponent::onCreated() {
-  BindClick(nextLevelButton, this, [this] { SelectLevel(currentSelectedLevel + 1); });
-  BindClick(previousLevelButton, this, [this] { SelectLevel(currentSelectedLevel - 1); });
+  BindClick(nextLevelButton, this, &SelectTowerOfTrialsComponent::NextLevel);
+  BindClick(previousLevelButton, this, &SelectTowerOfTrialsComponent::PreviousLevel);
   BindClick(playButton, this, &SelectTowerOfTrialsComponent::PlayTowerOfTrials);
   BindClick(selectTankButton, this, &SelectTowerOfTrialsComponent::OnSelectTankButtonClicked);
-  BindClick(lockButton, this, [this] { ShowToast(lockKey); });
+  BindClick(lockButton, this, &SelectTowerOfTrialsComponent::OnLockButtonClicked);
 }
 
 void SelectTowerOfTrialsComponent::Init() {
@@ -71,15 +71,23 @@ void SelectTowerOfTrialsComponent::SelectLevel(int level) {
   const float scale = 0.5f + 0.15f * static_cast<float>(5 - engine::countOf(rewards));
   listRes->object().setLocalScale({scale, scale});
 
+  PreviewBoss(level);
+  ValidateNavigateLevelButton();
+}
+
+void SelectTowerOfTrialsComponent::PreviewBoss(int level) {
   const DataWaveLevel& floor = *LevelManager::Instance()->_dataLevel->GetTowerOfTrialsDataWaveLevel(level, towerType);
   bossPreview->ShowTank(floor.waves.back().mainWave.idEnemy.at(0), 0);
   bossPreview->Cheer();
-  ValidateNavigateLevelButton();
 }
 
 void SelectTowerOfTrialsComponent::ValidateNavigateLevelButton() {
   nextLevelButton->setUsable(currentSelectedLevel < progress().CurrentTowerOfTrialsLevel(towerType));
   previousLevelButton->setUsable(currentSelectedLevel > 1);
+}
+
+void SelectTowerOfTrialsComponent::OnLockButtonClicked() {
+  ShowToast(lockKey);
 }
 
 void SelectTowerOfTrialsComponent::OnSelectTankButtonClicked() {

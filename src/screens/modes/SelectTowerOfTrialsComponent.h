@@ -34,10 +34,14 @@ class SelectTowerOfTrialsComponent : public engine::Component {
  private:
   void SetInitialTankForTower() const;
   void SelectLevel(int level);
+  void NextLevel() { SelectLevel(currentSelectedLevel + 1); }
+  void PreviousLevel() { SelectLevel(currentSelectedLevel - 1); }
+  void PreviewBoss(int level);
   void ValidateNavigateLevelButton();
   void OnSelectTankButtonClicked();
   void OnSelectTankAndEnterGame(const DataTypeResource& tank, bool isRemembered);
   void PlayTowerOfTrials();
+  void OnLockButtonClicked();
 
   int currentSelectedLevel = 1;
   bool isPlay = false;  // the curtain is closing

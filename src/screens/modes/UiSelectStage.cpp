@@ -40,8 +40,8 @@ void showCount(const engine::Ref<engine::Label>& label, std::string_view key, in
 void UiSelectStage::Setup() {
   UIBase::Setup();
   BindClick(playButton, this, &UiSelectStage::Play);
-  BindClick(nextLevelButton, this, [this] { SelectLevel(currentSelectedLevel + 1); });
-  BindClick(previousLevelButton, this, [this] { SelectLevel(currentSelectedLevel - 1); });
+  BindClick(nextLevelButton, this, &UiSelectStage::NextLevel);
+  BindClick(previousLevelButton, this, &UiSelectStage::PreviousLevel);
   BindClick(buyTicket, this, &UiSelectStage::BuyTicket);
 }
 

@@ -41,6 +41,8 @@ class UiSelectStage : public UIBase {
  private:
   void ValidateTicket();
   void SelectLevel(int level);
+  void NextLevel() { SelectLevel(currentSelectedLevel + 1); }
+  void PreviousLevel() { SelectLevel(currentSelectedLevel - 1); }
   void ValidateNavigateLevelButton();
   void PreviewBoss(int level);
   void BuyTicket();

@@ -11,8 +11,8 @@
 #include "engine/Text.h"
 #include "framework/MasterHelper.h"
 #include "framework/ui/BindClick.h"
-#include "framework/ui/TimeLeft.h"
 #include "framework/ui/UIExtention.h"
+#include "screens/garage/TabUnit.h"
 #include "widgets/shell/UITop.h"
 #include "widgets/stats/HoldStarUi.h"
 #include "widgets/tanks/AllTankBtn.h"
@@ -22,24 +22,19 @@ DESCRIBE(UiSelectTank, UIBase, txtTankType, txtNameUnit, txtPower, txtFaction, t
          txtMainShieldStats, imgFaction, holdStarUnit, ske, btnTankPf, holdAllBtn, btnSelect, rememberButton,
          rememberTick)
 
-namespace {
-
-void showWithGain(engine::Label& label, int now, int next) {
-  label.setText(std::to_string(now) + (next > now ? Colored("67E61B", engine::format("+{0}", next - now)) : ""));
-}
-
-}
-
 void UiSelectTank::Setup() {
   UIBase::Setup();
   BindClick(btnSelect, this, &UiSelectTank::OnClickStart);
-  BindClick(rememberButton, this, [this] { rememberTick->setActive(!rememberTick->active()); });
+  BindClick(rememberButton, this, &UiSelectTank::OnRememberButtonClick);
+}
+
+void UiSelectTank::OnRememberButtonClick() {
+  rememberTick->setActive(!rememberTick->active());
 }
 
 void UiSelectTank::SelectTankByFaction(ETowerType type) {
   constexpr std::array Titles{"all_tank", "neutral_tank", "dark_tank", "light_tank"};
   const DataManager& hub = *DataManager::Instance();
-  const auto typeSelect = hub.towerOfTrialsDataManager->SelectedTank(type);
   UIExtention::SetText(txtTankType,
                        engine::at(Titles, static_cast<int>(type) - static_cast<int>(ETowerType::TowerAll)));
   rememberTick->setActive(hub.towerOfTrialsDataManager->IsRemembered(type));
@@ -49,6 +44,12 @@ void UiSelectTank::SelectTankByFaction(ETowerType type) {
     if (hub.IsOwned(tank.resType) && ETowerTypeExtension::IsCompatibleWithTower(tank.faction, type))
       listTank.push_back(&tank);
   }
+  InitListTank(listTank, hub.towerOfTrialsDataManager->SelectedTank(type));
+}
+
+// The tank that went in last time is ticked and chosen, else the first is chosen.
+void UiSelectTank::InitListTank(const std::vector<const DataBaseCharacter*>& listTank,
+                                const std::optional<DataTypeResource>& typeSelect) {
   curTankBtn = nullptr;
   MasterHelper::InitListObj(listTank.size(), btnTankPf, listBtn, holdAllBtn, [&](AllTankBtn& cell, std::size_t i) {
     cell.object().show();
@@ -72,17 +73,14 @@ void UiSelectTank::OnClickBtnTank(AllTankBtn& cell) {
   UIExtention::SetSprite(imgFaction, faction.icon);
   holdStarUnit->InitStar(tank.levelEvolution, true, character.mix);
   ske->ShowTank(tank.type, tank.skin);
-  ShowStats(tank);
+  ShowStats(ShownUnit::Of(character));
 }
 
-void UiSelectTank::ShowStats(const DataUnit& tank) {
-  DataUnit grown = tank.Copy();
-  if (tank.level + 1 < ConfigStats::MAX_LEVEL_PLAYER) ++grown.level;
-  const Stats now = ConfigStats::GetPlayerStats(tank, false), next = ConfigStats::GetPlayerStats(grown, false);
-  txtPower->setText(UITop::ConvertMoneyToString(ConfigStats::GetPower(now)));
-  showWithGain(*txtMainHpStats, now.health, next.health);
-  showWithGain(*txtMainAtkStats, now.damage, next.damage);
-  showWithGain(*txtMainShieldStats, now.armor, next.armor);
+void UiSelectTank::ShowStats(const ShownUnit& tank) {
+  txtPower->setText(UITop::ConvertMoneyToString(tank.Power()));
+  txtMainHpStats->setText(tank.WithGain(&Stats::health));
+  txtMainAtkStats->setText(tank.WithGain(&Stats::damage));
+  txtMainShieldStats->setText(tank.WithGain(&Stats::armor));
 }
 
 void UiSelectTank::OnClickStart() {

@@ -9,7 +9,8 @@
 class AllTankBtn;
 class FigureUi;
 class HoldStarUi;
-struct DataUnit;
+struct DataBaseCharacter;
+struct ShownUnit;
 namespace engine {
 class Image;
 class Label;
@@ -36,8 +37,11 @@ class UiSelectTank : public UIBase {
   void OnConfirmTankCallback(OnConfirm callback) { onConfirmTankCallback = std::move(callback); }
 
  private:
+  void InitListTank(const std::vector<const DataBaseCharacter*>& listTank,
+                    const std::optional<DataTypeResource>& typeSelect);
+  void OnRememberButtonClick();
   void OnClickBtnTank(AllTankBtn& cell);
-  void ShowStats(const DataUnit& tank);
+  void ShowStats(const ShownUnit& tank);
   void OnClickStart();
 
   std::vector<engine::Ref<AllTankBtn>> listBtn;

@@ -17,10 +17,10 @@ DESCRIBE(UiSweepMode, UIBase, txtTitle, txtStage, txtValue, txtAmount, btnMin, b
 
 void UiSweepMode::Setup() {
   UIBase::Setup();
-  BindClick(btnMin, this, [this] { Choose(1); });
-  BindClick(btnMax, this, [this] { Choose(maxValue); });
-  BindClick(btnLeft, this, [this] { Choose(value - 1); });
-  BindClick(btnRight, this, [this] { Choose(value + 1); });
+  BindClick(btnMin, this, &UiSweepMode::onClickMin);
+  BindClick(btnMax, this, &UiSweepMode::onClickMax);
+  BindClick(btnLeft, this, &UiSweepMode::onClickLeft);
+  BindClick(btnRight, this, &UiSweepMode::onClickRight);
   BindClick(btnSweep, this, &UiSweepMode::onClickSweep);
 }
 

@@ -21,6 +21,10 @@ class UiSweepMode : public UIBase {
 
  private:
   void Choose(int trips);
+  void onClickMin() { Choose(1); }
+  void onClickMax() { Choose(maxValue); }
+  void onClickLeft() { Choose(value - 1); }
+  void onClickRight() { Choose(value + 1); }
   void onClickSweep();
 
   GameMode mode = GameMode::Battleship;

@@ -59,13 +59,23 @@ void UiWinHalloween::InitRewardWin(int progress, int dropTicket) {
   ResultScreen::ShowFullLater(*this, reason(progress), LevelManager::Instance()->Level);
   TakeSettled();
   ListRewardX5();
-  if (dropTicket > 0) {
-    finalReward.push_back(DataResource::Init(RES_type::TicketPlayMode, EventTicket, dropTicket));
-    finalRewardX2Ticket.push_back(finalReward.back());
-  }
-  listRes->Init(finalReward, true);
-  listResUix5->Init(finalRewardX2Ticket, true);
+  std::vector<DataResource> tickets;
+  if (dropTicket > 0) tickets.push_back(DataResource::Init(RES_type::TicketPlayMode, EventTicket, dropTicket));
+  VisualResouces(tickets);
+  VisualResourcesX5(tickets);
   AudioManager::Instance()->PlaySFX(EAudioClip::receive);
+}
+
+void UiWinHalloween::VisualResouces(const std::vector<DataResource>& tickets) {
+  std::vector<DataResource> finalRewardTicket = finalReward;
+  std::ranges::copy(tickets, std::back_inserter(finalRewardTicket));
+  listRes->Init(finalRewardTicket, true);
+}
+
+void UiWinHalloween::VisualResourcesX5(const std::vector<DataResource>& tickets) {
+  finalRewardX2Ticket = finalRewardX2;
+  std::ranges::copy(tickets, std::back_inserter(finalRewardX2Ticket));
+  listResUix5->Init(finalRewardX2Ticket, true);
 }
 
 void UiWinHalloween::ListRewardX5() {
@@ -74,8 +84,8 @@ void UiWinHalloween::ListRewardX5() {
   for (DataResource& gift : finalRewardX1) {
     if (gift.IsItem()) gift.type = items.GetTypeItem(gift.type.resType, ERarity::Blue, items.GetPos(gift.type), 0);
   }
-  finalRewardX2Ticket = finalRewardX1;
-  for (DataResource& gift : finalRewardX2Ticket) {
+  finalRewardX2 = finalRewardX1;
+  for (DataResource& gift : finalRewardX2) {
     if (!gift.IsItem()) gift.amount = engine::multiplySaturated(gift.amount, 2);
   }
 }

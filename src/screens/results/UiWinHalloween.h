@@ -29,11 +29,14 @@ class UiWinHalloween : public UIBase, public IBattleResult {
  private:
   void GetRewardWin() override;
   void ListRewardX5();
+  void VisualResouces(const std::vector<DataResource>& tickets);
+  void VisualResourcesX5(const std::vector<DataResource>& tickets);
   void OnClickTapReward();
   void OnClickTapToContinue();
 
   std::vector<DataResource> finalReward;
   std::vector<DataResource> finalRewardX1;        // what the ad grants
-  std::vector<DataResource> finalRewardX2Ticket;  // and what it shows
+  std::vector<DataResource> finalRewardX2;        // what both grants come to
+  std::vector<DataResource> finalRewardX2Ticket;  // the same with the tickets, as it is shown
   int level = 0;
 };

@@ -27,8 +27,8 @@ DESCRIBE(DropResourceVisualizeConfig, void, shouldVisualizeResource)
 DESCRIBE(UiReceiveGift, UIBase, popup, fullScreen, listResInPopup, listResInFullScreen, bntClosePopup,
          btnCloseFullScreen, popupOpenUnit, holdUnit, infor, txtMainHpStats, txtMainAtkStats, txtMainShieldStats,
          BgUnlockUnit, spBgUnlockUnit, rays, btnSkillPf, holdSkill, btnTapContinue, btnViewInfor, popupOpenSkinUnit,
-         holdSkin, txtNameSkinUnit, objEffect, objEffect1, btnTapContinueOpenSkin, btnViewInforSkin, visualizeConfig,
-         IntroPreview)
+         holdSkin, txtNameSkinUnit, objEffect, objEffect1, btnTapContinueOpenSkin, btnViewInforSkin,
+         dropResourceVisualizeConfig, IntroPreview)
 
 namespace {
 
@@ -85,18 +85,17 @@ void UiReceiveGift::OpenUnlockListSkin() {
   const DataResource skin = listSkinUnlock.front();
   listSkinUnlock.pop_front();
   const std::string kind = KindName(skin.type.resType);
-  const int index = engine::wholeOrZero(std::string_view(kind).substr(kind.rfind('_') + 1));
-  curTank = {RES_type::Char_Player, skin.type.id};
-  openskin(*DataManager::Instance()->dbCharacter().GetDbSkin(curTank, index));
+  dbCharSkin = &DataManager::Instance()->dbCharacter().GetDatabaseCharacter({RES_type::Char_Player, skin.type.id});
+  skinIdx = engine::wholeOrZero(std::string_view(kind).substr(kind.rfind('_') + 1));
+  openskin(*dbCharSkin->GetDbSkin(skinIdx));
 }
 
 void UiReceiveGift::openskin(const DB_SkinUnit& dbSkin) {
-  curSkin = &dbSkin;
   objEffect->hide();
   objEffect1->hide();
   SetActiveView(popupOpenSkinUnit);
-  txtNameSkinUnit->setText(LocalizedName(curSkin->skinName));
-  ShowModel(*curSkin, *holdSkin);
+  txtNameSkinUnit->setText(LocalizedName(dbSkin.skinName));
+  ShowModel(dbSkin, *holdSkin);
   introSkin = start(IntroSkin());
   playSoundBigReward();
 }
@@ -110,17 +109,15 @@ engine::Routine UiReceiveGift::IntroSkin() {
 }
 
 void UiReceiveGift::OpentListUnlockUnit() {
-  const DataUnitRef unit = listUnlockUnit.front();
+  curDataTank = listUnlockUnit.front();
   listUnlockUnit.pop_front();
-  OpenUnlockUnit(*unit);
+  OpenUnlockUnit(*curDataTank);
 }
 
 void UiReceiveGift::OpenUnlockUnit(const DataUnit& unit) {
   const DatabaseCharacterSO& units = DataManager::Instance()->dbCharacter();
   const DataBaseCharacter& character = units.GetDatabaseCharacter(unit.type);
   const Stats stats = ConfigStats::GetPlayerStats(unit, false);
-  curTank = unit.type;
-
   setDiceGameActive(false);
   SetActiveView(popupOpenUnit);
   infor->Init(character, unit, ConfigStats::GetPower(stats), true);
@@ -164,19 +161,19 @@ void UiReceiveGift::playSoundBigReward() {
 }
 
 void UiReceiveGift::OnClickViewInfor() {
-  LeaveForWorkshop();
+  if (curDataTank) LeaveForWorkshop(curDataTank->type);
 }
 
 void UiReceiveGift::OnClickSkinInfor() {
-  LeaveForWorkshop()->ViewSkin(*curSkin);
+  if (dbCharSkin) LeaveForWorkshop(dbCharSkin->resType)->ViewSkin(*dbCharSkin->GetDbSkin(skinIdx));
 }
 
 // The workshop lies on a low layer, so whatever is open above home would cover it. One that is open already isn't shown
 // again: that would drop the callback by which home comes back.
-engine::Ref<HasUnits> UiReceiveGift::LeaveForWorkshop() {
+engine::Ref<HasUnits> UiReceiveGift::LeaveForWorkshop(DataTypeResource type) {
   const auto screens = UIManager::Instance();
   const std::vector<DataBaseCharacter>& tanks = DataManager::Instance()->dbCharacter().dataPlayer;
-  const auto tank = std::ranges::find(tanks, curTank, &DataBaseCharacter::resType);
+  const auto tank = std::ranges::find(tanks, type, &DataBaseCharacter::resType);
   Hide();
   screens->HideAbove(UIName::Upgrade);
   auto workshop = screens->GetUiActive<HasUnits>(UIName::Upgrade);
@@ -217,7 +214,8 @@ void UiReceiveGift::FlyToTop() {
   for (const auto& cell : listResInPopup->ListRes()) {
     const DataTypeResource& type = cell->data.type;
     const auto counter = top->GetCounter(type);
-    const bool flies = cell->object().active() && std::ranges::count(visualizeConfig.shouldVisualizeResource, type) > 0;
+    const auto& flying = dropResourceVisualizeConfig.shouldVisualizeResource;
+    const bool flies = cell->object().active() && std::ranges::count(flying, type) > 0;
     if (!flies || !counter || !counter->activeInTree()) continue;
     flights->VisualizeResourceCollect(type, *cell->object().get<engine::Frame>(), *counter->get<engine::Frame>(),
                                       Icons);

@@ -16,6 +16,7 @@ class HasUnits;
 class HoldTankUi;
 class HoldTopInforUnit;
 class ListResUi;
+struct DataBaseCharacter;
 struct DB_SkinUnit;
 
 // What flies from the window of a gift to the top bar when it closes.
@@ -54,7 +55,7 @@ class UiReceiveGift : public UIBase, public GiftScreen {
   engine::Ref<engine::Object> objEffect, objEffect1;  // with the tank's greeting, and after it
   engine::Ref<engine::Button> btnTapContinueOpenSkin, btnViewInforSkin;
 
-  DropResourceVisualizeConfig visualizeConfig;
+  DropResourceVisualizeConfig dropResourceVisualizeConfig;
 
   void Setup() override;
   void Hide(bool hasShowOutAnim = false) override;
@@ -75,7 +76,7 @@ class UiReceiveGift : public UIBase, public GiftScreen {
   void SetActiveView(const engine::Ref<engine::Object>& view);
   void OnClickViewInfor();
   void OnClickSkinInfor();
-  engine::Ref<HasUnits> LeaveForWorkshop();
+  engine::Ref<HasUnits> LeaveForWorkshop(DataTypeResource type);
   void playSoundBigReward();
   void FlyToTop();
 
@@ -84,8 +85,9 @@ class UiReceiveGift : public UIBase, public GiftScreen {
   std::deque<DataResource> listSkinUnlock;  // still to be revealed
   std::deque<DataUnitRef> listUnlockUnit;
   bool isPlaySound = true;
-  DataTypeResource curTank;  // revealed, or wearing the skin that is
-  const DB_SkinUnit* curSkin = nullptr;
+  DataUnitRef curDataTank;                        // the tank that was last revealed
+  const DataBaseCharacter* dbCharSkin = nullptr;  // the tank whose skin was last revealed
+  int skinIdx = 0;
   engine::Ref<HoldTankUi> holdTankUi;
   engine::RoutineHandle introSkin;
   std::vector<engine::Ref<BtnSkillUi>> listBtnSkill;

@@ -57,7 +57,8 @@ void ItemShelf::initItemInTabWeapon() {
 }
 
 void ItemShelf::initSetInTabWeapon() {
-  const ItemManager::ItemsBySet sets = ItemManager::GroupBySet(allItems);
+  ItemManager::ItemsBySet sets = ItemManager::GroupBySet(allItems);
+  ItemManager::Instance()->SortDicSet(sets);
   auto set = sets.begin();
   MasterHelper::InitListObj(sets.size(), setItem2Pf, listSet2, holdSetWeapon, [&](SetItem2Ui& panel, std::size_t) {
     panel.object().show();

@@ -51,16 +51,16 @@ void DataTopUi::SetupDataTop(const DataTypeResource& type) {
   const auto hub = DataManager::Instance();
   this->type = type;
   UIExtention::SetSprite(visualIcon, hub->GetSprite(type));
+  txtModifier = object().get<IUITopTextModifier>().get();
   counting.stop();
   ShowValue(hub->GetRes(type));
-  if (!object().get<IUITopTextModifier>()) txtValue->setText(std::to_string(value));  // in full until it first changes
+  if (!txtModifier) txtValue->setText(std::to_string(value));  // in full until it first changes
 }
 
 void DataTopUi::ShowValue(int value) {
   this->value = value;
   const std::string text = UITop::ConvertMoneyToString(value);
-  const auto modifier = object().get<IUITopTextModifier>();
-  txtValue->setText(modifier ? modifier->ModifyText(text) : text);
+  txtValue->setText(txtModifier ? txtModifier->ModifyText(text) : text);
 }
 
 void DataTopUi::UpdateText() {

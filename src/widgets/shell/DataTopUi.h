@@ -37,6 +37,7 @@ class DataTopUi : public engine::Component {
   void ShowValue(int value);
   void ClickPlus();
 
-  int value = 0;  // shown
+  const IUITopTextModifier* txtModifier = nullptr;  // on the same object, if there is one
+  int value = 0;                                    // shown
   engine::Tween counting;
 };

@@ -36,11 +36,11 @@ void HoldTankUi::ShowEquipment() {
   vfxTank.as<IVFXTankUI>()->InitVFXTankUI(isIntro && data ? data->ListItem : std::vector<DataItemRef>{});
 }
 
-void HoldTankUi::Intro(bool hasGreeting) {
+void HoldTankUi::Intro(bool onUpgrade) {
   tw.stop();
   isIntro = false;
   ShowEquipment();
-  const float seconds = hasGreeting ? Greet(emotionName) : 0;
+  const float seconds = onUpgrade ? 0 : Greet(emotionName);
   if (seconds == 0) return Idle();
   tw = engine::tween::later(*this, seconds, [this] { Idle(); }).realTime();
 }
@@ -60,7 +60,6 @@ float HoldTankUi::Greet(std::string_view animation) {
 }
 
 void HoldTankUi::OffIntro() {
-  tw.stop();
   RemoveIE_Intro1();
   for (const auto& effect : fx_intro) effect->clear();
 }

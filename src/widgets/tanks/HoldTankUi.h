@@ -25,21 +25,22 @@ class HoldTankUi : public engine::Component {
   std::string emotionName = "Emotion";
   std::vector<engine::Ref<engine::Particles>> fx_intro;  // with the greeting
 
-  int Idx = 0;       // among all tanks of the game
-  DataUnitRef data;  // nothing when it isn't the player's
+  int Idx = 0;           // among all tanks of the game
+  bool IsSetup = false;  // its press is bound
+  DataUnitRef data;      // nothing when it isn't the player's
 
   void Init(DataUnitRef dataUnit);
   static engine::Ref<HoldTankUi> Spawn(const DB_SkinUnit& skin, engine::Object& hold);
-  // Without the greeting it plays its idle animation at once.
-  void Intro(bool hasGreeting = true);
+  // Greets, and then plays its idle animation. In the workshop, `onUpgrade`, it leaves the greeting out.
+  void Intro(bool onUpgrade = false);
   // The greeting alone, on the game's clock and with the items left as they are; and its early end.
   void intro1();
   void RemoveIE_Intro1() { ie_intro.stop(); }
   void OffIntro();
   void SetLockSate(bool isLocked);
+  void FitFrame();
 
  private:
-  void FitFrame();
   float Greet(std::string_view animation);
   void Breathe();
   void Idle();

@@ -42,11 +42,14 @@ void ScrollUnitResource::Initialize(bool onUpgrade) {
   Init(SelectIdx, static_cast<int>(tanks().size()));
 }
 
+int ScrollUnitResource::IndexOfCurrentTank() {
+  const DataTypeResource current = DataManager::Instance()->GetCurrentDataUnit()->type;
+  return static_cast<int>(std::ranges::find(tanks(), current, &DataBaseCharacter::resType) - tanks().begin());
+}
+
 void ScrollUnitResource::ReadSelected() {
-  const DataUnitRef current = DataManager::Instance()->GetCurrentDataUnit();
-  SelectIdx =
-      static_cast<int>(std::ranges::find(tanks(), current->type, &DataBaseCharacter::resType) - tanks().begin());
-  SelectSkinIdx = current->skin;
+  SelectIdx = IndexOfCurrentTank();
+  SelectSkinIdx = DataManager::Instance()->GetCurrentDataUnit()->skin;
 }
 
 void ScrollUnitResource::ResetSelectUnit(bool isGotoObj) {
@@ -87,7 +90,9 @@ void ScrollUnitResource::TakeOffSkin() {
 Ref<HoldTankUi> ScrollUnitResource::Spawn(const DB_SkinUnit& skin, int index) {
   const auto card = HoldTankUi::Spawn(skin, holdAll->object());
   card->Idx = index;
-  card->btnSelect->clicked.add(this, [this, index] { OnClickUnit(index); });
+  card->btnSelect->clicked.add(this, [this, index] {
+    if (index == CurIdx()) OnClickUnit(index);
+  });
   return card;
 }
 
@@ -104,13 +109,12 @@ void ScrollUnitResource::OnGotoObj(int index, engine::Object& card) {
   if (curUnit) curUnit->OffIntro();
   curSkin = &ownSkinAt(index);
   curUnit = card.get<HoldTankUi>();
-  curUnit->Intro(!onUpgrade);
+  curUnit->Intro(onUpgrade);
 }
 
-// On the main page a tank leads to its own place in the workshop.
 void ScrollUnitResource::OnClickUnit(int index) {
   const auto top = UIManager::Instance()->GetLastUiActive().as<UiMain>();
-  if (!top || index != CurIdx()) return;
+  if (!top) return;
   GameManager::LogEvent(LogEvent::ClickBtnInUiMain("tank"));
   top->OpenUpgrade(index);
 }

@@ -23,6 +23,10 @@ class ScrollUnitResource : public HorizontalScrollResource {
   void IntroSkin(const DB_SkinUnit& db, bool isLocked);
   void TakeOffSkin();
 
+  static int IndexOfCurrentTank();
+  // On the main page a tank leads to its own place in the workshop; on any other nothing happens.
+  static void OnClickUnit(int index);
+
  protected:
   engine::Ref<engine::Object> OnGetObj(int index, engine::Vec2 position) override;
   void OnGotoObj(int index, engine::Object& card) override;
@@ -30,7 +34,6 @@ class ScrollUnitResource : public HorizontalScrollResource {
  private:
   void ReadSelected();
   engine::Ref<HoldTankUi> Spawn(const DB_SkinUnit& skin, int index);
-  void OnClickUnit(int index);
 
   bool onUpgrade = false;
   const DB_SkinUnit* curSkin = nullptr;  // on the tank in the middle

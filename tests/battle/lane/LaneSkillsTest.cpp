@@ -103,7 +103,7 @@ INSTANTIATE_TEST_SUITE_P(Sides, LaneSkillsTest, testing::Bool());
 
 TEST_P(LaneSkillsTest, EachSkillOfEachTankHurtsPushesOrKeepsItAlive) {
   constexpr double Clearly = 1.015;
-  for (DataBaseCharacter& row : CharacterManager::Instance()->databaseCharacter->dataPlayer) {
+  for (DataBaseCharacter& row : CharacterManager::Instance()->dbCharacter->dataPlayer) {
     SCOPED_TRACE(row.name);
     const Duel plain = duel(row, Gun);
     EXPECT_GT(plain.dealt, 1000);

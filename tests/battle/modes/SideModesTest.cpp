@@ -11,8 +11,10 @@
 #include "framework/ui/UIBase.h"
 #include "framework/ui/UIManager.h"
 #include "ModeTest.h"
+#include "progression/ranks/VipManager.h"
 #include "progression/tanks/CharacterManager.h"
 #include "screens/modes/UiBuyTicket.h"
+#include "screens/modes/UiSelectMode.h"
 #include "screens/results/OpenChest.h"
 
 namespace {
@@ -187,6 +189,15 @@ TEST_F(SideModeTest, AWinTakesTheFreeEntranceFirstAndThenOneTicket) {
   EXPECT_EQ(entry.Level(), 3);
 }
 
+TEST_F(SideModeTest, AVipHasMoreFreeEntrancesAndThePageCountsThem) {
+  VipManager::Instance()->AddVip(VipManager::GetPointVip(10'000));
+  restartNextDay();
+  const int free = ModeEntry(GameMode::Dungeon).FreeEntrance();
+  EXPECT_GT(free, 1);
+  UIManager::Instance()->ShowUI<UiSelectMode>(UIName::SelectMode)->SelectMode(GameMode::Dungeon);
+  EXPECT_THAT(text(Dungeon.enter), testing::HasSubstr(engine::format("{0}/{0}", free)));
+}
+
 TEST_F(SideModeTest, WhoLeavesAResultThroughTheTopBarLeavesItsBattleAndKeepsThePrize) {
   const int before = hub().GetRes(Gold);
   win(Tower);
@@ -279,7 +290,7 @@ TEST_F(SideModeTest, AnAdDoublesOneWinAndNotTheNext) {
 }
 
 TEST_F(SideModeTest, AnEnemyWhoseTemplateIsMissingCountsAsBeaten) {
-  for (DB_Enemy& enemy : CharacterManager::Instance()->databaseCharacter->dataEnemy) enemy.loadPath = "Nowhere";
+  for (DB_Enemy& enemy : CharacterManager::Instance()->dbCharacter->dataEnemy) enemy.loadPath = "Nowhere";
   win(Tower);
   EXPECT_THAT(writtenLines(), testing::Contains(testing::HasSubstr("Tanks/Nowhere")));
 }
