@@ -16,6 +16,7 @@
 #include "framework/GameManager.h"
 #include "framework/requests/ApiManager.h"
 #include "framework/store/LoadOrNew.h"
+#include "framework/store/SaveTogether.h"
 #include "gacha/minigames/MinigameDataManager.h"
 #include "gacha/pulls/GachaDataManager.h"
 #include "progression/items/ItemManager.h"
@@ -161,6 +162,14 @@ void DataManager::AddRes(std::string_view where, const std::vector<DataResource>
   }
   SaveLoadUtil::SaveDataBytes(balances.image(), FILE_DATA_RES);
   for (const DataResource& change : changes) GameManager::OnAddRes(change.type, change.amount);
+}
+
+void DataManager::SetGemsAside(int amount) {
+  const SaveTogether together;
+  const DataTypeResource gems{RES_type::Gem, 0};
+  balances.set(gems.Code(), engine::addSaturated(GetRes(gems), GetGemsSetAside() - amount));
+  SaveLoadUtil::SaveDataBytes(balances.image(), FILE_DATA_RES);
+  SetIntValue(EKeyInt::gems_set_aside, amount);
 }
 
 std::string DataManager::GetParseResType(const DataTypeResource& type) {

@@ -3,8 +3,8 @@
 #include "sdk/app/MainThreadDispatcher.h"
 
 void NotiEventDispatcher::RegisterCallback(ENotiEvent eventID, delegateBool callback) {
-  dots[eventID].callback = std::move(callback);
-  dots[eventID].result.reset();
+  _callback[eventID] = std::move(callback);
+  _result.erase(eventID);
 }
 
 void NotiEventDispatcher::RemoveCallBack(ENotiEvent eventID) {
@@ -12,21 +12,24 @@ void NotiEventDispatcher::RemoveCallBack(ENotiEvent eventID) {
 }
 
 void NotiEventDispatcher::PostEventNoti(ENotiEvent eventID) {
-  if (std::exchange(dots[eventID].posted, true)) return;
+  if (!listPostEvent.insert(eventID).second) return;
   MainThreadDispatcher::Enqueue([eventID] {
-    Instance().dots[eventID].posted = false;  // first, so that a listener can post again
+    Instance().listPostEvent.erase(eventID);  // first, so that a listener can post again
     Instance().PostEvent(eventID);
   });
 }
 
 void NotiEventDispatcher::PostEvent(ENotiEvent eventID) {
-  dots[eventID].result.reset();
+  _result.erase(eventID);
   if (HasListener(eventID)) EventDispatcherBase::PostEvent(eventID, GetResult(eventID));
 }
 
 bool NotiEventDispatcher::GetResult(ENotiEvent eventID) {
-  Dot& dot = dots[eventID];
-  if (!dot.callback) return false;
-  if (!dot.result) dot.result = dot.callback();
-  return *dot.result;
+  if (!_result.contains(eventID)) _result[eventID] = onProgressCallBack(eventID);
+  return _result.at(eventID);
+}
+
+bool NotiEventDispatcher::onProgressCallBack(ENotiEvent eventID) const {
+  const auto provider = _callback.find(eventID);
+  return provider != _callback.end() && provider->second && provider->second();
 }

@@ -2,7 +2,7 @@
 
 #include <functional>
 #include <map>
-#include <optional>
+#include <set>
 
 #include "framework/EventDispatcherBase.h"
 #include "records/enums/Events.h"
@@ -25,10 +25,9 @@ class NotiEventDispatcher : public EventDispatcherBase<NotiEventDispatcher, ENot
   bool GetResult(ENotiEvent eventID);
 
  private:
-  struct Dot {
-    delegateBool callback;
-    std::optional<bool> result;
-    bool posted = false;
-  };
-  std::map<ENotiEvent, Dot> dots;
+  bool onProgressCallBack(ENotiEvent eventID) const;
+
+  std::map<ENotiEvent, delegateBool> _callback;
+  std::map<ENotiEvent, bool> _result;  // an answer stands here only while it is valid
+  std::set<ENotiEvent> listPostEvent;  // posts that wait for the next frame
 };

@@ -82,6 +82,18 @@ TEST_F(EventsTest, AnExchangeTakesItsPriceFromItsOwnEventOnly) {
   EXPECT_FALSE(shows("Weekly/Event/Dot"));
 }
 
+TEST_F(EventsTest, AStepIsMarkedAndUnmarkedForGoodWithHowOftenItWasTaken) {
+  collect(Sugar, 60);
+  const DB_EventGift once = eventAt(Daily)->Steps().front(), often = eventAt(Weekly)->Steps().front();
+  for (const DB_EventGift& step : eventAt(Daily)->Steps()) events().SetGiftState(step, true, false, 5, true);
+  EXPECT_FALSE(events().HasNoti(once.idEvent) || events().HasNoti("unknown"));
+  events().SetGiftState(once, false, false, 5, true);
+  for (const bool isAdd : {true, false, true}) events().SetGiftState(often, true, true, 2, isAdd);
+  killAndRestart();
+  EXPECT_TRUE(events().HasNoti(once.idEvent));
+  EXPECT_EQ(std::pair(events().GetAmountUsed(once), events().GetAmountUsed(often)), std::pair(0, 4));
+}
+
 TEST_F(EventsTest, APassOfAnyCollectionSellsItsLevelsAndItsPremiumTrack) {
   DB_Event pass = *eventAt(BattlePassInMain);
   pass.idCollection = 0, pass.limitDaily = 1;
@@ -156,6 +168,8 @@ TEST_F(EventsTest, StampsEarnedBetweenTwoPassesCountForTheNewOne) {
   EXPECT_FALSE(shows("UiBattlePass//ClaimAll") || shows("Levels/Skip"));
   go({"UiBattlePass//Close"});
   collect(Stamps, 20), collect(Stamps, 40);
+  DataUser copy = hub().GetAllDataToPushServer();
+  ASSERT_TRUE(hub().SyncData(copy));  // they are part of the account
   killAndRestart();
   for (int start = 0; start < 2; ++start) {
     wakeUp();

@@ -16,6 +16,11 @@ class GuildManagerTest : public GameTest {
   static GuildManager& guilds() { return *GuildManager::Instance(); }
   static DataUser& me() { return hub().GetMyInfo(); }
 
+  static std::pair<int, int> gemsAndSpent() {
+    return {hub().GetRes(RES_type::Gem),
+            QuestManager::Instance()->GetProgressTask(EQuestType::Weekly, ETaskName::SpendGem)};
+  }
+
   void lead() {
     DataGuild guild{.name = "Mine"};
     guilds().RequestCreateGuild(guild, 0, {});
@@ -90,10 +95,6 @@ TEST_F(GuildManagerTest, AFoundingWhoseAnswerIsLostIsFoundAgainAndPaidOnce) {
 }
 
 TEST_F(GuildManagerTest, TheGemsForAGuildAreSetAsideOnceAndComeBackWhenNoneWasFounded) {
-  const auto gemsAndSpent = [] {
-    return std::pair(hub().GetRes(RES_type::Gem),
-                     QuestManager::Instance()->GetProgressTask(EQuestType::Weekly, ETaskName::SpendGem));
-  };
   hub().AddRes({RES_type::Gem, 0}, 600, "test", false);
   server.lag("");
   for (int tries = 0; tries < 2; ++tries) {
@@ -111,6 +112,27 @@ TEST_F(GuildManagerTest, TheGemsForAGuildAreSetAsideOnceAndComeBackWhenNoneWasFo
   guilds().RequestCreateGuild({.name = "Mine"}, 500, {});
   run(0.1f);
   EXPECT_EQ(gemsAndSpent(), std::pair(100, 500));
+}
+
+TEST_F(GuildManagerTest, ACopyMadeDuringAFoundingBringsBackTheGemsOrTheGuild) {
+  hub().AddRes({RES_type::Gem, 0}, 500, "test", false);
+  server.lag("guild/store");
+  guilds().RequestCreateGuild({.name = "Mine"}, 500, {});
+  const DataUser pushed = hub().GetAllDataToPushServer();
+  server.timeOut();
+  run(0.1f);
+
+  // The server writes the membership that it knows of into the copy that it hands out.
+  for (const auto& [guildId, role, expected] :
+       {std::tuple{0, None, std::pair(500, 0)}, {7, Leader, {0, 500}}, {4, Member, {500, 0}}}) {
+    DataUser copy = pushed;
+    copy.guildId = guildId, copy.permissionGuild = role;
+    ASSERT_TRUE(hub().SyncData(copy));
+    restart();
+    run(0.1f);
+    EXPECT_EQ(gemsAndSpent(), expected) << guildId;
+    EXPECT_EQ(hub().GetGemsSetAside(), 0) << guildId;
+  }
 }
 
 TEST_F(GuildManagerTest, ADecisionThatIsRefusedTakesNobodyIn) {

@@ -19,7 +19,7 @@
 
 // Which events run, and the files of the player's records in them.
 
-DESCRIBE(DataEventsAway, void, waiting, closed, shelved, uncounted)
+DESCRIBE(DataEventsAway, void, waiting, closed, shelved)
 DESCRIBE(EventManager, engine::Component, allDbEventLocal, listPositionInUIEvent)
 
 namespace {
@@ -40,6 +40,10 @@ std::string getPathDataEventUser(const std::string& idEvent) {
   return FILE_DATA_EVENT_USER + FileNamePart(idEvent) + ".ab";
 }
 
+std::int64_t LastTimeRequestEvent() {
+  return DataManager::Instance()->GetLongValue(EKeyLong::last_time_request_event);
+}
+
 bool isRunning(const DB_Event& event) {
   return event.GetStatus(MGTime::GetUtcTime()) != EEventStatus::Close;
 }
@@ -54,17 +58,8 @@ bool hasAllInItsRecord(const DB_Event& event) {
 
 void EventManager::onCreated() {
   Singleton::onCreated();
-  listEvent = *LoadOrNew<std::vector<DB_Event>>(FILE_DATA_EVENT);
-  away = *LoadOrNew<DataEventsAway>(FILE_EVENTS_AWAY);
-  const auto loadRecord = [this](const std::string& id) {
-    if (auto record = SaveLoadUtil::LoadData<DataEventUserRef>(getPathDataEventUser(id)))
-      dicDataEventUser[id] = *record;
-  };
-  for (DB_Event& event : listEvent) {
-    event.Init();
-    loadRecord(event.id);
-  }
-  for (const auto& [id, until] : away.waiting) loadRecord(id);
+  LoadDataEvent();
+  LoadDataEventUser();
   GameManager::OnStartGame->add(this, &EventManager::OnStart);
   GameManager::OnNewDay->add(this, &EventManager::OnNewDay);
   GameManager::OnSyncData->add(this, &EventManager::OnSynchData);
@@ -78,7 +73,11 @@ void EventManager::OnStart() {
 
 void EventManager::OnNewDay() {
   for (const auto& [id, until] : std::exchange(away.waiting, {})) {
-    until > MGTime::GetUtcTime() ? void(away.waiting[id] = until) : Shelve(id, until);
+    if (until > MGTime::GetUtcTime()) {
+      away.waiting[id] = until;
+    } else {
+      Shelve(id, until);
+    }
   }
   SaveDataEvent();
   for (const auto& [id, record] : dicDataEventUser) {
@@ -132,8 +131,7 @@ void EventManager::RequestNextPass() {
 
 void EventManager::RequestEventOnline(std::function<void(int)> cb) {
   constexpr int TimeOut = 15;  // seconds
-  const std::int64_t lastAnswer = DataManager::Instance()->GetLongValue(EKeyLong::last_time_request_event);
-  if (MGTime::IsRecent(lastAnswer, std::int64_t{ConfigStats::cfTimeRequestEvent()} * 1000)) {
+  if (MGTime::IsRecent(LastTimeRequestEvent(), std::int64_t{ConfigStats::cfTimeRequestEvent()} * 1000)) {
     UpdateEvent();
     return cb(2);
   }
@@ -156,13 +154,20 @@ void EventManager::RequestEventLocal() {
   }
   UpdateEvent();
   if (state != 1) return;
+  std::vector<DB_Event> due;
+  requestEventLocal(due);
+  if (due.empty()) return;
+  const SaveTogether together;
+  AddEventData(due);
+  SaveDataEvent();
+}
+
+// A position gets new local events only when its last ones have gone.
+void EventManager::requestEventLocal(std::vector<DB_Event>& listNewEventLocal) const {
   for (const auto& groups : allDbEventLocal) {
     const auto isThere = [&](const DB_Event& e) { return EventCalendar::IsLocal(e) && e.position == groups->type; };
     if (std::ranges::any_of(listEvent, isThere)) continue;
-    const std::vector<DB_Event> events = GetLocalEventsDue(*groups);
-    const SaveTogether together;
-    AddEventData(events);
-    if (!events.empty()) SaveDataEvent();
+    std::ranges::copy(GetLocalEventsDue(*groups), std::back_inserter(listNewEventLocal));
   }
 }
 
@@ -185,8 +190,8 @@ std::vector<DB_Event> EventManager::GetLocalEventsDue(const WrapGroupDB_Event& g
   return fresh;
 }
 
-void EventManager::AddEventData(const std::vector<DB_Event>& events) {
-  for (DB_Event event : events) {
+void EventManager::AddEventData(const std::vector<DB_Event>& newEvent) {
+  for (DB_Event event : newEvent) {
     const bool hasClosed = away.closed.contains(event.id) && away.closed.at(event.id) >= event.CloseTime();
     if (event.id.empty() || (hasClosed && !Reopen(event))) continue;
     event.Init();
@@ -205,7 +210,11 @@ void EventManager::UpdateEvent() {
   const SaveTogether together;
   std::erase_if(listEvent, isClosed);
   for (const DB_Event& event : closed) {
-    now < event.startTime ? void(away.waiting[event.id] = event.CloseTime()) : Close(event);
+    if (now < event.startTime) {  // the clock was set back, so the event is still to come
+      away.waiting[event.id] = event.CloseTime();
+    } else {
+      Close(event);
+    }
   }
   SaveDataEvent();
 }
@@ -237,17 +246,23 @@ bool EventManager::Reopen(const DB_Event& event) {
   return true;
 }
 
-const DB_Event* EventManager::GetEventData(std::string_view id) {
-  UpdateEvent();
+const DB_Event* EventManager::GetEventData(std::string_view id, bool isUpdateEvent) {
+  if (isUpdateEvent) UpdateEvent();
   const auto event = std::ranges::find(listEvent, id, &DB_Event::id);
   return event == listEvent.end() ? nullptr : &*event;
 }
 
-const DB_Event* EventManager::GetEventData(EEventName name, EEventPosition position) {
-  UpdateEvent();
+const DB_Event* EventManager::GetEventData(EEventName name, EEventPosition position, bool isUpdateEvent) {
+  if (isUpdateEvent) UpdateEvent();
   const auto event =
       std::ranges::find_if(listEvent, [&](const auto& e) { return e.name == name && e.position == position; });
   return event == listEvent.end() ? nullptr : &*event;
+}
+
+void EventManager::LoadDataEvent() {
+  listEvent = *LoadOrNew<std::vector<DB_Event>>(FILE_DATA_EVENT);
+  away = *LoadOrNew<DataEventsAway>(FILE_EVENTS_AWAY);
+  for (DB_Event& event : listEvent) event.Init();
 }
 
 void EventManager::SaveDataEvent() const {
@@ -257,6 +272,15 @@ void EventManager::SaveDataEvent() const {
 }
 
 // ---- The records
+
+void EventManager::LoadDataEventUser() {
+  const auto load = [this](const std::string& id) {
+    const auto record = SaveLoadUtil::LoadData<DataEventUserRef>(getPathDataEventUser(id));
+    if (record) dicDataEventUser[id] = *record;
+  };
+  for (const DB_Event& event : listEvent) load(event.id);
+  for (const auto& [id, until] : away.waiting) load(id);
+}
 
 const DataEventUser& EventManager::RecordOf(const std::string& idEvent) const {
   static const DataEventUser Empty;

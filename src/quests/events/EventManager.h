@@ -11,14 +11,12 @@ struct PackOrder;
 // What is remembered of events that aren't listed, by their ids. Times are Unix milliseconds.
 struct DataEventsAway {
   DESCRIBED(DataEventsAway)
-  // Records whose event may still come, after a sync or with a clock that was set back, and until when they wait.
+  // Records whose event may still come, as after a sync or with a clock that was set back, and until when they wait.
   engine::OrderedMap<std::string, std::int64_t> waiting;
   // The latest events that have closed, and when. A clock that is set back must not bring them again, unclaimed.
   engine::OrderedMap<std::string, std::int64_t> closed;
   // Their last records. A clock that was wrongly ahead closes an event too; with its record it can go on afterwards.
   engine::OrderedMap<std::string, DataEventUser> shelved;
-  // Items that came while no event collected them, such as stamps between two months' passes. The next one gets them.
-  std::vector<DataResource> uncounted;
 };
 
 // The running events, from the server and from the local calendar, and what the player has reached in each.
@@ -38,12 +36,12 @@ class EventManager : public master::Singleton<EventManager> {
 
   void onCreated() override;
 
-  // ---- The list. Nothing when there is no such event. Asking first drops those that have closed.
-  const DB_Event* GetEventData(std::string_view id);
-  const DB_Event* GetEventData(EEventName name, EEventPosition position);
-  void UpdateEvent();
+  // ---- The list. A lookup gives nothing when there is no such event, and what it gives lasts until the next update.
+  const DB_Event* GetEventData(std::string_view id, bool isUpdateEvent = true);
+  const DB_Event* GetEventData(EEventName name, EEventPosition position, bool isUpdateEvent = true);
+  void UpdateEvent();  // drops those that have closed
   // Events that are known already are replaced.
-  void AddEventData(const std::vector<DB_Event>& events);
+  void AddEventData(const std::vector<DB_Event>& newEvent);
   // 1: the server's events have been added; 0: it failed; 2: it was asked too recently.
   void RequestEventOnline(std::function<void(int)> cb);
   void RequestEventLocal();
@@ -72,6 +70,7 @@ class EventManager : public master::Singleton<EventManager> {
 
   // ---- Steps
   bool IsClaim(const DB_EventGift& gift) const { return RecordOf(gift.idEvent).IsClaim(gift.type, gift.idGift); }
+  bool IsDone(const DB_Event& event, const DB_EventGift& gift) const { return GetProgress(event) >= gift.require; }
   int GetAmountUsed(const DB_EventGift& gift) const;
   // Marks a step as taken or not. With `isSetAmountUsed`, how often it was taken is added to or set as well.
   void SetGiftState(const DB_EventGift& gift, bool stateGift, bool isSetAmountUsed, int AmountUsed, bool isAdd);
@@ -89,6 +88,7 @@ class EventManager : public master::Singleton<EventManager> {
 
   // ---- Red dots: whether a collection or a pass has something to take.
   bool HasNotiEvent(const DB_Event& event) const;
+  bool HasNoti(std::string_view id);
   bool HasNotiTabEvent() const;
 
   // ---- The guild's bosses
@@ -110,9 +110,10 @@ class EventManager : public master::Singleton<EventManager> {
   void SaveDataEventUser(const std::string& idEvent) const;
 
  private:
+  void LoadDataEvent();
+  void LoadDataEventUser();
   const DataEventUser& RecordOf(const std::string& idEvent) const;  // an empty one when there is none
   DataEventUser& DefaultDataEvent(const std::string& idEvent);
-  DataEventGuildBoss& GuildBossOf(const std::string& idEvent);
   void AddProgressTo(const DB_Event& event, int value, bool isAdd);
   void KeepUncounted(std::int16_t idCollection, int amount);
   void CountUncounted();
@@ -120,6 +121,7 @@ class EventManager : public master::Singleton<EventManager> {
   void Close(const DB_Event& event);
   void Shelve(const std::string& idEvent, std::int64_t closeTime);
   bool Reopen(const DB_Event& event);
+  void requestEventLocal(std::vector<DB_Event>& listNewEventLocal) const;
   std::vector<DB_Event> GetLocalEventsDue(const WrapGroupDB_Event& groups) const;
   void RequestEventsForHome();
   void OnStart();

@@ -1,6 +1,5 @@
 #include "data/DataManager.h"
 #include "data/modes/BossSecretDataManager.h"
-#include "data/Receipt.h"
 #include "engine/Numbers.h"
 #include "engine/Random.h"
 #include "framework/MGTime.h"
@@ -14,6 +13,10 @@ namespace {
 
 bool collects(const DB_Event& event, int idCollection) {
   return event.idCollection == idCollection && event.GetStatus(MGTime::GetUtcTime()) != EEventStatus::Close;
+}
+
+std::string idOfUncounted(int idCollection) {
+  return "uncounted_" + std::to_string(idCollection);
 }
 
 }
@@ -30,30 +33,35 @@ void EventManager::AddProgress(std::int16_t idCollection, int value, bool isAdd)
   if (!isCounted && isAdd && value > 0) KeepUncounted(idCollection, value);
 }
 
+// Items that come while no event collects them, such as stamps between two months' passes, wait for the next one.
+// They wait in a record of their own, so that they travel with the account.
 void EventManager::KeepUncounted(std::int16_t idCollection, int amount) {
-  Receipt all{.gifts = away.uncounted};
-  all.Add({.gifts = {{{RES_type::EventCollection, idCollection}, amount}}});
-  away.uncounted = all.gifts;
+  const SaveTogether together;
+  DataEventUser& record = DefaultDataEvent(idOfUncounted(idCollection));
+  record.progress = engine::addSaturated(record.progress, amount);
+  away.waiting[record.id] = std::numeric_limits<std::int64_t>::max();
+  SaveDataEventUser(record.id);
   SaveDataEvent();
 }
 
-// The first level of a pass is a present, which must not swallow what was earned.
 void EventManager::CountUncounted() {
-  if (away.uncounted.empty()) return;
-  const SaveTogether together;
-  for (const DataResource& items : std::exchange(away.uncounted, {})) {
-    for (const DB_Event& event : listEvent) {
-      const bool isPass = event.name == EEventName::BattlePass && !event.Steps().empty();
-      if (isPass && collects(event, items.type.id)) RaiseProgress(event, event.Steps().front().require);
-    }
-    AddProgress(items.type.id, items.amount, true);
+  for (const DB_Event& event : listEvent) {
+    const std::string id = idOfUncounted(event.idCollection);
+    const int amount = RecordOf(id).progress;
+    if (amount == 0 || !collects(event, event.idCollection)) continue;
+    const SaveTogether together;
+    DropRecord(id);
+    away.waiting.erase(id);
+    // The first level of a pass is a present, which must not swallow what was earned.
+    const bool isPass = event.name == EEventName::BattlePass && !event.Steps().empty();
+    if (isPass) RaiseProgress(event, event.Steps().front().require);
+    AddProgress(event.idCollection, amount, true);
+    SaveDataEvent();
   }
-  SaveDataEvent();
 }
 
 void EventManager::AddProgress(const std::string& id, int value, bool isAdd) {
-  const auto event = std::ranges::find(listEvent, id, &DB_Event::id);
-  if (event != listEvent.end()) AddProgressTo(*event, value, isAdd);
+  if (const DB_Event* const event = GetEventData(id, false)) AddProgressTo(*event, value, isAdd);
 }
 
 void EventManager::AddProgressTo(const DB_Event& event, int value, bool isAdd) {
@@ -126,15 +134,14 @@ std::int64_t EventManager::GetTimeLeftOfBonus(const std::string& id) const {
 // ---- Steps
 
 int EventManager::GetAmountUsed(const DB_EventGift& gift) const {
-  const StateGiftEvent* const state = RecordOf(gift.idEvent).GetGift(gift.type, gift.idGift);
-  return state ? state->amountUsed : 0;
+  return RecordOf(gift.idEvent).GetAmountUsed(gift.type, gift.idGift);
 }
 
 void EventManager::SetGiftState(const DB_EventGift& gift, bool stateGift, bool isSetAmountUsed, int AmountUsed,
                                 bool isAdd) {
-  StateGiftEvent& step = DefaultDataEvent(gift.idEvent).MakeGift(gift.type, gift.idGift);
-  step.state = stateGift;
-  if (isSetAmountUsed) step.amountUsed = isAdd ? step.amountUsed + AmountUsed : AmountUsed;
+  DataEventUser& record = DefaultDataEvent(gift.idEvent);
+  record.SetGiftState(gift.type, gift.idGift, stateGift);
+  if (isSetAmountUsed) record.SetAmountUsed(gift.type, gift.idGift, AmountUsed, isAdd);
   SaveDataEventUser(gift.idEvent);
 }
 
@@ -143,8 +150,9 @@ bool EventManager::IsUsedUp(const DB_Event& event, const DB_EventGift& gift) con
 }
 
 bool EventManager::CanClaim(const DB_Event& event, const DB_EventGift& gift) const {
-  const bool isHis = gift.type == EEventGiftName::Normal || (gift.type == EEventGiftName::Vip && IsUnlockVip(event.id));
-  return isHis && GetProgress(event) >= gift.require && !IsUsedUp(event, gift);
+  using enum EEventGiftName;
+  const bool isTrackOpen = gift.type == Normal || (gift.type == Vip && IsUnlockVip(event.id));
+  return isTrackOpen && IsDone(event, gift) && !IsUsedUp(event, gift);
 }
 
 std::vector<DB_EventGift> EventManager::GetClaimable(const DB_Event& event) const {
@@ -159,18 +167,22 @@ std::vector<DB_EventGift> EventManager::GetClaimable(const DB_Event& event) cons
 bool EventManager::Claim(std::vector<DB_EventGift> gifts) {
   const DB_Event* const event = gifts.empty() ? nullptr : GetEventData(gifts.front().idEvent);
   if (!event) return false;
-  const SaveTogether together;
   std::vector<DataResource> rewards;
   bool hasClaimed = false;
   for (const DB_EventGift& gift : gifts) {
     if (!CanClaim(*event, gift)) continue;
-    const bool isExchange = event->name == EEventName::Exchange;
-    SetGiftState(gift, true, isExchange, 1, true);
-    if (isExchange) AddProgressTo(*event, -gift.require, true);
+    DataEventUser& record = GetDataEventUser(*event);
+    record.SetGiftState(gift.type, gift.idGift, true);
+    if (event->name == EEventName::Exchange) {
+      record.SetAmountUsed(gift.type, gift.idGift, 1, true);
+      record.progress -= gift.require;
+    }
     hasClaimed = true;
     rewards.insert(rewards.end(), gift.data.begin(), gift.data.end());
   }
   if (!hasClaimed) return false;
+  const SaveTogether together;
+  SaveDataEventUser(event->id);
   DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::fixed_ui, LogServer::Event(event->name), rewards);
   return true;
 }
@@ -183,10 +195,7 @@ void EventManager::SetUnlockVip(const std::string& idEvent, bool isUnlock) {
 // ---- Packs
 
 void EventManager::SetBuyEventPack(const DB_Event& event, PackType type, std::int16_t purchase, bool isAdd) {
-  std::vector<DataEventPack>& packs = GetDataEventUser(event).purchaseEvent;
-  const auto known = std::ranges::find(packs, type, &DataEventPack::type);
-  DataEventPack& pack = known == packs.end() ? packs.emplace_back(type) : *known;
-  pack.purchase = isAdd ? engine::addSaturated(pack.purchase, purchase) : purchase;
+  GetDataEventUser(event).SetPurchasePackEvent(type, purchase, isAdd);
   SaveDataEventUser(event.id);
 }
 
@@ -199,6 +208,11 @@ bool EventManager::HasBuyEventPack(const std::string& idEvent, PackType type) co
 bool EventManager::HasNotiEvent(const DB_Event& event) const {
   using enum EEventName;
   return (event.name == Fill || event.name == Exchange || event.name == BattlePass) && !GetClaimable(event).empty();
+}
+
+bool EventManager::HasNoti(std::string_view id) {
+  const DB_Event* const event = GetEventData(id);
+  return event && HasNotiEvent(*event);
 }
 
 bool EventManager::HasNotiTabEvent() const {

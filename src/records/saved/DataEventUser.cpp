@@ -1,5 +1,7 @@
 #include "records/saved/DataEventUser.h"
 
+#include "engine/Numbers.h"
+
 DESCRIBE(StateGiftEvent, void, id, state, amountUsed)
 DESCRIBE(DataEventGiftUser, void, type, state)
 DESCRIBE(DataEventGuildBoss, void, dameAttack, countAttackBossDaily)
@@ -7,26 +9,80 @@ DESCRIBE(DataEventPack, void, type, purchase)
 DESCRIBE(DataEventUser, void, id, idCollection, unlockVip, progress, hasView, collectDaily, lastTimeWatchAds,
          purchaseEvent, giftState, guildBoss)
 
-const StateGiftEvent* DataEventUser::GetGift(EEventGiftName track, std::int16_t id) const {
-  const auto gifts = std::ranges::find(giftState, track, &DataEventGiftUser::type);
-  if (gifts == giftState.end()) return nullptr;
-  const auto gift = std::ranges::find(gifts->state, id, &StateGiftEvent::id);
-  return gift == gifts->state.end() ? nullptr : &*gift;
+namespace {
+
+// The first entry with that key, which is appended if there is none.
+template <class Entry, class Key>
+Entry& entryOf(std::vector<Entry>& list, Key Entry::* key, Key value) {
+  const auto known = std::ranges::find(list, value, key);
+  if (known != list.end()) return *known;
+  list.emplace_back().*key = value;
+  return list.back();
 }
 
-StateGiftEvent& DataEventUser::MakeGift(EEventGiftName track, std::int16_t id) {
-  if (const StateGiftEvent* const known = GetGift(track, id)) return const_cast<StateGiftEvent&>(*known);
-  auto gifts = std::ranges::find(giftState, track, &DataEventGiftUser::type);
-  if (gifts == giftState.end()) gifts = giftState.insert(gifts, {.type = track});
-  return gifts->state.emplace_back(StateGiftEvent{.id = id});
+template <class Number>
+void change(Number& number, Number v, bool isAdd) {
+  number = isAdd ? engine::addSaturated(number, v) : v;
 }
 
-bool DataEventUser::IsClaim(EEventGiftName track, std::int16_t id) const {
-  const StateGiftEvent* const gift = GetGift(track, id);
-  return gift && gift->state == 1;
+DataEventGuildBoss& made(std::shared_ptr<DataEventGuildBoss>& guildBoss) {
+  if (!guildBoss) guildBoss = std::make_shared<DataEventGuildBoss>();
+  return *guildBoss;
 }
 
-int DataEventUser::GetPurchasePackEvent(PackType pack) const {
-  const auto bought = std::ranges::find(purchaseEvent, pack, &DataEventPack::type);
+}
+
+// ---- Steps
+
+StateGiftEvent DataEventUser::GetGift(EEventGiftName typeGift, std::int16_t idGift) const {
+  const auto track = std::ranges::find(giftState, typeGift, &DataEventGiftUser::type);
+  if (track == giftState.end()) return {};
+  const auto step = std::ranges::find(track->state, idGift, &StateGiftEvent::id);
+  return step == track->state.end() ? StateGiftEvent() : *step;
+}
+
+StateGiftEvent& DataEventUser::SetDefaultGift(EEventGiftName typeGift, std::int16_t idGift) {
+  return entryOf(entryOf(giftState, &DataEventGiftUser::type, typeGift).state, &StateGiftEvent::id, idGift);
+}
+
+bool DataEventUser::IsClaim(EEventGiftName typeGift, std::int16_t idGift) const {
+  return GetGift(typeGift, idGift).state == 1;
+}
+
+int DataEventUser::GetAmountUsed(EEventGiftName typeGift, std::int16_t idGift) const {
+  return GetGift(typeGift, idGift).amountUsed;
+}
+
+void DataEventUser::SetGiftState(EEventGiftName typeGift, std::int16_t idGift, bool state) {
+  SetDefaultGift(typeGift, idGift).state = state;
+}
+
+void DataEventUser::SetAmountUsed(EEventGiftName typeGift, std::int16_t idGift, int v, bool isAdd) {
+  change(SetDefaultGift(typeGift, idGift).amountUsed, v, isAdd);
+}
+
+// ---- The guild's bosses
+
+int DataEventUser::GetCountAttackGuildBossDaily(std::int16_t bossId) const {
+  const int* const count = guildBoss ? FindValue(guildBoss->countAttackBossDaily, bossId) : nullptr;
+  return count ? *count : 0;
+}
+
+void DataEventUser::SetCountAttackGuildBossDaily(std::int16_t bossId, int v, bool isAdd) {
+  change(entryOf(made(guildBoss).countAttackBossDaily, &KeyValue<std::int16_t, int>::Key, bossId).Value, v, isAdd);
+}
+
+void DataEventUser::SetDameAttackBossGuild(int v, bool isAdd) {
+  change(made(guildBoss).dameAttack, v, isAdd);
+}
+
+// ---- Packs
+
+int DataEventUser::GetPurchasePackEvent(PackType type) const {
+  const auto bought = std::ranges::find(purchaseEvent, type, &DataEventPack::type);
   return bought == purchaseEvent.end() ? 0 : bought->purchase;
+}
+
+void DataEventUser::SetPurchasePackEvent(PackType type, std::int16_t purchase, bool isAdd) {
+  change(entryOf(purchaseEvent, &DataEventPack::type, type).purchase, purchase, isAdd);
 }

@@ -43,10 +43,22 @@ struct DataEventUser {
   std::vector<DataEventGiftUser> giftState;
   std::shared_ptr<DataEventGuildBoss> guildBoss;
 
-  // The state of a step; nothing before the first change of it.
-  const StateGiftEvent* GetGift(EEventGiftName track, std::int16_t id) const;
-  StateGiftEvent& MakeGift(EEventGiftName track, std::int16_t id);
-  bool IsClaim(EEventGiftName track, std::int16_t id) const;
-  int GetPurchasePackEvent(PackType pack) const;
+  // A step that was never changed is unclaimed and unused. With `isAdd` a setter adds to the number that is there.
+  bool IsClaim(EEventGiftName typeGift, std::int16_t idGift) const;
+  int GetAmountUsed(EEventGiftName typeGift, std::int16_t idGift) const;
+  void SetGiftState(EEventGiftName typeGift, std::int16_t idGift, bool state);
+  void SetAmountUsed(EEventGiftName typeGift, std::int16_t idGift, int v, bool isAdd);
+
+  int GetCountAttackGuildBossDaily(std::int16_t bossId) const;
+  void SetCountAttackGuildBossDaily(std::int16_t bossId, int v, bool isAdd);
+  int GetDameAttackBossGuild() const { return guildBoss ? guildBoss->dameAttack : 0; }
+  void SetDameAttackBossGuild(int v, bool isAdd);
+
+  int GetPurchasePackEvent(PackType type) const;
+  void SetPurchasePackEvent(PackType type, std::int16_t purchase, bool isAdd);
+
+  StateGiftEvent GetGift(EEventGiftName typeGift, std::int16_t idGift) const;
+  // Makes the step's entry if it has none yet.
+  StateGiftEvent& SetDefaultGift(EEventGiftName typeGift, std::int16_t idGift);
 };
 using DataEventUserRef = std::shared_ptr<DataEventUser>;

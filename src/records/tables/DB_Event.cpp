@@ -27,14 +27,24 @@ void DB_EventLang::Init() {
   }
 }
 
-void DB_Event::Init() {
-  for (GroupEventGift& track : gifts) {
-    for (std::int16_t place = 0; DB_EventGift & step : track.data) {
-      step.idEvent = id;
-      step.idGift = place++;
-      step.type = track.typeGift;
-    }
+void GroupEventGift::Init(const std::string& idEvent) {
+  for (std::int16_t place = 0; DB_EventGift & step : data) {
+    step.idEvent = idEvent;
+    step.idGift = place++;
+    step.type = typeGift;
   }
+}
+
+void DB_Event::Init() {
+  initGift();
+  initLangs();
+}
+
+void DB_Event::initGift() {
+  for (GroupEventGift& track : gifts) track.Init(id);
+}
+
+void DB_Event::initLangs() {
   for (DB_EventLang& language : languages) language.Init();
 }
 

@@ -20,6 +20,8 @@ struct GroupEventGift {
   DESCRIBED(GroupEventGift)
   EEventGiftName typeGift = EEventGiftName::Normal;
   std::vector<DB_EventGift> data;  // a step's place is its id
+
+  void Init(const std::string& idEvent);
 };
 
 struct DB_EventLang {
@@ -48,8 +50,9 @@ struct DB_Event {
   std::vector<DB_EventLang> languages;
   DataTypeResource preview;
 
-  // Numbers the steps and reads the texts.
   void Init();
+  void initGift();   // tells each step its event, its track and its place
+  void initLangs();  // reads the texts
   EEventStatus GetStatus(std::int64_t now) const;
   std::int64_t CloseTime() const { return startTime + endPreviewTime; }
   void EndEvent() { startActiveTime = endActiveTime = endPreviewTime = 0; }

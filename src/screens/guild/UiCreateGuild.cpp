@@ -35,8 +35,9 @@ void UiCreateGuild::OnClickCreate() {
   GuildScreens::Confirm("sure_create_guild", engine::owned(this, &UiCreateGuild::OnConfirmCreate));
 }
 
+// Gems that are still set aside from an earlier try count towards this one.
 bool UiCreateGuild::CanAfford() const {
-  return Wallet::CanPay(Wallet::Gems(priceCreate - GuildManager::GetGemsSetAside()));
+  return Wallet::CanPay(Wallet::Gems(priceCreate - DataManager::Instance()->GetGemsSetAside()));
 }
 
 void UiCreateGuild::OnConfirmCreate() {
@@ -54,7 +55,7 @@ void UiCreateGuild::OnAnswer(EStatusMemberGuild answer) {
   }
   if (!enabled()) return;
   if (answer == EStatusMemberGuild::Error)
-    return ShowToast(GuildManager::GetGemsSetAside() > 0 ? "guild_price_held" : "request_faild");
+    return ShowToast(DataManager::Instance()->GetGemsSetAside() > 0 ? "guild_price_held" : "request_faild");
   Waiting::ToastUntil(GuildManager::GetTimestampRequest(GuildManager::Kind::CreateGuild) +
                       GuildManager::TIMESPAN_RQ_CREATE_GUILD);
 }

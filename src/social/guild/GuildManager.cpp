@@ -75,7 +75,6 @@ void GuildManager::SaveDataRequestGuild() const {
 }
 
 void GuildManager::OnSynchData(DataUser& newData) try {
-  ForgetGemsSetAside();  // they were taken from the account that is replaced
   if (!dataGuild || dataGuild->id == newData.guildId) return;
   dataGuild = nullptr;
   DeleteDataGuild();

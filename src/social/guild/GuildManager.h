@@ -66,7 +66,6 @@ class GuildManager : public master::Singleton<GuildManager> {
   void RequestCancelJoinGuild(int guildId, JoinAnswer cb);
   // The price is set aside when the request goes, and comes back once the server says that he has founded no guild.
   void RequestCreateGuild(const DataGuild& data, int price, MemberAnswer cb);
-  static int GetGemsSetAside();  // they count towards the next try
   void RequestLeaveGuild(MemberAnswer cb);
 
   // ---- Running a guild
@@ -139,7 +138,6 @@ class GuildManager : public master::Singleton<GuildManager> {
   void EndWaiting();
   static void SetAside(int price);
   static void SettleFounding(bool wasFounded);
-  static void ForgetGemsSetAside();
   void SetGuildData(DataGuildRef data);
   void JoinGuild(const DataGuildRef& data);
   void CreateGuild(const DataGuildRef& data, int guildId);

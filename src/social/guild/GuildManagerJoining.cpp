@@ -6,16 +6,8 @@
 #include "framework/store/SaveTogether.h"
 #include "framework/ui/UIManager.h"
 #include "sdk/analytics/LogServer.h"
-#include "sdk/app/PrefsBase.h"
 #include "social/guild/GuildManager.h"
 #include "social/guild/GuildRequests.h"
-
-namespace {
-
-// The price of a guild that the server has been asked to make, until it is known whether the guild was made.
-constexpr char KeyGemsSetAside[] = "held_create_guild";
-
-}
 
 bool GuildManager::CanCheckJoinGuild() {
   return DataManager::Instance()->GetIntValue(EKeyInt::check_join_guild) == 1;
@@ -37,11 +29,13 @@ bool GuildManager::KnowsOwnGuild() const {
 
 void GuildManager::RequestCheckJoinGuild(JoinAnswer cb) {
   using enum EStatusJoinGuild;
-  const bool isPriceHeld = GetGemsSetAside() > 0 && !isFounding;  // only this request can bring it back
+  // Nothing but this request settles the price of a founding whose answer never came.
+  const bool isPriceHeld = DataManager::Instance()->GetGemsSetAside() > 0 && !isFounding;
   if (!isPriceHeld && IsTooSoon(Kind::CheckJoinGuild, TIMESPAN_RQ_CHECK_JOIN_GUILD)) return Tell(cb, NotRequest);
   if (!isPriceHeld && !CanCheckJoinGuild()) return Tell(cb, Error);
   if (HasGuildRecord() || Me().guildId > 0) {
     SetCanCheckJoinGuild(false);
+    SettleFounding(Me().permissionGuild == EPermissionGuild::Leader);  // a synced account may hold both
     return Tell(cb, Error);
   }
   const auto take = [this, isPriceHeld](const DataGuildRef& answer) {
@@ -132,33 +126,20 @@ void GuildManager::RequestLeaveGuild(MemberAnswer cb) {
 
 // ---- The price of a guild
 
-int GuildManager::GetGemsSetAside() {
-  return PrefsBase::getInt(KeyGemsSetAside, 0);
-}
-
-void GuildManager::ForgetGemsSetAside() {
-  PrefsBase::setInt(KeyGemsSetAside, 0);
-}
-
-// The hub tells the quests of every gem that goes, but these aren't spent yet.
 void GuildManager::SetAside(int price) {
   const SaveTogether together;  // on disk before the request leaves
-  const int missing = price - GetGemsSetAside();
   SetCanCheckJoinGuild(true);
-  if (missing <= 0) return;
-  DataManager::Instance()->AddRes({RES_type::Gem, 0}, -missing, LogServer::CreateGuild);
-  GameManager::OnAddProgressTask(ETaskName::SpendGem, -missing, true);
-  PrefsBase::setInt(KeyGemsSetAside, price);
+  DataManager::Instance()->SetGemsAside(price);
   UIManager::Instance()->RefreshUI();
 }
 
 void GuildManager::SettleFounding(bool wasFounded) {
-  const int price = GetGemsSetAside();
+  DataManager& hub = *DataManager::Instance();
+  const int price = hub.GetGemsSetAside();
   if (price == 0) return;
   const SaveTogether together;
-  ForgetGemsSetAside();
-  if (wasFounded) return GameManager::OnAddProgressTask(ETaskName::SpendGem, price, true);
-  DataManager::Instance()->AddRes({RES_type::Gem, 0}, price, LogServer::CreateGuild);
+  hub.SetGemsAside(0);
+  if (wasFounded) hub.AddRes({RES_type::Gem, 0}, -price, LogServer::CreateGuild);
   UIManager::Instance()->RefreshUI();
 }
 
