@@ -4,6 +4,7 @@
 #include "data/ConfigStats.h"
 #include "engine/At.h"
 #include "engine/Random.h"
+#include "records/Clamped.h"
 
 DESCRIBE(PVPTankCardModifier, void, baseStat, additionStatByStar)
 DESCRIBE(PVPTankModifier, void, tankID, hpModifier, rangeModifier, attackModifier, speedModifier)
@@ -25,14 +26,9 @@ using engine::Random;
 
 namespace {
 
-template <class T>
-const T& nearest(const std::vector<T>& list, int index) {
-  return at(list, std::max(0, std::min(index, countOf(list) - 1)));
-}
-
 int cardValue(const std::vector<PVPTankCardModifier>& table, int rarity, int star) {
-  const PVPTankCardModifier& row = nearest(table, rarity);
-  return row.baseStat + nearest(row.additionStatByStar, star);
+  const PVPTankCardModifier& row = Clamped(table, rarity);
+  return row.baseStat + Clamped(row.additionStatByStar, star);
 }
 
 }
@@ -103,12 +99,12 @@ CommanderLevelConfig::Difficulty CommanderLevelConfig::GetPseudoRandomDifficulty
   if (player.elo < BeginnersElo)
     return at(difficultyModifierList, Random::shared().whole(0, GentlePresets)).modifierConfig;
   if (player.winStreak < Streak) return GetRandomDifficultyModifier();
-  return nearest(difficultyModifierList, BeforeStreakPresets + player.winStreak).modifierConfig;
+  return Clamped(difficultyModifierList, BeforeStreakPresets + player.winStreak).modifierConfig;
 }
 
 int CommanderLevelConfig::GetRandomBotTankRarityForRank(int rank) const {
   constexpr int Rarest = 4;
-  const std::vector<float>& rates = nearest(botTankRarityRateForRank, rank).tankRarityRate;
+  const std::vector<float>& rates = Clamped(botTankRarityRateForRank, rank).tankRarityRate;
   float lot = Random::shared().fraction(0, 1);
   for (int rarity = 0; rarity < countOf(rates); ++rarity) {
     if ((lot -= at(rates, rarity)) < 0) return std::min(rarity, Rarest);
@@ -123,5 +119,5 @@ std::vector<DataUnit> CommanderLevelConfig::GetRandomBotFormationForRank(int ran
     if (isReached && (!best || row.correspondingRank >= best->correspondingRank)) best = &row;
   }
   if (!best) return {};
-  return at(best->formationSets, Random::shared().whole(0, countOf(best->formationSets))).formationSet;
+  return Random::shared().oneOf(best->formationSets).formationSet;
 }

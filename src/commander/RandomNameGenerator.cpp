@@ -1,6 +1,5 @@
 #include "commander/RandomNameGenerator.h"
 
-#include "engine/At.h"
 #include "engine/Random.h"
 
 namespace {
@@ -37,5 +36,5 @@ const std::vector<std::string>& RandomNameGenerator::names() {
 }
 
 std::string RandomNameGenerator::GetRandomName() {
-  return engine::at(names(), engine::Random::shared().whole(0, engine::countOf(names())));
+  return engine::Random::shared().oneOf(names());
 }

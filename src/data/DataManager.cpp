@@ -177,9 +177,8 @@ std::string DataManager::GetParseResType(const DataTypeResource& type) {
 }
 
 DataTypeResource DataManager::ParseResType(std::string_view parse) {
-  const std::size_t first = parse.find('_');
-  const std::string_view rest = first == parse.npos ? "" : parse.substr(first + 1);
-  const auto kind = engine::readWhole(parse.substr(0, first)), id = engine::readWhole(rest.substr(0, rest.find('_')));
+  const std::vector<std::string> fields = engine::fieldsOf(parse, '_');
+  const auto kind = engine::readWhole(fields[0]), id = fields.size() > 1 ? engine::readWhole(fields[1]) : std::nullopt;
   if (!kind || !id || !std::in_range<std::int16_t>(*id)) {
     throw std::invalid_argument("\"" + std::string(parse) + "\" names no resource");
   }
@@ -305,7 +304,7 @@ bool DataManager::CanShowUILogin(int level) const {
   const std::string shown = PrefsBase::getString("show_ui_login", "");
   return std::ranges::count(levelShowLogin, level) > 0 && _dataUser->socialId.empty() &&
          PrefsBase::getInt("count_show_ui_login", 0) < MAX_SHOW_UI_LOGIN &&
-         shown.find(std::to_string(level) + ",") == shown.npos;
+         !engine::contains(shown, std::to_string(level) + ",");
 }
 void DataManager::SetShowUILogin(int level) {
   PrefsBase::setString("show_ui_login", PrefsBase::getString("show_ui_login", "") + std::to_string(level) + ",");

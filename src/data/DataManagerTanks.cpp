@@ -1,4 +1,3 @@
-#include <sstream>
 
 #include "data/ConfigStats.h"
 #include "data/DatabaseCharacterSO.h"
@@ -123,12 +122,11 @@ std::string DataManager::SkinKey(const DataTypeResource& tank) {
 
 std::vector<std::uint8_t> DataManager::GetDefaultSkin(const DataTypeResource& tank) const {
   std::vector<std::uint8_t> skins{0};
-  std::istringstream text(PrefsBase::getString(SkinKey(tank), BornWithFirstSkin));
-  for (std::string part; std::getline(text, part, ',');) {
-    if (part.empty()) continue;
+  const std::string text = PrefsBase::getString(SkinKey(tank), BornWithFirstSkin);
+  for (const std::string& part : engine::itemsOf(text, ',')) {
     const auto skin = engine::readWhole(part);
     if (!skin || !std::in_range<std::uint8_t>(*skin)) {
-      engine::Log::error("CheckErr ex: default skin: " + text.str());
+      engine::Log::error("CheckErr ex: default skin: " + text);
       return {0};
     }
     skins.push_back(static_cast<std::uint8_t>(*skin));

@@ -2,6 +2,7 @@
 
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
+#include "engine/At.h"
 #include "engine/Random.h"
 #include "engine/Text.h"
 #include "records/Clamped.h"
@@ -11,13 +12,6 @@ DESCRIBE(DatabaseCharacterSO, void, dataPlayer, dataBoss, dataEnemy, _dbEnemy, b
          tankCardSpriteForRarity, giftStoryPlayer)
 
 namespace {
-
-// The first row that fits.
-template <class Row, class Key>
-const Row* find(const std::vector<Row>& rows, Key Row::* member, const std::type_identity_t<Key>& key) {
-  const auto found = std::ranges::find(rows, key, member);
-  return found == rows.end() ? nullptr : &*found;
-}
 
 template <class Row>
 const Row& found(const Row* row, const std::string& what) {
@@ -77,8 +71,8 @@ void DatabaseCharacterSO::Setup() {
 }
 
 const DataBaseCharacter* DatabaseCharacterSO::FindCharacter(const DataTypeResource& type) const {
-  if (type.resType == RES_type::Char_Player) return find(dataPlayer, &DataBaseCharacter::resType, type);
-  if (type.resType == RES_type::Char_Boss) return find(dataBoss, &DataBaseCharacter::resType, type);
+  if (type.resType == RES_type::Char_Player) return engine::findBy(dataPlayer, type, &DataBaseCharacter::resType);
+  if (type.resType == RES_type::Char_Boss) return engine::findBy(dataBoss, type, &DataBaseCharacter::resType);
   return nullptr;
 }
 
@@ -120,16 +114,17 @@ const DB_SkinUnit* DatabaseCharacterSO::GetDbSkin(const DataTypeResource& type, 
 }
 
 const DB_FactionUnit& DatabaseCharacterSO::GetDbFaction(EFactionUnit faction) const {
-  return found(find(_dbFaction, &DB_FactionUnit::faction, faction), "faction " + std::string(engine::nameOf(faction)));
+  return found(engine::findBy(_dbFaction, faction, &DB_FactionUnit::faction),
+               "faction " + std::string(engine::nameOf(faction)));
 }
 
 const DB_RarityUnit& DatabaseCharacterSO::GetDbRarity(ERarityUnit rarity) const {
-  return found(find(_dbRarityUnit, &DB_RarityUnit::rarityUnit, rarity),
+  return found(engine::findBy(_dbRarityUnit, rarity, &DB_RarityUnit::rarityUnit),
                "rarity " + std::string(engine::nameOf(rarity)));
 }
 
 const TankCardSpriteForRarity& DatabaseCharacterSO::GetTankCardSpriteForRarity(ERarityUnit rarity) const {
-  const auto* const sprites = find(tankCardSpriteForRarity, &TankCardSpriteForRarity::rarity, rarity);
+  const auto* const sprites = engine::findBy(tankCardSpriteForRarity, rarity, &TankCardSpriteForRarity::rarity);
   return sprites ? *sprites : tankCardSpriteForRarity.at(0);
 }
 
@@ -140,7 +135,7 @@ EEnemyType DatabaseCharacterSO::GetEnemyType(const DataTypeResource& type) const
 }
 
 const DB_Enemy* DatabaseCharacterSO::GetDbEnemy(const DataTypeResource& type) const {
-  return find(dataEnemy, &DB_Enemy::id, type.id);
+  return engine::findBy(dataEnemy, type.id, &DB_Enemy::id);
 }
 
 std::vector<DataTypeResource> DatabaseCharacterSO::GetTargetMerge(const DataUnit& unit) const {
@@ -158,7 +153,7 @@ const DataBaseCharacter& DatabaseCharacterSO::GetRandomCharacterOfRarity(engine:
       const bool fits = rarity < 0 || static_cast<int>(tank.rarity) == rarity;
       if (fits && (!tank.isGachaWhenUnlock || isOwned(tank.resType))) candidates.push_back(&tank);
     }
-    if (!candidates.empty()) return *candidates[luck.whole(0, static_cast<int>(candidates.size()))];
+    if (!candidates.empty()) return *luck.oneOf(candidates);
     if (rarity < 0) return dataPlayer.at(0);  // when no tank can be pulled, take the first, which every player has
   }
 }

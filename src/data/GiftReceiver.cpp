@@ -121,8 +121,7 @@ void GiftReceiver::ReceiveVipPoint(const DataResource& gift) {
 }
 
 void GiftReceiver::ReceiveSkinCharPlayer(const DataResource& gift) try {
-  const std::string kind = KindName(gift.type.resType);  // "SkinCharPlayer_1": the first skin
-  const int skin = engine::wholeOrZero(std::string_view(kind).substr(kind.find('_') + 1));
+  const int skin = gift.type.SkinNumber();
   const DataTypeResource tank{RES_type::Char_Player, gift.type.id};
   if (hub.IsOwned(tank)) {
     hub.UnlockSkin(tank, static_cast<std::uint8_t>(skin));

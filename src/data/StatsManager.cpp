@@ -1,5 +1,6 @@
 #include "data/StatsManager.h"
 
+#include "engine/At.h"
 #include "engine/Numbers.h"
 
 DESCRIBE(Db_MatchHiddenStats, void, typeHiddenStats, typeAttribute)
@@ -76,8 +77,7 @@ constexpr Attribute Attributes[] = {
     Accuracy_Attribute, Dodge_Attribute, CritRate_Attribute, CritDamage_Attribute};
 
 const Attribute* find(Kind type) {
-  const auto found = std::ranges::find(Attributes, type, &Attribute::type);
-  return found == std::end(Attributes) ? nullptr : found;
+  return engine::findBy(Attributes, type, &Attribute::type);
 }
 
 void AddNormalHiddenStat(Stats& stats, const Stats& base, const HiddenStats& effect, const Attribute& attribute) {

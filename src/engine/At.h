@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <concepts>
 #include <iterator>
 #include <stdexcept>
@@ -25,6 +26,13 @@ constexpr decltype(auto) at(List& list, std::integral auto index) {
                             std::to_string(std::size(list)));
   }
   return list[static_cast<std::size_t>(index)];
+}
+
+// The first element whose `member` equals `key`, or null.
+template <class List, class Key, class Member>
+constexpr auto* findBy(List& list, const Key& key, Member member) {
+  const auto found = std::ranges::find(list, key, member);
+  return found == std::end(list) ? nullptr : &*found;
 }
 
 // The size of a list, as the game counts.

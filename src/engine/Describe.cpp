@@ -8,6 +8,7 @@
 
 #include "engine/Content.h"
 #include "engine/Object.h"
+#include "engine/Text.h"
 
 namespace engine {
 
@@ -145,20 +146,16 @@ void Reader::refer(const std::string& text, std::function<void(Handled*)>) {
 
 // A list such as "Wood = 1, Coal, Steam": a value that isn't given is one more than the last.
 EnumInfo::EnumInfo(std::string_view name, std::string_view list) : name_(name) {
-  const auto trim = [](std::string_view text) {
-    const auto first = text.find_first_not_of(" \t\n");
-    return first == text.npos ? std::string_view{} : text.substr(first, text.find_last_not_of(" \t\n") - first + 1);
-  };
   std::int32_t next = 0;
   while (!list.empty()) {
     const auto comma = list.find(',');
-    const std::string_view item = trim(list.substr(0, comma));
+    const std::string_view item = trimmed(list.substr(0, comma));
     list = comma == list.npos ? std::string_view{} : list.substr(comma + 1);
     if (item.empty()) continue;
     const auto equals = item.find('=');
     if (equals != item.npos)
       next = static_cast<std::int32_t>(std::stoll(std::string(item.substr(equals + 1)), nullptr, 0));
-    entries_.emplace_back(trim(item.substr(0, equals)), next++);
+    entries_.emplace_back(trimmed(item.substr(0, equals)), next++);
   }
 }
 

@@ -3,13 +3,13 @@
 #include <charconv>
 #include <cmath>
 
+#include "engine/Text.h"
+
 namespace engine {
 
 template <class Whole>
 std::optional<Whole> readWhole(std::string_view text) {
-  constexpr std::string_view blanks = " \t\r\n";
-  text.remove_prefix(std::min(text.find_first_not_of(blanks), text.size()));
-  text = text.substr(0, text.find_last_not_of(blanks) + 1);
+  text = trimmed(text);
   if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
   Whole number;
   const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);

@@ -5,6 +5,8 @@
 #include <string>
 #include <utility>
 
+#include "engine/At.h"
+
 namespace engine {
 
 // A source of chance. The game draws from the shared one; a wheel or a test may own another. The same seed gives the
@@ -27,6 +29,12 @@ class Random {
 
   // Both ends can come.
   int within(int least, int most);
+
+  // Any element, each as likely as the others. Throws when the list is empty.
+  template <class List>
+  auto& oneOf(List& list) {
+    return at(list, whole(0, countOf(list)));
+  }
 
   // The result may be `low` or `high` itself.
   float fraction(float low, float high);

@@ -316,6 +316,21 @@ std::vector<std::string> itemsOf(std::string_view text, char separator) {
   return items;
 }
 
+bool hasField(std::string_view text, char separator, std::string_view field) {
+  return std::ranges::count(fieldsOf(text, separator), field) > 0;
+}
+
+std::string_view trimmed(std::string_view text) {
+  constexpr std::string_view blanks = " \t\r\n";
+  text.remove_prefix(std::min(text.find_first_not_of(blanks), text.size()));
+  return text.substr(0, text.find_last_not_of(blanks) + 1);
+}
+
+std::string hexOf(unsigned char byte) {
+  constexpr std::string_view digits = "0123456789abcdef";
+  return {digits[byte / 16], digits[byte % 16]};
+}
+
 bool contains(std::string_view text, std::string_view part) {
   return text.find(part) != text.npos;
 }

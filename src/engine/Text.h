@@ -51,6 +51,11 @@ std::string format(std::string_view text, const Values&... values) {
 // "a,,b" has the fields "a", "" and "b", and the items "a" and "b". An empty text has one field and no item.
 std::vector<std::string> fieldsOf(std::string_view text, char separator);
 std::vector<std::string> itemsOf(std::string_view text, char separator);
+bool hasField(std::string_view text, char separator, std::string_view field);  // a whole one: "14,7" has no "4"
+
+// Without the blanks, tabs and ends of lines around it.
+std::string_view trimmed(std::string_view text);
+std::string hexOf(unsigned char byte);  // two digits, in small letters
 
 bool contains(std::string_view text, std::string_view part);
 std::string replaced(std::string text, std::string_view every, std::string_view by);

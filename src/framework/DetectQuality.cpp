@@ -2,6 +2,7 @@
 
 #include "engine/Log.h"
 #include "engine/Numbers.h"
+#include "engine/Text.h"
 #include "platform/Device.h"
 #include "sdk/app/PrefsBase.h"
 
@@ -17,14 +18,12 @@ RES_type sideOf(RES_type kind) {
 
 std::optional<std::vector<std::int16_t>> readSizes(std::string_view config) {
   std::vector<std::int16_t> sizes;
-  for (;;) {
-    const auto comma = config.find(',');
-    const auto size = engine::readWhole(config.substr(0, comma));
-    if (!size || *size != static_cast<std::int16_t>(*size)) return {};
+  for (const std::string& field : engine::fieldsOf(config, ',')) {
+    const auto size = engine::readWhole(field);
+    if (!size || !std::in_range<std::int16_t>(*size)) return {};
     sizes.push_back(static_cast<std::int16_t>(*size));
-    if (comma == config.npos) return sizes;
-    config.remove_prefix(comma + 1);
   }
+  return sizes;
 }
 
 }

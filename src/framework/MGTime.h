@@ -7,7 +7,7 @@
 // The game's calendar. Times are Unix milliseconds of the device's clock, and a day begins at 00:00 of that clock.
 class MGTime {
  public:
-  static constexpr std::int64_t Day = 86'400'000;
+  static constexpr std::int64_t Day = engine::Millis::Day;
   static constexpr std::int64_t Week = 7 * Day;
   enum class DayOfWeek { Sunday, Monday, Tuesday, Wednesday, Thursday, Friday, Saturday };
 

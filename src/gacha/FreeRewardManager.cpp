@@ -1,6 +1,7 @@
 #include "gacha/FreeRewardManager.h"
 
 #include "data/DataManager.h"
+#include "data/ListenToSync.h"
 #include "engine/At.h"
 #include "framework/GameManager.h"
 #include "framework/MGTime.h"
@@ -51,7 +52,7 @@ std::vector<DataResource> DB_FreeReward::GetGift(engine::Random& luck, int id) c
 void FreeRewardManager::onCreated() {
   Singleton::onCreated();
   GameManager::OnNewDay->add(this, &FreeRewardManager::OnNewDay);
-  GameManager::OnSyncData->add(this, &FreeRewardManager::OnSynchData);
+  ListenToSync(this, &FreeRewardManager::OnSynchData, "CheckErr SynchData FreeReward = {0}");
 }
 
 int FreeRewardManager::GetProgress(int id) const {
@@ -110,13 +111,11 @@ void FreeRewardManager::OnNewDay() {
   }
 }
 
-void FreeRewardManager::OnSynchData(DataUser& newData) try {
+void FreeRewardManager::OnSynchData(DataUser& newData) {
   const auto& slots = newData.OtherData->freeReward;
   for (int id = 0; id < engine::countOf(dbFreeReward->data); ++id) {
     const auto slot = std::ranges::find(slots, id, &DataFreeReward::id);
     SetProgress(id, slot == slots.end() ? 0 : slot->progress);
     SetRemainAmountAds(id, slot == slots.end() ? 0 : slot->remain);
   }
-} catch (const std::exception& error) {
-  engine::Log::error(engine::format("CheckErr SynchData FreeReward = {0}", error.what()));
 }

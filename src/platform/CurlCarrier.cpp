@@ -2,17 +2,9 @@
 
 #include <curl/curl.h>
 
+#include "engine/Text.h"
+
 namespace engine {
-namespace {
-
-std::string_view withoutBlanks(std::string_view text) {
-  constexpr std::string_view blanks = " \t\r\n";
-  text.remove_prefix(std::min(text.find_first_not_of(blanks), text.size()));
-  return text.substr(0, text.find_last_not_of(blanks) + 1);
-}
-
-}
-
 // One request on its way and what has come back of it so far.
 struct CurlCarrier::Transfer {
   Transfer(HttpRequest request, Answered answered) : request(std::move(request)), answered(std::move(answered)) {}
@@ -76,10 +68,10 @@ struct CurlCarrier::Transfer {
     const std::string_view line(bytes, size * count);
     const auto colon = line.find(':');
     if (line.starts_with("HTTP/")) {  // another answer begins, after a redirection for one
-      transfer.statusLine = withoutBlanks(line);
+      transfer.statusLine = trimmed(line);
       transfer.answer.headers.clear();
     } else if (colon != line.npos) {
-      transfer.answer.headers.emplace_back(line.substr(0, colon), withoutBlanks(line.substr(colon + 1)));
+      transfer.answer.headers.emplace_back(line.substr(0, colon), trimmed(line.substr(colon + 1)));
     }
     return size * count;
   }

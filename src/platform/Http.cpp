@@ -122,14 +122,14 @@ void Http::deliver() {
 }
 
 std::string percentEncode(std::string_view text) {
-  constexpr std::string_view digits = "0123456789abcdef", plain = "()*-._~";
+  constexpr std::string_view plain = "()*-._~";
   std::string result;
   for (const char c : text) {
     const auto byte = static_cast<unsigned char>(c);
     if ((byte < 128 && std::isalnum(byte)) || plain.find(c) != plain.npos) {
       result += c;
     } else {
-      result += {'%', digits[byte / 16], digits[byte % 16]};
+      result += "%" + hexOf(byte);
     }
   }
   return result;
@@ -137,7 +137,7 @@ std::string percentEncode(std::string_view text) {
 
 std::string urlWith(std::string_view address, std::initializer_list<std::pair<std::string_view, FormatValue>> query) {
   std::string url(address);
-  char mark = address.find('?') == address.npos ? '?' : '&';
+  char mark = contains(address, "?") ? '&' : '?';
   for (const auto& [name, value] : query) {
     url.append(1, mark).append(name).append("=").append(percentEncode(format("{0}", value)));
     mark = '&';

@@ -45,6 +45,10 @@ class ResourceValue final : public engine::detail::TypedValue<DataTypeResource> 
 
 }
 
+int DataTypeResource::SkinNumber() const {
+  return IsSkinUnit(*this) ? engine::wholeOrZero(engine::fieldsOf(KindName(resType), '_').back()) : 0;
+}
+
 std::string KindName(RES_type type) {
   const auto name = engine::nameOf(type);
   return name.empty() ? std::to_string(static_cast<int>(type)) : std::string(name);

@@ -17,6 +17,8 @@ struct DataTypeResource {
   std::uint32_t Code() const {
     return static_cast<std::uint8_t>(resType) | static_cast<std::uint32_t>(static_cast<std::uint16_t>(id)) << 8;
   }
+  // Which skin of the tank `id` a kind such as SkinCharPlayer_1 gives; 0, the tank's own look, for any other kind.
+  int SkinNumber() const;
   // The text key, such as "char_player_12".
   static std::string GetKeyRes(const DataTypeResource& type);
   static std::string GetKeyRes(RES_type type, std::int16_t id) { return GetKeyRes({type, id}); }

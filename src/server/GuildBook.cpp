@@ -1,8 +1,12 @@
 #include "server/GuildBook.h"
 
+#include "engine/At.h"
 #include "engine/Content.h"
+#include "engine/Dates.h"
 #include "records/tables/DB_Guild.h"
 #include "server/Rivals.h"
+
+using engine::Millis;
 
 namespace server {
 
@@ -12,7 +16,7 @@ DESCRIBE(GuildBook, void, lastId, guilds)
 
 namespace {
 
-constexpr std::int64_t Hour = 3'600'000, Day = 24 * Hour, BetweenVisits = 6 * Hour;
+constexpr std::int64_t BetweenVisits = 6 * Millis::Hour;
 constexpr int PointsADay = 10;
 constexpr std::size_t MostRivalsWaiting = 3;
 
@@ -30,16 +34,11 @@ struct RivalsGuilds {
 };
 DESCRIBE(RivalsGuilds, void, guilds)
 
-Seat* seatOf(std::vector<Seat>& seats, std::string_view userId) {
-  const auto found = std::ranges::find(seats, userId, &Seat::userId);
-  return found == seats.end() ? nullptr : &*found;
-}
-
 void earnPoints(Guild& guild, std::int64_t now) {
   DataGuild& profile = guild.profile;
   for (Seat& member : guild.members) {
-    const std::int64_t days = std::max<std::int64_t>(now - member.since, 0) / Day;
-    member.since += days * Day;
+    const std::int64_t days = std::max<std::int64_t>(now - member.since, 0) / Millis::Day;
+    member.since += days * Millis::Day;
     member.points += static_cast<int>(days) * PointsADay;
     profile.pointActivity += static_cast<int>(days) * PointsADay;
   }
@@ -54,10 +53,10 @@ void earnPoints(Guild& guild, std::int64_t now) {
 }
 
 Seat* Guild::Member(std::string_view userId) {
-  return seatOf(members, userId);
+  return engine::findBy(members, userId, &Seat::userId);
 }
 Seat* Guild::Applicant(std::string_view userId) {
-  return seatOf(applicants, userId);
+  return engine::findBy(applicants, userId, &Seat::userId);
 }
 
 bool Guild::Admits(EMilitaryRank rank) const {
@@ -107,7 +106,7 @@ void GuildBook::FoundRivalsGuilds(std::int64_t now) {
   constexpr std::array Roles{Leader, Coleader, Elder, Elder, Member};
   const auto table = engine::Content::record<RivalsGuilds>("Server/Guilds");
   for (const RivalsGuild& row : table->guilds) {
-    const std::int64_t founded = now - row.daysOld * Day;
+    const std::int64_t founded = now - row.daysOld * Millis::Day;
     Guild& guild = Found(row.profile, row.members.at(0), founded);
     // The later ones have come one after the other, over the life of the guild.
     const std::int64_t between = (now - founded) / std::ssize(row.members);

@@ -1,15 +1,18 @@
 #include "server/Guilds.h"
 
 #include "engine/Content.h"
+#include "engine/Dates.h"
 #include "engine/Text.h"
 #include "records/tables/DB_Guild.h"
 #include "server/Rivals.h"
+
+using engine::Millis;
 
 namespace server {
 
 namespace {
 
-constexpr std::int64_t Minute = 60'000, UntilFirstVisit = Minute, UntilRivalAccepts = 2 * Minute;
+constexpr std::int64_t UntilFirstVisit = Millis::Minute, UntilRivalAccepts = 2 * Millis::Minute;
 constexpr char File[] = "guilds.json";
 constexpr int MostMembers = 30;
 constexpr std::size_t LongestName = 24, LongestDescription = 120;

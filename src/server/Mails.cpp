@@ -1,5 +1,6 @@
 #include "server/Mails.h"
 
+#include "engine/At.h"
 #include "engine/Content.h"
 #include "engine/Preferences.h"
 
@@ -36,8 +37,7 @@ DB_Mail Mails::Letter(std::string_view name) {
   const auto in = [&](const std::string& language) -> const DB_Mail* {
     if (!table->byLanguage.contains(language)) return nullptr;
     const std::vector<DB_Mail>& letters = table->byLanguage.at(language);
-    const auto found = std::ranges::find(letters, name, &DB_Mail::id);
-    return found == letters.end() ? nullptr : &*found;
+    return engine::findBy(letters, name, &DB_Mail::id);
   };
   const DB_Mail* const original = in("default");
   if (!original) throw std::out_of_range("there is no letter " + std::string(name));

@@ -1,11 +1,14 @@
 #include "server/Tournament.h"
 
 #include "engine/Content.h"
+#include "engine/Dates.h"
 #include "engine/Random.h"
 #include "engine/Text.h"
 #include "server/Accounts.h"
 #include "server/Mails.h"
 #include "server/Rivals.h"
+
+using engine::Millis;
 
 namespace server {
 
@@ -14,7 +17,7 @@ DESCRIBE(Tournament::Book, void, lastLogId, byUserId)
 
 namespace {
 
-constexpr std::int64_t Minute = 60'000, Hour = 60 * Minute, Day = 24 * Hour, Week = 7 * Day;
+constexpr std::int64_t Week = 7 * Millis::Day;
 constexpr int StartElo = 1000;
 
 template <class T>
@@ -28,11 +31,11 @@ std::shared_ptr<TournamentRewardList> rewardTable() {
 
 // From Monday to Sunday by UTC. In the last minutes of a week it is the next one's.
 CommanderTournamentInfo scheduleAt(std::int64_t now) {
-  constexpr std::int64_t FirstMonday = 4 * Day, Break = 10 * Minute;
+  constexpr std::int64_t FirstMonday = 4 * Millis::Day, Break = 10 * Millis::Minute;
   const std::int64_t monday = (now + Break - FirstMonday) / Week * Week + FirstMonday;
   return {.previewTime = monday,
-          .startTime = monday + 30 * Minute,
-          .endTime = monday + Week - Hour,
+          .startTime = monday + 30 * Millis::Minute,
+          .endTime = monday + Week - Millis::Hour,
           .closeTime = monday + Week - Break,
           .rewards = ToText(*rewardTable())};
 }
@@ -99,7 +102,7 @@ std::string Tournament::SaveBattle(const Request& request) {
     }
     remember(attacker, log);
     attacker.elo = log.initiatorBaseElo + log.initiatorModifiedElo;
-    attacker.nextAttack = (request.now / Day + 1) * Day;
+    attacker.nextAttack = (request.now / Millis::Day + 1) * Millis::Day;
     if (request.now >= week.startTime && request.now < week.endTime) attacker.unpaidWeek = week.endTime;
   });
   return enveloped(BattleResult{log.initiatorBaseElo, log.initiatorModifiedElo});

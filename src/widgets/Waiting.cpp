@@ -1,6 +1,7 @@
 #include "widgets/Waiting.h"
 
 #include "framework/MGTime.h"
+#include "framework/ui/Colored.h"
 #include "framework/ui/TimeLeft.h"
 #include "framework/ui/UIManager.h"
 

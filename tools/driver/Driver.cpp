@@ -44,7 +44,7 @@ bool hasName(const Object& object, std::string_view name) {
   const std::string path = "/" + object.path();
   const std::size_t gap = name.find("//");
   if (gap == name.npos) return path.ends_with("/" + std::string(name));
-  return path.ends_with(name.substr(gap + 1)) && path.find("/" + std::string(name.substr(0, gap + 1))) != path.npos;
+  return path.ends_with(name.substr(gap + 1)) && engine::contains(path, "/" + std::string(name.substr(0, gap + 1)));
 }
 
 // The control that a text is written on, or the text itself.
@@ -284,7 +284,7 @@ bool Driver::shows(std::string_view textOrName) const {
       if (hasName(*object, textOrName)) return true;
     }
     const Label* const label = dynamic_cast<Label*>(part.part);
-    if (label && label->plainText().find(textOrName) != std::string::npos) return true;
+    if (label && engine::contains(label->plainText(), textOrName)) return true;
   }
   return false;
 }

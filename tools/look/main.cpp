@@ -11,7 +11,6 @@
 #include <cstdio>
 #include <cstring>
 #include <nlohmann/json.hpp>
-#include <sstream>
 
 #include "driver/TemporaryFolder.h"
 #include "engine/drawing/Camera.h"
@@ -21,6 +20,7 @@
 #include "engine/interface/Canvas.h"
 #include "engine/Scenes.h"
 #include "engine/Template.h"
+#include "engine/Text.h"
 #include "engine/World.h"
 
 using namespace engine;
@@ -39,8 +39,7 @@ struct Wish {
 
 std::vector<float> numbers(const std::string& text) {
   std::vector<float> all;
-  std::istringstream stream(text);
-  for (std::string one; std::getline(stream, one, ',');) all.push_back(std::stof(one));
+  for (const std::string& one : engine::itemsOf(text, ',')) all.push_back(std::stof(one));
   return all;
 }
 
@@ -49,7 +48,7 @@ std::optional<Wish> read(std::vector<std::string> arguments) {
   std::vector<std::string> plain;
   for (std::size_t i = 0; i < arguments.size(); ++i) {
     const std::string name = arguments[i];
-    if (name.rfind("--", 0) != 0) {
+    if (!name.starts_with("--")) {
       plain.push_back(name);
       continue;
     }

@@ -13,7 +13,7 @@
 using namespace engine;
 
 namespace {
-constexpr std::int64_t Hour = 3'600'000, Day = 24 * Hour;
+constexpr std::int64_t Hour = engine::Millis::Hour, Day = engine::Millis::Day;
 }
 
 Monkey::Monkey(int seed, Course& course)
@@ -135,6 +135,6 @@ std::int64_t Monkey::jump() {
   ++course_.jumps;
   const std::int64_t way = oneOf({Hour, 3 * Hour, 9 * Hour, Day, Day, 2 * Day, 8 * Day, 40 * Day, 400 * Day, -Hour / 6,
                                   -3 * Hour, -Day, -30 * Day});
-  note("the clock jumps by " + std::to_string(way / 60'000) + " minutes");
+  note("the clock jumps by " + std::to_string(way / engine::Millis::Minute) + " minutes");
   return way;
 }

@@ -11,6 +11,7 @@
 #include "engine/Time.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/GameManager.h"
+#include "records/Clamped.h"
 #include "records/Const.h"
 
 using engine::Time;
@@ -79,7 +80,7 @@ void BaseAttack::ChangeTotalBullet(int amount, float pause) {
 void BaseAttack::ChangeLvBullet(int evolutionLevel) {
   if (PrebBulletEvol.empty()) return;
   evLevel = evolutionLevel - 1;
-  if (evLevel >= 0) bullet = PrebBulletEvol[std::min(static_cast<std::size_t>(evLevel), PrebBulletEvol.size() - 1)];
+  if (evLevel >= 0) bullet = Clamped(PrebBulletEvol, evLevel);
 }
 
 void BaseAttack::SetQualityVFX(EQuality quality) {

@@ -1,5 +1,6 @@
 #include "battle/effects/VFXTankManager.h"
 
+#include "engine/At.h"
 #include "engine/drawing/Particles.h"
 #include "widgets/UIClass.h"
 
@@ -47,8 +48,7 @@ void VFXTankManager::SetEmissionVFX(const engine::Object& effect, EQuality quali
 }
 
 const VFXSet* VFXTankManager::GetVFXSet(RES_type resType) const {
-  const auto found = std::ranges::find(VFXSets, resType, &VFXSet::SetType);
-  return found == VFXSets.end() ? nullptr : &*found;
+  return engine::findBy(VFXSets, resType, &VFXSet::SetType);
 }
 
 void VFXTankManager::ActiveUIClass(EFactionUnit faction, engine::Object& root) const {

@@ -16,11 +16,6 @@ constexpr std::size_t MostModules = 4;
 constexpr float Overlap = 2;       // units by which a piece covers the end of the one before it
 constexpr float PauseTime = 0.5f;  // seconds after each piece
 
-template <class List>
-const auto& anyOf(const List& list) {
-  return list.at(static_cast<std::size_t>(engine::Random::shared().whole(0, static_cast<int>(list.size()))));
-}
-
 std::vector<engine::TemplateRef> templatesIn(std::string_view folder) {
   std::vector<engine::TemplateRef> all;
   for (const std::string& path : engine::Content::list(folder)) all.push_back(engine::Template::load(path));
@@ -50,7 +45,7 @@ void LevelManager::GenerateModule(const GroundProfileRef& profile, const DataThe
 
   const auto end = SpawnModule(engine::Template::load(LimitBack), profile);
   end->JoinRight(currentLevel->PointSpawn->position() - Vec2{1, 0});
-  const auto first = SpawnModule(anyOf(themeModules), profile);
+  const auto first = SpawnModule(engine::Random::shared().oneOf(themeModules), profile);
   first->JoinLeft(end->Right() - Vec2{Overlap, 0});
   activeModule = {end, first};
 }
@@ -58,7 +53,7 @@ void LevelManager::GenerateModule(const GroundProfileRef& profile, const DataThe
 void LevelManager::CheckSpawnModule(Vec2 player, const GroundProfileRef& profile) {
   if (engine::Time::now() - lastMoveCheck < PauseTime) return;
   if (const auto last = activeModule.back(); player.x + static_cast<float>(rightCheckSpawnModule) > last->Right().x) {
-    const auto next = SpawnModule(anyOf(themeModules), profile);
+    const auto next = SpawnModule(engine::Random::shared().oneOf(themeModules), profile);
     next->JoinLeft(last->Right() - Vec2{Overlap, 0});
     activeModule.push_back(next);
     if (activeModule.size() > MostModules) {
@@ -67,7 +62,7 @@ void LevelManager::CheckSpawnModule(Vec2 player, const GroundProfileRef& profile
     }
   } else if (const auto first = activeModule.front();
              player.x - static_cast<float>(leftCheckSpawnModule) < first->Left().x) {
-    const auto next = SpawnModule(anyOf(themeModules), profile);
+    const auto next = SpawnModule(engine::Random::shared().oneOf(themeModules), profile);
     next->JoinRight(first->Left());
     activeModule.insert(activeModule.begin(), next);
   } else {
@@ -77,7 +72,7 @@ void LevelManager::CheckSpawnModule(Vec2 player, const GroundProfileRef& profile
 }
 
 void LevelManager::SpawnLastModule(const GroundProfileRef& profile) {
-  const auto last = SpawnModule(anyOf(ModuleShort), profile);
+  const auto last = SpawnModule(engine::Random::shared().oneOf(ModuleShort), profile);
   last->JoinLeft(activeModule.back()->Right());
   activeModule.push_back(last);
 }
@@ -93,7 +88,7 @@ std::string LevelManager::GetPathModule(int id) const {
          _db->pathAllModul.at(static_cast<std::size_t>(id) % std::max<std::size_t>(1, _db->pathAllModul.size()));
 }
 int LevelManager::GetIdModuleCheckPoint() const {
-  return anyOf(_db->idModulCheckPoint);
+  return engine::Random::shared().oneOf(_db->idModulCheckPoint);
 }
 int LevelManager::GetIdModuleBoss() const {
   const auto& ids = _db->idModulModuleBoss;

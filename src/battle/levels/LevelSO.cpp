@@ -29,11 +29,6 @@ constexpr int TowerLevel = 5;     // campaign levels that a floor of a tower is 
 constexpr int TowerFloors = 5;    // then the waves repeat
 constexpr float SubRate = 0.75f;  // of a main enemy's strength
 
-template <class List>
-const auto& anyOf(const List& list) {
-  return list.at(static_cast<std::size_t>(engine::Random::shared().whole(0, static_cast<int>(list.size()))));
-}
-
 Stats unitStats(const DataTypeResource& type, int level) {
   return ConfigStats::GetUnitStats(DataUnit{.type = type, .level = level});
 }
@@ -57,7 +52,7 @@ DataWave bossWave(const DataOneWave& authored, int level) {
   return {.mainWave = {.numOfEnermy = 1,
                        .delayStart = authored.delayStart,
                        .timeSpawn = authored.timeSpawn,
-                       .SpawnEnemy = {anyOf(authored.idEnemy)},
+                       .SpawnEnemy = {engine::Random::shared().oneOf(authored.idEnemy)},
                        .stats = {unitStats(authored.idEnemy.at(0), level)}}};
 }
 
@@ -72,7 +67,7 @@ Kinds LevelSO::GetRandomListIdEnermy(const Kinds& listId, int amount) {
   if (GameManager::Instance()->gameMode == GameMode::Campain && count <= listId.size())
     return {listId.begin(), listId.begin() + amount};
   Kinds drawn(count);
-  for (DataTypeResource& kind : drawn) kind = anyOf(listId);
+  for (DataTypeResource& kind : drawn) kind = engine::Random::shared().oneOf(listId);
   return drawn;
 }
 
@@ -115,7 +110,7 @@ const DataWaveLevel* LevelSO::GetTowerOfTrialsDataWaveLevel(int level, ETowerTyp
 }
 
 const DataThemeLevel& LevelSO::GetCommanderDataThemeLevel() const {
-  return anyOf(dataThemeCommanderLevel);
+  return engine::Random::shared().oneOf(dataThemeCommanderLevel);
 }
 
 // ---- Waves
@@ -136,7 +131,7 @@ DataWaveLevel LevelSO::GetWaveDungeon(int level, int step, const DataThemeLevel&
 // Everything that comes before the boss is one long wave of harmless ones.
 DataWaveLevel LevelSO::GetWaveSecretTreasure(int level, const DataThemeLevel& dataTheme) {
   constexpr std::size_t BossWave = 8;
-  const std::vector<DataWave>& waves = anyOf(dataTheme.dataWaveLevel).waves;
+  const std::vector<DataWave>& waves = engine::Random::shared().oneOf(dataTheme.dataWaveLevel).waves;
   DataOneWave all{.delayStart = waves.at(0).mainWave.delayStart, .timeSpawn = waves.at(0).mainWave.timeSpawn};
   for (std::size_t i = 0; i + 1 < waves.size(); ++i) {
     DataOneWave part = group(waves[i].mainWave, 0, level, 1);

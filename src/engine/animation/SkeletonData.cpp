@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "engine/At.h"
 #include "engine/Content.h"
 #include "engine/drawing/Picture.h"
 
@@ -10,8 +11,7 @@ namespace engine {
 namespace {
 template <class List>
 auto* named(const List& list, std::string_view name) {
-  const auto found = std::find_if(list.begin(), list.end(), [name](const auto& e) { return e.name == name; });
-  return found == list.end() ? nullptr : &*found;
+  return findBy(list, name, &List::value_type::name);
 }
 
 std::shared_ptr<Picture> pictureOf(const Json& json) {

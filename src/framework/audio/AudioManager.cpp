@@ -120,8 +120,7 @@ void AudioManager::PlayShootFx(std::string_view path, Shot shot) {
 
 void AudioManager::PlayAny(std::span<const std::string_view> paths) {
   if (!soundEnable()) return;
-  const int choice = engine::Random::shared().whole(0, static_cast<int>(paths.size()));
-  PlayOnce(soundFx, paths[static_cast<std::size_t>(choice)]);
+  PlayOnce(soundFx, engine::Random::shared().oneOf(paths));
 }
 void AudioManager::PlayImpactRifleLand() {
   PlayAny(AudioPaths::ImpactRifleLand);
@@ -136,8 +135,7 @@ void AudioManager::PlayImpact(const std::vector<int>& listSound) {
     if (impact) soundFx->playOnce(impact);
     return;
   }
-  const int choice = engine::Random::shared().whole(0, static_cast<int>(listSound.size()));
-  const auto sound = static_cast<std::size_t>(listSound[static_cast<std::size_t>(choice)]);
+  const auto sound = static_cast<std::size_t>(engine::Random::shared().oneOf(listSound));
   if (sound < AudioPaths::ImpactOther.size()) PlayOnce(soundFx, AudioPaths::ImpactOther[sound]);
 }
 void AudioManager::PlayImpact(std::string_view path) {

@@ -39,7 +39,7 @@ std::string getbaseParam(MyEventLog eventLog) {
 }
 
 bool confirmed(bool ok, const std::string& answer) {
-  return ok && answer.find(R"("status":1)") != answer.npos;
+  return ok && engine::contains(answer, R"("status":1)");
 }
 
 }

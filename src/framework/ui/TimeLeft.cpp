@@ -2,6 +2,7 @@
 
 #include "engine/Text.h"
 #include "framework/MGTime.h"
+#include "framework/ui/Colored.h"
 
 std::string TimeLeft::Brief(std::int64_t milliseconds) {
   const Span left(milliseconds);
@@ -18,8 +19,4 @@ std::string TimeLeft::Clock(std::int64_t milliseconds) {
 
 std::string TimeLeft::GreenClock(std::int64_t milliseconds) {
   return Colored(milliseconds < MGTime::Day ? "0AFF00" : "67E61B", Clock(milliseconds));
-}
-
-std::string Colored(std::string_view color, std::string_view text) {
-  return engine::format("<color=#{0}>{1}</color>", color, text);
 }

@@ -2,7 +2,6 @@
 
 #include <cstdint>
 #include <string>
-#include <string_view>
 
 // The texts of countdowns. All take milliseconds; less than none counts as none.
 namespace TimeLeft {
@@ -10,7 +9,7 @@ namespace TimeLeft {
 struct Span {
   explicit Span(std::int64_t milliseconds) : whole(milliseconds > 0 ? milliseconds / 1000 : 0) {}
   std::int64_t whole;  // seconds
-  std::int64_t days = whole / 86'400, hours = whole / 3600 % 24, minutes = whole / 60 % 60, seconds = whole % 60;
+  std::int64_t days = whole / 3600 / 24, hours = whole / 3600 % 24, minutes = whole / 60 % 60, seconds = whole % 60;
 };
 
 // The two largest units: "02d:05h", "05h:03m", "03:07".
@@ -21,6 +20,3 @@ std::string Clock(std::int64_t milliseconds);
 std::string GreenClock(std::int64_t milliseconds);
 
 }
-
-// Markup for a label: Colored("FAC004", "3/5").
-std::string Colored(std::string_view color, std::string_view text);

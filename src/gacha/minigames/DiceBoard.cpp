@@ -4,12 +4,13 @@
 #include "engine/Random.h"
 #include "gacha/minigames/MinigameConfig.h"
 #include "gacha/minigames/MinigameDataManager.h"
+#include "records/Clamped.h"
 
 namespace {
 
 std::vector<DataResource> giftsAt(const std::vector<ListRdReward>& lists, int index) {
   if (lists.empty()) return {};
-  return lists[std::clamp(index, 0, engine::countOf(lists) - 1)].Gifts();
+  return Clamped(lists, index).Gifts();
 }
 
 }

@@ -3,11 +3,12 @@
 #include "data/DataManager.h"
 #include "data/Wallet.h"
 #include "engine/At.h"
+#include "engine/Random.h"
 #include "framework/store/SaveTogether.h"
 #include "gacha/minigames/MinigameConfig.h"
 #include "gacha/minigames/MinigameDataManager.h"
-#include "gacha/Odds.h"
 #include "quests/events/EventManager.h"
+#include "records/Clamped.h"
 #include "sdk/analytics/LogServer.h"
 
 namespace {
@@ -44,7 +45,7 @@ std::vector<int> LuckyBoard::OpenCells() const {
 
 DataResource LuckyBoard::Price() const {
   const std::vector<int>& prices = MinigameConfig::Get().ticketRequiredPerSpin;
-  return {Ticket, engine::at(prices, std::min(cellsWon(), engine::countOf(prices) - 1))};
+  return {Ticket, Clamped(prices, cellsWon())};
 }
 
 bool LuckyBoard::CanSpin() const {
@@ -62,7 +63,7 @@ int LuckyBoard::GetRandomGiftIdx(engine::Random& luck) const {
   if (hasPack && ofPack != openByTier.end() && ofPack->second.size() == 1) return ofPack->second.front();
 
   const std::vector<int>& lowest = openByTier.begin()->second;
-  return lowest[Odds::AnyOf(luck, engine::countOf(lowest))];
+  return luck.oneOf(lowest);
 }
 
 bool LuckyBoard::IsClaimed(int cell) {

@@ -3,8 +3,8 @@
 #include <nlohmann/json.hpp>
 
 #include "data/ConfigStats.h"
-#include "engine/At.h"
 #include "gacha/Odds.h"
+#include "records/Clamped.h"
 
 DESCRIBE(GachaConfig, void, baseGachaTankRate, cummulativeGachaTankRatePerRoll, tankRarityRate,
          fixedTankCardByRarityPerGacha, otherItemReward, otherItemRate, gachaTankMilestoneWeekly,
@@ -30,7 +30,7 @@ ERarityUnit GachaConfig::GetRandomTankRarity(engine::Random& luck) const {
 
 DataResource GachaConfig::GetRandomOtherItem(engine::Random& luck) const {
   const int picked = Odds::Pick(luck, otherItemRate).value_or(0);
-  return engine::at(otherItemReward, std::min(picked, engine::countOf(otherItemReward) - 1));
+  return Clamped(otherItemReward, picked);
 }
 
 ERarity GachaConfig::GetRandomEquipmentRarity(engine::Random& luck) const {

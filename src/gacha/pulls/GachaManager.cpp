@@ -8,16 +8,12 @@
 #include "gacha/Odds.h"
 #include "gacha/pulls/GachaConfig.h"
 #include "progression/items/ItemManager.h"
+#include "records/Clamped.h"
 #include "records/saved/DataDraws.h"
 
 DESCRIBE(GachaManager, engine::Component)
 
 namespace {
-
-template <class List>
-auto nearest(const List& list, auto index) {
-  return engine::at(list, std::clamp(static_cast<int>(index), 0, std::max(0, engine::countOf(list) - 1)));
-}
 
 DataResource anyItem(engine::Random& luck, ERarity rarity, std::optional<EItemPosition> position = {}) {
   const DataTypeResource item = ItemManager::Instance()->dbItem->GetRandomItemType(luck, {}, rarity, position);
@@ -99,7 +95,8 @@ DataResource GachaManager::GetNextGachaTankReward(engine::Random& luck) {
   const auto rarity = drawTankRarity(luck, Gacha(EGacha::Tank));
   if (!rarity) return Gacha::Config().GetRandomOtherItem(luck);
   const auto& tank = DataManager::Instance()->dbCharacter().GetRandomCharacterOfRarity(luck, static_cast<int>(*rarity));
-  const int cards = nearest(Gacha::Config().FixedTankCardByRarityPerGacha(), *rarity);
+  const std::vector<int> cardsByRarity = Gacha::Config().FixedTankCardByRarityPerGacha();
+  const int cards = Clamped(cardsByRarity, static_cast<int>(*rarity));
   return DataResource::Init(RES_type::Evolution_Player, tank.resType.id, cards);
 }
 
@@ -144,7 +141,7 @@ std::vector<const DataBaseCharacter*> GachaManager::DrawableTanks(ERarityUnit ra
 
 // While no red tank can be drawn, a red roll gives common cards.
 float GachaManager::GetRateGachaTankRarity(ERarityUnit rarity) {
-  const auto share = [](ERarityUnit of) { return nearest(Gacha::Config().tankRarityRate, of); };
+  const auto share = [](ERarityUnit of) { return Clamped(Gacha::Config().tankRarityRate, static_cast<int>(of)); };
   const bool hasRed = !DrawableTanks(ERarityUnit::Red).empty();
   if (rarity == ERarityUnit::Mix || (rarity == ERarityUnit::Red && !hasRed)) return 0;
   return share(rarity) + (rarity == ERarityUnit::Common && !hasRed ? share(ERarityUnit::Red) : 0);

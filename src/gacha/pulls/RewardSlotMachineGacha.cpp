@@ -7,7 +7,7 @@ DESCRIBE(RewardSlotMachineGacha, void, bingo, bingoId, rate, reward)
 DESCRIBE(SlotMachineGachaTable, void, rewardDefault, reward)
 
 int RewardSlotMachineGacha::GetBingo(engine::Random& luck) const {
-  return engine::at(bingo, Odds::AnyOf(luck, engine::countOf(bingo)));
+  return luck.oneOf(bingo);
 }
 
 const RewardSlotMachineGacha& SlotMachineGachaTable::Row(int rewardId) const {

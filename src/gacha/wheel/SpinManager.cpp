@@ -1,6 +1,7 @@
 #include "gacha/wheel/SpinManager.h"
 
 #include "data/DataManager.h"
+#include "data/ListenToSync.h"
 #include "data/TutorialManager.h"
 #include "data/Wallet.h"
 #include "engine/At.h"
@@ -35,7 +36,7 @@ void SpinManager::onCreated() {
   Singleton::onCreated();
   LoadDataSpin();
   GameManager::OnNewDay->add(this, &SpinManager::OnNewDay);
-  GameManager::OnSyncData->add(this, &SpinManager::OnSynchData);
+  ListenToSync(this, &SpinManager::OnSynchData, "CheckErr SynchData Spin = {0}");
 }
 
 void SpinManager::LoadDataSpin() {
@@ -59,11 +60,9 @@ void SpinManager::OnNewDay() {
   SaveDataSpin();
 }
 
-void SpinManager::OnSynchData(DataUser& newData) try {
+void SpinManager::OnSynchData(DataUser& newData) {
   dataSpin = OrNew(newData.OtherData->spin);
   SaveDataSpin();
-} catch (const std::exception& error) {
-  engine::Log::error(engine::format("CheckErr SynchData Spin = {0}", error.what()));
 }
 
 // ---- The day's allowances
@@ -222,7 +221,7 @@ int SpinManager::GetRandomPieceIndex(engine::Random& luck, const std::vector<Whe
 
 std::int64_t SpinManager::SpecialTimeLeft() const {
   const std::int64_t start = DataManager::Instance()->GetLongValue(EKeyLong::HasSpecialSpin);
-  return start + MinuteResetSpecialSpin * 60'000 - MGTime::GetUtcTime();
+  return start + MinuteResetSpecialSpin * engine::Millis::Minute - MGTime::GetUtcTime();
 }
 
 void SpinManager::RefreshIndexSpin() {

@@ -32,7 +32,7 @@ Utilities::Value LocalUtilities::call(std::string_view method, const Values& arg
   if (method == "getFreeMem") return device.freeMemory();
   if (method == "setupPushNotify") return Reminders::current().plan(std::get<std::string>(arguments.at(0)));
   if (method == "appReview") throw std::runtime_error("there is no store to review in");
-  if (method.find("AppOpenAd") != method.npos) return callOpenAd(method, arguments);
+  if (contains(method, "AppOpenAd")) return callOpenAd(method, arguments);
 
   if (method == "getAdsIdentify") sendIfKnown("HandleGetAdsIdentify", device.facts.advertisingId);
   if (method == "vibrate") device.vibrate(std::get<int>(arguments.at(0)), std::get<int>(arguments.at(1)));

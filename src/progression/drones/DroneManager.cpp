@@ -1,10 +1,11 @@
 #include "progression/drones/DroneManager.h"
 
 #include "data/DataManager.h"
+#include "data/ListenToSync.h"
 #include "data/TutorialManager.h"
 #include "data/Wallet.h"
 #include "engine/animation/SkeletonData.h"
-#include "engine/Log.h"
+#include "engine/At.h"
 #include "engine/Random.h"
 #include "engine/Text.h"
 #include "framework/GameManager.h"
@@ -38,7 +39,7 @@ void DroneManager::onCreated() {
   Singleton::onCreated();
   LoadAllDataDrone();
   GameManager::OnNewDay->add(this, &DroneManager::OnNewDay);
-  GameManager::OnSyncData->add(this, &DroneManager::SyncData);
+  ListenToSync(this, &DroneManager::SyncData, "CheckErr SyncData Drone = {0}");
 }
 
 void DroneManager::LoadAllDataDrone() {
@@ -54,8 +55,7 @@ void DroneManager::LoadAllDataDrone() {
 }
 
 const DB_Drone* DroneManager::ReturnDBDrone(std::int16_t id) const {
-  const auto found = std::ranges::find(dbDrone->db_Drones, id, &DB_Drone::id);
-  return found == dbDrone->db_Drones.end() ? nullptr : &*found;
+  return engine::findBy(dbDrone->db_Drones, id, &DB_Drone::id);
 }
 DataDroneRef DroneManager::ReturnDataDrone(std::int16_t id) const {
   return byId(dataSystemDrone->droneOwner, id);
@@ -278,8 +278,7 @@ std::vector<DataResource> DroneManager::GetRewardEndGame(int totalStone) const {
 }
 
 const ConfigSpawnRockInMode* DroneManager::ReturnConfigSpawnRockInMode(const DataTypeResource& type) const {
-  const auto found = std::ranges::find(configDrone->PercentRockInMode, type, &ConfigSpawnRockInMode::type);
-  return found == configDrone->PercentRockInMode.end() ? nullptr : &*found;
+  return engine::findBy(configDrone->PercentRockInMode, type, &ConfigSpawnRockInMode::type);
 }
 
 int DroneManager::RandomRockInMode(const DataTypeResource& type, int max) const {
@@ -297,10 +296,8 @@ void DroneManager::OnNewDay() {
   SetFreePlayBattleship(true);
 }
 
-void DroneManager::SyncData(DataUser& newData) try {
+void DroneManager::SyncData(DataUser& newData) {
   dataSystemDrone = OrNew(newData.OtherData->dataDrone);
   SaveDataDroneOwner();
   LoadAllDataDrone();
-} catch (const std::exception& error) {
-  engine::Log::error(engine::format("CheckErr SyncData Drone = {0}", error.what()));
 }

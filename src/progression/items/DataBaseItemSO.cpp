@@ -1,5 +1,6 @@
 #include "progression/items/DataBaseItemSO.h"
 
+#include "engine/At.h"
 #include "engine/Random.h"
 #include "engine/Text.h"
 
@@ -12,16 +13,11 @@ namespace {
 
 constexpr std::string_view RandomOfRarity = "RandomItem_";
 
-template <class Row>
-const Row& anyOf(engine::Random& luck, const std::vector<Row>& rows) {
-  return rows.at(static_cast<std::size_t>(luck.whole(0, static_cast<int>(rows.size()))));
-}
-
 // The first row that has the wanted value, or any row when none is wanted.
 template <class Row, class Value>
 const Row& wantedOrAny(engine::Random& luck, const std::vector<Row>& rows, Value Row::* member,
                        const std::optional<Value>& wanted) {
-  if (!wanted) return anyOf(luck, rows);
+  if (!wanted) return luck.oneOf(rows);
   const auto found = std::ranges::find(rows, *wanted, member);
   if (found == rows.end()) throw std::out_of_range("the item catalogue has no such row");
   return *found;
@@ -81,8 +77,7 @@ const DataSetItem& DataBaseItemSO::GetDbSetItem(RES_type set) const {
 }
 
 const DB_SpriteItem* DataBaseItemSO::GetSpriteItem(ERarity rarity) const {
-  const auto found = std::ranges::find(spriteItems, rarity, &DB_SpriteItem::rarity);
-  return found == spriteItems.end() ? nullptr : &*found;
+  return engine::findBy(spriteItems, rarity, &DB_SpriteItem::rarity);
 }
 
 std::string DataBaseItemSO::GetKeySetItem(RES_type set) {
@@ -124,7 +119,7 @@ DataTypeResource DataBaseItemSO::GetRandomItemType(std::optional<RES_type> set, 
 DataTypeResource DataBaseItemSO::GetRandomItemType(engine::Random& luck, std::optional<RES_type> set,
                                                    std::optional<ERarity> rarity,
                                                    std::optional<EItemPosition> position) const {
-  const DataSetItem& items = set ? GetDbSetItem(*set) : *anyOf(luck, _dbSetItem);
+  const DataSetItem& items = set ? GetDbSetItem(*set) : *luck.oneOf(_dbSetItem);
   const DataRarityItem& row = wantedOrAny(luck, items.dataRarityItem, &DataRarityItem::rarity, rarity);
   return wantedOrAny(luck, row.data, &DB_Item::position, position).type;
 }

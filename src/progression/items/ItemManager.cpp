@@ -1,14 +1,15 @@
 #include "progression/items/ItemManager.h"
 
 #include "data/DataManager.h"
+#include "data/ListenToSync.h"
 #include "engine/At.h"
-#include "engine/Log.h"
 #include "engine/Random.h"
 #include "engine/Text.h"
 #include "framework/GameManager.h"
 #include "framework/NotiEventDispatcher.h"
 #include "framework/store/SaveLoadUtil.h"
 #include "framework/store/SaveTogether.h"
+#include "framework/ui/Colored.h"
 #include "progression/ranks/MilitaryManager.h"
 #include "records/Clamped.h"
 #include "records/saved/DataOther.h"
@@ -29,10 +30,6 @@ auto& ownedTanks() {
   return DataManager::Instance()->AllDataTankOwn;
 }
 
-std::string colored(std::string_view text, std::string_view color) {
-  return "<color=#" + std::string(color) + ">" + std::string(text) + "</color>";
-}
-
 }
 
 void ItemManager::onCreated() {
@@ -40,7 +37,7 @@ void ItemManager::onCreated() {
   dbItem->Setup();
   dbCraftItem->Setup();
   LoadAllDataItemOwn();
-  GameManager::OnSyncData->add(this, &ItemManager::OnSynchData);
+  ListenToSync(this, &ItemManager::OnSynchData, "CheckErr SynchData Item = {0}");
   auto& dots = NotiEventDispatcher::Instance();
   dots.RegisterCallback(ENotiEvent::Noti_UpgradeItem, [this] { return HasNotiUpgradeItem(); });
   dots.RegisterCallback(ENotiEvent::Noti_CraftItem, [this] { return HasCraftItem(); });
@@ -146,14 +143,14 @@ std::string ItemManager::GetTextHiddenStats(const HiddenStats& effect, std::stri
   if (effect.keyDes.empty()) return {};
   std::vector<std::string> values = effect.valueDes;
   for (std::size_t i = 0; i < std::min(values.size(), valueColors.size()); ++i) {
-    values[i] = colored(values[i], valueColors[i]);
+    values[i] = Colored(valueColors[i], values[i]);
   }
   const std::vector<engine::FormatValue> arguments(values.begin(), values.end());
   std::string text =
       MutilLanguage::getStringWithKey2(effect.keyDes, StateCapText::None, FormatText::F_String, arguments);
   if (text.empty()) return text;
   text = std::string(prefix) + text + std::string(suffix);
-  return color.empty() ? text : colored(text, color);
+  return color.empty() ? text : Colored(color, text);
 }
 
 bool ItemManager::IsRankEnough(const DataItem& item) {
@@ -355,9 +352,7 @@ bool ItemManager::CompareItem(const DataItem& a, const DataItem& b) const {
 }
 
 // The scenes load anew after this, and read the files.
-void ItemManager::OnSynchData(DataUser& newData) try {
+void ItemManager::OnSynchData(DataUser& newData) {
   ListItemOwn = newData.OtherData->items;
   for (const RES_type set : Sets) SaveAllDataItem(set);
-} catch (const std::exception& error) {
-  engine::Log::error(engine::format("CheckErr SynchData Item = {0}", error.what()));
 }

@@ -18,7 +18,7 @@ std::optional<WinItem> WinItem::Draw(int level, ELevelDiff difficulty, bool isPl
 
   const int row = random.fraction(0, 1) < engine::at(ChanceOfLowerRow, static_cast<int>(difficulty)) ? 1 : 2;
   const auto& sets = ItemManager::Instance()->dbItem->_dbSetItem;
-  const auto& rows = engine::at(sets, random.whole(0, engine::countOf(sets)))->dataRarityItem;
+  const auto& rows = random.oneOf(sets)->dataRarityItem;
   const int slot = random.whole(0, engine::countOf(engine::at(rows, row).data));
   const auto itemIn = [&](int index) {
     return DataResource{.type = engine::at(engine::at(rows, index).data, slot).type, .amount = 1};

@@ -1,9 +1,8 @@
 #include "progression/ranks/VipManager.h"
 
-#include "engine/Log.h"
+#include "data/ListenToSync.h"
 #include "engine/Numbers.h"
 #include "engine/Text.h"
-#include "framework/GameManager.h"
 #include "framework/store/LoadOrNew.h"
 #include "records/Clamped.h"
 #include "records/saved/DataOther.h"
@@ -20,7 +19,7 @@ constexpr char FILE_DATA_VIP[] = "datasdfvip.vae";
 void VipManager::onCreated() {
   Singleton::onCreated();
   LoadDataVip();
-  GameManager::OnSyncData->add(this, &VipManager::OnSynchData);
+  ListenToSync(this, &VipManager::OnSynchData, "CheckErr SynchData vip = {0}");
 }
 
 void VipManager::AddVip(int point) {
@@ -78,9 +77,7 @@ void VipManager::SaveDataVip() const {
   SaveLoadUtil::SaveData(*dataVip, FILE_DATA_VIP);
 }
 
-void VipManager::OnSynchData(DataUser& newData) try {
+void VipManager::OnSynchData(DataUser& newData) {
   dataVip = OrNew(newData.OtherData->vip);
   SaveDataVip();
-} catch (const std::exception& error) {
-  engine::Log::error(engine::format("CheckErr SynchData vip = {0}", error.what()));
 }

@@ -3,9 +3,10 @@
 #include "data/ConfigStats.h"
 #include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
+#include "data/ListenToSync.h"
 #include "engine/animation/SkeletonData.h"
+#include "engine/At.h"
 #include "engine/Content.h"
-#include "engine/Log.h"
 #include "engine/Text.h"
 #include "framework/GameManager.h"
 #include "framework/NotiEventDispatcher.h"
@@ -71,7 +72,7 @@ void CharacterManager::onCreated() {
   GameManager::OnStartGame->add(this, &CharacterManager::checkOpenSlot);
   GameManager::OnEvolutionUnit->add(this, &CharacterManager::onTanksChanged);
   GameManager::OnUnlockUnit->add(this, &CharacterManager::onTanksChanged);
-  GameManager::OnSyncData->add(this, &CharacterManager::onSyncData);
+  ListenToSync(this, &CharacterManager::onSyncData, "CheckErr SynchData Data Faction = {0}");
   NotiEventDispatcher::Instance().RegisterCallback(ENotiEvent::Noti_Faction, [this] { return HasNotiFaction(); });
 }
 
@@ -87,8 +88,7 @@ DataUnitRef CharacterManager::GetOwnedOrNew(const DataTypeResource& tank) {
 }
 
 DataFaction* CharacterManager::GetDataFaction(EFactionUnit faction) const {
-  const auto found = std::ranges::find(dataFactions->data, faction, &DataFaction::type);
-  return found == dataFactions->data.end() ? nullptr : &*found;
+  return engine::findBy(dataFactions->data, faction, &DataFaction::type);
 }
 
 void CharacterManager::ModifyFaction(const DataFaction& faction) {
@@ -184,9 +184,7 @@ void CharacterManager::onTanksChanged(int, int) {
   NotiEventDispatcher::Instance().PostEventNoti(ENotiEvent::Noti_Faction);
 }
 
-void CharacterManager::onSyncData(DataUser& newData) try {
+void CharacterManager::onSyncData(DataUser& newData) {
   dataFactions = OrNew(newData.OtherData->faction);
   saveDataFactions();
-} catch (const std::exception& error) {
-  engine::Log::error(engine::format("CheckErr SynchData Data Faction = {0}", error.what()));
 }

@@ -1,12 +1,13 @@
 #include "progression/tanks/SpriteManager.h"
 
 #include "engine/Content.h"
+#include "records/Clamped.h"
 
 DESCRIBE(DB_Sprite, void, sprites)
 
 std::string DB_Sprite::GetSprite(int idx) const {
   if (sprites.empty()) return {};
-  return sprites[static_cast<std::size_t>(std::clamp(idx, 0, static_cast<int>(sprites.size()) - 1))];
+  return Clamped(sprites, idx);
 }
 
 std::string SpriteManager::GetIconStatsFaction(int id) {

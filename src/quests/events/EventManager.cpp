@@ -4,7 +4,8 @@
 
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
-#include "engine/Log.h"
+#include "data/ListenToSync.h"
+#include "engine/At.h"
 #include "engine/Owned.h"
 #include "engine/Text.h"
 #include "framework/MGTime.h"
@@ -62,7 +63,7 @@ void EventManager::onCreated() {
   LoadDataEventUser();
   GameManager::OnStartGame->add(this, &EventManager::OnStart);
   GameManager::OnNewDay->add(this, &EventManager::OnNewDay);
-  GameManager::OnSyncData->add(this, &EventManager::OnSynchData);
+  ListenToSync(this, &EventManager::OnSynchData, "CheckErr SynchData EventManager = {0}");
   AbsIAPManager::OnBuyPack->add(this, &EventManager::OnBuyPack);
 }
 
@@ -92,7 +93,7 @@ void EventManager::OnBuyPack(const PackOrder& order) {
 }
 
 // The other device may know events that this one hasn't heard of yet, and its local events have their own ids.
-void EventManager::OnSynchData(DataUser& newData) try {
+void EventManager::OnSynchData(DataUser& newData) {
   while (!dicDataEventUser.empty()) DropRecord(std::string(dicDataEventUser.begin()->first));
   away = {.closed = away.closed};
   std::vector<DB_Event> local;
@@ -109,8 +110,6 @@ void EventManager::OnSynchData(DataUser& newData) try {
   AddEventData(local);
   for (const DB_Event& event : listEvent) away.waiting.erase(event.id);
   SaveDataEvent();
-} catch (const std::exception& error) {
-  engine::Log::error(engine::format("CheckErr SynchData EventManager = {0}", error.what()));
 }
 
 // ---- The list

@@ -1,9 +1,8 @@
 #include "quests/mail/GiftCodeManager.h"
 
-#include "engine/Log.h"
+#include "data/ListenToSync.h"
 #include "engine/Owned.h"
 #include "engine/Text.h"
-#include "framework/GameManager.h"
 #include "framework/MGTime.h"
 #include "framework/requests/ListApi.h"
 #include "framework/store/LoadOrNew.h"
@@ -42,7 +41,7 @@ void GiftCodeManager::onCreated() {
   Singleton::onCreated();
   listGiftCode = *LoadOrNew<decltype(listGiftCode)>(FILE_CACHE_GIFT_CODE);
   dataGiftCode = LoadOrNew<DataGiftCode>(FILE_DATA_GIFT_CODE);
-  GameManager::OnSyncData->add(this, &GiftCodeManager::OnSynchData);
+  ListenToSync(this, &GiftCodeManager::OnSynchData, "CheckErr SynchData GiftCode = {0}");
 }
 
 void GiftCodeManager::RequestGiftCode(std::function<void()> cb) {
@@ -78,9 +77,7 @@ void GiftCodeManager::SaveDataGiftCode() const {
   SaveLoadUtil::SaveData(*dataGiftCode, FILE_DATA_GIFT_CODE);
 }
 
-void GiftCodeManager::OnSynchData(DataUser& newData) try {
+void GiftCodeManager::OnSynchData(DataUser& newData) {
   dataGiftCode = OrNew(newData.OtherData->giftCode);
   SaveDataGiftCode();
-} catch (const std::exception& error) {
-  engine::Log::error(engine::format("CheckErr SynchData GiftCode = {0}", error.what()));
 }

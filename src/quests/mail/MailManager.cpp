@@ -1,7 +1,6 @@
 #include "quests/mail/MailManager.h"
 
-#include "engine/At.h"
-#include "engine/Log.h"
+#include "data/ListenToSync.h"
 #include "engine/Owned.h"
 #include "engine/Text.h"
 #include "engine/Time.h"
@@ -11,6 +10,7 @@
 #include "framework/store/LoadOrNew.h"
 #include "framework/store/SaveTogether.h"
 #include "framework/ui/UIManager.h"
+#include "records/Clamped.h"
 #include "records/saved/DataOther.h"
 #include "records/saved/DataUser.h"
 #include "sdk/app/PrefsBase.h"
@@ -49,7 +49,7 @@ void MailManager::onCreated() {
   listDataMail = *LoadOrNew<decltype(listDataMail)>(FILE_DATA_MAIL);
   listDeleteMail = *LoadOrNew<decltype(listDeleteMail)>(FILE_DELETE_MAIL);
   GameManager::OnStartGame->add(this, &MailManager::OnStart);
-  GameManager::OnSyncData->add(this, &MailManager::OnSynchData);
+  ListenToSync(this, &MailManager::OnSynchData, "CheckErr SynchData Mail = {0}");
 }
 
 // The answer comes when home is shown already, whose button must learn of new mail.
@@ -59,12 +59,10 @@ void MailManager::OnStart() {
   });
 }
 
-void MailManager::OnSynchData(DataUser& newData) try {
+void MailManager::OnSynchData(DataUser& newData) {
   listDataMail = newData.OtherData->mails;
   listDeleteMail = newData.OtherData->mailsDelete;
   SaveDataMail();
-} catch (const std::exception& error) {
-  engine::Log::error(engine::format("CheckErr SynchData Mail = {0}", error.what()));
 }
 
 void MailManager::SaveDataMail() const {
@@ -175,5 +173,5 @@ bool MailManager::HasNoti() const {
 
 const std::string& MailManager::GetIconMail(int id, bool isActive) const {
   const std::vector<std::string>& icons = isActive ? iconMailActive : iconMailDeActive;
-  return engine::at(icons, std::clamp(id, 0, engine::countOf(icons) - 1));
+  return Clamped(icons, id);
 }

@@ -1,11 +1,10 @@
 #include "quests/tasks/QuestManager.h"
 
 #include "data/DataManager.h"
+#include "data/ListenToSync.h"
 #include "engine/At.h"
-#include "engine/Log.h"
 #include "engine/Numbers.h"
 #include "engine/Text.h"
-#include "framework/GameManager.h"
 #include "framework/store/LoadOrNew.h"
 #include "gacha/minigames/EventMinigame.h"
 #include "gacha/minigames/MinigameDataManager.h"
@@ -39,7 +38,7 @@ void QuestManager::onCreated() {
   index(*_dbAchievementQuest, *_dbAchievementQuest);
   index(*_dbBeginnerQuest, *_dbBeginnerQuest);
   for (int id = 0; DB_GiftMonth & day : _dataGiftMonth) day.id = id++;
-  GameManager::OnSyncData->add(this, &QuestManager::OnSynchData);
+  ListenToSync(this, &QuestManager::OnSynchData, "CheckErr SynchData Quest = {0}");
 }
 
 void QuestManager::SaveDataQuest(EQuestType type) const {
@@ -67,15 +66,13 @@ void QuestManager::CheckMinigamePackPurchased() {
     AddProgressTask(ETaskName::BuyDailyEventSlotMachine, 1, false);
 }
 
-void QuestManager::OnSynchData(DataUser& newData) try {
+void QuestManager::OnSynchData(DataUser& newData) {
   const auto& records = newData.OtherData->quests;
   for (auto& [type, record] : dicDataQuest) {
     const auto synced = std::ranges::find(records, type, [](const auto& quest) { return quest->questType; });
     record = synced != records.end() ? *synced : std::make_shared<DataQuest>(DataQuest{.questType = type});
     SaveDataQuest(type);
   }
-} catch (const std::exception& error) {
-  engine::Log::error(engine::format("CheckErr SynchData Quest = {0}", error.what()));
 }
 
 // ---- Counters

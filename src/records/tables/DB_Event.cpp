@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "engine/At.h"
 #include "engine/Log.h"
 
 DESCRIBE(DB_EventGift, void, require, limitAmount, data)
@@ -57,8 +58,7 @@ EEventStatus DB_Event::GetStatus(std::int64_t now) const {
 }
 
 const GroupEventGift* DB_Event::GetTrack(EEventGiftName type) const {
-  const auto track = std::ranges::find(gifts, type, &GroupEventGift::typeGift);
-  return track == gifts.end() ? nullptr : &*track;
+  return engine::findBy(gifts, type, &GroupEventGift::typeGift);
 }
 
 const std::vector<DB_EventGift>& DB_Event::Steps(EEventGiftName type) const {

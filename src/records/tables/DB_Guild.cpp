@@ -1,5 +1,7 @@
 #include "records/tables/DB_Guild.h"
 
+#include "engine/At.h"
+
 DESCRIBE(DB_PermissionGuild::RoleColor, void, r, g, b, a)
 DESCRIBE(DB_PermissionGuild, void, name, color, type, kick, promote, demote, updateNoti, acceptJoin, rejectJoin,
          updateProfile, invite)
@@ -8,8 +10,7 @@ DESCRIBE(DB_LevelGuild, void, rqPoint)
 DESCRIBE(DB_AvaBgFrameGuild, void, avatars, bg)
 
 const DB_PermissionGuild* DB_Guild::Find(EPermissionGuild role) const {
-  const auto found = std::ranges::find(permissions, role, &DB_PermissionGuild::type);
-  return found == permissions.end() ? nullptr : &*found;
+  return engine::findBy(permissions, role, &DB_PermissionGuild::type);
 }
 
 int DB_Guild::LevelOf(EPermissionGuild role) const {

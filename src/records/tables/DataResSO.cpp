@@ -1,5 +1,7 @@
 #include "records/tables/DataResSO.h"
 
+#include "engine/At.h"
+
 DESCRIBE(DB_Res, void, type, name, name2, keyDes, icon, bg)
 DESCRIBE(DataResSO, void, dataRes)
 
@@ -13,8 +15,7 @@ void DataResSO::Setup() {
 }
 
 const DB_Res* DataResSO::GetDbRes(const DataTypeResource& type) const {
-  const auto found = std::ranges::find(dataRes, type, &DB_Res::type);
-  return found == dataRes.end() ? nullptr : &*found;
+  return engine::findBy(dataRes, type, &DB_Res::type);
 }
 
 const DB_Res& DataResSO::At(const DataTypeResource& type) const {

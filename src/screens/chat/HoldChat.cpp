@@ -1,7 +1,5 @@
 #include "screens/chat/HoldChat.h"
 
-#include <sstream>
-
 #include "data/DataManager.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
@@ -21,10 +19,9 @@ DESCRIBE(HoldChat, engine::Component, maxCharInLine, myChat, otherChat)
 namespace {
 
 std::string brokenBetweenWords(std::string_view text, std::size_t line) {
-  std::istringstream words(std::string(text) + " ");
   std::string broken;
   std::size_t inLine = 0;
-  for (std::string word; std::getline(words, word, ' ');) {
+  for (const std::string& word : engine::fieldsOf(text, ' ')) {
     if (inLine > line) broken += '\n', inLine = 0;
     broken += word + " ";
     inLine += engine::lengthOf(word) + 1;
@@ -80,7 +77,7 @@ void ChatInfo::Init(const DataChat& chat, int maxCharInLine) {
 std::string ChatInfo::GetNewMessage(std::string_view mess, int maxCharInLine) {
   const auto line = static_cast<std::size_t>(std::max(maxCharInLine, 2));  // one character may take two units
   if (engine::lengthOf(mess) <= line) return std::string(mess);
-  return mess.find(' ') == mess.npos ? cutIntoLines(mess, line) : brokenBetweenWords(mess, line);
+  return engine::contains(mess, " ") ? brokenBetweenWords(mess, line) : cutIntoLines(mess, line);
 }
 
 // ---- Invitations

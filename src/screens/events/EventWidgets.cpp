@@ -1,7 +1,6 @@
 #include "screens/events/EventWidgets.h"
 
 #include "engine/animation/Skeleton.h"
-#include "engine/At.h"
 #include "engine/interface/Label.h"
 #include "engine/Random.h"
 #include "engine/Time.h"
@@ -79,7 +78,7 @@ engine::Routine EventPreview::Perform() {
   while (!moves.empty()) {
     ske->play(0, "Idle", true);
     co_await engine::Seconds(ske->length("Idle") * static_cast<float>(idleRounds));
-    const std::string move = engine::at(moves, engine::Random::shared().whole(0, engine::countOf(moves)));
+    const std::string move = engine::Random::shared().oneOf(moves);
     ske->play(0, move, false);
     co_await engine::Seconds(ske->length(move) + Pause);
   }

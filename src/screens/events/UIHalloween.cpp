@@ -6,7 +6,6 @@
 #include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
 #include "data/modes/BossSecretDataManager.h"
-#include "engine/At.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "engine/Log.h"
@@ -20,6 +19,7 @@
 #include "quests/events/EventManager.h"
 #include "quests/events/Halloween.h"
 #include "quests/gifts/Gift7DayHalloweenManager.h"
+#include "records/Clamped.h"
 #include "screens/events/EventWidgets.h"
 #include "screens/events/GiftEvent.h"
 #include "screens/minigames/UiMinigame16Slot.h"
@@ -71,7 +71,7 @@ void UIModeHalloween::SetUpPlay(const Halloween& festival) {
 void UIModeHalloween::SetupSkeletonView(int progress) {
   DBLevelBossSecretSO& levels = *LevelManager::Instance()->_dataLevel->dataThemeBossSecret;
   const std::vector<DataWaveTheme>& waves = levels.GetDataThemeEvent(EEventName::Halloween)->waveThemes;
-  const DataWaveTheme& wave = engine::at(waves, std::min(progress, engine::countOf(waves) - 1));
+  const DataWaveTheme& wave = Clamped(waves, progress);
   txNameBoss->setText(DataManager::Instance()->dbCharacter().GetDatabaseCharacter({wave.type, wave.id}).name);
   skeGra->Show({wave.type, wave.id});
 }

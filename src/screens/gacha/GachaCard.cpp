@@ -9,9 +9,9 @@
 #include "engine/drawing/Particles.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
+#include "engine/Random.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/ui/UIExtention.h"
-#include "gacha/Odds.h"
 #include "progression/items/ItemManager.h"
 #include "widgets/resources/ResName.h"
 #include "widgets/resources/ResUi.h"
@@ -82,8 +82,7 @@ void GachaTankCard::OnChangeCardAnimation() {
   for (const DataBaseCharacter& tank : DataManager::Instance()->dbCharacter().dataPlayer) {
     if (tank.mix == 0) availableChar.push_back(tank.resType.id);
   }
-  const std::int16_t teaser =
-      engine::at(availableChar, Odds::AnyOf(engine::Random::shared(), engine::countOf(availableChar)));
+  const std::int16_t teaser = engine::Random::shared().oneOf(availableChar);
   RenderTankCard(teaser, engine::Random::shared().within(FewestCards, MostCards));
   AudioManager::Instance()->PlaySFX(EAudioClip::drawCardMiniGame);
 }

@@ -4,6 +4,7 @@
 #include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
 #include "engine/Text.h"
+#include "framework/ui/Colored.h"
 #include "progression/tanks/CharacterManager.h"
 
 DESCRIBE(TabUnit, engine::Component)
@@ -39,5 +40,5 @@ bool ShownUnit::IsCurrent() const {
 
 std::string TabUnit::Gain(float difference, std::string_view pattern) {
   if (difference <= 0) return {};
-  return "<color=#67E61B>" + engine::format(pattern, difference) + "</color>";
+  return Colored("67E61B", engine::format(pattern, difference));
 }

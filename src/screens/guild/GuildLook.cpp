@@ -2,8 +2,8 @@
 
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
+#include "framework/ui/Colored.h"
 #include "framework/ui/Localized.h"
-#include "framework/ui/TimeLeft.h"
 #include "framework/ui/UIExtention.h"
 #include "progression/ranks/MilitaryManager.h"
 #include "social/guild/GuildManager.h"

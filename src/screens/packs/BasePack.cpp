@@ -6,6 +6,7 @@
 #include "engine/Owned.h"
 #include "framework/MGTime.h"
 #include "framework/ui/BindClick.h"
+#include "framework/ui/Colored.h"
 #include "framework/ui/TimeLeft.h"
 #include "framework/ui/UIExtention.h"
 #include "screens/packs/GroupPack.h"

@@ -69,8 +69,7 @@ void ObjGiftMonth::ShowGift(const DataResource& gift) try {
   txtSkinName->object().setActive(isSkin);
   if (!isFigure(gift)) return resUi->Init(gift);
 
-  const std::string kind = KindName(gift.type.resType);  // "SkinCharPlayer_1": the first skin
-  const int skin = isSkin ? engine::wholeOrZero(kind.substr(kind.find('_') + 1)) : 0;
+  const int skin = gift.type.SkinNumber();
   const DataTypeResource tank{RES_type::Char_Player, gift.type.id};
   ske->ShowTank(tank, skin);
   if (const DB_SkinUnit* const paint = DataManager::Instance()->dbCharacter().GetDbSkin(tank, skin))

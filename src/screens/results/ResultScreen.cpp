@@ -5,6 +5,7 @@
 #include "engine/Text.h"
 #include "framework/GameManager.h"
 #include "framework/MGTime.h"
+#include "framework/ui/Colored.h"
 #include "framework/ui/TimeLeft.h"
 #include "framework/ui/UIBase.h"
 

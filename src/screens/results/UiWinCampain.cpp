@@ -171,7 +171,7 @@ void UiWinCampain::SetCacheShowRate(int level) {
 }
 
 bool UiWinCampain::HasShowRate(int level) {
-  return ("," + PrefsBase::getString(KeyRated, "")).find("," + std::to_string(level) + ",") != std::string::npos;
+  return engine::hasField(PrefsBase::getString(KeyRated, ""), ',', std::to_string(level));
 }
 
 void UiWinCampain::OfferSignIn(int level) {

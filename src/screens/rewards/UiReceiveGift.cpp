@@ -5,7 +5,6 @@
 #include "data/DataManager.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
-#include "engine/Numbers.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/GameManager.h"
 #include "framework/MasterHelper.h"
@@ -80,13 +79,11 @@ void UiReceiveGift::SetActiveView(const engine::Ref<engine::Object>& view) {
 
 // ---- A new tank or skin
 
-// The kind says which skin, and the id whose: SkinCharPlayer_1 with the id 5 is the second skin of tank 5.
 void UiReceiveGift::OpenUnlockListSkin() {
   const DataResource skin = listSkinUnlock.front();
   listSkinUnlock.pop_front();
-  const std::string kind = KindName(skin.type.resType);
   dbCharSkin = &DataManager::Instance()->dbCharacter().GetDatabaseCharacter({RES_type::Char_Player, skin.type.id});
-  skinIdx = engine::wholeOrZero(std::string_view(kind).substr(kind.rfind('_') + 1));
+  skinIdx = skin.type.SkinNumber();
   openskin(*dbCharSkin->GetDbSkin(skinIdx));
 }
 

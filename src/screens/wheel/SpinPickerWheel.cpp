@@ -10,7 +10,6 @@
 #include "engine/sound/SoundSource.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/ui/UIExtention.h"
-#include "gacha/Odds.h"
 #include "gacha/wheel/SpinManager.h"
 #include "widgets/resources/AmountRange.h"
 
@@ -106,7 +105,7 @@ int SpinPickerWheel::StoppingPiece(int fixedIndex) const {
     if ((*data)[index].Chance > 0) possible.push_back(index);
   }
   if (engine::at(*data, wanted).Chance > 0 || possible.empty()) return wanted;
-  return possible[Odds::AnyOf(engine::Random::shared(), engine::countOf(possible))];
+  return engine::Random::shared().oneOf(possible);
 }
 
 void SpinPickerWheel::FlickPointer() {

@@ -2,6 +2,8 @@
 
 #include <map>
 
+#include "engine/At.h"
+
 namespace {
 
 using enum AdKind;
@@ -141,8 +143,7 @@ std::span<const AdRoute> routesOf(AdKind kind) {
 
 const AdRoute* routeOf(AdKind kind, AdHappening happening) {
   const auto routes = routesOf(kind);
-  const auto found = std::ranges::find(routes, happening, &AdRoute::happening);
-  return found == routes.end() ? nullptr : &*found;
+  return engine::findBy(routes, happening, &AdRoute::happening);
 }
 
 const AdRoute* routeOfCallback(std::string_view callback) {

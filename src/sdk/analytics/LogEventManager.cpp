@@ -13,14 +13,13 @@ namespace {
 constexpr char KeyUser[] = "log_user_id", KeySession[] = "log_session_number";
 constexpr char KeyFirstOpen[] = "log_first_time_join_game", KeyLastDay[] = "log_last_day_login";
 constexpr char KeyActiveDay[] = "active_day", CF_LogABTestKey[] = "cf_log_ab_test_key";
-constexpr std::int64_t Day = 86'400'000;  // milliseconds
 
 std::int64_t Now() {
   return GameHelper::CurrentTimeMilisReal();
 }
 
 bool IsNewDay(std::int64_t timeLogin) {
-  return Now() / Day > timeLogin / Day;
+  return Now() / engine::Millis::Day > timeLogin / engine::Millis::Day;
 }
 
 }
@@ -98,7 +97,7 @@ int LogEventManager::ActiveDay() {
 }
 
 int LogEventManager::RetentionDay() {
-  return FirstTimeJoinGame() == 0 ? 0 : static_cast<int>((Now() - FirstTimeJoinGame()) / Day);
+  return FirstTimeJoinGame() == 0 ? 0 : static_cast<int>((Now() - FirstTimeJoinGame()) / engine::Millis::Day);
 }
 
 // A text that can't be read leaves no keys for this run, and the stored ones for the next.

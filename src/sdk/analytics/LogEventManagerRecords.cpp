@@ -1,9 +1,8 @@
 // Records of events: how they are built, written, compared and handed to the sinks.
 #include <openssl/evp.h>
 
-#include <ctime>
-
 #include "engine/Owned.h"
+#include "framework/MGTime.h"
 #include "platform/Device.h"
 #include "platform/Http.h"
 #include "sdk/analytics/ILogEvent.h"
@@ -19,17 +18,10 @@ using engine::Json;
 
 namespace {
 
-std::tm CalendarOf(std::int64_t milliseconds) {
-  const std::time_t seconds = milliseconds / 1000;
-  std::tm calendar{};
-  gmtime_r(&seconds, &calendar);
-  return calendar;
-}
-
 // 20240229, in UTC.
 int DateOf(std::int64_t time) {
-  const std::tm date = CalendarOf(time);
-  return (date.tm_year + 1900) * 10'000 + (date.tm_mon + 1) * 100 + date.tm_mday;
+  const std::chrono::year_month_day date(floor<std::chrono::days>(MGTime::TimestampToDateTime(time)));
+  return int{date.year()} * 10'000 + static_cast<int>(unsigned{date.month()} * 100 + unsigned{date.day()});
 }
 
 int InstallDay(std::int64_t now) {
@@ -44,7 +36,7 @@ int IsAllowTracking() {
 
 std::string WeekdayOf(std::int64_t time) {
   constexpr const char* Names[]{"Sunday", "Monday", "Tuesday", "Wednesday", "Thursday", "Friday", "Saturday"};
-  const int day = CalendarOf(time).tm_wday;
+  const int day = static_cast<int>(MGTime::TimestampToWeekDays(time));
   return format("{0} - {1}", day + 1, Names[day]);
 }
 
@@ -97,7 +89,7 @@ LogEventManager::Record LogEventManager::BuildObjectLog(std::string_view eventNa
                    {"install_day", InstallDay(now)},
                    {"retention_day", RetentionDay()},
                    {"active_day", ActiveDay()},
-                   {"local_hour", CalendarOf(now + Device::current().fromUtc()).tm_hour},
+                   {"local_hour", (now + Device::current().fromUtc()) / engine::Millis::Hour % 24},
                    {"local_weekday", WeekdayOf(now)},
                    {"allow_tracking", IsAllowTracking()},
                    {"connection_type", GetConnectionType()},
@@ -149,11 +141,10 @@ std::string LogEventManager::GetHash(const Record& log) {
 }
 
 std::string LogEventManager::GetMD5Hash(std::string_view text) {
-  constexpr char Digits[] = "0123456789abcdef";
   std::array<unsigned char, 16> digest{};
   EVP_Digest(text.data(), text.size(), digest.data(), nullptr, EVP_md5(), nullptr);
   std::string hash;
-  for (const unsigned char byte : digest) hash += {Digits[byte / 16], Digits[byte % 16]};
+  for (const unsigned char byte : digest) hash += engine::hexOf(byte);
   return hash;
 }
 

@@ -23,7 +23,7 @@ void Say(const std::string& line) {
 }
 
 bool HasAny(const std::string& text, std::initializer_list<std::string_view> parts) {
-  return std::ranges::any_of(parts, [&text](std::string_view part) { return text.find(part) != text.npos; });
+  return std::ranges::any_of(parts, [&text](std::string_view part) { return engine::contains(text, part); });
 }
 
 }

@@ -134,7 +134,7 @@ bool SDKManager::isNewDay() {
 }
 
 void SDKManager::checkNewSession(std::string_view from, float dt) {
-  const int now = static_cast<int>(SdkUtil::CurrentTimeMilis() / 1000);
+  const int now = static_cast<int>(SdkUtil::CurrentTimeSeconds());
   if (now - time4SessionGame > LongestAbsence) {
     PrefsBase::setInt("mem_gl_count_play", ++counSessionGame);
     timeEnterSession = 0;

@@ -14,8 +14,7 @@ constexpr int IconSize = 100;  // pixels
 
 void SDKManager::loadMoreGame() {
   SdkUtil::logd("sdkmanager loadMoreGame");
-  std::istringstream games(PrefsBase::getString(KeyGames, ""));
-  for (std::string text; std::getline(games, text, ';');) {
+  for (const std::string& text : engine::itemsOf(PrefsBase::getString(KeyGames, ""), ';')) {
     MoreGameOb game;
     if (game.fromString(text)) listMoreGame.push_back(std::move(game));
   }

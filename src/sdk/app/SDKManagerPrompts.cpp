@@ -49,8 +49,7 @@ void SDKManager::PlanReminders() {
 }
 
 bool SDKManager::isShowRate(int level) const {
-  const std::string levels = PrefsBase::getString("mem_lv_showrate", ",4,22,41,");
-  return ("," + levels + ",").find("," + std::to_string(level) + ",") != std::string::npos;
+  return engine::hasField(PrefsBase::getString("mem_lv_showrate", ",4,22,41,"), ',', std::to_string(level));
 }
 
 bool SDKManager::showRate() {

@@ -139,7 +139,7 @@ std::string SdkUtil::genPlayerName() {
   std::string name = "Player_";
   name += letter();
   name += letter();
-  return name + std::to_string(CurrentTimeMilis() / 1000 % 10'000);
+  return name + std::to_string(CurrentTimeSeconds() % 10'000);
 }
 
 void SdkUtil::logd(std::string_view text) {

@@ -12,6 +12,9 @@ class SdkUtil {
  public:
   // Unix milliseconds, UTC.
   static std::int64_t CurrentTimeMilis();
+  // Several stored times count in seconds.
+  static std::int64_t CurrentTimeSeconds() { return CurrentTimeMilis() / engine::Millis::Second; }
+  static constexpr int SecondsADay = engine::Millis::Day / engine::Millis::Second;
   static std::int64_t toTimestamp(engine::DateTime time);
   // Of a Unix time in seconds or, if it is too large for that, in milliseconds.
   static engine::DateTime timeStamp2DateTime(std::int64_t v);

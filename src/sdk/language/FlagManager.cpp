@@ -29,6 +29,5 @@ bool FlagManager::hasFlag(const std::string& countryCode) {
 }
 
 std::string FlagManager::getRanDomFlagSuport() {
-  const int drawn = engine::Random::shared().whole(0, static_cast<int>(listFlagSuport.size()));
-  return std::string(listFlagSuport[static_cast<std::size_t>(drawn)]);
+  return std::string(engine::Random::shared().oneOf(listFlagSuport));
 }

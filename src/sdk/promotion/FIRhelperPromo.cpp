@@ -1,6 +1,5 @@
 // Which of our other games is shown: they take turns, and one that the player has clicked stands back.
 #include <nlohmann/json.hpp>
-#include <sstream>
 
 #include "engine/Files.h"
 #include "engine/Json.h"
@@ -30,9 +29,7 @@ struct Shelf {
   const char* keyNext;
   const char* event;
 
-  bool WasClicked(const Game& game) const {
-    return PrefsBase::getString(keyClicks, "").find(game->pkg) != std::string::npos;
-  }
+  bool WasClicked(const Game& game) const { return engine::contains(PrefsBase::getString(keyClicks, ""), game->pkg); }
   bool HasItsTurn(const Game& game) const {
     constexpr std::size_t ShortestPackage = 5;
     const std::string next = PrefsBase::getString(keyNext, "");
@@ -221,14 +218,12 @@ void FIRhelper::onClickPromoGame(const PromoGameOb& game) {
 }
 
 void FIRhelper::checkOvertimePromoClick() {
-  constexpr std::int64_t Day = 86'400'000;  // milliseconds
-  std::istringstream clicks(PrefsBase::getString(ButtonShelf.keyClicks, ""));
   std::string kept;
   bool hasExpired = false;
-  for (std::string click; std::getline(clicks, click, ';');) {
-    if (std::ranges::count(click, ',') != 1) continue;
-    const auto time = engine::wholeOrZero<std::int64_t>(click.substr(click.find(',') + 1));
-    if (time < GameHelper::CurrentTimeMilisReal() - Day) {
+  for (const std::string& click : engine::itemsOf(PrefsBase::getString(ButtonShelf.keyClicks, ""), ';')) {
+    const auto gameAndTime = engine::fieldsOf(click, ',');
+    if (gameAndTime.size() != 2) continue;
+    if (engine::wholeOrZero<std::int64_t>(gameAndTime[1]) < GameHelper::CurrentTimeMilisReal() - engine::Millis::Day) {
       hasExpired = true;
     } else {
       kept += (kept.empty() ? "" : ";") + click;

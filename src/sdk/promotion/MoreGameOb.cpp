@@ -20,9 +20,7 @@ bool MoreGameOb::fromString(std::string_view data) {
   const std::pair<std::string_view, std::variant<std::string*, int*>> fields[]{
       {"name:", &read.gameName}, {"icon:", &read.icon},       {"gid:", &read.gameId},    {"play:", &read.playOnClient},
       {"stic:", &read.isStatic}, {"ads:", &read.playAbleAds}, {"link:", &read.linkStore}};
-  while (!data.empty()) {
-    const std::string_view part = data.substr(0, data.find(','));
-    data.remove_prefix(std::min(data.size(), part.size() + 1));
+  for (const std::string_view part : engine::itemsOf(data, ',')) {
     for (const auto& [prefix, field] : fields) {
       if (!part.starts_with(prefix)) continue;
       const std::string_view value = part.substr(prefix.size());

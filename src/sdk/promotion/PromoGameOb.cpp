@@ -1,11 +1,10 @@
 #include "sdk/promotion/PromoGameOb.h"
 
-#include <ranges>
+#include "engine/Text.h"
 
 void PromoGameOb::setImg(const std::string& dli) {
   icons = dli;
-  listImgs.clear();
-  for (const auto part : std::views::split(icons, ',')) listImgs.emplace_back(part.begin(), part.end());
+  listImgs = engine::fieldsOf(icons, ',');
 }
 
 std::string PromoGameOb::getImg(std::size_t idx) const {

@@ -79,7 +79,7 @@ void SetAudioAdCount(int count) {
 }
 
 int MinutesNow() {
-  return static_cast<int>(GameHelper::CurrentTimeMilisReal() / 60'000);
+  return static_cast<int>(GameHelper::CurrentTimeMilisReal() / engine::Millis::Minute);
 }
 
 int DaysSinceInstall() {

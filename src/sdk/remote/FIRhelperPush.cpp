@@ -46,11 +46,10 @@ void FIRhelper::SetActivePushNotificationsForUser(bool active) {
 
 // A player who keeps refusing is asked more and more rarely.
 void FIRhelper::requestPermissionNoti() {
-  constexpr int Day = 86'400;  // seconds
   if (!Push::current().lacksPermission()) return;
   const int count = PrefsBase::getInt("mem_count_req_noti", 0);
-  const int interval = (count < 2 ? 1 : count < 4 ? 2 : 5) * Day;
-  const int now = static_cast<int>(SdkUtil::CurrentTimeMilis() / 1000);
+  const int interval = (count < 2 ? 1 : count < 4 ? 2 : 5) * SdkUtil::SecondsADay;
+  const int now = static_cast<int>(SdkUtil::CurrentTimeSeconds());
   if (now - PrefsBase::getInt("mem_t_req_noti", 0) < interval) return;
   PrefsBase::setInt("mem_t_req_noti", now);
   PrefsBase::setInt("mem_count_req_noti", count + 1);

@@ -10,20 +10,14 @@
 
 namespace {
 
-constexpr std::int64_t Day = 86'400;  // seconds
-
-std::int64_t now() {
-  return SdkUtil::CurrentTimeMilis() / 1000;
-}
-
 std::int64_t localDayOf(std::int64_t seconds) {
-  return (seconds + engine::Device::current().fromUtc() / 1000) / Day;
+  return (seconds + engine::Device::current().fromUtc() / 1000) / SdkUtil::SecondsADay;
 }
 
 void reward(SubResultOb& sub) {
   const SaveTogether together;
   ++sub.countRcv;
-  sub.dayDailyRcv = now();
+  sub.dayDailyRcv = SdkUtil::CurrentTimeSeconds();
   sub.statusSub = sub.countRcv < sub.objInapp->periodSub ? SubResultOb::Running : SubResultOb::Inactive;
   sub.saveData();
   AdsHelper::setRemoveAds(sub.objInapp->rcv.removeads);
@@ -33,17 +27,15 @@ void reward(SubResultOb& sub) {
 }
 
 bool SubResultOb::isActive() const {
-  return statusSub != Inactive && now() < purchaseExpire;
+  return statusSub != Inactive && SdkUtil::CurrentTimeSeconds() < purchaseExpire;
 }
 
 // The three times stand in one text. Without all of them there is no subscription.
 void SubResultOb::loadData() {
-  const std::string dates = PrefsBase::getString(skuId + "_date", "");
-  const std::size_t first = dates.find(','), last = dates.rfind(',');
-  if (first == last) return;
-  const auto bought = engine::readWhole<std::int64_t>(dates.substr(0, first));
-  const auto expires = engine::readWhole<std::int64_t>(dates.substr(first + 1, last - first - 1));
-  const auto rewarded = engine::readWhole<std::int64_t>(dates.substr(last + 1));
+  const auto dates = engine::fieldsOf(PrefsBase::getString(skuId + "_date", ""), ',');
+  if (dates.size() != 3) return;
+  const auto bought = engine::readWhole<std::int64_t>(dates[0]), expires = engine::readWhole<std::int64_t>(dates[1]),
+             rewarded = engine::readWhole<std::int64_t>(dates[2]);
   if (!bought || !expires || !rewarded) return;
 
   statusSub = PrefsBase::getInt(skuId + "_status", Inactive);
@@ -74,11 +66,12 @@ void HandleSub::checkStartSub(const InappCountryOb& products) {
 
 void HandleSub::obtain(const std::shared_ptr<PkgObject>& product) {
   if (hasSub(product->id)) return;
-  const SubResultOb& sub = listSubs[product->id] = {.skuId = product->id,
-                                                    .objInapp = product,
-                                                    .statusSub = SubResultOb::Obtained,
-                                                    .purchaseDate = now(),
-                                                    .purchaseExpire = now() + product->periodSub * Day};
+  const SubResultOb& sub = listSubs[product->id] = {
+      .skuId = product->id,
+      .objInapp = product,
+      .statusSub = SubResultOb::Obtained,
+      .purchaseDate = SdkUtil::CurrentTimeSeconds(),
+      .purchaseExpire = SdkUtil::CurrentTimeSeconds() + product->periodSub * SdkUtil::SecondsADay};
   sub.saveData();
   checkHandSub();
 }
@@ -103,7 +96,7 @@ void HandleSub::handleDailySub() {
 }
 
 bool HandleSub::isRcvSubOfDay(std::int64_t tmpRcv) {
-  return localDayOf(tmpRcv) < localDayOf(now());
+  return localDayOf(tmpRcv) < localDayOf(SdkUtil::CurrentTimeSeconds());
 }
 
 void HandleSub::checkHasSubContainRemoveAds() const {

@@ -17,8 +17,6 @@ using engine::Store;
 
 namespace {
 
-constexpr std::int64_t Minute = 60'000;  // milliseconds
-
 bool isRunningDailyPack(const PkgObject& product) {
   return product.typeInapp == PkgObject::Kind::Consumable && product.periodSub > 0 && product.dayPurchased > 0;
 }
@@ -96,8 +94,8 @@ void InappHelper::checkTime4FakeSub() {
 
   ApiManager::getTimeOnline(engine::owned(this, [this, sdk](bool ok, std::int64_t time) {
     if (ok) {
-      sdk->timeOnline = static_cast<int>(time / Minute);
-      sdk->timeWhenGetOnline = static_cast<int>(SdkUtil::CurrentTimeMilis() / Minute);
+      sdk->timeOnline = static_cast<int>(time / engine::Millis::Minute);
+      sdk->timeWhenGetOnline = static_cast<int>(SdkUtil::CurrentTimeMilis() / engine::Millis::Minute);
       checkFakeSub(sdk->timeOnline);
     } else if (countTryCheckFakeSub < Attempts) {
       engine::Delay::call(*this, Pause, [this] { checkTime4FakeSub(); }, engine::Clock::Real);
@@ -106,7 +104,7 @@ void InappHelper::checkTime4FakeSub() {
 }
 
 void InappHelper::checkFakeSub(std::int64_t minutesOnline) {
-  const int today = SdkUtil::dayNumber(minutesOnline * Minute);
+  const int today = SdkUtil::dayNumber(minutesOnline * engine::Millis::Minute);
   SdkUtil::logd(engine::format("IAP checkFakeSub curr day={0}:{1}", today, minutesOnline));
   for (const auto& [id, pack] : listCurr.listWithId) {
     if (!isRunningDailyPack(*pack)) continue;

@@ -1,22 +1,15 @@
 #include "sdk/store/InappUtil.h"
 
 #include <nlohmann/json.hpp>
-#include <sstream>
 
 #include "engine/Numbers.h"
+#include "engine/Text.h"
 #include "sdk/app/PrefsBase.h"
 #include "sdk/app/SdkUtil.h"
 
 using engine::Json;
 
 namespace {
-
-std::vector<std::string> split(const std::string& text, char separator) {
-  std::vector<std::string> pieces;
-  std::istringstream stream(text + separator);
-  for (std::string piece; std::getline(stream, piece, separator);) pieces.push_back(piece);
-  return pieces;
-}
 
 int toNumber(const std::string& text) {
   if (const auto number = engine::readWhole(text)) return *number;
@@ -25,7 +18,7 @@ int toNumber(const std::string& text) {
 
 InappRcvItemsObject toNumbers(const std::string& text) {
   InappRcvItemsObject numbers;
-  for (const std::string& piece : split(text, '#')) numbers.listValue.push_back(toNumber(piece));
+  for (const std::string& piece : engine::fieldsOf(text, '#')) numbers.listValue.push_back(toNumber(piece));
   return numbers;
 }
 
@@ -34,8 +27,9 @@ template <class Value>
 std::map<std::string, Value> pairsOf(const std::string& text, Value (*read)(const std::string&)) {
   std::map<std::string, Value> pairs;
   try {
-    for (const std::string& pair : split(text, ',')) {
-      if (const auto pieces = split(pair, ':'); pieces.size() == 2) pairs.emplace(pieces[0], read(pieces[1]));
+    for (const std::string& pair : engine::fieldsOf(text, ',')) {
+      if (const auto pieces = engine::fieldsOf(pair, ':'); pieces.size() == 2)
+        pairs.emplace(pieces[0], read(pieces[1]));
     }
   } catch (const engine::JsonError& error) {
     SdkUtil::logd(std::string("ex=") + error.what());
@@ -100,7 +94,9 @@ std::optional<InappRcvItemsObject> InappRcvObject::getEquipment(const std::strin
 }
 
 int InappRcvObject::countAllItemRcv() const {
-  const auto count = [](const std::string& text) { return text.size() < 3 ? 0 : std::ssize(split(text, ',')); };
+  const auto count = [](const std::string& text) {
+    return text.size() < 3 ? 0 : std::ssize(engine::fieldsOf(text, ','));
+  };
   return static_cast<int>(count(money) + count(items));
 }
 

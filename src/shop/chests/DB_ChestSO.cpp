@@ -1,5 +1,6 @@
 #include "shop/chests/DB_ChestSO.h"
 
+#include "engine/At.h"
 #include "engine/Random.h"
 
 DESCRIBE(ChestItemShopInfor, void, chestName, gemCost, background, isAdsOpen, adsPerDay, adsPerDayKey, actualReward,
@@ -30,8 +31,7 @@ const ChestItemShopInfor& DB_ChestSO::GetChestInfor(const DataTypeResource& ches
 }
 
 const DB_ChestGuildBoss* DB_ChestSO::GetDbChestGuildBoss(std::int16_t id) const {
-  const auto chest = std::ranges::find(dbChestGuildBoss, id, &DB_ChestGuildBoss::id);
-  return chest == dbChestGuildBoss.end() ? nullptr : &*chest;
+  return engine::findBy(dbChestGuildBoss, id, &DB_ChestGuildBoss::id);
 }
 
 std::vector<DataResource> DB_ChestSO::GetDataChestGuildBoss(std::int16_t id, int amount) const {

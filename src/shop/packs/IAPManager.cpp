@@ -1,6 +1,8 @@
 #include "shop/packs/IAPManager.h"
 
 #include "data/DataManager.h"
+#include "data/ListenToSync.h"
+#include "engine/At.h"
 #include "engine/Template.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/MGTime.h"
@@ -17,12 +19,6 @@ namespace {
 // These are sold on screens of their own, whenever the player comes there.
 constexpr std::array AlwaysActive{PackType::SubPack, PackType::SpinSpecialPack, PackType::Minigame16SlotPack,
                                   PackType::DroneMeteorPack};
-
-template <class Row>
-const Row* rowOf(const std::vector<Row>& table, PackType type, PackType Row::* key) {
-  const auto row = std::ranges::find(table, type, key);
-  return row == table.end() ? nullptr : &*row;
-}
 
 std::string timeKey(PackType type) {
   return engine::format("{0}_time", engine::nameOf(type));
@@ -44,30 +40,28 @@ void IAPManager::onCreated() {
   LoadOrders();
   GameManager::OnStartGame->add(this, &IAPManager::OnStartGame);
   GameManager::OnNewDay->add(this, &IAPManager::OnNewDay);
-  GameManager::OnSyncData->add(this, &IAPManager::OnSynchData);
+  ListenToSync(this, &IAPManager::OnSynchData, "CheckErr SynchData IAP = {0}");
   InappHelper::SubCallback->add(this, &IAPManager::OnReceiveSub);
   InappHelper::RestoreCallback->add(this, &IAPManager::Deliver);
 }
 
-void IAPManager::OnSynchData(DataUser& newData) try {
+void IAPManager::OnSynchData(DataUser& newData) {
   SynchRecords(newData);
   SynchPurchases(newData.OtherData->package);
-} catch (const std::exception& error) {
-  engine::Log::error(engine::format("CheckErr SynchData IAP = {0}", error.what()));
 }
 
 // ---- The catalogue
 
 const PackData* IAPManager::GetPromoData(PackType type) const {
-  return rowOf(dbPack->allPackData, type, &PackData::type);
+  return engine::findBy(dbPack->allPackData, type, &PackData::type);
 }
 
 const DB_BossPack* IAPManager::GetBossPack(PackType type) const {
-  return rowOf(dbPack->dbBossPack, type, &DB_BossPack::packType);
+  return engine::findBy(dbPack->dbBossPack, type, &DB_BossPack::packType);
 }
 
 const DB_OptionalPack* IAPManager::GetDbOptionalPack(PackType type) const {
-  return rowOf(dbPack->_dbOptionalPack, type, &DB_OptionalPack::packType);
+  return engine::findBy(dbPack->_dbOptionalPack, type, &DB_OptionalPack::packType);
 }
 
 bool IAPManager::ComparePriorityPackData(const PackData& d1, const PackData& d2) {
@@ -175,7 +169,7 @@ void IAPManager::ShowPopupPromo(PackType type, const std::string& where, bool is
   const PackData* const pack = GetPromoData(type);
   if (!pack) return;
   if (isWait) return AddPromoWait(type);
-  const DB_PackConfig* const config = rowOf(dbPack->dataConfig, type, &DB_PackConfig::type);
+  const DB_PackConfig* const config = engine::findBy(dbPack->dataConfig, type, &DB_PackConfig::type);
   if (const IShowPack* const rule = config ? fac_ShowPack.GetObj(config->typeShow) : nullptr) {
     rule->ShowPopupPromo(*this, *pack, where);
   } else {

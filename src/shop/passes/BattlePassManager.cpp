@@ -2,8 +2,8 @@
 
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
+#include "data/ListenToSync.h"
 #include "engine/At.h"
-#include "framework/GameManager.h"
 #include "framework/NotiEventDispatcher.h"
 #include "framework/store/LoadOrNew.h"
 #include "framework/store/SaveTogether.h"
@@ -36,7 +36,7 @@ void BattlePassManager::onCreated() {
   auto& dots = NotiEventDispatcher::Instance();
   dots.RegisterCallback(ENotiEvent::Noti_BattlePass1, [this] { return hasNotiBattleGemChapter(); });
   dots.RegisterCallback(ENotiEvent::Noti_BattlePass2, [this] { return hasNotiBattleGemDaily(); });
-  GameManager::OnSyncData->add(this, &BattlePassManager::onSyncData);
+  ListenToSync(this, &BattlePassManager::onSyncData, "CheckErr SynchData Pack BattlePass = {0}");
   AbsIAPManager::OnBuyPack->add(this, [](const PackOrder&) { posNoti(); });
 }
 
@@ -104,7 +104,7 @@ void BattlePassManager::posNoti() {
 }
 
 // The new claims are on disk before any old ones go.
-void BattlePassManager::onSyncData(DataUser& newData) try {
+void BattlePassManager::onSyncData(DataUser& newData) {
   listDataPack = newData.OtherData->packBattlePasses;
   std::erase(listDataPack, nullptr);
   for (const auto& data : listDataPack) SaveDataPackBattlePass(*data);
@@ -112,6 +112,4 @@ void BattlePassManager::onSyncData(DataUser& newData) try {
     if (std::ranges::count(listDataPack, pass, &DataPackBattlePass::packType) == 0)
       SaveLoadUtil::DeleteFile(fileOf(pass));
   }
-} catch (const std::exception& error) {
-  engine::Log::error(engine::format("CheckErr SynchData Pack BattlePass = {0}", error.what()));
 }

@@ -1,7 +1,5 @@
 #include "social/chat/ChatManager.h"
 
-#include <sstream>
-
 #include "data/DataManager.h"
 #include "engine/Owned.h"
 #include "framework/MasterHelper.h"
@@ -53,11 +51,11 @@ void ChatManager::SetCfEnableChat(bool value) {
 
 void ChatManager::SetCfVersionChat(const std::string& cfVer) {
   if (cfVer != cfVerChat()) cfVerChat = cfVer;
-  std::istringstream parts(cfVer + ",");
-  for (std::string* const version : {&cfVerChatGlobal, &cfVerChatGuild, &cfVerChatFriend}) {
-    std::getline(parts, *version, ',');
-  }
-  if (!parts) cfVerChatGlobal = cfVerChatGuild = cfVerChatFriend = "0_0_1";
+  std::vector<std::string> versions = engine::fieldsOf(cfVer, ',');
+  if (versions.size() < 3) versions.assign(3, "0_0_1");
+  cfVerChatGlobal = versions[0];
+  cfVerChatGuild = versions[1];
+  cfVerChatFriend = versions[2];
 }
 
 int ChatManager::CurIdLanguageChat() const {
@@ -65,9 +63,8 @@ int ChatManager::CurIdLanguageChat() const {
     const std::string& code = GameHelper::Instance().countryCode;
     const std::string country = code.empty() ? "default" : engine::lowerCase(code);
     // Whole codes are compared: "de" is a part of "default".
-    const auto room = std::ranges::find_if(dbChannelChat, [&](const DB_ChannelChat& any) {
-      return ("," + any.country + ",").find("," + country + ",") != std::string::npos;
-    });
+    const auto room = std::ranges::find_if(
+        dbChannelChat, [&](const DB_ChannelChat& any) { return engine::hasField(any.country, ',', country); });
     SetCurIdLanguageChat(room == dbChannelChat.end() ? 0 : static_cast<int>(room - dbChannelChat.begin()));
   }
   return PrefsBase::getInt(KeyLanguage, 0);

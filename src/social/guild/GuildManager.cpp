@@ -3,12 +3,11 @@
 
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
-#include "engine/Log.h"
+#include "data/ListenToSync.h"
 #include "engine/Numbers.h"
 #include "engine/Owned.h"
 #include "engine/Random.h"
 #include "engine/Text.h"
-#include "framework/GameManager.h"
 #include "framework/MGTime.h"
 #include "framework/store/SaveLoadUtil.h"
 #include "quests/events/EventManager.h"
@@ -48,7 +47,7 @@ void GuildManager::onCreated() {
   if (auto requests = SaveLoadUtil::LoadData<std::vector<DataRequestGuild>>(FILE_REQUEST_GUILD)) {
     dataRequestGuild = std::move(*requests);
   }
-  GameManager::OnSyncData->add(this, &GuildManager::OnSynchData);
+  ListenToSync(this, &GuildManager::OnSynchData, "CheckErr SynchData Guild = {0}");
 }
 
 // A guild that the account names but whose record is missing is fetched when its screen opens.
@@ -74,12 +73,10 @@ void GuildManager::SaveDataRequestGuild() const {
   SaveLoadUtil::SaveData(dataRequestGuild, FILE_REQUEST_GUILD);
 }
 
-void GuildManager::OnSynchData(DataUser& newData) try {
+void GuildManager::OnSynchData(DataUser& newData) {
   if (!dataGuild || dataGuild->id == newData.guildId) return;
   dataGuild = nullptr;
   DeleteDataGuild();
-} catch (const std::exception& error) {
-  engine::Log::error(engine::format("CheckErr SynchData Guild = {0}", error.what()));
 }
 
 // ---- How often the server is asked
@@ -183,7 +180,7 @@ void GuildManager::GetDataGuild(int guildId, std::function<void(DataGuildRef)> c
 void GuildManager::SearchGuild(const std::string& keySearch, std::function<void(std::vector<DataGuildRef>)> cb) {
   const auto matches = [part = engine::lowerCase(keySearch),
                         id = engine::readWhole(keySearch).value_or(0)](const auto& guild) {
-    return guild.id == id || engine::lowerCase(guild.name).find(part) != std::string::npos;
+    return guild.id == id || engine::contains(engine::lowerCase(guild.name), part);
   };
   RequestAllGuild([this, matches, cb](EStatusJoinGuild) {
     std::vector<DataGuildRef> found;

@@ -5,6 +5,7 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "framework/MasterHelper.h"
+#include "framework/ui/Colored.h"
 #include "framework/ui/Localized.h"
 #include "framework/ui/UIExtention.h"
 #include "progression/items/ItemManager.h"
@@ -79,7 +80,7 @@ void TabItemInfo::ShowRank(const DataItem& item) {
   const DB_Military& rank = MilitaryManager::Instance()->GetDbMilitary(static_cast<EMilitaryRank>(item.lvRequire));
   const std::string name = MutilLanguage::getStringWithKeyNormal(rank.name);
   const bool isTooHigh = !ItemManager::IsRankEnough(item);
-  txtNameRank->setText(isTooHigh ? "<color=#FF1E1E>" + name + "</color>" : name);
+  txtNameRank->setText(isTooHigh ? Colored("FF1E1E", name) : name);
   UIExtention::SetSprite(imgIcon, rank.iconRank);
   objLock->setActive(isTooHigh);
 }

@@ -3,6 +3,7 @@
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
 #include "data/TutorialManager.h"
+#include "engine/At.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Frame.h"
 #include "framework/GameManager.h"
@@ -101,8 +102,7 @@ void UIController::Hide(bool hasShowOutAnim) {
 }
 
 DataTabUI* UIController::GetTab(UIName uIName) {
-  const auto tab = std::ranges::find(data, uIName, &DataTabUI::uiShow);
-  return tab == data.end() ? nullptr : &*tab;
+  return engine::findBy(data, uIName, &DataTabUI::uiShow);
 }
 
 void UIController::Animation(DataTabUI& d) {

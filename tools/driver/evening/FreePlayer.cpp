@@ -10,7 +10,7 @@
 #include "progression/ranks/SkillTreeManager.h"
 
 namespace {
-constexpr std::int64_t Minute = 60'000, Evening = 30 * Minute;
+constexpr std::int64_t Minute = engine::Millis::Minute, Evening = 30 * Minute;
 }
 
 // Every seed begins on another day of the month and of the week, which decide what events he meets.

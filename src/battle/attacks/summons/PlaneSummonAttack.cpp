@@ -15,7 +15,7 @@ engine::Routine PlaneSummonAttack::OnShootRoutine(bool, ProjectileInfor) {
 }
 
 void PlaneSummonAttack::SpawnUnit() {
-  const int drawn = engine::Random::shared().whole(0, static_cast<int>(SummonPref.size()));
+  const auto& drawn = engine::Random::shared().oneOf(SummonPref);
   PlayFXFire(AnyBullet);
-  Summon(SummonPref.at(static_cast<std::size_t>(drawn)), FirePoint->position(), dmgRate);
+  Summon(drawn, FirePoint->position(), dmgRate);
 }

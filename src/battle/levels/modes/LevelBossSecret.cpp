@@ -9,13 +9,13 @@
 #include "data/modes/BossSecretDataManager.h"
 #include "data/modes/ModeConfigs.h"
 #include "data/Receipt.h"
-#include "engine/At.h"
 #include "engine/Numbers.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/GameManager.h"
 #include "framework/MGTime.h"
 #include "framework/store/SaveTogether.h"
 #include "quests/events/EventManager.h"
+#include "records/Clamped.h"
 #include "sdk/analytics/LogEndGame.h"
 #include "sdk/analytics/LogEvent.h"
 #include "sdk/analytics/LogServer.h"
@@ -37,7 +37,7 @@ void LevelBossSecret::SetLevelEvent(EEventName event, std::string id, int level)
 const DataWaveTheme& LevelBossSecret::WaveTheme() const {
   const auto* const event = LevelManager::Instance()->_dataLevel->dataThemeBossSecret->GetDataThemeEvent(eventLevel);
   if (!event) throw std::out_of_range("The event has no battle");
-  return event->waveThemes.at(std::min(static_cast<std::size_t>(levelBoss), event->waveThemes.size() - 1));
+  return Clamped(event->waveThemes, levelBoss);
 }
 
 void LevelBossSecret::InitLevel() {
@@ -66,7 +66,7 @@ Stats LevelBossSecret::CheckEventToSpawnEnemy(int hs, bool isBoss) {
   Stats stats;
   if (eventLevel != EEventName::Halloween) return stats;
   const auto& levels = EventLevelConfig::LevelsOf(eventLevel);
-  const ConfigLevelEvent& row = engine::at(levels, std::min(levelBoss, engine::countOf(levels) - 1));
+  const ConfigLevelEvent& row = Clamped(levels, levelBoss);
   const DmgHPLevelEvent& numbers = isBoss ? row.dmgHPLevelEventBoss : row.dmgHPLevelEvent;
   stats.health = numbers.hpInLevel / hs;
   stats.damage = numbers.dmgInLevel / hs;

@@ -6,6 +6,7 @@
 #include "battle/levels/LevelManager.h"
 #include "engine/Text.h"
 #include "framework/ui/Localized.h"
+#include "records/Clamped.h"
 
 DESCRIBE(LevelDungeon, LevelOfWaves)
 
@@ -47,7 +48,7 @@ void LevelDungeon::InitPlayer() {
 
 // Floors count from 1, and so do their backgrounds.
 void LevelDungeon::GenBackgroundDungeonLevel(int step) {
-  const int id = backgroundId.at(std::min(static_cast<std::size_t>(step), backgroundId.size() - 1));
+  const int id = Clamped(backgroundId, step);
   if (std::exchange(curIdBg, id) != id) LevelManager::Instance()->SpawnBackground(id);
 }
 

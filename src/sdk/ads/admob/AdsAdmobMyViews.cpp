@@ -17,10 +17,6 @@ bool fillsBannerSlot(AdKind kind) {
   return kind == Banner || kind == BnNt;
 }
 
-std::int64_t unixSeconds() {
-  return SdkUtil::CurrentTimeMilis() / 1000;
-}
-
 bool reaches(float& timer, int seconds) {
   timer += engine::Time::frame();
   return timer >= static_cast<float>(seconds);
@@ -66,7 +62,7 @@ bool AdsAdmobMy::showView(AdKind kind, const std::string& placement, const AdLay
     return false;
   }
   const AdECPMItem* const item = adpl->adECPM.current();
-  const bool isStale = item && unixSeconds() - item->timeShow > advhelper->currConfig.timeReloadBanner;
+  const bool isStale = item && SdkUtil::CurrentTimeSeconds() - item->timeShow > advhelper->currConfig.timeReloadBanner;
   if (kind == Banner && isStale && !adpl->isLoading) start(waitLoadNextBanner(kind, adpl));
   tell(cb, AD_State::AD_LOAD_OK);
   return true;
@@ -128,7 +124,7 @@ void AdsAdmobMy::onReport(AdKind kind, AdHappening happening, AdPlacementBase& p
 }
 
 void AdsAdmobMy::onViewLoaded(AdKind kind, AdPlacementBanner& adpl) {
-  if (AdECPMItem* const item = adpl.adECPM.current()) item->timeShow = unixSeconds();
+  if (AdECPMItem* const item = adpl.adECPM.current()) item->timeShow = SdkUtil::CurrentTimeSeconds();
   if (auto* const native = dynamic_cast<AdPlacementNative*>(&adpl)) native->hasLoaded = true;
   if (fillsBannerSlot(kind)) advhelper->onBannerLoadOk(adsType);
   if (!adpl.isShow) return;

@@ -29,7 +29,7 @@ void setRemoved(int bits) {
 }
 
 int minutesOf(std::int64_t milliseconds) {
-  return static_cast<int>(milliseconds / 60'000);
+  return static_cast<int>(milliseconds / engine::Millis::Minute);
 }
 
 int minutesNow() {
