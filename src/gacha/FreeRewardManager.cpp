@@ -39,9 +39,10 @@ const DataResourceRdAmount& DB_FreeReward::GetEvolutionPlayerReward(engine::Rand
 
 std::vector<DataResource> DB_FreeReward::GetGift(engine::Random& luck, int id) const {
   const DB_SlotFreeReward& slot = engine::at(data, id);
+  const bool drawsRarity = slot.giftProvider == FreeRewardGiftProvider::FreeRewardEvolutionProvider;
   std::vector<DataResource> gifts;
   for (const DataResourceRdAmount& gift : slot.gifts) {
-    if (slot.giftProvider == FreeRewardGiftProvider::Evolution && gift.type.resType == RES_type::RandomEvolution) {
+    if (drawsRarity && gift.type.resType == RES_type::RandomEvolution) {
       return {drawn(luck, GetEvolutionPlayerReward(luck))};
     }
     gifts.push_back(drawn(luck, gift));
@@ -61,11 +62,11 @@ int FreeRewardManager::GetProgress(int id) const {
 int FreeRewardManager::GetRemainAmountAds(int id) const {
   return PrefsBase::getInt(remainKey(id), 0);
 }
-void FreeRewardManager::SetProgress(int id, int value) {
-  PrefsBase::setInt(progressKey(id), value);
+void FreeRewardManager::SetProgress(int id, int value, bool isAdd) {
+  PrefsBase::setInt(progressKey(id), isAdd ? GetProgress(id) + value : value);
 }
-void FreeRewardManager::SetRemainAmountAds(int id, int value) {
-  PrefsBase::setInt(remainKey(id), value);
+void FreeRewardManager::SetRemainAmountAds(int id, int value, bool isAdd) {
+  PrefsBase::setInt(remainKey(id), isAdd ? GetRemainAmountAds(id) + value : value);
 }
 
 bool FreeRewardManager::HasNoti() const {
@@ -78,9 +79,9 @@ bool FreeRewardManager::HasNoti() const {
 void FreeRewardManager::OnAdsWatched(engine::Random& luck, int id) {
   const DB_SlotFreeReward& slot = engine::at(dbFreeReward->data, id);
   GameManager::OnAddProgressTask(ETaskName::WatchAdsFreeReward, 1, true);
-  SetProgress(id, GetProgress(id) + 1);
+  SetProgress(id, 1, true);
   if (GetProgress(id) < slot.require) return;
-  SetRemainAmountAds(id, GetRemainAmountAds(id) - 1);
+  SetRemainAmountAds(id, -1, true);
   SetProgress(id, 0);
   DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::popup, LogServer::FreeReward + slot.title,
                                       dbFreeReward->GetGift(luck, id));

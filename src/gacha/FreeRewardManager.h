@@ -9,9 +9,9 @@ class Random;
 
 struct DataUser;
 
-// What works out a slot's reward. Evolution gives, for a slot with random tank cards, cards of a rarity drawn by
-// chance.
-ENUM(FreeRewardGiftProvider, None, Evolution)
+// What works out a slot's reward instead of its gifts. The evolution provider gives, for a slot with random tank cards,
+// cards of a rarity drawn by chance.
+ENUM(FreeRewardGiftProvider, None, FreeRewardEvolutionProvider)
 
 struct DB_SlotFreeReward {
   DESCRIBED(DB_SlotFreeReward)
@@ -46,8 +46,8 @@ class FreeRewardManager : public Singleton<FreeRewardManager> {
 
   int GetProgress(int id) const;         // ads watched toward the next reward
   int GetRemainAmountAds(int id) const;  // rewards left today
-  void SetProgress(int id, int value);
-  void SetRemainAmountAds(int id, int value);
+  void SetProgress(int id, int value, bool isAdd = false);
+  void SetRemainAmountAds(int id, int value, bool isAdd = false);
   bool HasNoti() const;
   bool HasNoti(int id) const { return GetRemainAmountAds(id) > 0; }
 

@@ -36,19 +36,27 @@ Grid WithMiddleRow(const std::array<int, LINE>& row, int symbols) {
   return grid;
 }
 
-std::vector<Match> findMatch(std::span<const Line> lines, const Grid& grid, int wild, int scatter) {
-  std::vector<Match> matches;
-  for (int line = 0; line < engine::countOf(lines); ++line) {
-    int symbol = wild;
-    bool isWhole = true;
-    for (int reel = 0; reel < LINE; ++reel) {
-      const int cell = grid[reel][BASE_GRID + lines[line][reel]];
-      if (symbol == wild) symbol = cell;
-      if (reel > 0 && (cell == scatter || (cell != symbol && cell != wild))) isWhole = false;
-    }
-    if (isWhole) matches.push_back({line, symbol});
+std::array<int, LINE> MiddleRowOf(const Grid& grid) {
+  constexpr int cell = BASE_GRID + MiddleRow;
+  return {grid[0][cell], grid[1][cell], grid[2][cell]};
+}
+
+Run RunOn(const Line& line, const Grid& grid, int indexWild, int indexScatter) {
+  const auto cellOf = [&](int reel) { return grid[reel][BASE_GRID + line[reel]]; };
+  Run run{.symbol = indexWild, .length = 1};
+  for (int reel = 0; reel < LINE && run.symbol == indexWild; ++reel) run.symbol = cellOf(reel);
+  const auto goesOn = [&](int cell) { return cell != indexScatter && (cell == run.symbol || cell == indexWild); };
+  while (run.length < LINE && goesOn(cellOf(run.length))) ++run.length;
+  return run;
+}
+
+std::vector<Match> findMatch(std::span<const Line> arrMatch, const Grid& arrResult, int indexWild, int indexScatter) {
+  std::vector<Match> bingoList;
+  for (int line = 0; line < engine::countOf(arrMatch); ++line) {
+    const Run run = RunOn(arrMatch[line], arrResult, indexWild, indexScatter);
+    if (run.length == LINE) bingoList.push_back({line, run.symbol});
   }
-  return matches;
+  return bingoList;
 }
 
 }

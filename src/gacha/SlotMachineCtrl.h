@@ -23,12 +23,21 @@ constexpr std::array<Line, 7> Match3x3{{{1, 1, 1}, {1, 1, 0}, {1, 1, 2}, {1, 0, 
 // Grids of so many symbols. On the first only the given line matches, or none if there is no such line.
 Grid WithLine(int line, int symbol, int symbols);
 Grid WithMiddleRow(const std::array<int, LINE>& row, int symbols);
+std::array<int, LINE> MiddleRowOf(const Grid& grid);
+
+// How far from the left a line shows one symbol. The wild symbol stands for any; the scatter ends a run.
+struct Run {
+  int symbol = 0;
+  int length = 0;  // reels
+};
+Run RunOn(const Line& line, const Grid& grid, int indexWild, int indexScatter);
 
 struct Match {
   int line = 0;
   int symbol = 0;
 };
-// The lines that show one symbol. The wild symbol stands for any; the scatter breaks a line.
-std::vector<Match> findMatch(std::span<const Line> lines, const Grid& grid, int wild = -1, int scatter = -2);
+// The lines whose run goes over all reels.
+std::vector<Match> findMatch(std::span<const Line> arrMatch, const Grid& arrResult, int indexWild = -1,
+                             int indexScatter = -2);
 
 }

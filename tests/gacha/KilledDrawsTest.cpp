@@ -73,7 +73,7 @@ class KilledDrawsTest : public DrawsTest, public testing::WithParamInterface<Pai
     if (show.event) startEvent(show.event->first, show.event->second);
     useUpWhatIsFree();
     for (const std::int16_t id : {4, 5, 6, 7, 9, 10}) give(ticket(id), 2);
-    give(SpinManager::NormalTicket, 2);
+    give(SpinManager::typeTicketNormal, 2);
     for (const char* control : show.wayThere) go({control});
     run(2);
   }
@@ -123,11 +123,11 @@ TEST_P(KilledDrawsTest, ThePlayerHasPaidAndGotHisPrizeOnce) {
 
 TEST_P(KilledDrawsTest, ASecondPressPaysNothingAndNeitherLeavingNorTheEventsEndLocksAnything) {
   goThere();
-  const int tickets = holdings()["TicketPlayMode"] + held(SpinManager::NormalTicket);
+  const int tickets = holdings()["TicketPlayMode"] + held(SpinManager::typeTicketNormal);
   press(GetParam().pay);
   tryPress(GetParam().pay, 0);
   pressKey("Return");
-  EXPECT_GE(holdings()["TicketPlayMode"] + held(SpinManager::NormalTicket), tickets - 1);
+  EXPECT_GE(holdings()["TicketPlayMode"] + held(SpinManager::typeTicketNormal), tickets - 1);
 
   sleep(8 * MGTime::Day);
   EventManager::Instance()->GetEventData(EEventName::Halloween, EEventPosition::Halloween);  // closes what has ended

@@ -3,6 +3,7 @@
 #include "gacha/DrawsTest.h"
 #include "gacha/FreeRewardManager.h"
 #include "gacha/minigames/CardLadder.h"
+#include "gacha/minigames/DataSlotMachineCtrl.h"
 #include "gacha/minigames/DiceBoard.h"
 #include "gacha/minigames/LuckyBoard.h"
 #include "gacha/minigames/MinigameDataManager.h"
@@ -90,6 +91,21 @@ TEST_F(MinigameRulesTest, TheSlotMachineKeepsItsRatesAndPaysTheFirstPatternThatF
   EXPECT_TRUE(config().GetSlotMachineReward({1, 2, 3}).empty());
 }
 
+TEST_F(MinigameRulesTest, OnlyARunOverAllReelsIsAWinningLine) {
+  constexpr int Wild = 19, Scatter = 20, BeyondTheTable = 13;
+  const std::pair<SlotRow, std::vector<int>> cases[]{{{2, 2, 2}, {2}},
+                                                     {{2, 2, 3}, {}},
+                                                     {{2, 3, 2}, {}},
+                                                     {{Wild, Wild, 4}, {4}},
+                                                     {{4, Wild, 4}, {4}},
+                                                     {{4, Scatter, 4}, {}},
+                                                     {{BeyondTheTable, BeyondTheTable, 0}, {}}};
+  expectError("out range");
+  for (const auto& [row, winning] : cases) {
+    EXPECT_EQ(DataSlotMachineCtrl::WinningSymbols(SlotMachineCtrl::WithMiddleRow(row, 5)), winning);
+  }
+}
+
 TEST_F(MinigameRulesTest, TheDieIsFair) {
   const SaveTogether inOneGo;
   std::map<int, int> byPips;
@@ -107,7 +123,7 @@ TEST_F(MinigameRulesTest, NoGameOfLuckDrawsFromAnotherSourceThanItIsHanded) {
     GachaManager::Instance()->GetRewardSlotMachineGacha(luck, kind, 100, machine);
   }
   for (int turn = 0; turn < 8; ++turn) SpinManager::Instance()->TurnNormalWheel(luck);
-  SpinManager::Instance()->TurnSpecialWheel(luck, 10);
+  SpinManager::Instance()->SetRandomRewardSpin(luck, 10);
   const DB_FreeReward& free = *FreeRewardManager::Instance()->dbFreeReward;
   for (int slot = 0; slot < std::ssize(free.data); ++slot) free.GetGift(luck, slot);
   for (CardLadder ladder(luck, 4); !ladder.IsWon(); ladder.Take({})) ladder.Pick(0);

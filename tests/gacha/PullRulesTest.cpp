@@ -95,6 +95,16 @@ TEST_F(GachaRulesTest, TankPullsKeepTheSharesOfTheOddsPopupAndTheirGuarantees) {
   EXPECT_EQ(toldOfMachine.at(0).size(), 1u);
 }
 
+TEST_F(GachaRulesTest, TheOddsWithGuaranteesAreExact) {
+  config().baseGachaTankRate = 1;
+  config().tankRarityRate = {1, 0, 0, 0};
+  config().gachaCountToGetEpicTank = 2;
+  config().gachaCountToGetLegendTank = 4;  // so the pulls go common, epic, common, legend for ever
+  using enum ERarityUnit;
+  const std::map<ERarityUnit, float> rates{{Common, 0.5f}, {Purple, 0.25f}, {Orange, 0.25f}, {Red, 0}};
+  EXPECT_EQ(GachaManager::RatesWithGuarantees(), rates);
+}
+
 TEST_F(GachaRulesTest, ItemPullsKeepTheSharesOfTheOddsPopupAndTheirGuarantees) {
   const auto ordinary = pulls().GetXGachaReward(luck, EGacha::Item, Many);
   const auto blue = pulls().GetXGachaReward(luck, EGacha::ItemBlue, Many);

@@ -57,6 +57,7 @@ TEST_F(PassesTest, ClaimsAreInTheAccountFromTheStartAndComeBackWithIt) {
   Driver::restart();
   shortcuts::waitForPlayer(*this);
   DataUser pushedAtStart = hub().GetAllDataToPushServer();
+  EXPECT_THAT(pushedAtStart.otherData, testing::HasSubstr(R"("statePremiumClaim":null)"));
   for (const auto& [copy, isClaimed] : {std::pair{&before, false}, {&pushedAtStart, true}}) {
     ASSERT_TRUE(hub().SyncData(*copy));
     restart();

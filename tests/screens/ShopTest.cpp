@@ -180,7 +180,7 @@ TEST_F(ShopTest, ThePreviewShowsTheOddsAndHelpsNoBeginner) {
 TEST_F(ShopTest, AChestHoldsItsRareRewardAsOftenAsItSays) {
   const ShopChest special({RES_type::Chest, ShopChest::Special});
   int lucky = 0;
-  for (int i = 0; i < 2000; ++i) lucky += special.Roll().size() > special.infor.actualReward.size();
+  for (int i = 0; i < 2000; ++i) lucky += special.Roll().size() > special.chestInfor.actualReward.size();
   EXPECT_NEAR(lucky, 500, 60);
 }
 

@@ -22,7 +22,7 @@ CardLadder::CardLadder(engine::Random& luck, int cardCount)
   for (ListRdReward list : MinigameConfig::Get().minigameDrawCardReward) {
     list.DrawAmounts(luck);
     MasterExtention::Shuffle(list.rewards, luck);
-    steps.emplace_back(list.rewards.begin(), list.rewards.end());
+    _minigameDrawCardReward.emplace_back(list.rewards.begin(), list.rewards.end());
     for (const DataResource& prize : list.rewards) GiftReceiver::addSameGift(winnings, {prize.type, 0});
   }
 }
@@ -33,19 +33,19 @@ const std::vector<CardLadder::Card>& CardLadder::Pick(int idx) {
   } else {
     LayPrizeAt(idx);
   }
-  return engine::at(steps, _currentStep);
+  return engine::at(_minigameDrawCardReward, _currentStep);
 }
 
 // A row that is full stays as it is, so a step that was bought back holds no new trap.
 void CardLadder::LayEmptyCardAt(int idx) {
-  std::vector<Card>& cards = engine::at(steps, _currentStep);
+  std::vector<Card>& cards = engine::at(_minigameDrawCardReward, _currentStep);
   if (engine::countOf(cards) >= _cardCount) return;
   FillWithEmptyCards(_cardCount - 1);
   cards.emplace(cards.begin() + idx);
 }
 
 void CardLadder::LayPrizeAt(int idx) {
-  std::vector<Card>& cards = engine::at(steps, _currentStep);
+  std::vector<Card>& cards = engine::at(_minigameDrawCardReward, _currentStep);
   const auto gems = std::ranges::find_if(cards, [](const Card& c) { return c && c->type.resType == RES_type::Gem; });
   if (_currentStep == idxCertainGetGem && gems != cards.end() && engine::hasIndex(cards, idx)) {
     std::swap(*gems, cards[idx]);
@@ -58,7 +58,7 @@ void CardLadder::LayPrizeAt(int idx) {
 }
 
 void CardLadder::FillWithEmptyCards(int count) {
-  std::vector<Card>& cards = engine::at(steps, _currentStep);
+  std::vector<Card>& cards = engine::at(_minigameDrawCardReward, _currentStep);
   while (engine::countOf(cards) < count) cards.emplace(cards.begin() + Odds::AnyOf(luck, engine::countOf(cards)));
 }
 

@@ -35,7 +35,7 @@ class CardLadder {
   engine::Random& luck;
   int _cardCount;
   int _currentStep = 0;
-  int idxCertainGetGem;  // the step whose pick is always gems
-  std::vector<std::vector<Card>> steps;
+  int idxCertainGetGem;                                    // the step whose pick is always gems
+  std::vector<std::vector<Card>> _minigameDrawCardReward;  // by step; the empty cards of this visit join them
   std::vector<DataResource> winnings;
 };

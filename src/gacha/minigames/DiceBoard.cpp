@@ -1,7 +1,7 @@
 #include "gacha/minigames/DiceBoard.h"
 
-#include "engine/At.h"
 #include "engine/Random.h"
+#include "framework/store/SaveTogether.h"
 #include "gacha/minigames/MinigameConfig.h"
 #include "gacha/minigames/MinigameDataManager.h"
 #include "records/Clamped.h"
@@ -20,6 +20,7 @@ DiceRoll DiceBoard::Roll(engine::Random& luck, int tiles) {
 }
 
 DiceRoll DiceBoard::Move(int pips, int tiles) {
+  const SaveTogether together;
   const DataMinigame& record = MinigameDataManager::Record();
   DiceRoll roll{.pips = pips, .from = std::clamp(record.currentRollDiceIndex, 0, tiles - 1)};
   roll.to = (roll.from + pips) % tiles;

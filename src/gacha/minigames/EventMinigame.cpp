@@ -1,32 +1,41 @@
 #include "gacha/minigames/EventMinigame.h"
 
 #include "data/DataManager.h"
+#include "framework/MGTime.h"
 #include "gacha/minigames/MinigameDataManager.h"
 #include "quests/events/EventManager.h"
 #include "sdk/analytics/LogServer.h"
 #include "shop/packs/AbsIAPManager.h"
 
-const EventMinigame EventMinigame::RollDice{.eventName = EEventName::RollDice,
-                                            .eventPosition = EEventPosition::SecondWeekly,
-                                            .ticket = {RES_type::TicketPlayMode, 5},
-                                            .pack = PackType::RollDicePack,
-                                            .quests = EQuestType::MinigameRollDice,
-                                            .place = LogServer::RollDice,
-                                            .adsPerDay = &MinigameConfig::rollDiceAdsSpinPerDay,
-                                            .adsWatched = &DataMinigame::rollDiceAdsWatched,
-                                            .isPackBought = &DataMinigame::buyRollDicePack,
-                                            .isPromoShown = &DataMinigame::showPromoRollDicePack};
+const EventMinigame EventMinigame::RollDice{
+    .eventName = EEventName::RollDice,
+    .eventPosition = EEventPosition::SecondWeekly,
+    .ticket = {RES_type::TicketPlayMode, 5},
+    .pack = PackType::RollDicePack,
+    .quests = EQuestType::MinigameRollDice,
+    .taskOfPack = ETaskName::BuyDailyEventRollDice,
+    .place = LogServer::RollDice,
+    .adsPerDay = &MinigameConfig::rollDiceAdsSpinPerDay,
+    .adsWatched = &DataMinigame::rollDiceAdsWatched,
+    .isPackBought = &DataMinigame::buyRollDicePack,
+    .isPromoShown = &DataMinigame::showPromoRollDicePack,
+    .setLastTimePurchase = MinigameDataManager::SetLastTimePurchaseRollDicePack,
+};
 
-const EventMinigame EventMinigame::SlotMachine{.eventName = EEventName::SlotMachine,
-                                               .eventPosition = EEventPosition::ForthWeekly,
-                                               .ticket = {RES_type::TicketPlayMode, 4},
-                                               .pack = PackType::SlotMachinePack,
-                                               .quests = EQuestType::MinigameSlotMachine,
-                                               .place = LogServer::SlotMachine,
-                                               .adsPerDay = &MinigameConfig::slotMachineAdsSpinPerDay,
-                                               .adsWatched = &DataMinigame::slotMachineAdsWatched,
-                                               .isPackBought = &DataMinigame::buySlotMachinePack,
-                                               .isPromoShown = &DataMinigame::showPromoSlotMachinePack};
+const EventMinigame EventMinigame::SlotMachine{
+    .eventName = EEventName::SlotMachine,
+    .eventPosition = EEventPosition::ForthWeekly,
+    .ticket = {RES_type::TicketPlayMode, 4},
+    .pack = PackType::SlotMachinePack,
+    .quests = EQuestType::MinigameSlotMachine,
+    .taskOfPack = ETaskName::BuyDailyEventSlotMachine,
+    .place = LogServer::SlotMachine,
+    .adsPerDay = &MinigameConfig::slotMachineAdsSpinPerDay,
+    .adsWatched = &DataMinigame::slotMachineAdsWatched,
+    .isPackBought = &DataMinigame::buySlotMachinePack,
+    .isPromoShown = &DataMinigame::showPromoSlotMachinePack,
+    .setLastTimePurchase = MinigameDataManager::SetLastTimePurchaseSlotMachinePack,
+};
 
 const DB_Event* EventMinigame::Event() const {
   return EventManager::Instance()->GetEventData(eventName, eventPosition);
@@ -57,4 +66,10 @@ void EventMinigame::OfferPack(const DB_Event& event) const {
   if (std::exchange(record.*isPromoShown, true)) return;
   MinigameDataManager::Save();
   packs->ShowPopupPromo(pack, place, false);
+}
+
+void EventMinigame::RecordPackBought() const {
+  MinigameDataManager::Record().*isPackBought = true;
+  setLastTimePurchase(MGTime::GetUtcTime());
+  GameManager::OnAddProgressTask(taskOfPack, 1, false);
 }

@@ -18,11 +18,13 @@ struct EventMinigame {
   DataTypeResource ticket;
   PackType pack;
   EQuestType quests;
-  const char* place;  // of its rewarded ads and of its pack's offer
+  ETaskName taskOfPack;  // the daily quest that buying the pack completes
+  const char* place;     // of its rewarded ads and of its pack's offer
   int MinigameConfig::* adsPerDay;
   int DataMinigame::* adsWatched;
   bool DataMinigame::* isPackBought;
   bool DataMinigame::* isPromoShown;
+  void (*setLastTimePurchase)(std::int64_t time);
 
   const DB_Event* Event() const;  // nothing while none runs
   int Tickets() const;
@@ -31,4 +33,5 @@ struct EventMinigame {
   void WatchAds() const;
   // Puts the pack on offer from the event's start, unless it was bought today, and shows it once in an event.
   void OfferPack(const DB_Event& event) const;
+  void RecordPackBought() const;
 };

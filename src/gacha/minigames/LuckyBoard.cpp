@@ -27,17 +27,15 @@ std::optional<LuckyBoard> LuckyBoard::Find() {
   return LuckyBoard(*event);
 }
 
-const std::vector<DB_EventGift>& LuckyBoard::Gifts() const {
-  return event.GetTrack(EEventGiftName::Vip)->data;
-}
+LuckyBoard::LuckyBoard(const DB_Event& event) : event(event), _listGift(event.GetTrack(EEventGiftName::Vip)->data) {}
 
 const DataResource& LuckyBoard::PrizeOf(int cell) const {
-  return engine::at(Gifts(), cell).data.at(0);
+  return engine::at(_listGift, cell).data.at(0);
 }
 
 std::vector<int> LuckyBoard::OpenCells() const {
   std::vector<int> open;
-  for (int cell = 0; cell < engine::countOf(Gifts()); ++cell) {
+  for (int cell = 0; cell < engine::countOf(_listGift); ++cell) {
     if (!IsClaimed(cell)) open.push_back(cell);
   }
   return open;
@@ -55,7 +53,7 @@ bool LuckyBoard::CanSpin() const {
 
 int LuckyBoard::GetRandomGiftIdx(engine::Random& luck) const {
   std::map<int, std::vector<int>> openByTier;
-  for (const int cell : OpenCells()) openByTier[Gifts()[cell].require].push_back(cell);
+  for (const int cell : OpenCells()) openByTier[_listGift[cell].require].push_back(cell);
   if (openByTier.empty()) throw std::logic_error("every cell of the board is won");
 
   const auto ofPack = openByTier.find(TierOfPack);

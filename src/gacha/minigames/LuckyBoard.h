@@ -32,8 +32,8 @@ class LuckyBoard {
   static void ReceiveDaily();
 
  private:
-  explicit LuckyBoard(DB_Event event) : event(std::move(event)) {}
-  const std::vector<DB_EventGift>& Gifts() const;
+  explicit LuckyBoard(const DB_Event& event);
 
-  DB_Event event;  // a copy, because the event may close while its board is shown
+  DB_Event event;                       // a copy, because the event may close while its board is shown
+  std::vector<DB_EventGift> _listGift;  // by cell; what a gift requires is its tier
 };

@@ -38,6 +38,16 @@ void MinigameDataManager::SetLastTimeDrawCard(std::int64_t time) {
   Save();
 }
 
+void MinigameDataManager::SetLastTimePurchaseRollDicePack(std::int64_t time) {
+  Record().lastTimePurchaseRollDicePack = time;
+  Save();
+}
+
+void MinigameDataManager::SetLastTimePurchaseSlotMachinePack(std::int64_t time) {
+  Record().lastTimePurchaseSlotMachinePack = time;
+  Save();
+}
+
 void MinigameDataManager::SetCurrentRollDiceIndex(int index) {
   Record().currentRollDiceIndex = index;
   Save();

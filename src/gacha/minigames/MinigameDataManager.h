@@ -18,6 +18,8 @@ class MinigameDataManager {
   static void ShowTutMinigameOpenChest();
   static void SetLastTimeOpenChest(std::int64_t time);
   static void SetLastTimeDrawCard(std::int64_t time);
+  static void SetLastTimePurchaseRollDicePack(std::int64_t time);
+  static void SetLastTimePurchaseSlotMachinePack(std::int64_t time);
   static void SetCurrentRollDiceIndex(int index);
   static void CompleteRoundMinigameRollDice();
   static void RolledMinigame12Slot(int idx);

@@ -42,11 +42,11 @@ float DataCountGachaTank1::GetRateGacha(int id) const {
   return IsOpen(id) ? static_cast<float>(std::max(0, countGacha[id])) / static_cast<float>(groupValue) : 0;
 }
 
-int DataCountGachaTank1::getRewardIdByRate(engine::Random& luck, std::span<const int> skipped) const {
+int DataCountGachaTank1::getRewardIdIgnoreKey(engine::Random& luck, std::span<const int> keys) const {
   if (groupValue <= 0) return idNotMatch;
   std::vector<float> shares;
   for (int id = 0; id < engine::countOf(countGacha); ++id) {
-    shares.push_back(std::ranges::count(skipped, id) == 0 ? GetRateGacha(id) : 0);
+    shares.push_back(std::ranges::count(keys, id) == 0 ? GetRateGacha(id) : 0);
   }
   return Odds::Pick(luck, shares).value_or(idNotMatch);
 }

@@ -18,8 +18,10 @@ struct DataCountGachaTank1 {
   // False for a deck that was saved with another table, or is damaged.
   bool Fits(const Table& reward) const;
   void ResetCountGacha(const Table& reward);
-  // The reward id of any card that can be dealt, which stays in the deck. The skipped ids count as no prize.
-  int getRewardIdByRate(engine::Random& luck, std::span<const int> skipped = {}) const;
+  // The reward id of any card that can be dealt, which stays in the deck.
+  int getRewardIdByRate(engine::Random& luck) const { return getRewardIdIgnoreKey(luck, {}); }
+  // The same, but the cards of the key rewards count as no prize.
+  int getRewardIdIgnoreKey(engine::Random& luck, std::span<const int> keys) const;
   void CountGacha(int id);
   void CheckResetCountGacha(const Table& reward);
 

@@ -98,7 +98,7 @@ const Gacha::Terms& Gacha::Terms::Of(EGacha kind) {
   return kind == EGacha::Tank ? Tank : kind == EGacha::Item ? Item : ItemBlue;
 }
 
-Gacha::Gacha(EGacha kind, DataGacha& counters) : kind(kind), terms(Terms::Of(kind)), counters(counters) {}
+Gacha::Gacha(EGacha kind) : kind(kind), terms(Terms::Of(kind)) {}
 
 const GachaConfig& Gacha::Config() {
   return *ConfigStats::Instance()->gachaConfig;

@@ -38,7 +38,7 @@ struct PullMilestone {
 // holds nothing itself, so it is made where it is needed: Gacha(EGacha::Tank).FreeLeft().
 class Gacha {
  public:
-  explicit Gacha(EGacha kind, DataGacha& counters = Record());
+  explicit Gacha(EGacha kind);
 
   static const GachaConfig& Config();
   static DataGacha& Record();
@@ -87,5 +87,5 @@ class Gacha {
   EGacha kind;
   const Terms& terms;
   const GachaConfig& config = Config();
-  DataGacha& counters;
+  DataGacha& counters = Record();
 };

@@ -3,13 +3,11 @@
 #include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
 #include "data/TutorialManager.h"
-#include "engine/At.h"
 #include "framework/GameManager.h"
 #include "gacha/Odds.h"
 #include "gacha/pulls/GachaConfig.h"
 #include "progression/items/ItemManager.h"
 #include "records/Clamped.h"
-#include "records/saved/DataDraws.h"
 
 DESCRIBE(GachaManager, engine::Component)
 
@@ -25,8 +23,10 @@ DataResource firstWeapon(engine::Random& luck) {
   return anyItem(luck, ERarity::Common, EItemPosition::MainWeapon);
 }
 
-// Counts a pull of the tank gacha and decides its rarity. Nothing for a miss.
-std::optional<ERarityUnit> drawTankRarity(engine::Random& luck, const Gacha& gacha) {
+// Counts a pull of the tank gacha and decides its rarity. Nothing for a miss. RatesWithGuarantees follows the same
+// steps with chances.
+std::optional<ERarityUnit> drawTankRarity(engine::Random& luck) {
+  const Gacha gacha(EGacha::Tank);
   gacha.AddCount(1);
   const bool isEpicDue = gacha.PullsToGuarantee() <= 0;
   const bool isLegendDue = gacha.PullsToLegend() <= 0;
@@ -92,7 +92,7 @@ std::vector<DataResource> GachaManager::GetXGachaReward(engine::Random& luck, EG
 }
 
 DataResource GachaManager::GetNextGachaTankReward(engine::Random& luck) {
-  const auto rarity = drawTankRarity(luck, Gacha(EGacha::Tank));
+  const auto rarity = drawTankRarity(luck);
   if (!rarity) return Gacha::Config().GetRandomOtherItem(luck);
   const auto& tank = DataManager::Instance()->dbCharacter().GetRandomCharacterOfRarity(luck, static_cast<int>(*rarity));
   const std::vector<int> cardsByRarity = Gacha::Config().FixedTankCardByRarityPerGacha();
@@ -128,41 +128,4 @@ SlotPulls GachaManager::GetRewardSlotMachineGacha(engine::Random& luck, EGacha k
   }
   tellTutorialAndQuests(kind, count);
   return pulls;
-}
-
-std::vector<const DataBaseCharacter*> GachaManager::DrawableTanks(ERarityUnit rarity) {
-  const auto hub = DataManager::Instance();
-  std::vector<const DataBaseCharacter*> tanks;
-  for (const DataBaseCharacter& tank : hub->dbCharacter().dataPlayer) {
-    if (tank.rarity == rarity && (!tank.isGachaWhenUnlock || hub->IsOwned(tank.resType))) tanks.push_back(&tank);
-  }
-  return tanks;
-}
-
-// While no red tank can be drawn, a red roll gives common cards.
-float GachaManager::GetRateGachaTankRarity(ERarityUnit rarity) {
-  const auto share = [](ERarityUnit of) { return Clamped(Gacha::Config().tankRarityRate, static_cast<int>(of)); };
-  const bool hasRed = !DrawableTanks(ERarityUnit::Red).empty();
-  if (rarity == ERarityUnit::Mix || (rarity == ERarityUnit::Red && !hasRed)) return 0;
-  return share(rarity) + (rarity == ERarityUnit::Common && !hasRed ? share(ERarityUnit::Red) : 0);
-}
-
-// Draws by the real rule, with counters and luck of its own, so that the odds that are shown can't differ from those
-// that hold. Half a million pulls give them to about a tenth of a percent.
-std::map<ERarityUnit, float> GachaManager::RatesWithGuarantees() {
-  constexpr int Pulls = 500'000;
-  engine::Random luck(Pulls);
-  DataGacha counters;
-  const Gacha gacha(EGacha::Tank, counters);
-
-  std::map<ERarityUnit, float> shares;
-  float tanks = 0;
-  for (int pull = 0; pull < Pulls; ++pull) {
-    const auto rarity = drawTankRarity(luck, gacha);
-    if (!rarity) continue;
-    ++shares[*rarity];
-    ++tanks;
-  }
-  for (auto& [rarity, share] : shares) share /= tanks;
-  return shares;
 }

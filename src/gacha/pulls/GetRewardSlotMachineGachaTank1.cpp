@@ -49,7 +49,7 @@ class GetRewardSlotMachineGachaTank1 : public IGetRewardSlotMachineGacha {
  private:
   int RewardOf(engine::Random& luck, int pull) const {
     if (!engine::hasIndex(script, pull)) return dataCountGacha->getRewardIdByRate(luck);
-    return script[pull] == idRd ? dataCountGacha->getRewardIdByRate(luck, listRewardIdHasKey) : script[pull];
+    return script[pull] == idRd ? dataCountGacha->getRewardIdIgnoreKey(luck, listRewardIdHasKey) : script[pull];
   }
 
   const std::vector<int> script = openingScript();

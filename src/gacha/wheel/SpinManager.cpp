@@ -49,7 +49,7 @@ void SpinManager::SaveDataSpin() const {
 
 bool SpinManager::HasNoti() const {
   const auto hub = DataManager::Instance();
-  return IsFreeSpin() || hub->GetRes(NormalTicket) > 0 || hub->GetRes(SpecialTicket) > 0;
+  return IsFreeSpin() || hub->GetRes(typeTicketNormal) > 0 || hub->GetRes(typeTicketSpecial) > 0;
 }
 
 void SpinManager::OnNewDay() {
@@ -73,6 +73,10 @@ int SpinManager::CountFreeSpin() const {
 
 void SpinManager::UseFreeSpin() {
   setCounter(EKeyInt::count_free_spin, CountFreeSpin() + 1);
+  SetLastSpinFree();
+}
+
+void SpinManager::SetLastSpinFree() {
   DataManager::Instance()->SetLongValue(EKeyLong::Spin, MGTime::GetUtcTime());
 }
 
@@ -88,7 +92,7 @@ void SpinManager::WatchAdsForTicket() {
   dataSpin->dailyAdsWatched = (CountAdsForTicket() + 1) % AdsForTicket;
   SaveDataSpin();
   if (CountAdsForTicket() > 0) return;
-  DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::popup, LogServer::AdsSpin, {{NormalTicket, 1}});
+  DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::popup, LogServer::AdsSpin, {{typeTicketNormal, 1}});
 }
 
 int SpinManager::GetCountAdsNormalTicketPack(int idx) const {
@@ -112,7 +116,7 @@ int SpinManager::IndexSpin() const {
 }
 
 const std::vector<WheelPiece>& SpinManager::GetDataWheel() const {
-  return (IndexSpin() == 0 ? _dbNormal : IndexSpin() == 1 ? _dbSpecial1 : _dbSpecial2)->data;
+  return IndexSpin() == 0 ? dataNormal() : IndexSpin() == 1 ? dataSpecial1() : dataSpecial2();
 }
 
 void SpinManager::StartSeries() {
@@ -192,15 +196,23 @@ void SpinManager::ClaimProgressReward() {
 
 // ---- The special period
 
+int SpinManager::LastIndexSpecialSpin() const {
+  return counter(EKeyInt::last_special_spin);
+}
+
+std::int64_t SpinManager::LastTimeHasSpecialSpin() const {
+  return DataManager::Instance()->GetLongValue(EKeyLong::HasSpecialSpin);
+}
+
 // The two special wheels take turns.
 void SpinManager::SetIndexSpecialSpin() {
-  const int wheel = counter(EKeyInt::last_special_spin) == 1 ? 2 : 1;
+  const int wheel = LastIndexSpecialSpin() == 1 ? 2 : 1;
   setCounter(EKeyInt::last_special_spin, wheel);
   setCounter(EKeyInt::index_spin, wheel);
   DataManager::Instance()->SetLongValue(EKeyLong::HasSpecialSpin, MGTime::GetUtcTime());
 }
 
-WheelTurn SpinManager::TurnSpecialWheel(engine::Random& luck, int turns) {
+WheelTurn SpinManager::SetRandomRewardSpin(engine::Random& luck, int turns) {
   const std::vector<WheelPiece>& pieces = GetDataWheel();
   WheelTurn turn;
   for (int i = 0; i < turns; ++i) {
@@ -212,16 +224,14 @@ WheelTurn SpinManager::TurnSpecialWheel(engine::Random& luck, int turns) {
 }
 
 int SpinManager::GetRandomPieceIndex(engine::Random& luck, const std::vector<WheelPiece>& pieces) {
+  double accumulatedWeight = 0;
   std::vector<double> weights;  // each is the sum of the chances up to its piece
-  for (const WheelPiece& piece : pieces) weights.push_back((weights.empty() ? 0 : weights.back()) + piece.Chance);
-  if (weights.empty()) return 0;
-  const double roll = luck.unit() * weights.back();
-  return static_cast<int>(std::ranges::lower_bound(weights, roll) - weights.begin());
+  for (const WheelPiece& piece : pieces) weights.push_back(accumulatedWeight += piece.Chance);
+  return static_cast<int>(std::ranges::lower_bound(weights, luck.unit() * accumulatedWeight) - weights.begin());
 }
 
 std::int64_t SpinManager::SpecialTimeLeft() const {
-  const std::int64_t start = DataManager::Instance()->GetLongValue(EKeyLong::HasSpecialSpin);
-  return start + MinuteResetSpecialSpin * engine::Millis::Minute - MGTime::GetUtcTime();
+  return LastTimeHasSpecialSpin() + MinuteResetSpecialSpin * engine::Millis::Minute - MGTime::GetUtcTime();
 }
 
 void SpinManager::RefreshIndexSpin() {

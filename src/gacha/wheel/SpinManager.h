@@ -17,7 +17,8 @@ struct WheelTurn {
 class SpinManager : public Singleton<SpinManager> {
   DESCRIBED(SpinManager)
  public:
-  static constexpr DataTypeResource NormalTicket{RES_type::SpinTicket, 0}, SpecialTicket{RES_type::SpinTicket, 1};
+  static constexpr DataTypeResource typeTicketNormal{RES_type::SpinTicket, 0},
+      typeTicketSpecial{RES_type::SpinTicket, 1};
   static constexpr int AdsPerDay = 5, AdsForTicket = 5;
   static constexpr int SpinsOnBar = 10;
   static constexpr int SeriesForReward = 3;
@@ -31,6 +32,8 @@ class SpinManager : public Singleton<SpinManager> {
   void SaveDataSpin() const;
 
   const std::vector<WheelPiece>& dataNormal() const { return _dbNormal->data; }
+  const std::vector<WheelPiece>& dataSpecial1() const { return _dbSpecial1->data; }
+  const std::vector<WheelPiece>& dataSpecial2() const { return _dbSpecial2->data; }
   const std::vector<DataPackNormalSpinTicket>& dataNormalSpinTicket() const { return _dbSpinPack->data; }
   // A free spin or a ticket is there.
   bool HasNoti() const;
@@ -61,7 +64,7 @@ class SpinManager : public Singleton<SpinManager> {
   void ClaimProgressReward();
 
   // The special period. A spin of so many turns ends it, and stops on the last of its picks.
-  WheelTurn TurnSpecialWheel(engine::Random& luck, int turns);
+  WheelTurn SetRandomRewardSpin(engine::Random& luck, int turns);
   std::int64_t SpecialTimeLeft() const;  // milliseconds
   void RefreshIndexSpin();               // ends one that has run out
   void EndSpecialSpin();
@@ -72,6 +75,9 @@ class SpinManager : public Singleton<SpinManager> {
  private:
   int GetRandomNormalPieceIndex(engine::Random& luck);
   std::optional<int> TakeTutorialPiece();
+  void SetLastSpinFree();
+  int LastIndexSpecialSpin() const;             // the wheel of the last special period
+  std::int64_t LastTimeHasSpecialSpin() const;  // when that began
   void SetIndexSpecialSpin();
   void OnNewDay();
   void OnSynchData(DataUser& newData);

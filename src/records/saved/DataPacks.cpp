@@ -17,6 +17,7 @@ void DataPackBattlePass::describe(engine::TypeBuilder<DataPackBattlePass>& type)
   type.add<&DataPackBattlePass::progress>("progress");
   type.add<&DataPackBattlePass::stateFreeClaim>("stateFreeClaim");
   type.add<&DataPackBattlePass::statePremiumClaim>("statePremiumClaim");
+  type.nullWhenEmpty({"stateFreeClaim", "statePremiumClaim"});
   type.property<&DataPackBattlePass::GetPackType>("PackType");
   type.property<&DataPackBattlePass::GetProgress>("Progress");
 }

@@ -34,16 +34,16 @@ void ChestButtons::Init(const DataTypeResource& chestType) {
 void ChestButtons::ValidateOpenButton() {
   const ShopChest chest(chestType);
   const bool isFree = chest.Held() > 0;
-  const bool isForAd = !isFree && (isPreview ? chest.infor.isAdsOpen : chest.AdsLeft() > 0);
+  const bool isForAd = !isFree && (isPreview ? chest.chestInfor.isAdsOpen : chest.AdsLeft() > 0);
 
   openChestFreeButton->object().setActive(isFree);
   UIExtention::SetText(chestFreeLeft, "free_chest_left_x", StateCapText::None, FormatText::F_Int, chest.Held());
   openChestAdsButton->object().setActive(isForAd);
   openChestAdsButton->setUsable(chest.AdsLeft() > 0);
-  UIExtention::SetValue(adsLeft, engine::format("{0}/{1}", chest.AdsLeft(), chest.infor.adsPerDay));
+  UIExtention::SetValue(adsLeft, engine::format("{0}/{1}", chest.AdsLeft(), chest.chestInfor.adsPerDay));
   openChestGemButton->object().setActive(!isFree && !isForAd);
-  openChestGemButton->setUsable(Wallet::CanPay(Wallet::Gems(chest.infor.gemCost)));
-  UIExtention::SetValue(gemCost, chest.infor.gemCost);
+  openChestGemButton->setUsable(Wallet::CanPay(Wallet::Gems(chest.chestInfor.gemCost)));
+  UIExtention::SetValue(gemCost, chest.chestInfor.gemCost);
 }
 
 void ChestButtons::OnClickOpenChestFree() {
@@ -59,17 +59,13 @@ void ChestButtons::OnClickOpenChestAds() {
 
 void ChestButtons::OnClickOpenChestGem() {
   if (!DataManager::Instance()->dataShop->shouldAskBuyChest) return OpenGemChest();
-  const auto keepAnswer = [](bool shouldAsk) {
-    DataManager::Instance()->dataShop->shouldAskBuyChest = shouldAsk;
-    DataManager::Instance()->SaveDataShop();
-  };
   UIManager::Instance()
       ->ShowUI<UiConfirmation>(UIName::Confirmation)
-      ->Init(engine::owned(this, &ChestButtons::OpenGemChest), {}, keepAnswer);
+      ->Init(engine::owned(this, &ChestButtons::OpenGemChest), {}, ShopChest::SetShouldAskBuyChest);
 }
 
 void ChestButtons::OpenGemChest() {
-  Wallet::Pay(Wallet::Gems(ShopChest(chestType).infor.gemCost), Reason, [this] { OpenChest(); });
+  Wallet::Pay(Wallet::Gems(ShopChest(chestType).chestInfor.gemCost), Reason, [this] { OpenChest(); });
 }
 
 // The opening hides the balances, and the preview has none of its own to bring back.

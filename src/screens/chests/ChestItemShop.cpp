@@ -23,9 +23,9 @@ void ChestItemShop::onCreated() {
 
 void ChestItemShop::Init() {
   const ShopChest chest(chestType);
-  UIExtention::SetText(chestName, chest.infor.chestName);
+  UIExtention::SetText(chestName, chest.chestInfor.chestName);
   UIExtention::SetSprite(chestIcon, DataManager::Instance()->GetSprite(chestType));
-  UIExtention::SetSprite(chestBackground, chest.infor.background);
+  UIExtention::SetSprite(chestBackground, chest.chestInfor.background);
   noti->setActive(chest.Held() > 0);
   buttons->Init(chestType);
 }

@@ -33,12 +33,12 @@ void fill(ListResUi& list, const std::vector<Gift>& gifts) {
 
 void UiChestPreview::Init(const DataTypeResource& chestType) {
   this->chestType = chestType;
-  const ChestItemShopInfor& infor = ShopChest(chestType).infor;
+  const ChestItemShopInfor& chestInfor = ShopChest(chestType).chestInfor;
   UIExtention::SetSprite(chestIcon, DataManager::Instance()->GetSprite(chestType));
-  UIExtention::SetSprite(chestBackground, infor.background);
-  UIExtention::SetText(chestNameText, infor.chestName);
-  fill(*listResUi, infor.actualReward);
-  fill(*smallChanceListResUi, infor.actualRareReward);
+  UIExtention::SetSprite(chestBackground, chestInfor.background);
+  UIExtention::SetText(chestNameText, chestInfor.chestName);
+  fill(*listResUi, chestInfor.actualReward);
+  fill(*smallChanceListResUi, chestInfor.actualRareReward);
   RefreshUI();
 }
 

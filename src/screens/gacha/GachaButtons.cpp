@@ -9,44 +9,45 @@
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 
-DESCRIBE(GachaButtons, engine::Component, gacha, layout, adsPlacement, btnFree, btnAds, btnTicketX1, btnTicketX10,
-         btnX1, btnX10, txtFree, txtAds, txtX1Gem, txtX10Gem, iconX1Ticket, iconX10Ticket, notiX1, notiX10,
-         openGemSprite)
+DESCRIBE(GachaButtons, engine::Component, gacha, layout, adsPlacement, btnGachaFree, btnGachaAds, btnGachaTicketX1,
+         btnGachaTicketX10, btnGachaX1, btnGachaX10, txtGachaFree, txtSummonAdsBtn, txtGachaX1Gem, txtGachaX10Gem,
+         iconGachaX1Ticket, iconGachaX10Ticket, notiGachaX1, notiGachaX10, openGemSprite)
 
 void GachaButtons::onCreated() {
-  BindClick(btnFree, this, [this] { Pay(EPayment::Free, 1); });
-  BindClick(btnTicketX1, this, [this] { Pay(EPayment::Ticket, 1); });
-  BindClick(btnTicketX10, this, [this] { Pay(EPayment::Ticket, 10); });
-  BindClick(btnX1, this, [this] { Pay(EPayment::Gems, 1); });
-  BindClick(btnX10, this, [this] { Pay(EPayment::Gems, 10); });
-  BindClick(btnAds, this, &GachaButtons::OnClickAds);
+  BindClick(btnGachaFree, this, [this] { Pay(EPayment::Free, 1); });
+  BindClick(btnGachaTicketX1, this, [this] { Pay(EPayment::Ticket, 1); });
+  BindClick(btnGachaTicketX10, this, [this] { Pay(EPayment::Ticket, 10); });
+  BindClick(btnGachaX1, this, [this] { Pay(EPayment::Gems, 1); });
+  BindClick(btnGachaX10, this, [this] { Pay(EPayment::Gems, 10); });
+  BindClick(btnGachaAds, this, &GachaButtons::OnClickAds);
 }
 
-void GachaButtons::Refresh() {
+void GachaButtons::ValidateTicket() {
   const Gacha rules(gacha);
   const PullOffer offer = rules.Offer(layout);
-  ShowButton(*btnFree, offer.free, EPayment::Free, 1);
-  ShowButton(*btnAds, offer.ad, EPayment::Ad, 1);
-  ShowButton(*btnTicketX1, offer.ticket, EPayment::Ticket, 1);
-  ShowButton(*btnTicketX10, offer.ticketX10, EPayment::Ticket, 10);
-  ShowButton(*btnX1, offer.gems, EPayment::Gems, 1);
-  ShowButton(*btnX10, offer.gemsX10, EPayment::Gems, 10);
-  notiX1->setActive(layout != EPullLayout::DrawScreen && btnX1->usable());
-  notiX10->setActive(layout != EPullLayout::DrawScreen && btnX10->usable());
+  ShowButton(*btnGachaFree, offer.free, EPayment::Free, 1);
+  ShowButton(*btnGachaAds, offer.ad, EPayment::Ad, 1);
+  ShowButton(*btnGachaTicketX1, offer.ticket, EPayment::Ticket, 1);
+  ShowButton(*btnGachaTicketX10, offer.ticketX10, EPayment::Ticket, 10);
+  ShowButton(*btnGachaX1, offer.gems, EPayment::Gems, 1);
+  ShowButton(*btnGachaX10, offer.gemsX10, EPayment::Gems, 10);
+  notiGachaX1->setActive(layout != EPullLayout::DrawScreen && btnGachaX1->usable());
+  notiGachaX10->setActive(layout != EPullLayout::DrawScreen && btnGachaX10->usable());
 
-  txtFree->setText(Localized("free_x_of_y", rules.FreeLeft(), rules.FreePerDay()));
-  txtAds->setText(layout == EPullLayout::DrawScreen ? Localized("free_x_of_y", rules.AdsLeft(), rules.AdsPerDay())
-                                                    : engine::format("{0}/{1}", rules.AdsLeft(), rules.AdsPerDay()));
-  txtX1Gem->setText(std::to_string(rules.Price(1)));
-  txtX10Gem->setText(std::to_string(rules.Price(10)));
-  for (const auto& icon : {iconX1Ticket, iconX10Ticket}) {
+  txtGachaFree->setText(Localized("free_x_of_y", rules.FreeLeft(), rules.FreePerDay()));
+  txtSummonAdsBtn->setText(layout == EPullLayout::DrawScreen
+                               ? Localized("free_x_of_y", rules.AdsLeft(), rules.AdsPerDay())
+                               : engine::format("{0}/{1}", rules.AdsLeft(), rules.AdsPerDay()));
+  txtGachaX1Gem->setText(std::to_string(rules.Price(1)));
+  txtGachaX10Gem->setText(std::to_string(rules.Price(10)));
+  for (const auto& icon : {iconGachaX1Ticket, iconGachaX10Ticket}) {
     UIExtention::SetSprite(icon, DataManager::Instance()->GetSprite(rules.Ticket()));
   }
 }
 
 void GachaButtons::setInteractableBtn(bool isActive) {
   isInteractable = isActive;
-  Refresh();
+  ValidateTicket();
 }
 
 void GachaButtons::ShowButton(engine::Button& button, bool isShown, EPayment payment, int count) const {

@@ -19,16 +19,16 @@ class GachaButtons : public engine::Component {
   EPullLayout layout = EPullLayout::Tab;
   std::string adsPlacement;  // left out, the gacha's own
 
-  engine::Ref<engine::Button> btnFree, btnAds, btnTicketX1, btnTicketX10, btnX1, btnX10;
-  engine::Ref<engine::Label> txtFree, txtAds, txtX1Gem, txtX10Gem;
-  engine::Ref<engine::Image> iconX1Ticket, iconX10Ticket;
-  engine::Ref<engine::Object> notiX1, notiX10;
+  engine::Ref<engine::Button> btnGachaFree, btnGachaAds, btnGachaTicketX1, btnGachaTicketX10, btnGachaX1, btnGachaX10;
+  engine::Ref<engine::Label> txtGachaFree, txtSummonAdsBtn, txtGachaX1Gem, txtGachaX10Gem;
+  engine::Ref<engine::Image> iconGachaX1Ticket, iconGachaX10Ticket;
+  engine::Ref<engine::Object> notiGachaX1, notiGachaX10;
   std::vector<std::string> openGemSprite;  // looks: can't be pressed, ten pulls, one pull, one for an ad
 
   // So many pulls are paid for. The listener makes them at once, so that they are saved together with the payment.
   engine::Signal<EPayment, int> onPaid;
 
-  void Refresh();
+  void ValidateTicket();
   // While a pull is being shown, no button looks or is usable.
   void setInteractableBtn(bool isActive);
 

@@ -13,12 +13,15 @@
 #include "framework/audio/AudioManager.h"
 #include "framework/ui/UIExtention.h"
 #include "progression/items/ItemManager.h"
+#include "records/Clamped.h"
 #include "widgets/resources/ResName.h"
 #include "widgets/resources/ResUi.h"
 #include "widgets/stats/HoldStarUi.h"
 
 DESCRIBE(IGachaCard, engine::Component, animation, showAnimation, showAnimationDone)
 DESCRIBE(GachaCard, IGachaCard, resUi)
+DESCRIBE(FXComponent, void, fx1, fx2, fx3, fx4)
+DESCRIBE(FXColor, void, fx1, fx2, fx3, fx4)
 DESCRIBE(GachaTankCard, IGachaCard, imageFrontFrame, imageFrontBackground, imageFrontFaction, imageFrontTankAva,
          txtName, txtCount, stars, fxColors, fxComponents, OnChangeCardAnimation, OnFinalChangeCardAnimation)
 DESCRIBE(GachaCardShort, engine::Component, resUi, rareParticleSystem, rareGlow, animation)
@@ -110,14 +113,20 @@ void GachaTankCard::RenderTankCard(std::int16_t tankId, int count) {
 }
 
 void GachaTankCard::SetFxColor(int tankRarity) {
-  const int colored = std::min(tankRarity, engine::countOf(fxColors) - 1);
-  for (const auto& fx : fxComponents) fx->setColor(engine::at(fxColors, colored));
+  const FXColor& colors = Clamped(fxColors, tankRarity);
+  fxComponents.fx1->setColor(colors.fx1);
+  fxComponents.fx2->setColor(colors.fx2);
+  fxComponents.fx3->setColor(colors.fx3);
+  fxComponents.fx4->setColor(colors.fx4);
 }
 
 // ---- Equipment
 
 void GachaCardShort::Init(const DataResource& resource) {
   resUi->Init(resource);
+}
+
+void GachaCardShort::Clear() {
   animation->stop();
   resUi->object().setLocalScale({0, 0});
   rareGlow->hide();

@@ -40,6 +40,17 @@ class GachaCard : public IGachaCard {
   void ShowAnimated(std::function<void()> onDone) override;
 };
 
+// The four lights of a tank's card, and their colours for one rarity.
+struct FXComponent {
+  DESCRIBED(FXComponent)
+  engine::Ref<engine::Graphic> fx1, fx2, fx3, fx4;
+};
+
+struct FXColor {
+  DESCRIBED(FXColor)
+  engine::Color fx1, fx2, fx3, fx4;
+};
+
 // The card of a tank's cards. It shows other tanks while it turns, before it comes to rest on the one that was drawn.
 class GachaTankCard : public IGachaCard {
   DESCRIBED(GachaTankCard)
@@ -47,8 +58,8 @@ class GachaTankCard : public IGachaCard {
   engine::Ref<engine::Image> imageFrontFrame, imageFrontBackground, imageFrontFaction, imageFrontTankAva;
   engine::Ref<engine::Label> txtName, txtCount;
   engine::Ref<HoldStarUi> stars;
-  std::vector<engine::Color> fxColors;  // by rarity; the last one serves all above it
-  std::vector<engine::Ref<engine::Graphic>> fxComponents;
+  std::vector<FXColor> fxColors;  // by rarity; the last one serves all above it
+  FXComponent fxComponents;
 
   void RenderResource(const DataResource& resource) override;
   void ShowAnimated(std::function<void()> onDone) override;
@@ -73,7 +84,7 @@ class GachaCardShort : public engine::Component {
   engine::Ref<engine::Object> rareGlow;
   engine::Ref<engine::ClipPlayer> animation;
 
-  // It stays unseen until it is shown.
   void Init(const DataResource& resource);
+  void Clear();  // it stays unseen until it is shown
   void Show();
 };

@@ -28,7 +28,7 @@ void GachaMilestone::ShowMilestone(const PullMilestone& milestone) {
   progressBar->setFill(static_cast<float>(milestone.pulls) / static_cast<float>(milestone.require));
   rewardNoti->setActive(milestone.IsReached());
   if (milestone.IsReached()) {
-    mileStoneReward->InitClaim(milestone.reward, [this] { Claim(); });
+    mileStoneReward->InitClaim(milestone.reward, [this] { OnClaimMilestoneProgress(); });
     rewardAnimation->play();
   } else {
     mileStoneReward->Init(milestone.reward);
@@ -55,7 +55,7 @@ void GachaMilestone::ShowGuarantees() {
   txtCountReceiveLegend->setText(line("legend_tank_in_x", Gacha(gacha).PullsToLegend()));
 }
 
-void GachaMilestone::Claim() {
+void GachaMilestone::OnClaimMilestoneProgress() {
   Gacha(gacha).ClaimMilestone(claimTag);
   Refresh();
 }

@@ -32,5 +32,5 @@ class GachaMilestone : public engine::Component {
   void ShowMilestone(const PullMilestone& milestone);
   void ShowCompleted();
   void ShowGuarantees();
-  void Claim();
+  void OnClaimMilestoneProgress();
 };

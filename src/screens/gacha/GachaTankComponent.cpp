@@ -2,6 +2,7 @@
 
 #include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
+#include "engine/At.h"
 #include "engine/interface/Button.h"
 #include "engine/Random.h"
 #include "framework/audio/AudioManager.h"
@@ -38,7 +39,7 @@ void GachaTankComponent::Show() {
   ToggleButtonGroup(true);
   ParkButtons(*buttonGroup, BelowScreen);
   SlideButtons(*buttonGroup, {0, 0}, 1);
-  buttons->Refresh();
+  buttons->ValidateTicket();
 }
 
 void GachaTankComponent::Hide() {
@@ -68,15 +69,19 @@ void GachaTankComponent::InitDrawXCard(int count) {
   UIManager::Instance()->IsAction = true;
   ToggleButtonGroup(false);
   idle->hide();
-  Reveal(0);
+  DrawXCard(count);
 }
 
-void GachaTankComponent::Reveal(std::size_t index) {
-  if (index == _rewards.size()) return SummonCards();
+void GachaTankComponent::DrawXCard(int count) {
+  if (count == 0) return SummonCards();
+  DrawCard(engine::at(_rewards, engine::countOf(_rewards) - count), [this, count] { DrawXCard(count - 1); });
+}
+
+void GachaTankComponent::DrawCard(const DataResource& resource, std::function<void()> onSummonComplete) {
   ClearSummonedCard();
-  IGachaCard& card = isTankCards(_rewards[index]) ? static_cast<IGachaCard&>(*gachaTankCard) : *gachaCard;
-  card.RenderResource(_rewards[index]);
-  card.ShowAnimated([this, index] { Reveal(index + 1); });
+  IGachaCard& card = isTankCards(resource) ? static_cast<IGachaCard&>(*gachaTankCard) : *gachaCard;
+  card.RenderResource(resource);
+  card.ShowAnimated(std::move(onSummonComplete));
 }
 
 void GachaTankComponent::SummonCards() {

@@ -38,7 +38,8 @@ class GachaTankComponent : public engine::Component {
   void onDisabled() override;
 
  private:
-  void Reveal(std::size_t index);
+  void DrawXCard(int count);  // reveals the last so many results
+  void DrawCard(const DataResource& resource, std::function<void()> onSummonComplete);
   void SummonCards();
   void HandOver();
   void ClearSummonedCard();

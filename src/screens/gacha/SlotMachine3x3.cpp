@@ -7,10 +7,14 @@
 DESCRIBE(SlotMachine3x3, engine::Component, board)
 
 void SlotMachine3x3::Spin(const Matches& bingo, std::function<void()> onEndSpin) {
+  lit.cancel();
+  SetPseudoResults(bingo);
+  board->Spin(PseudoResult, [this, onEndSpin] { EndSpin(onEndSpin); });
+}
+
+void SlotMachine3x3::SetPseudoResults(const Matches& bingo) {
   const SlotMachineCtrl::Match shown = bingo.empty() ? SlotMachineCtrl::Match{.line = -1} : bingo.back();
   PseudoResult = SlotMachineCtrl::WithLine(shown.line, shown.symbol, board->Symbols());
-  lit.cancel();
-  board->Spin(PseudoResult, [this, onEndSpin] { EndSpin(onEndSpin); });
 }
 
 SlotMachine3x3::Matches SlotMachine3x3::FindBingo() const {
@@ -18,15 +22,16 @@ SlotMachine3x3::Matches SlotMachine3x3::FindBingo() const {
 }
 
 void SlotMachine3x3::EndSpin(std::function<void()> onEndSpin) {
-  constexpr int BigBingo = 0;  // the straight line
+  constexpr std::array listBigBingo{0};  // the straight line
   constexpr float SecondsLit = 1.8f;
   board->PlayIdle();
   const Matches bingo = FindBingo();
   if (bingo.empty()) return onEndSpin();
 
   const int line = bingo.front().line;
-  Light(line, line == BigBingo ? Highlight::BigWin : Highlight::Win);
-  if (line == BigBingo) {
+  const bool isBig = std::ranges::count(listBigBingo, line) > 0;
+  Light(line, isBig ? Highlight::BigWin : Highlight::Win);
+  if (isBig) {
     AudioManager::Instance()->PlaySFX(EAudioClip::slotMachineWin);
     board->PlayBigBingo();
   }

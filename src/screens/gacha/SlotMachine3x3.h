@@ -20,6 +20,7 @@ class SlotMachine3x3 : public engine::Component {
   Matches FindBingo() const;
 
  private:
+  void SetPseudoResults(const Matches& bingo);
   void EndSpin(std::function<void()> onEndSpin);
   void Light(int line, Highlight highlight);
 

@@ -8,9 +8,12 @@
 #include "screens/gacha/SlotMachineLine.h"
 
 DESCRIBE(SlotMachineBoard, engine::Component, slotMachineAnimation, aminIdle, aminIdleToPush, aminPush, aminBigBingo,
-         holder, lineTemplate, height, delaySpin, timeGridMove, slowStart, slowStop, revolutionsAmount, spriteGrid)
+         holder, lineTemplate, height, delaySpin, timeGridMove, timeMoveOneTileOnStart, timeMoveOneTileOnEnd, startEase,
+         midleEase, endEase, revolutionsAmount, spriteGrid)
 
 void SlotMachineBoard::onCreated() {
+  if (timeMoveOneTileOnStart == 0) timeMoveOneTileOnStart = timeGridMove + 0.5f;
+  if (timeMoveOneTileOnEnd == 0) timeMoveOneTileOnEnd = timeGridMove + 0.6f;
   MasterHelper::InitListObj(SlotMachineCtrl::LINE, lineTemplate, lines, holder,
                             [this](SlotMachineLine& reel, std::size_t) {
                               reel.object().show();

@@ -19,12 +19,16 @@ class SlotMachineBoard : public engine::Component {
   std::string aminIdle, aminIdleToPush, aminPush, aminBigBingo;
   engine::Ref<engine::Object> holder;
   engine::Ref<SlotMachineLine> lineTemplate;
-  float height = 0;                                          // of a cell
-  float delaySpin = 1;                                       // seconds between the starts of two reels
-  float timeGridMove = 0.05f;                                // seconds for a step of one cell
-  float slowStart = 0.5f, slowStop = 0.6f;                   // seconds more for the first and the last step
-  int revolutionsAmount = 40;                                // steps of a spin
   std::vector<std::shared_ptr<engine::Picture>> spriteGrid;  // by symbol
+  float height = 0;                                          // of a cell
+
+  // A reel moves in steps of one cell. All times are seconds.
+  int revolutionsAmount = 40;                                  // steps of a spin
+  float delaySpin = 1;                                         // between the starts of two reels
+  float timeGridMove = 0.05f;                                  // of a step at full speed
+  float timeMoveOneTileOnStart = 0, timeMoveOneTileOnEnd = 0;  // of the first and the last; left out, a little longer
+  engine::Easing startEase = engine::Easing::InBack, midleEase = engine::Easing::Linear,
+                 endEase = engine::Easing::OutBack;
 
   // A spin that is still running is dropped.
   void Spin(const SlotMachineCtrl::Grid& result, std::function<void()> onSpinDone);

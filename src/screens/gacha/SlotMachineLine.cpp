@@ -13,14 +13,15 @@ using SlotMachineCtrl::Cells;
 
 void SlotMachineGrid::SetVisual(const std::shared_ptr<engine::Picture>& symbol, float blur) {
   icon->setPicture(symbol);
+  icon->switchOn(symbol != nullptr);
   icon->object().setLocalScale({1 - 0.15f * blur, 1 + 0.9f * blur});
   icon->setAlpha(1 - 0.5f * blur);
 }
 
-void SlotMachineGrid::SetVisualBingo(Highlight highlight) {
-  objBingo->setActive(highlight == Highlight::Win);
-  objBigBingo->setActive(highlight == Highlight::BigWin);
-  if (highlight != Highlight::None) return animBingo->play();
+void SlotMachineGrid::SetVisualBingo(Highlight statusBingo) {
+  objBingo->setActive(statusBingo == Highlight::Win);
+  objBigBingo->setActive(statusBingo == Highlight::BigWin);
+  if (statusBingo != Highlight::None) return animBingo->play();
   animBingo->rewind();
   animBingo->stop();
 }
@@ -45,9 +46,9 @@ engine::Tween SlotMachineLine::Spin(const SlotMachineCtrl::Column& result) {
     return engine::tween::value(*this, from, to, seconds, [this, blur](float at) { ShowAt(at, blur); });
   };
   return engine::tween::sequence(*this)
-      .append(run(0, 1, board->timeGridMove + board->slowStart, 0).ease(engine::Easing::InBack))
-      .append(run(1, steps - 1, board->timeGridMove * (steps - 2), 1).ease(engine::Easing::Linear))
-      .append(run(steps - 1, steps, board->timeGridMove + board->slowStop, 0).ease(engine::Easing::OutBack));
+      .append(run(0, 1, board->timeMoveOneTileOnStart, 0).ease(board->startEase))
+      .append(run(1, steps - 1, board->timeGridMove * (steps - 2), 1).ease(board->midleEase))
+      .append(run(steps - 1, steps, board->timeMoveOneTileOnEnd, 0).ease(board->endEase));
 }
 
 void SlotMachineLine::ShowAt(float steps, float blur) {

@@ -21,7 +21,7 @@ class SlotMachineGrid : public engine::Component {
 
   // The blur goes from 0 at rest to 1 at full speed.
   void SetVisual(const std::shared_ptr<engine::Picture>& symbol, float blur);
-  void SetVisualBingo(Highlight highlight);
+  void SetVisualBingo(Highlight statusBingo);
 };
 
 // A reel. A spin is a strip of symbols that runs down past its cells: what it shows now, random ones, then the result.

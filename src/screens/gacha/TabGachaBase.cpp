@@ -38,9 +38,9 @@ void TabGachaBase::CheckTut() {
   constexpr float HandDelay = 0.5f;  // seconds
   if (!IsTutorialDue()) return;
   const PullOffer offer = Gacha(Kind()).Offer(buttons->layout);
-  const auto& button = Kind() != EGacha::Tank ? buttons->btnFree
-                       : offer.gemsX10        ? buttons->btnX10
-                                              : buttons->btnTicketX10;
+  const auto& button = Kind() != EGacha::Tank ? buttons->btnGachaFree
+                       : offer.gemsX10        ? buttons->btnGachaX10
+                                              : buttons->btnGachaTicketX10;
   const auto overlay = UIManager::Instance()->ShowUI<UiTutorial>(UIName::Tutorial);
   overlay->SetupTouch(*button->object().get<engine::Frame>(), -1, HandDelay);
 }
@@ -53,7 +53,7 @@ bool TabGachaBase::IsTutorialDue() const {
 }
 
 void TabGachaBase::RefreshUI() {
-  buttons->Refresh();
+  buttons->ValidateTicket();
   milestone->Refresh();
   lockGacha->object().setActive(Gacha(Kind()).IsLocked());
 }

@@ -11,7 +11,7 @@ void UiGacha::Show(std::function<void()> onHideDone) {
 }
 
 void UiGacha::RefreshUI() {
-  gachaTankComponent->buttons->Refresh();
+  gachaTankComponent->buttons->ValidateTicket();
 }
 
 void UiGacha::Hide(bool hasShowOutAnim) {

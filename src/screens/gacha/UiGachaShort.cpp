@@ -30,7 +30,7 @@ void UiGachaShort::Show(std::function<void()> onHideDone) {
 
 void UiGachaShort::RefreshUI() {
   constexpr int TopWithBlueTickets = 4, TopWithItemTickets = 5;
-  buttons->Refresh();
+  buttons->ValidateTicket();
   const auto screens = UIManager::Instance();
   if (screens->GetLastUiActive().get() != this) return;
   screens->ShowTop(buttons->gacha == EGacha::ItemBlue ? TopWithBlueTickets : TopWithItemTickets);
@@ -47,6 +47,10 @@ void UiGachaShort::SetGachaItemBlue(bool isSet) {
   RefreshUI();
 }
 
+void UiGachaShort::ToggleButtonGroup(bool toggle) {
+  btnGroup->setActive(toggle);
+}
+
 void UiGachaShort::DrawXCard(int count) {
   constexpr float Apart = 0.1f, BeforeButtons = 0.5f;  // seconds
   const std::vector<DataResource> rewards =
@@ -57,12 +61,13 @@ void UiGachaShort::DrawXCard(int count) {
     engine::Delay::call(*this, seconds, std::move(call), engine::Clock::Real);
   };
   engine::Delay::cancelAll(*this);
-  btnGroup->hide();
+  ToggleButtonGroup(false);
   MasterHelper::InitListObj(rewards.size(), gachaCardShort, gachaCardShortList, gachaCardShortHolder,
                             [&](GachaCardShort& card, std::size_t i) {
                               card.object().show();
+                              card.Clear();
                               card.Init(rewards[i]);
                               after(Apart * static_cast<float>(i), [&card] { card.Show(); });
                             });
-  after(Apart * static_cast<float>(count - 1) + BeforeButtons, [this] { btnGroup->show(); });
+  after(Apart * static_cast<float>(count - 1) + BeforeButtons, [this] { ToggleButtonGroup(true); });
 }

@@ -28,5 +28,7 @@ class UiGachaShort : public UIBase {
   void DrawXCard(int count);
 
  private:
+  void ToggleButtonGroup(bool toggle);
+
   std::vector<engine::Ref<GachaCardShort>> gachaCardShortList;
 };

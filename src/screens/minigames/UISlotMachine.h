@@ -3,14 +3,13 @@
 #include "gacha/SlotMachineCtrl.h"
 #include "screens/minigames/UiEventMinigame.h"
 
-class SlotMachineBoard;
+class SlotMachine;
 
 // The slot machine of its event. Every spin pays, by the pattern of its middle row.
 class UISlotMachine : public UiEventMinigame {
   DESCRIBED(UISlotMachine)
 
-  engine::Ref<SlotMachineBoard> slotMachine;
-  float timeDelayShowHighLight = 0;  // seconds that three of a kind stay lit
+  engine::Ref<SlotMachine> slotMachine;
   engine::Ref<engine::Button> btnTicketSpin, btnTicketSpinOnMachine, btnAdsSpin, btnAdsSpinOnMachine;
   engine::Ref<engine::Label> ticketSpinText, adsSpinText;
   std::vector<std::string> adsSpinSprite;  // no ad is left today, one is
@@ -25,11 +24,10 @@ class UISlotMachine : public UiEventMinigame {
  protected:
   const EventMinigame& Game() const override;
   void ValidateTicket() override;
-  void PlayTurn() override;
+  void SpinControllResult() override;
 
  private:
   void ShowRuleBoard();
   void HideRuleBoard();
-  void OnReelsStopped(bool isWinningLine);
   void OnEndSpin();
 };

@@ -64,11 +64,11 @@ bool UiEventMinigame::CanPlay() {
   return false;
 }
 
-void UiEventMinigame::PayWithTicket(std::string_view where) {
+void UiEventMinigame::TicketSpinClick(std::string_view where) {
   if (CanPlay()) Wallet::Pay({Game().ticket, 1}, where, [this] { BeginTurn(); });
 }
 
-void UiEventMinigame::PayWithAd() {
+void UiEventMinigame::AdsSpinClick() {
   if (!CanPlay() || Game().AdsLeft() < 1) return;
   RewardedAd::Watch(this, Game().place, [this] {
     Game().WatchAds();
@@ -84,10 +84,15 @@ void UiEventMinigame::BeginTurn() {
   mask->show();
   closeBtn->object().hide();
   UIManager::Instance()->ShowTop(DataUIBase::NoTop);
-  PlayTurn();
+  SpinControllResult();
+}
+
+void UiEventMinigame::ShowPopGift() {
+  if (prize.IsWaiting()) prize.HandOver().Show(ETypeReceiveGiftt::popup);
 }
 
 void UiEventMinigame::EndTurn() {
+  ShowPopGift();
   mask->hide();
   closeBtn->object().show();
   UIManager::Instance()->ShowTop(DataUIBase::Of(uiName)->topIdx);

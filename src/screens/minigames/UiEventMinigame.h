@@ -30,11 +30,11 @@ class UiEventMinigame : public UIBase {
   virtual const EventMinigame& Game() const = 0;
   virtual void ValidateTicket() = 0;  // lays out the buttons that pay
   // Decides a turn that has been paid for, wins its prize and shows it. EndTurn follows.
-  virtual void PlayTurn() = 0;
+  virtual void SpinControllResult() = 0;
 
-  void PayWithTicket(std::string_view where);
-  void PayWithAd();
-  void EndTurn();
+  void TicketSpinClick(std::string_view where);
+  void AdsSpinClick();
+  void EndTurn();  // hands the prize over
   bool IsPlaying() const;
 
   Prize prize;
@@ -43,6 +43,7 @@ class UiEventMinigame : public UIBase {
   void InitQuest();
   bool CanPlay();
   void BeginTurn();
+  void ShowPopGift();
 
   std::vector<engine::Ref<MinigameTask>> listTask;
   std::int64_t endOfTime = 0;  // of the event, in Unix milliseconds

@@ -40,10 +40,7 @@ void UiMinigame16Slot::onCreated() {
   BindClick(btnInapp, this, &UiMinigame16Slot::ShowInapp, LogEvent::ClickInHalloween("shop_spin"));
   BindClick(infoButton, this, [this] { infoGo->show(); });
   BindClick(closeInfoButton, this, [this] { infoGo->hide(); });
-  BindClick(btnReceiceDaily, this, [this] {
-    LuckyBoard::ReceiveDaily();
-    Refresh();
-  });
+  BindClick(btnReceiceDaily, this, &UiMinigame16Slot::ReceiveDaily);
 }
 
 void UiMinigame16Slot::Init() {
@@ -75,6 +72,11 @@ void UiMinigame16Slot::Refresh() {
 
 void UiMinigame16Slot::onStep() {
   if (board) txTime->setText(EventTimeText(board->Event()));
+}
+
+void UiMinigame16Slot::ReceiveDaily() {
+  LuckyBoard::ReceiveDaily();
+  Refresh();
 }
 
 void UiMinigame16Slot::ShowInapp() {

@@ -40,6 +40,7 @@ class UiMinigame16Slot : public engine::Component {
   void Spin();
   engine::Routine RunTo(int chosen, std::vector<int> open);
   void HandOver();
+  void ReceiveDaily();
   void ShowInapp();
 
   std::optional<LuckyBoard> board;

@@ -59,9 +59,9 @@ void MinigameCardBehavior::OnAnimationShowDone() {
 
 void UiMinigameDrawCard::Setup() {
   UIBase::Setup();
-  BindClick(btnLeave, this, [this] { Leave(LogServer::ClickLeaveMinigameDrawCard); });
+  BindClick(btnLeave, this, &UiMinigameDrawCard::Leave);
   BindClick(btnRetrieve, this, &UiMinigameDrawCard::RetrieveReward);
-  BindClick(btnQuit, this, [this] { Hide(); });
+  BindClick(btnQuit, this, &UiMinigameDrawCard::NotRetrieveReward);
   for (int idx = 0; idx < engine::countOf(cards); ++idx) {
     cards[idx]->btnOpen->clicked.add(this, [this, idx] { OnOpenCard(idx); });
   }
@@ -91,8 +91,16 @@ void UiMinigameDrawCard::Hide(bool hasShowOutAnim) {
   UIBase::Hide(hasShowOutAnim);
 }
 
+void UiMinigameDrawCard::Leave() {
+  LeaveWithWinnings(LogServer::ClickLeaveMinigameDrawCard);
+}
+
+void UiMinigameDrawCard::Win() {
+  LeaveWithWinnings(LogServer::WinMinigameDrawCard);
+}
+
 // The cooldown, which begins when the screen hides, is saved together with the winnings.
-void UiMinigameDrawCard::Leave(std::string_view where) {
+void UiMinigameDrawCard::LeaveWithWinnings(std::string_view where) {
   const SaveTogether together;
   const std::vector<DataResource> won = Won();
   Hide();
@@ -144,7 +152,7 @@ engine::Routine UiMinigameDrawCard::ProceedCardReward(int idx, CardLadder::Card 
 
 engine::Routine UiMinigameDrawCard::Collect(int idx, DataResource prize) {
   ladder->Take(prize);
-  if (ladder->IsWon()) co_return Leave(LogServer::WinMinigameDrawCard);
+  if (ladder->IsWon()) co_return Win();
   ShowWinnings();
   FlyIcons(prize, cards[idx]->object(), CellOf(prize.type).object(), 0.1f);
   for (const auto& card : cards) card->CleanUpCard();

@@ -59,7 +59,10 @@ class UiMinigameDrawCard : public UIBase {
   engine::Routine Collect(int idx, DataResource prize);
   engine::Routine Swallow(int idx);
   void RetrieveReward();
-  void Leave(std::string_view where);
+  void NotRetrieveReward() { Hide(); }
+  void Leave();
+  void Win();
+  void LeaveWithWinnings(std::string_view where);
 
   void ShowWinnings();
   std::vector<DataResource> Won() const;

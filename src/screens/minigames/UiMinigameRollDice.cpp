@@ -10,10 +10,12 @@
 #include "framework/audio/AudioManager.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/Localized.h"
+#include "framework/ui/UIManager.h"
 #include "gacha/minigames/DiceBoard.h"
 #include "gacha/minigames/EventMinigame.h"
 #include "gacha/minigames/MinigameDataManager.h"
 #include "sdk/analytics/LogServer.h"
+#include "shop/packs/AbsIAPManager.h"
 #include "widgets/resources/ResUi.h"
 #include "widgets/resources/VisualResUI.h"
 
@@ -26,8 +28,8 @@ const EventMinigame& UiMinigameRollDice::Game() const {
 
 void UiMinigameRollDice::Setup() {
   UiEventMinigame::Setup();
-  BindClick(btnRollDice, this, [this] { PayWithTicket(LogServer::RollDice); });
-  BindClick(btnRollDiceAds, this, [this] { PayWithAd(); });
+  BindClick(btnRollDice, this, [this] { TicketSpinClick(LogServer::RollDice); });
+  BindClick(btnRollDiceAds, this, [this] { AdsSpinClick(); });
   ShowReward();
 }
 
@@ -47,6 +49,18 @@ void UiMinigameRollDice::Hide(bool hasShowOutAnim) {
 
 // ---- What is seen
 
+// The tank leaves the board to an offer or a reward that lies over it.
+void UiMinigameRollDice::onStep() {
+  UiEventMinigame::onStep();
+  const auto packs = AbsIAPManager::Find();
+  const bool isCovered = (packs && packs->IsPromoShown()) || UIManager::Instance()->GetUiActive(UIName::ReceiveGift);
+  TogglePlayer(!isCovered);
+}
+
+void UiMinigameRollDice::TogglePlayer(bool toggle) {
+  player->object().setActive(toggle);
+}
+
 engine::Object& UiMinigameRollDice::PrizeOn(int tile) const {
   return *engine::at(tilePositions, tile)->object().child("Prize");
 }
@@ -55,7 +69,9 @@ void UiMinigameRollDice::ShowReward() {
   for (int tile = 0; const ListRdReward& prizes : MinigameConfig::Get().minigameRollDiceReward) {
     engine::Object& picture = PrizeOn(tile++);
     picture.setActive(!prizes.rewards.empty());
-    if (picture.active()) picture.getBelow<VisualResUI>()->Init(prizes.rewards.front().type);
+    if (!picture.active()) continue;
+    const DataResource& first = prizes.rewards.front();
+    picture.getBelow<VisualResUI>()->Init(first.type, 0, first._bg, first._icon);
   }
 }
 
@@ -93,7 +109,7 @@ void UiMinigameRollDice::UpdateProgressBar() {
 
 // ---- A roll
 
-void UiMinigameRollDice::PlayTurn() {
+void UiMinigameRollDice::SpinControllResult() {
   const DiceRoll roll = DiceBoard::Roll(engine::Random::shared(), engine::countOf(tilePositions));
   if (!roll.gifts.empty()) prize.Win(LogServer::MinigameRollDiceReward, roll.gifts);
 
@@ -101,7 +117,7 @@ void UiMinigameRollDice::PlayTurn() {
   JumpX(show, roll.pips);
   Jump(show, roll);
   if (roll.hasTilePrize) AppendPrize(show, roll.to);
-  rolling = show.onComplete([this] { ReceiveReward(); });
+  rolling = show.onComplete([this] { EndTurn(); });
 }
 
 void UiMinigameRollDice::JumpX(engine::Sequence& show, int pips) {
@@ -139,9 +155,4 @@ void UiMinigameRollDice::CheckRotation(int from, int to) {
   const int direction = way.x > Straight ? (isUp ? 0 : 1) : way.x < -Straight ? (isUp ? 2 : 3) : (isUp ? 5 : 4);
   engine::tween::rotateShortWay(*player->object().child(0), tankRotation.at(direction), 0.2f)
       .ease(engine::Easing::Linear);
-}
-
-void UiMinigameRollDice::ReceiveReward() {
-  if (prize.IsWaiting()) prize.HandOver().Show(ETypeReceiveGiftt::popup);
-  EndTurn();
 }

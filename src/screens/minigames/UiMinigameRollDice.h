@@ -30,13 +30,15 @@ class UiMinigameRollDice : public UiEventMinigame {
   void RefreshUI() override;
   // A roll that is still shown pays at once.
   void Hide(bool hasShowOutAnim = false) override;
+  void onStep() override;
 
  protected:
   const EventMinigame& Game() const override;
   void ValidateTicket() override;
-  void PlayTurn() override;
+  void SpinControllResult() override;
 
  private:
+  void TogglePlayer(bool toggle);
   void ShowReward();
   void UpdateProgressBar();
   // Each adds its part to the show of a roll: the die, the hops, the prize on the tile.
@@ -44,7 +46,6 @@ class UiMinigameRollDice : public UiEventMinigame {
   void Jump(engine::Sequence& show, const DiceRoll& roll);
   void AppendPrize(engine::Sequence& show, int tile);
   void CheckRotation(int from, int to);
-  void ReceiveReward();
   engine::Object& PrizeOn(int tile) const;
 
   engine::Tween rolling;

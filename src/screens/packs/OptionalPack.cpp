@@ -53,13 +53,13 @@ void OptionalPack::InitOption() {
   MasterHelper::InitListObj(options.size(), resPf, listResOption, holdResOption, fill);
 }
 
-void OptionalPack::OnSelect1(std::size_t slot) {
-  curIdx = slot;
+void OptionalPack::OnSelect1(std::size_t idxOption) {
+  curIdx = idxOption;
   InitResSelected();
 }
 
-void OptionalPack::OnSelect2(std::size_t option) {
-  if (!dbOptionalPack->data[curIdx].IsFixed()) listIndexSelect[curIdx] = static_cast<int>(option);
+void OptionalPack::OnSelect2(std::size_t idxSelect) {
+  if (!dbOptionalPack->data[curIdx].IsFixed()) listIndexSelect[curIdx] = static_cast<int>(idxSelect);
   SetNewCurIdx();
   InitResSelected();
 }

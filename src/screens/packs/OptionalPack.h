@@ -38,8 +38,8 @@ class OptionalPack : public BasePack {
 
   void InitResSelected();
   void InitOption();
-  void OnSelect1(std::size_t slot);
-  void OnSelect2(std::size_t option);
+  void OnSelect1(std::size_t idxOption);  // a slot
+  void OnSelect2(std::size_t idxSelect);  // an option for the current slot
   void SetNewCurIdx();
   const DataResource* Choice(std::size_t slot) const;
   std::vector<DataResource> GetGift() const;

@@ -18,6 +18,7 @@
 #include "sdk/analytics/LogServer.h"
 #include "widgets/resources/ListResUi.h"
 #include "widgets/resources/ResUi.h"
+#include "widgets/resources/VisualResUI.h"
 
 DESCRIBE(PackChapterObj, engine::Component, txtChapter, gift1, btnClaim, btnClaimAds, objActive, objDone, objLock1,
          listGiftPack, groupPack, animBuy, objDeactivePack, objBuyPackDone)
@@ -30,6 +31,7 @@ void PackChapterObj::Init(const DB_PackChapter& dbChapter, GroupPackData giftPac
   UIExtention::SetText(txtChapter, "chapter_x", StateCapText::None, FormatText::F_Int, chapter);
 
   gift1->Init(dbChapter.giftChapter);
+  gift1->visual->bg->setAlpha(0);
   objActive->setActive(isActive && canClaim);
   objDone->setActive(isActive && !canClaim);
   objLock1->setActive(!isActive);
@@ -38,7 +40,7 @@ void PackChapterObj::Init(const DB_PackChapter& dbChapter, GroupPackData giftPac
   for (const auto& button : {btnClaim, btnClaimAds, groupPack->buyButton}) button->setUsable(isActive);
 
   listGiftPack->Init(giftPack.gifts);
-  giftPack.xValue.insert(0, "x");
+  if (!giftPack.xValue.empty()) giftPack.xValue.insert(0, "x");
   groupPack->InitGroupPack(giftPack);
   groupPack->object().setActive(!isBought);
   animBuy->switchOn(isActive && !isBought);
@@ -56,7 +58,7 @@ void PackChapter::InitContent() {
     shown.Init(row, bundle, !iapManager->IsClaimPackChapter(row.idx), iapManager->GetNumOfPurchase(bundle.sku));
     if (isInit) return;
     BindClick(shown.btnClaim, this, [this, &row] { OnClickClaim(row); });
-    BindClick(shown.btnClaimAds, this, [this, &row] { OnClickClaim(row); });
+    BindClick(shown.btnClaimAds, this, [this, &row] { OnClickClaimAds(row); });
     BindClick(shown.groupPack->buyButton, this, [this, &row] { OnClickBuy(row.idx); });
   });
   InitProgress(rows);
@@ -66,22 +68,25 @@ void PackChapter::InitContent() {
 
 void PackChapter::InitProgress(std::span<const DB_PackChapter> rows) {
   constexpr float Filling = 1, Delay = 0.1f;  // seconds
-  float fill = 0;
+  float curFill = 0;
   MasterHelper::InitListObj(rows.size(), lvPf, listLv, holdLv, [&](LevelPackChapter& marker, std::size_t i) {
     marker.object().show();
     UIExtention::SetValue(marker.txt, rows[i].levelRequire);
     marker.objDeactive->setActive(!rows[i].IsUnlocked());
-    if (rows[i].IsUnlocked()) fill = static_cast<float>(i + 1) / static_cast<float>(rows.size());
+    if (rows[i].IsUnlocked()) curFill = static_cast<float>(i + 1) / static_cast<float>(rows.size());
   });
-  if (!isInit) return imgFill->setFill(fill);
-  engine::tween::fill(*imgFill, fill, Filling).delay(Delay);
+  if (!isInit) return imgFill->setFill(curFill);
+  engine::tween::fill(*imgFill, curFill, Filling).delay(Delay);
 }
 
 // ---- The free gift
 
 void PackChapter::OnClickClaim(const DB_PackChapter& row) {
-  if (!iapManager->CanClaimPackChapter(row)) return;
-  if (!row.claimByAds) return Claim(row);
+  if (iapManager->CanClaimPackChapter(row) && !row.claimByAds) Claim(row);
+}
+
+void PackChapter::OnClickClaimAds(const DB_PackChapter& row) {
+  if (!iapManager->CanClaimPackChapter(row) || !row.claimByAds) return;
   RewardedAd::Watch(this, LogServer::AdsFreeReward, [this, &row] { Claim(row); });
 }
 

@@ -47,6 +47,7 @@ class PackChapter : public BasePack {
  private:
   void InitProgress(std::span<const DB_PackChapter> rows);
   void OnClickClaim(const DB_PackChapter& row);
+  void OnClickClaimAds(const DB_PackChapter& row);
   void Claim(const DB_PackChapter& row);
 
   std::vector<engine::Ref<PackChapterObj>> listPack;

@@ -18,16 +18,26 @@ void PackBattlePassGemChapter::Show(std::function<void()>) {
   if (!iapManager) return;
   iapManager->ActivePack(Pass());
   Initialized(Pass(), engine::format("{0}_{1}", LogBuyPack::BattlePass, Pass() == PackType::BattlePass1Pack ? 1 : 2));
-  const auto claims = BattlePassManager::Instance()->GetDataPackBattlePass(type);
-  visualBattlePass->ScrollToTier(
-      [&](std::int16_t tier) { return claims->IsFreeClaim(tier) && (claims->IsPremiumClaim(tier) || !HasBuy()); });
+  const auto dataBattlePass = BattlePassManager::Instance()->GetDataPackBattlePass(type);
+  visualBattlePass->ScrollToTier([&](std::int16_t tier) {
+    return dataBattlePass->IsFreeClaim(tier) && (dataBattlePass->IsPremiumClaim(tier) || !HasBuy());
+  });
 }
 
 void PackBattlePassGemChapter::InitContent() {
-  const int progress = BattlePassManager::GetProgress(type);
-  InitCurPass(progress);
-  visualBattlePass->Init(BattlePassManager::Instance()->GetDBBattlePass(type)->_data, progress,
+  InitCurPass(BattlePassManager::GetProgress(type));
+  initBattlePass();
+  initVisualIAP();
+}
+
+void PackBattlePassGemChapter::initBattlePass() {
+  const auto dbBattlePass = BattlePassManager::Instance()->GetDBBattlePass(type);
+  visualBattlePass->Init(dbBattlePass->_data, BattlePassManager::GetProgress(type),
                          [this](GiftBattlePassContainer& cell, std::int16_t tier) { onSetupGift(cell, tier); });
+}
+
+// The price goes once the premium lane is open.
+void PackBattlePassGemChapter::initVisualIAP() {
   packs.at(0)->object().setActive(!HasBuy());
 }
 
@@ -42,12 +52,12 @@ void PackBattlePassGemDaily::InitCurPass(int progress) {
 void PackBattlePassGemChapter::onSetupGift(GiftBattlePassContainer& cell, std::int16_t tier) {
   const auto passes = BattlePassManager::Instance();
   const DB_GiftBattlePass& gifts = engine::at(passes->GetDBBattlePass(type)->_data, tier);
-  const DataPackBattlePass& claims = *passes->GetDataPackBattlePass(type);
+  const DataPackBattlePass& dataBattlePass = *passes->GetDataPackBattlePass(type);
   const bool isReached = BattlePassManager::GetProgress(type) >= gifts.require;
   cell.objDeactive->setActive(!isReached);
-  cell.visualFree->Init(gifts.freeGifts, isReached, claims.IsFreeClaim(tier), true,
+  cell.visualFree->Init(gifts.freeGifts, isReached, dataBattlePass.IsFreeClaim(tier), true,
                         [this, tier] { onClaimGift(tier, Lane::Free); });
-  cell.visualPremium->Init(gifts.premiumGifts, isReached, claims.IsPremiumClaim(tier), HasBuy(),
+  cell.visualPremium->Init(gifts.premiumGifts, isReached, dataBattlePass.IsPremiumClaim(tier), HasBuy(),
                            [this, tier] { onClaimGift(tier, Lane::Premium); });
 }
 

@@ -24,6 +24,8 @@ class PackBattlePassGemChapter : public BasePack {
   void OnBuySuccess(const PackOrder&) override { RefreshUI(); }
 
  private:
+  void initBattlePass();
+  void initVisualIAP();
   void onSetupGift(GiftBattlePassContainer& cell, std::int16_t tier);
   void onClaimGift(std::int16_t tier, BattlePassManager::Lane lane);
 };

@@ -14,6 +14,7 @@
 #include "framework/ui/UIManager.h"
 #include "sdk/analytics/LogFirebase.h"
 #include "sdk/analytics/LogServer.h"
+#include "widgets/resources/AmountRange.h"
 
 DESCRIBE(PackItemUi, engine::Component, btnBuy, txtName, txtValue, txtPrice, iconPreview, iconPrice, holdPrice, holdAds)
 DESCRIBE(PackGoldUi, PackItemUi, txtLimitAds, holdFree, noti)
@@ -24,8 +25,7 @@ void PackItemUi::Init(const DB_PackItem& data) {
   object().show();
   UIExtention::SetSprite(iconPreview, data.iconPreview);
   UIExtention::SetText(txtName, "shop_" + DataTypeResource::GetKeyRes(data.typeGift));
-  txtValue->setText(
-      engine::format(data.minAmount == data.maxAmount ? "{0}" : "{0}-{1}", data.minAmount, data.maxAmount));
+  txtValue->setText(AmountRange(data.minAmount, data.maxAmount));
   holdAds->setActive(data.isWatchAds);
   holdPrice->setActive(!data.isWatchAds);
   btnBuy->setUsable(data.isWatchAds || Wallet::CanPay(data.Price()));

@@ -28,7 +28,7 @@ bool ShopGacha::IsLocked() const {
 }
 
 void TabGacha::Setup() {
-  BindClick(btnOpenGachaTankPopup, this, [] { UIManager::Instance()->ShowUI(UIName::Gacha, refreshScreens); });
+  BindClick(btnOpenGachaTankPopup, this, &TabGacha::OnClickGachaTankBtn);
   for (const ShopGacha& block : {blue, item}) {
     const EGacha gacha = block.buttons->gacha;
     block.buttons->onPaid.add(this, [gacha](EPayment, int count) { UiGachaShort::Draw(gacha, count, refreshScreens); });
@@ -38,9 +38,13 @@ void TabGacha::Setup() {
   }
 }
 
+void TabGacha::OnClickGachaTankBtn() {
+  UIManager::Instance()->ShowUI(UIName::Gacha, refreshScreens);
+}
+
 void TabGacha::ReInit() {
   for (const ShopGacha& block : {blue, item}) {
-    block.buttons->Refresh();
+    block.buttons->ValidateTicket();
     block.milestone->Refresh();
     block.lock->object().setActive(block.IsLocked());
   }
@@ -64,6 +68,6 @@ void TabGacha::ShowTutorial() {
     tutorial->EndTut(ETutorialStep::FreeDraw);
     return screens->HideUiActive(UIName::Tutorial);
   }
-  auto& button = *blue.buttons->btnFree->object().get<engine::Frame>();
+  auto& button = *blue.buttons->btnGachaFree->object().get<engine::Frame>();
   screens->ShowUI<UiTutorial>(UIName::Tutorial)->SetupTouch(button, -1, HandAfter);
 }

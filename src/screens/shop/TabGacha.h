@@ -32,4 +32,7 @@ class TabGacha : public engine::Component {
   bool HasNoti() const;
   // Points at the free blue pull while the tutorial wants it taken.
   void ShowTutorial();
+
+ private:
+  void OnClickGachaTankBtn();
 };

@@ -19,7 +19,11 @@ DESCRIBE(SpinPickerWheel, engine::Component, wheelCircle, lineTemplate, linesPar
 
 namespace {
 constexpr float Breath = 0.05f;  // seconds between two animations of the stand
-engine::PerRun<bool> hasPlayedIntro;
+
+struct OfThisRun {
+  bool isPlayIntro = true;
+};
+engine::PerRun<OfThisRun> ofThisRun;
 }
 
 void SpinPiece::Init(const WheelPiece& piece) {
@@ -41,16 +45,23 @@ void SpinPiece::ShowWon(std::string_view mark) {
 
 void SpinPickerWheel::Init(const std::vector<WheelPiece>& pieces) {
   data = &pieces;
+  pieceAngle = 360.f / static_cast<float>(pieces.size());
   wheelCircle->setLocalRotation(defaultRotation);
-  for (int index = engine::countOf(listSpinPiece); index < engine::countOf(pieces); ++index) InstantiatePiece(index);
-  RedrawPieces();
-  if (std::ranges::none_of(pieces, [](const WheelPiece& piece) { return piece.Chance > 0; })) {
-    engine::Log::error("You can't set all pieces chance to zero");
-  }
+  Generate();
+  CalculateWeightsAndIndices();
 }
 
-float SpinPickerWheel::PieceAngle() const {
-  return 360.f / static_cast<float>(data->size());
+void SpinPickerWheel::Generate() {
+  for (int index = engine::countOf(listSpinPiece); index < engine::countOf(*data); ++index) InstantiatePiece(index);
+  RedrawPieces();
+}
+
+void SpinPickerWheel::CalculateWeightsAndIndices() {
+  nonZeroChancesIndices.clear();
+  for (int index = 0; index < engine::countOf(*data); ++index) {
+    if ((*data)[index].Chance > 0) nonZeroChancesIndices.push_back(index);
+  }
+  if (nonZeroChancesIndices.empty()) engine::Log::error("You can't set all pieces chance to zero");
 }
 
 void SpinPickerWheel::InstantiatePiece(int index) {
@@ -60,8 +71,8 @@ void SpinPickerWheel::InstantiatePiece(int index) {
     copy->show();
     return copy;
   };
-  const float angle = PieceAngle() * static_cast<float>(index);
-  place(*lineTemplate, *linesParent, defaultRotation + angle + PieceAngle() / 2);
+  const float angle = pieceAngle * static_cast<float>(index);
+  place(*lineTemplate, *linesParent, defaultRotation + angle + pieceAngle / 2);
   listSpinPiece.push_back(place(wheelPieceTemplate->object(), *wheelPiecesParent, angle)->get<SpinPiece>());
 }
 
@@ -79,14 +90,14 @@ void SpinPickerWheel::RedrawPiece(int index) {
 // ---- A turn
 
 void SpinPickerWheel::Spin(int fixedIndex) {
-  constexpr float OffCentre = 0.75f;  // how far from the middle of its piece it may stop, in half pieces
   constexpr float DegreesASecond = 720;
   if (std::exchange(_isSpinning, true)) return;
   onSpinStartEvent();
   Animate(IESpin());
 
-  const float off = engine::Random::shared().fraction(-OffCentre, OffCentre) / 2;
-  const float rest = PieceAngle() * (static_cast<float>(StoppingPiece(fixedIndex)) + off);
+  const float halfPieceAngleWithPaddings = pieceAngle / 2 * 0.75f;  // it never rests near a line
+  const float off = engine::Random::shared().fraction(-halfPieceAngleWithPaddings, halfPieceAngleWithPaddings);
+  const float rest = pieceAngle * static_cast<float>(StoppingPiece(fixedIndex)) + off;
   const float seconds = static_cast<float>(spinDuration);
   engine::tween::rotate(*wheelCircle, rest + 360 - DegreesASecond * seconds, seconds)
       .ease(engine::Easing::InOutQuart)
@@ -100,17 +111,13 @@ void SpinPickerWheel::Spin(int fixedIndex) {
 // The wheel never rests on a piece without a chance.
 int SpinPickerWheel::StoppingPiece(int fixedIndex) const {
   const int wanted = fixedIndex == -1 ? SpinManager::GetRandomPieceIndex(engine::Random::shared(), *data) : fixedIndex;
-  std::vector<int> possible;
-  for (int index = 0; index < engine::countOf(*data); ++index) {
-    if ((*data)[index].Chance > 0) possible.push_back(index);
-  }
-  if (engine::at(*data, wanted).Chance > 0 || possible.empty()) return wanted;
-  return engine::Random::shared().oneOf(possible);
+  if (engine::at(*data, wanted).Chance > 0 || nonZeroChancesIndices.empty()) return wanted;
+  return engine::Random::shared().oneOf(nonZeroChancesIndices);
 }
 
 void SpinPickerWheel::FlickPointer() {
   constexpr float Flick = 24, SwingBack = 0.25f;  // degrees, seconds
-  const int piece = static_cast<int>(std::lround(wheelCircle->localRotation() / PieceAngle())) % engine::countOf(*data);
+  const int piece = static_cast<int>(std::lround(wheelCircle->localRotation() / pieceAngle)) % engine::countOf(*data);
   if (std::exchange(pieceAtPointer, piece) == piece) return;
   if (AudioManager::soundEnable()) tick->play();
   engine::tween::stop(*pointer);
@@ -143,7 +150,7 @@ void SpinPickerWheel::IntroSpin() {
 engine::Routine SpinPickerWheel::IEIntroSpin() {
   wheelPiecesParent->hide();
   co_await engine::Seconds(0.1f);
-  if (!std::exchange(*hasPlayedIntro, true)) {
+  if (std::exchange(ofThisRun->isPlayIntro, false)) {
     co_await engine::Seconds(skeSpin->play(0, "Intro", false)->length() + Breath);
   }
   skeSpin->play(0, "Idle", true);

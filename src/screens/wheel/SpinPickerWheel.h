@@ -52,7 +52,8 @@ class SpinPickerWheel : public engine::Component {
   void SetSkinSpin(int indexSkin);
 
  private:
-  float PieceAngle() const;
+  void Generate();
+  void CalculateWeightsAndIndices();
   void InstantiatePiece(int index);
   void RedrawPiece(int index);
   void ActiveGlow(int indexSkin);
@@ -65,6 +66,8 @@ class SpinPickerWheel : public engine::Component {
 
   const std::vector<WheelPiece>* data = nullptr;
   std::vector<engine::Ref<SpinPiece>> listSpinPiece;
+  float pieceAngle = 0;  // degrees
+  std::vector<int> nonZeroChancesIndices;
   engine::RoutineHandle animation;
   bool _isSpinning = false;
   int pieceAtPointer = 0;

@@ -21,9 +21,10 @@ std::string SpinSpecialPack::SkuOf(int index) const {
 
 void SpinSpecialPack::InitContent() {
   AudioManager::Instance()->PlayPackageOfferFx();
-  for (int index = 0; index < std::min(engine::countOf(packs), engine::countOf(data->groupData)); ++index) {
-    const bool hasBadge = index == 0 || IsDoubled(index);
-    packs[index]->InitGroupPack({.sku = SkuOf(index), .xValue = hasBadge ? data->groupData[index].xValue : ""});
+  for (int index = 1; index < std::min(engine::countOf(packs), engine::countOf(data->groupData)); ++index) {
+    const GroupPackData& option = data->groupData[index];
+    packs[index]->InitGroupPack(
+        {.sku = SkuOf(index), .xValue = IsDoubled(index) ? option.xValue : "", .saleValue = option.saleValue});
   }
 }
 

@@ -50,10 +50,10 @@ void UiSpin::Setup() {
   bind(ticketSpinButton, "normal", [this] { ClickTicketSpinNormal(1); });
   bind(ticketSpinButtonx10, "normal_x10", [this] { ClickTicketSpinNormal(10); });
   bind(btnSpinAds, "ads", [this] { ClickAds(); });
-  bind(btnTickAutoSpin, "auto", [this] { SetAutoSpin(!isAutoSpin); });
+  bind(btnTickAutoSpin, "auto", [this] { clickAutoSpin(); });
   bind(btnSpecialSpin, "special", [this] { ClickTicketSpinSpecial(1); });
   bind(btnSpecialSpinx10, "special_x10", [this] { ClickTicketSpinSpecial(10); });
-  bind(skipBtn, "skip", [] { rules().EndSpecialSpin(); });
+  bind(skipBtn, "skip", [this] { OnClickSkipSpecialSpin(); });
   BindClick(adsSpinButton, this, &UiSpin::ClickAdsSpinNormal, LogEvent::AdsRewardOk("spin"));
   BindClick(btnBuyTicket, this, [] { UIManager::Instance()->ShowUI(UIName::BuyNormalSpinTicket); });
   BindClick(btnBuySpecialTicket, this, [] { UIManager::Instance()->ShowUI(UIName::PackBuySpecialSpinTicket); });
@@ -69,6 +69,7 @@ void UiSpin::Show(std::function<void()> onHideDone) {
   rules().RefreshIndexSpin();
   isNormalSpin = rules().IndexSpin() == 0;
   isChanging = false;
+  seriesShown = rules().dataSpin->spinRwProgress;
   pickerWheel->SetSkinSpin(rules().IndexSpin());
   pickerWheel->Init(rules().GetDataWheel());
   pickerWheel->IntroSpin();
@@ -80,7 +81,7 @@ void UiSpin::Show(std::function<void()> onHideDone) {
 }
 
 void UiSpin::ShowTutorial() {
-  if (!isNormalSpin || (!rules().IsFreeSpin() && held(SpinManager::NormalTicket) < 1)) {
+  if (!isNormalSpin || (!rules().IsFreeSpin() && held(SpinManager::typeTicketNormal) < 1)) {
     return TutorialManager::Instance()->EndTut(ETutorialStep::FreeDraw);
   }
   const auto& button = rules().IsFreeSpin() ? freeSpinButton : ticketSpinButton;
@@ -102,8 +103,8 @@ void UiSpin::Hide(bool hasShowOutAnim) {
 // ---- What is seen
 
 void UiSpin::RefreshUI() {
-  txtTickketSpecial1->setText(engine::format("{0}/{1}", held(SpinManager::SpecialTicket), 1));
-  txtTickketSpecial10->setText(engine::format("{0}/{1}", held(SpinManager::SpecialTicket), 10));
+  txtTickketSpecial1->setText(engine::format("{0}/{1}", held(SpinManager::typeTicketSpecial), 1));
+  txtTickketSpecial10->setText(engine::format("{0}/{1}", held(SpinManager::typeTicketSpecial), 10));
   RefreshNormalPanel();
   UpdateSpinProgress();
   // The piece of a running turn is won already, and its mark would tell.
@@ -111,7 +112,7 @@ void UiSpin::RefreshUI() {
 }
 
 void UiSpin::RefreshNormalPanel() {
-  const int tickets = held(SpinManager::NormalTicket);
+  const int tickets = held(SpinManager::typeTicketNormal);
   const int adsLeft = SpinManager::AdsPerDay - rules().CountAds();
   const bool isFree = rules().IsFreeSpin();
   freeSpinButton->object().setActive(isFree);
@@ -127,13 +128,19 @@ void UiSpin::RefreshNormalPanel() {
       .delay(0.1f);
 }
 
-// The bar runs from the tick of the first series over that of the second to the reward.
+// The bar runs from the tick of the first series over that of the second to the reward. Each lights up when the bar
+// arrives there.
 void UiSpin::UpdateSpinProgress() {
   const int series = rules().dataSpin->spinRwProgress;
-  for (int i = 0; i < engine::countOf(imgSpinProgressTick); ++i) imgSpinProgressTick[i]->setActive(i < series);
+  ShowSeries(std::min(seriesShown, series));
   engine::tween::stop(*imgSpinProgressFill);
-  engine::tween::fill(*imgSpinProgressFill, static_cast<float>(std::max(0, series - 1)) / 2, 0.5f);
+  engine::tween::fill(*imgSpinProgressFill, static_cast<float>(std::max(0, series - 1)) / 2, 0.5f)
+      .onComplete([this, series] { ShowSeries(series); });
+}
 
+void UiSpin::ShowSeries(int series) {
+  seriesShown = series;
+  for (int i = 0; i < engine::countOf(imgSpinProgressTick); ++i) imgSpinProgressTick[i]->setActive(i < series);
   const bool isDue = series >= SpinManager::SeriesForReward;
   notiSpinProgressReward->setActive(isDue);
   spinProgressReward->object().get<engine::ClipPlayer>()->play(isDue ? "Active" : "Idle");
@@ -188,7 +195,7 @@ void UiSpin::ClickFreeSpin() {
 }
 
 void UiSpin::ClickTicketSpinNormal(int turns) {
-  Wallet::Pay({SpinManager::NormalTicket, turns}, LogServer::SpinNormal, [&] { StartSeries(turns); });
+  Wallet::Pay({SpinManager::typeTicketNormal, turns}, LogServer::SpinNormal, [&] { StartSeries(turns); });
 }
 
 void UiSpin::ClickAdsSpinNormal() {
@@ -207,11 +214,15 @@ void UiSpin::ClickAds() {
 
 void UiSpin::ClickTicketSpinSpecial(int turns) {
   if (!IsAtRest() || isNormalSpin) return;
-  if (held(SpinManager::SpecialTicket) < turns) return OfferSpecialPack();
-  Wallet::Pay({SpinManager::SpecialTicket, turns}, LogServer::SpinSpecial, [&] {
-    const WheelTurn turn = rules().TurnSpecialWheel(engine::Random::shared(), turns);
+  if (held(SpinManager::typeTicketSpecial) < turns) return OfferSpecialPack();
+  Wallet::Pay({SpinManager::typeTicketSpecial, turns}, LogServer::SpinSpecial, [&] {
+    const WheelTurn turn = rules().SetRandomRewardSpin(engine::Random::shared(), turns);
     Turn(turn.index, LogServer::SpinSpecial, turn.rewards);
   });
+}
+
+void UiSpin::OnClickSkipSpecialSpin() {
+  rules().EndSpecialSpin();
 }
 
 void UiSpin::OfferSpecialPack() {
@@ -242,7 +253,7 @@ void UiSpin::SetTurnsDue(int turns) {
   turnsDue = turns;
   unplayed.Exchange(LogServer::SpinNormal, {});
   unplayed.HandOver();
-  if (turns > 0) unplayed.Win(LogServer::SpinNormal, {{SpinManager::NormalTicket, turns}});
+  if (turns > 0) unplayed.Win(LogServer::SpinNormal, {{SpinManager::typeTicketNormal, turns}});
 }
 
 void UiSpin::Turn(int index, std::string_view where, std::vector<DataResource> rewards) {
@@ -283,7 +294,7 @@ void UiSpin::OnSpinEnd() {
 }
 
 bool UiSpin::SpinsAutomatically() const {
-  return isAutoSpin && held(SpinManager::NormalTicket) > 0 && TutorialManager::Instance()->IsEndTut();
+  return isAutoSpin && held(SpinManager::typeTicketNormal) > 0 && TutorialManager::Instance()->IsEndTut();
 }
 
 // ---- From one wheel to the other
@@ -312,7 +323,7 @@ void UiSpin::AnimationChangeSpin() {
   const auto onChanged = [this] {
     isChanging = false;
     pickerWheel->Init(rules().GetDataWheel());
-    if (!isNormalSpin && held(SpinManager::SpecialTicket) < 1) OfferSpecialPack();
+    if (!isNormalSpin && held(SpinManager::typeTicketSpecial) < 1) OfferSpecialPack();
     PlayNextTurn();
   };
   pause =

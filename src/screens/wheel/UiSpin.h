@@ -40,8 +40,10 @@ class UiSpin : public UIBase {
  private:
   void RefreshNormalPanel();
   void UpdateSpinProgress();
+  void ShowSeries(int series);
   void ShowTutorial();
   void SetAutoSpin(bool isAuto);
+  void clickAutoSpin() { SetAutoSpin(!isAutoSpin); }
   void InteracButton(bool isInterac);
   bool IsAtRest() const;
 
@@ -51,6 +53,7 @@ class UiSpin : public UIBase {
   void ClickAds();
   void ReceiveSpinProgressRw();
   void ClickTicketSpinSpecial(int turns);
+  void OnClickSkipSpecialSpin();
   void OfferSpecialPack();
 
   void StartSeries(int turns);
@@ -67,8 +70,9 @@ class UiSpin : public UIBase {
   bool isNormalSpin = true;  // of the wheel on the screen
   bool isChanging = false;   // to the other wheel
   bool isAutoSpin = false;
-  int turnsDue = 0;  // of the normal wheel
-  Prize prize;       // of the running turn
-  Prize unplayed;    // a ticket for each turn that is due
+  int seriesShown = 0;  // that the bar of progress has reached
+  int turnsDue = 0;     // of the normal wheel
+  Prize prize;          // of the running turn
+  Prize unplayed;       // a ticket for each turn that is due
   engine::Tween panels, pause;
 };

@@ -17,6 +17,12 @@ DataResource DB_ChestGuildBoss::GetRandomData() const {
   return drawn;
 }
 
+std::vector<DataResource> DB_ChestGuildBoss::GetReward(int amount) const {
+  std::vector<DataResource> contents;
+  for (int i = 0; i < amount; ++i) contents.push_back(GetRandomData());
+  return contents;
+}
+
 const ChestItemShopInfor& DB_ChestSO::GetChestInfor(const DataTypeResource& chest) const {
   switch (chest.id) {
     case 1:
@@ -35,8 +41,6 @@ const DB_ChestGuildBoss* DB_ChestSO::GetDbChestGuildBoss(std::int16_t id) const 
 }
 
 std::vector<DataResource> DB_ChestSO::GetDataChestGuildBoss(std::int16_t id, int amount) const {
-  std::vector<DataResource> contents;
   const DB_ChestGuildBoss* const chest = GetDbChestGuildBoss(id);
-  for (int i = 0; chest && i < amount; ++i) contents.push_back(chest->GetRandomData());
-  return contents;
+  return chest ? chest->GetReward(amount) : std::vector<DataResource>();
 }

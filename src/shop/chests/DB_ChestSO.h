@@ -23,6 +23,7 @@ struct DB_ChestGuildBoss {
   std::vector<DataResourceRdAmountWithRate> reward;
 
   DataResource GetRandomData() const;
+  std::vector<DataResource> GetReward(int amount) const;  // so many draws
 };
 
 struct DB_ChestSO {

@@ -3,6 +3,7 @@
 #include "data/DataManager.h"
 #include "data/TutorialManager.h"
 #include "engine/Random.h"
+#include "records/saved/DataShop.h"
 
 namespace {
 
@@ -15,7 +16,7 @@ void giveTutorialCards(std::vector<DataResource>& reward) {
 }
 
 ShopChest::ShopChest(const DataTypeResource& type)
-    : type(type), infor(DataManager::Instance()->dbChest->GetChestInfor(type)) {}
+    : type(type), chestInfor(DataManager::Instance()->dbChest->GetChestInfor(type)) {}
 
 bool ShopChest::HasAny() {
   for (std::int16_t id = 0; id < Kinds; ++id) {
@@ -24,22 +25,27 @@ bool ShopChest::HasAny() {
   return false;
 }
 
+void ShopChest::SetShouldAskBuyChest(bool shouldAsk) {
+  DataManager::Instance()->dataShop->shouldAskBuyChest = shouldAsk;
+  DataManager::Instance()->SaveDataShop();
+}
+
 int ShopChest::Held() const {
   return DataManager::Instance()->GetRes(type);
 }
 
 int ShopChest::AdsLeft() const {
-  return std::max(0, infor.adsPerDay - DataManager::Instance()->GetIntValue(infor.adsPerDayKey));
+  return std::max(0, chestInfor.adsPerDay - DataManager::Instance()->GetIntValue(chestInfor.adsPerDayKey));
 }
 
 void ShopChest::CountAd() const {
   const auto hub = DataManager::Instance();
-  hub->SetIntValue(infor.adsPerDayKey, hub->GetIntValue(infor.adsPerDayKey) + 1);
+  hub->SetIntValue(chestInfor.adsPerDayKey, hub->GetIntValue(chestInfor.adsPerDayKey) + 1);
 }
 
 std::vector<DataResource> ShopChest::RollCertain() const {
   std::vector<DataResource> reward;
-  for (DataResourceRdAmount gift : infor.actualReward) {
+  for (DataResourceRdAmount gift : chestInfor.actualReward) {
     gift.GetAmount(engine::Random::shared());
     reward.push_back(gift);
   }
@@ -48,7 +54,7 @@ std::vector<DataResource> ShopChest::RollCertain() const {
 
 std::vector<DataResource> ShopChest::Roll() const {
   std::vector<DataResource> reward = RollCertain();
-  for (DataResourceRdAmountWithRate gift : infor.actualRareReward) {
+  for (DataResourceRdAmountWithRate gift : chestInfor.actualRareReward) {
     if (gift.GetAmount(engine::Random::shared()) != 0) reward.push_back(gift);
   }
   return reward;
@@ -59,7 +65,7 @@ std::vector<DataResource> ShopChest::RollOnCard() const {
   const bool isFirstCommon = type.id == Common && hub->GetIntValue(EKeyInt::count_chest_common_open) == 0;
   std::vector<DataResource> reward = isFirstCommon ? RollCertain() : Roll();
   if (isFirstCommon) {
-    reward.insert(reward.end(), infor.actualRareReward.begin(), infor.actualRareReward.end());
+    reward.insert(reward.end(), chestInfor.actualRareReward.begin(), chestInfor.actualRareReward.end());
     hub->SetIntValue(EKeyInt::count_chest_common_open, 1);
   }
   if (const auto tutorial = TutorialManager::Instance(); tutorial->IsTut(ETutorialStep::FirstTankDraw)) {

@@ -9,9 +9,11 @@ class ShopChest {
 
   explicit ShopChest(const DataTypeResource& type);
   static bool HasAny();
+  // Whether the player is asked before a chest takes his gems. A new day asks again.
+  static void SetShouldAskBuyChest(bool shouldAsk);
 
   const DataTypeResource type;
-  const ChestItemShopInfor& infor;
+  const ChestItemShopInfor& chestInfor;
 
   int Held() const;
   int AdsLeft() const;  // today

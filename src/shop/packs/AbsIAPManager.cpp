@@ -1,4 +1,5 @@
 #include "shop/packs/AbsIAPManager.h"
+#include "records/Clamped.h"
 
 GameManager::Event<const PackOrder&> AbsIAPManager::OnBuyPack;
 
@@ -17,8 +18,7 @@ bool AbsIAPManager::CanClaimPackBoss(PackType type, const DB_BossPackGift& boss)
 
 std::vector<DataResource> AbsIAPManager::GetRewardPackEvolution(const PackData& data, int idx,
                                                                 const DataTypeResource& typeEvo) {
-  const auto option = std::min(static_cast<std::size_t>(std::max(idx, 0)), data.groupData.size() - 1);
-  std::vector<DataResource> gifts = data.groupData.at(option).gifts;
+  std::vector<DataResource> gifts = Clamped(data.groupData, idx).gifts;
   for (DataResource& gift : gifts) {
     if (gift.type.resType == RES_type::Evolution_Player) gift.type = typeEvo;
   }

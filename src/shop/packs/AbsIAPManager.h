@@ -53,6 +53,7 @@ class AbsIAPManager : public engine::Component, public IManager {
   virtual void AddPromoWait(PackType type) = 0;
   virtual void ShowPromo(const std::string& where) = 0;
   virtual void RemovePromoShow() = 0;
+  virtual bool IsPromoShown() const = 0;
   // A campaign level has ended on this screen.
   virtual void ShowPack(int level, ELevelDiff levelDiff, const std::string& where, UIName position) = 0;
   virtual int GetNumOfLevelDailyPass(GameMode mode) const = 0;

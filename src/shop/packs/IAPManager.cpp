@@ -157,9 +157,12 @@ void IAPManager::AddPromoWait(PackType type) {
   if (std::ranges::count(listPromoWaitShow, type) == 0) listPromoWaitShow.push_back(type);
 }
 
+bool IAPManager::IsPromoShown() const {
+  return _curPromoShow && _curPromoShow->object().active();
+}
+
 void IAPManager::ShowPromo(const std::string& where) {
-  const bool isTaken = _curPromoShow && _curPromoShow->object().active();
-  if (listPromoWaitShow.empty() || isTaken || GameManager::Instance()->gameState != GameState::MENU) return;
+  if (listPromoWaitShow.empty() || IsPromoShown() || GameManager::Instance()->gameState != GameState::MENU) return;
   const PackType next = listPromoWaitShow.front();
   listPromoWaitShow.pop_front();
   ShowPopupPromo(next, where, false);

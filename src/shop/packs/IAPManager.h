@@ -45,6 +45,7 @@ class IAPManager : public AbsIAPManager {
   void AddPromoWait(PackType type) override;
   void ShowPromo(const std::string& where) override;
   void RemovePromoShow() override { _curPromoShow = nullptr; }
+  bool IsPromoShown() const override;
   void ShowPack(int level, ELevelDiff levelDiff, const std::string& where, UIName position) override;
   int GetNumOfLevelDailyPass(GameMode mode) const override;
   int GetShowAmountPackInSection(PackType pack, UIName pos, int level) const override;

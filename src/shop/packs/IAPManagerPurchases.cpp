@@ -1,10 +1,9 @@
 #include "data/DataManager.h"
 #include "engine/Owned.h"
-#include "framework/MGTime.h"
 #include "framework/store/LoadOrNew.h"
 #include "framework/store/SaveTogether.h"
 #include "framework/ui/UIManager.h"
-#include "gacha/minigames/MinigameDataManager.h"
+#include "gacha/minigames/EventMinigame.h"
 #include "quests/events/EventManager.h"
 #include "sdk/analytics/LogServer.h"
 #include "sdk/app/PrefsBase.h"
@@ -29,16 +28,12 @@ std::string dailyKey(PackType type, int id) {
 
 // The pack of a minigame completes a daily quest of its event and then leaves the offer.
 bool recordMinigamePack(PackType type) {
-  const bool isDice = type == PackType::RollDicePack;
-  if (!isDice && type != PackType::SlotMachinePack) return false;
-  const MinigameDataManager& minigames = *DataManager::Instance()->minigameDataManager;
-  DataMinigame& record = *minigames.DbMinigame;
-  (isDice ? record.lastTimePurchaseRollDicePack : record.lastTimePurchaseSlotMachinePack) = MGTime::GetUtcTime();
-  (isDice ? record.buyRollDicePack : record.buySlotMachinePack) = true;
-  minigames.SaveDataMinigame();
-  GameManager::OnAddProgressTask(isDice ? ETaskName::BuyDailyEventRollDice : ETaskName::BuyDailyEventSlotMachine, 1,
-                                 false);
-  return true;
+  for (const EventMinigame* const game : {&EventMinigame::RollDice, &EventMinigame::SlotMachine}) {
+    if (game->pack != type) continue;
+    game->RecordPackBought();
+    return true;
+  }
+  return false;
 }
 
 // The pack of an event is recorded in that event, if it still runs, and then leaves the offer.

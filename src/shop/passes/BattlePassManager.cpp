@@ -92,7 +92,8 @@ bool BattlePassManager::Claim(PackType pass, std::int16_t tier, Lane lane) {
 }
 
 bool BattlePassManager::hasNoti(PackType pass) {
-  for (std::int16_t tier = 0; tier < engine::countOf(GetDBBattlePass(pass)->_data); ++tier) {
+  const std::vector<DB_GiftBattlePass>& tiers = GetDBBattlePass(pass)->_data;
+  for (std::int16_t tier = 0; tier < engine::countOf(tiers) && tiers[tier].require <= GetProgress(pass); ++tier) {
     if (CanClaim(pass, tier, Lane::Free) || CanClaim(pass, tier, Lane::Premium)) return true;
   }
   return false;

@@ -6,6 +6,7 @@
 #include "quests/tasks/QuestManager.h"
 #include "screens/gacha/SlotMachineBoard.h"
 #include "screens/gacha/SlotMachineLine.h"
+#include "screens/minigames/SlotMachine.h"
 
 namespace {
 
@@ -105,7 +106,11 @@ TEST_F(MinigamesTest, TheDieIsRolledForTicketsAndThenForAds) {
   openDice();
   for (const char* button : {"Side/Roll", "Roll 3/3", "Roll 2/3", "Roll 1/3"}) {
     go({button});
+    runUntil([] { return isOpen(UIName::ReceiveGift); }, 20);
+    run(0.1f);
+    EXPECT_FALSE(shows("Ring/Piece"));
     takeReward();
+    EXPECT_TRUE(shows("Ring/Piece"));
     const auto tile = find(engine::format("Ring/Tile{0}", record().currentRollDiceIndex));
     EXPECT_LT((find("Ring/Piece")->position() - tile->position()).length(), 1);
   }
@@ -163,6 +168,21 @@ TEST_F(MinigamesTest, TheMachinePaysForTheRowThatItShows) {
     EXPECT_EQ(machine->MiddleCell(2).icon->picture(), machine->spriteGrid.at(held(Gems) - 1));
   }
   EXPECT_FALSE(usable("Watch 0/3"));
+}
+
+TEST_F(MinigamesTest, AMachineOfAnotherMatchTypeDrawsNothingAndAnUnmatchedRowPaysNothing) {
+  config().minigameSlotMachineReward = {{{0, 0, 0}, {{Gems, 7}}}};
+  config().matchRate = {1};
+  give(ticket(4), 2);
+  openSlots();
+  SlotMachine& machine = *find("Game/Machine")->get<SlotMachine>();
+  machine.slotMachineMatchType = ESlotMachineMatchType::All;
+  go({"Side/Spin"});
+  takeReward();
+  machine.slotMachineMatchType = ESlotMachineMatchType::LeftToRight;
+  go({"Side/Spin"});
+  EXPECT_TRUE(runUntil([&] { return shows("Watch 3/3"); }, 10));
+  EXPECT_EQ(held(Gems), 7);
 }
 
 TEST_F(MinigamesTest, TheBoardsLightStopsOnThePrizeWhichIsSafeFromTheStart) {

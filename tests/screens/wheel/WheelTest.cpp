@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr auto Normal = SpinManager::NormalTicket, Golden = SpinManager::SpecialTicket;
+constexpr auto Normal = SpinManager::typeTicketNormal, Golden = SpinManager::typeTicketSpecial;
 constexpr std::int64_t Minute = 60'000;
 
 class WheelTest : public DrawsTest {
