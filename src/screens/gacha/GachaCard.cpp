@@ -69,6 +69,12 @@ void GachaCard::ShowAnimated(std::function<void()> onDone) {
 
 // ---- Tanks
 
+void GachaTankCard::onCreated() {
+  for (const DataBaseCharacter& tank : DataManager::Instance()->dbCharacter().dataPlayer) {
+    if (tank.mix == 0) _availableChar.push_back(tank.resType.id);
+  }
+}
+
 void GachaTankCard::RenderResource(const DataResource& resource) {
   _rewardTank = resource;
   RenderTankCard(resource.type.id, resource.amount);
@@ -81,11 +87,7 @@ void GachaTankCard::ShowAnimated(std::function<void()> onDone) {
 
 void GachaTankCard::OnChangeCardAnimation() {
   constexpr int FewestCards = 2, MostCards = 10;
-  std::vector<std::int16_t> availableChar;
-  for (const DataBaseCharacter& tank : DataManager::Instance()->dbCharacter().dataPlayer) {
-    if (tank.mix == 0) availableChar.push_back(tank.resType.id);
-  }
-  const std::int16_t teaser = engine::Random::shared().oneOf(availableChar);
+  const std::int16_t teaser = engine::Random::shared().oneOf(_availableChar);
   RenderTankCard(teaser, engine::Random::shared().within(FewestCards, MostCards));
   AudioManager::Instance()->PlaySFX(EAudioClip::drawCardMiniGame);
 }

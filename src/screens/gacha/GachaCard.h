@@ -68,10 +68,13 @@ class GachaTankCard : public IGachaCard {
   void OnChangeCardAnimation();
   void OnFinalChangeCardAnimation();
 
+  void onCreated() override;
+
  private:
   void RenderTankCard(std::int16_t tankId, int count);
   void SetFxColor(int tankRarity);
 
+  std::vector<std::int16_t> _availableChar;  // the tanks that it may show while it turns
   DataResource _rewardTank;
 };
 

@@ -10,6 +10,7 @@
 #include "screens/minigames/SlotMachine.h"
 #include "sdk/analytics/LogEvent.h"
 #include "sdk/analytics/LogServer.h"
+#include "shop/packs/AbsIAPManager.h"
 
 DESCRIBE(UISlotMachine, UiEventMinigame, slotMachine, btnTicketSpin, btnTicketSpinOnMachine, btnAdsSpin,
          btnAdsSpinOnMachine, ticketSpinText, adsSpinText, adsSpinSprite, notiSpinTicket, notiSpinAds, ruleBoard,
@@ -28,6 +29,11 @@ void UISlotMachine::Setup() {
   for (const auto& button : {btnAdsSpin, btnAdsSpinOnMachine}) BindClick(button, this, [this] { AdsSpinClick(); });
   BindClick(btnRuleBoard, this, &UISlotMachine::ShowRuleBoard);
   BindClick(btnCloseRuleBoard, this, &UISlotMachine::HideRuleBoard);
+}
+
+void UISlotMachine::Show(std::function<void()> onHideDone) {
+  UiEventMinigame::Show(std::move(onHideDone));
+  if (!AbsIAPManager::Find()) Hide();
 }
 
 void UISlotMachine::Hide(bool hasShowOutAnim) {

@@ -18,6 +18,8 @@ class UISlotMachine : public UiEventMinigame {
   engine::Ref<engine::Button> btnRuleBoard, btnCloseRuleBoard;
 
   void Setup() override;
+  // It closes at once in a scene in which nothing is sold.
+  void Show(std::function<void()> onHideDone = {}) override;
   // Refused while the reels turn.
   void Hide(bool hasShowOutAnim = false) override;
 

@@ -210,14 +210,30 @@ void UiMinigameDrawCard::FlyIcons(const DataResource& what, const engine::Object
   constexpr int Icons = 8;
   constexpr float Seconds = 0.5f;
   const MinigameConfig& config = MinigameConfig::Get();
-  UIExtention::SetSprite(rewardVisual, DataManager::Instance()->GetSprite(what));
   for (int i = 0; i < Icons; ++i) {
-    const auto icon = engine::World::copy(rewardVisual->object(), rewardVisualHolder.get());
-    icon->show();
-    icon->setPosition(from.position());
+    const auto icon = TakeIcon();
+    UIExtention::SetSprite(icon, DataManager::Instance()->GetSprite(what));
+    engine::Object& flying = icon->object();
+    flying.show();
+    flying.setPosition(from.position());
     const float wait = Odds::Roll(engine::Random::shared()) * apart * static_cast<float>(i);
-    engine::tween::moveX(*icon, to.position().x, Seconds).delay(wait).ease(config.GetRandomCurveForUIEffect());
-    engine::tween::moveY(*icon, to.position().y, Seconds).delay(wait).ease(config.GetRandomCurveForUIEffect());
-    icon->destroyAfter(wait + Seconds);
+    const auto land = [this, icon] {
+      icon->object().hide();
+      _cachedRewardVisuals.push_back(icon);
+    };
+    engine::tween::moveX(flying, to.position().x, Seconds).delay(wait).ease(config.GetRandomCurveForUIEffect());
+    engine::tween::moveY(flying, to.position().y, Seconds)
+        .delay(wait)
+        .ease(config.GetRandomCurveForUIEffect())
+        .onComplete(land);
   }
+}
+
+engine::Ref<engine::Image> UiMinigameDrawCard::TakeIcon() {
+  if (_cachedRewardVisuals.empty()) {
+    return engine::World::copy(rewardVisual->object(), rewardVisualHolder.get())->get<engine::Image>();
+  }
+  const auto icon = _cachedRewardVisuals.back();
+  _cachedRewardVisuals.pop_back();
+  return icon;
 }

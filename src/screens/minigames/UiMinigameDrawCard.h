@@ -68,7 +68,9 @@ class UiMinigameDrawCard : public UIBase {
   std::vector<DataResource> Won() const;
   ResUi& CellOf(const DataTypeResource& type) const;
   void FlyIcons(const DataResource& what, const engine::Object& from, const engine::Object& to, float apart);
+  engine::Ref<engine::Image> TakeIcon();
 
   std::optional<CardLadder> ladder;
-  int _ignoredCard = -1;  // the empty card that was picked
+  int _ignoredCard = -1;                                         // the empty card that was picked
+  std::vector<engine::Ref<engine::Image>> _cachedRewardVisuals;  // icons that have landed, and wait to fly again
 };

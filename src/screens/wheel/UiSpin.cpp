@@ -258,10 +258,15 @@ void UiSpin::SetTurnsDue(int turns) {
 
 void UiSpin::Turn(int index, std::string_view where, std::vector<DataResource> rewards) {
   if (!rewards.empty()) {
-    GameManager::OnAddProgressTask(ETaskName::Spin, engine::countOf(rewards), true);
+    OnSpinDone(engine::countOf(rewards));
     prize.Win(where, std::move(rewards));
   }
   pickerWheel->Spin(index);
+}
+
+// A turn counts for the quests as soon as it is decided, so that the count is saved together with its prize.
+void UiSpin::OnSpinDone(int countSpin) {
+  GameManager::OnAddProgressTask(ETaskName::Spin, countSpin, true);
 }
 
 void UiSpin::OnSpinStart() {

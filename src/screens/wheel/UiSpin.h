@@ -60,6 +60,7 @@ class UiSpin : public UIBase {
   void PlayNextTurn();
   void SetTurnsDue(int turns);
   void Turn(int index, std::string_view where, std::vector<DataResource> rewards);
+  static void OnSpinDone(int countSpin);
   void OnSpinStart();
   void OnSpinEnd();
   bool SpinsAutomatically() const;
