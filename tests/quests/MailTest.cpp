@@ -42,6 +42,18 @@ TEST_F(MailTest, TheServersWordsAreTextAndReadingPutsOutTheDot) {
   EXPECT_TRUE(box().lisCachetMail.empty());  // the server still lists the welcome
 }
 
+TEST_F(MailTest, OneLetterIsClaimedAndDeletedForGoodAndTheOtherKeepsItsGift) {
+  box().AddMail({{.id = "second", .gifts = {{Gems, 7}}}});
+  go({"Small/Mail", "Letter/Claim"});
+  takeRewards();
+  const std::string taken = box().listDataMail.at(0)->id;
+  go({"Letter/Delete"});
+  killAndRestart();
+  EXPECT_EQ(box().listDeleteMail, std::vector{taken});
+  ASSERT_EQ(box().lisCachetMail.size(), 1u);
+  EXPECT_FALSE(box().HasClaimMail(box().lisCachetMail.front()));
+}
+
 TEST_F(MailTest, NoClaimIsForgottenHoweverMuchMailHasCome) {
   box().ReceiveAllMail();
   std::vector<DB_Mail> flood;

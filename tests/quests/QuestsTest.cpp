@@ -106,7 +106,7 @@ TEST_F(QuestsTest, DaysAndWeeksBeginAtTheNextStartAndNeverForAClockSetBack) {
   wakeUp(19);  // a Monday
   EXPECT_EQ(quests().GetProgressTask(Weekly, PlayCampainEasy), 0);
   EXPECT_EQ(quests().GetProgressTask(Beginner, Login), 3);
-  EXPECT_EQ(QuestManager::DayIndexBeginnerQuest(), 2);
+  EXPECT_EQ(QuestManager::dayIndexbeginnerQuest(), 2);
 
   go({"UiMain//BeginnerQuests"});
   sleep(8 * Day);

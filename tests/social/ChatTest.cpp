@@ -67,7 +67,7 @@ TEST_F(ChatTest, APrivateRoomReportsToBothAndIsKeptShort) {
     FIRDatabase::Instance()->StopListenChildAdd(room);
     chat().listenFriendChat("other", [&](const DataChat* heard) {
       times.push_back(heard->time);
-      chat().dicChatFriend["other"].Add(*heard);
+      chat().dicChatFriend["other"].addListChat(*heard);
     });
   };
   ChatManager::cfLimitChatAmount = 52;

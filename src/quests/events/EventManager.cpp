@@ -132,7 +132,8 @@ void EventManager::RequestEventOnline(std::function<void(int)> cb) {
   constexpr int TimeOut = 15;  // seconds
   if (MGTime::IsRecent(LastTimeRequestEvent(), std::int64_t{ConfigStats::cfTimeRequestEvent()} * 1000)) {
     UpdateEvent();
-    return cb(2);
+    if (cb) cb(2);
+    return;
   }
   const auto onAnswer = [this, cb](const API_RequestEvent::List& events) {
     const SaveTogether together;
@@ -140,7 +141,7 @@ void EventManager::RequestEventOnline(std::function<void(int)> cb) {
     if (events) AddEventData(*events);
     UpdateEvent();
     if (events) SaveDataEvent();
-    cb(events ? 1 : 0);
+    if (cb) cb(events ? 1 : 0);
   };
   API_RequestEvent::Instance().RequestData(engine::owned(this, onAnswer), TimeOut);
 }

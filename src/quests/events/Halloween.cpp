@@ -57,5 +57,5 @@ void Halloween::ClaimDailyGift() const {
   const SaveTogether together;
   gifts.ClaimDailyGift(event.id);
   DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::fixed_ui, LogServer::DailyGift,
-                                      engine::at(gifts._dBGift7Day->giftDay, gifts.GetIndexDayClaim(event.id)).data);
+                                      engine::at(gifts.GetGift7Day(), gifts.GetIndexDayClaim(event.id)).data);
 }

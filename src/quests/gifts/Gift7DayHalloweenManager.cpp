@@ -10,7 +10,7 @@ int Gift7DayHalloweenManager::GetIndexDayClaim(const std::string& idEvent) const
 
 bool Gift7DayHalloweenManager::CanClaimDailyGift(const std::string& idEvent) const {
   const DataBossSecret& record = BossSecretDataManager::Instance()->DbBossSecret(idEvent);
-  return !record.isReceive7DayToday && record.giftIndex < _dBGift7Day->giftDay.size();
+  return !record.isReceive7DayToday && record.giftIndex < GetGift7Day().size();
 }
 
 void Gift7DayHalloweenManager::ClaimDailyGift(const std::string& idEvent) const {
@@ -19,7 +19,7 @@ void Gift7DayHalloweenManager::ClaimDailyGift(const std::string& idEvent) const 
 }
 
 void Gift7DayHalloweenManager::OnNewDay(DataBossSecret& record) const {
-  const bool hasNext = record.giftIndex + 1u < _dBGift7Day->giftDay.size();
+  const bool hasNext = record.giftIndex + 1u < GetGift7Day().size();
   if (!record.isReceive7DayToday || !hasNext) return;
   record.isReceive7DayToday = false;
   ++record.giftIndex;

@@ -10,6 +10,7 @@ class Gift7DayHalloweenManager : public engine::Component {
  public:
   std::shared_ptr<DB_Gift7DaySO> _dBGift7Day;
 
+  const std::vector<GroupGift>& GetGift7Day() const { return _dBGift7Day->giftDay; }
   int GetIndexDayClaim(const std::string& idEvent) const;
   bool CanClaimDailyGift(const std::string& idEvent) const;
   void ClaimDailyGift(const std::string& idEvent) const;

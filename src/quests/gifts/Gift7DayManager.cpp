@@ -62,7 +62,7 @@ std::int64_t Gift7DayManager::GetTimeActive() const {
 }
 
 bool Gift7DayManager::IsActive() const {
-  const int last = static_cast<int>(_dBGift7Day->giftDay.size()) - 1, day = GetIndexDayClaim();
+  const int last = static_cast<int>(GetGift7Day().size()) - 1, day = GetIndexDayClaim();
   const bool isTaken = day > last || (day == last && stateClaimDailyGift());
   return DataManager::Instance()->IsEndTut() && lastTimeActiveGift7Day() > 0 && !isTaken && GetTimeActive() > 0;
 }

@@ -16,6 +16,7 @@ class Gift7DayManager : public Singleton<Gift7DayManager> {
   void ActiveGift7Day();  // begins with the first start
   void OnNewDay();
 
+  const std::vector<GroupGift>& GetGift7Day() const { return _dBGift7Day->giftDay; }
   int GetIndexDayClaim() const;
   bool CanClaimDailyGift() const;
   void ClaimDailyGift();

@@ -39,17 +39,18 @@ struct API_VerificationGiftCode : SingleTonApi<API_VerificationGiftCode, int> {
 
 void GiftCodeManager::onCreated() {
   Singleton::onCreated();
-  listGiftCode = *LoadOrNew<decltype(listGiftCode)>(FILE_CACHE_GIFT_CODE);
-  dataGiftCode = LoadOrNew<DataGiftCode>(FILE_DATA_GIFT_CODE);
+  LoadCacheGiftCode();
+  LoadDataGiftCode();
   ListenToSync(this, &GiftCodeManager::OnSynchData, "CheckErr SynchData GiftCode = {0}");
 }
 
 void GiftCodeManager::RequestGiftCode(std::function<void()> cb) {
+  if (!cb) cb = [] {};
   if (MGTime::IsRecent(PrefsBase::getTime(LastTimeRequestGiftCode), TimeSpanRequestGiftCode)) return cb();
   const auto onAnswer = [this, cb](const API_RequestGiftCode::List& codes) {
     if (codes) {
       for (const DB_GiftCode& code : *codes) MergeEntry(listGiftCode, code, &DB_GiftCode::code);
-      SaveLoadUtil::SaveData(listGiftCode, FILE_CACHE_GIFT_CODE);
+      SaveCacheGiftCode();
       PrefsBase::setTime(LastTimeRequestGiftCode, MGTime::GetUtcTime());
     }
     cb();
@@ -59,20 +60,29 @@ void GiftCodeManager::RequestGiftCode(std::function<void()> cb) {
 
 void GiftCodeManager::VerificationGiftCode(const std::string& code, std::function<void(const DB_GiftCode*)> cb) {
   const auto known = std::ranges::find(listGiftCode, code, &DB_GiftCode::code);
-  const auto isUsed = [this, code] { return std::ranges::count(dataGiftCode->listGiftCodeReceive, code) > 0; };
-  if (isUsed() || known == listGiftCode.end()) return cb(nullptr);
-  const auto onAnswer = [this, cb, isUsed, entry = *known](int answer) {
+  if (dataGiftCode->HasRecceiveGiftCode(code) || known == listGiftCode.end()) return cb(nullptr);
+  const auto onAnswer = [this, cb, entry = *known](int answer) {
     if (answer == 0) std::erase_if(listGiftCode, [&](const DB_GiftCode& other) { return other.code == entry.code; });
-    cb(answer == 1 && !isUsed() ? &entry : nullptr);
+    cb(answer == 1 && !dataGiftCode->HasRecceiveGiftCode(entry.code) ? &entry : nullptr);
   };
   API_VerificationGiftCode::Instance().RequestData(engine::owned(this, onAnswer), code, TimeOut);
 }
 
 void GiftCodeManager::ReceiveGiftCode(const std::string& code) {
-  dataGiftCode->listGiftCodeReceive.push_back(code);
+  dataGiftCode->AddGiftCodeReceive(code);
   SaveDataGiftCode();
 }
 
+void GiftCodeManager::LoadCacheGiftCode() {
+  listGiftCode = *LoadOrNew<decltype(listGiftCode)>(FILE_CACHE_GIFT_CODE);
+}
+void GiftCodeManager::LoadDataGiftCode() {
+  dataGiftCode = LoadOrNew<DataGiftCode>(FILE_DATA_GIFT_CODE);
+}
+
+void GiftCodeManager::SaveCacheGiftCode() const {
+  SaveLoadUtil::SaveData(listGiftCode, FILE_CACHE_GIFT_CODE);
+}
 void GiftCodeManager::SaveDataGiftCode() const {
   SaveLoadUtil::SaveData(*dataGiftCode, FILE_DATA_GIFT_CODE);
 }

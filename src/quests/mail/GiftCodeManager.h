@@ -20,8 +20,11 @@ class GiftCodeManager : public master::Singleton<GiftCodeManager> {
   // Answers the code's record if it is known, unused and confirmed by the server, and else nothing.
   void VerificationGiftCode(const std::string& code, std::function<void(const DB_GiftCode*)> cb);
   void ReceiveGiftCode(const std::string& code);
-  void SaveDataGiftCode() const;
 
  private:
+  void LoadCacheGiftCode();
+  void LoadDataGiftCode();
+  void SaveCacheGiftCode() const;
+  void SaveDataGiftCode() const;
   void OnSynchData(DataUser& newData);
 };

@@ -45,9 +45,9 @@ void trim(std::vector<Entry>& list, std::size_t limit, const CanGo& canGo) {
 
 void MailManager::onCreated() {
   Singleton::onCreated();
-  lisCachetMail = *LoadOrNew<decltype(lisCachetMail)>(FILE_CACHE_MAIL);
-  listDataMail = *LoadOrNew<decltype(listDataMail)>(FILE_DATA_MAIL);
-  listDeleteMail = *LoadOrNew<decltype(listDeleteMail)>(FILE_DELETE_MAIL);
+  LoadCacheMail();
+  LoadDataMail();
+  LoadDeleteMail();
   GameManager::OnStartGame->add(this, &MailManager::OnStart);
   ListenToSync(this, &MailManager::OnSynchData, "CheckErr SynchData Mail = {0}");
 }
@@ -63,12 +63,26 @@ void MailManager::OnSynchData(DataUser& newData) {
   listDataMail = newData.OtherData->mails;
   listDeleteMail = newData.OtherData->mailsDelete;
   SaveDataMail();
+  SaveDeleteMail();
 }
 
-void MailManager::SaveDataMail() const {
-  const SaveTogether together;
+void MailManager::LoadCacheMail() {
+  lisCachetMail = *LoadOrNew<decltype(lisCachetMail)>(FILE_CACHE_MAIL);
+}
+void MailManager::LoadDataMail() {
+  listDataMail = *LoadOrNew<decltype(listDataMail)>(FILE_DATA_MAIL);
+}
+void MailManager::LoadDeleteMail() {
+  listDeleteMail = *LoadOrNew<decltype(listDeleteMail)>(FILE_DELETE_MAIL);
+}
+
+void MailManager::SaveCacheMail() const {
   SaveLoadUtil::SaveData(lisCachetMail, FILE_CACHE_MAIL);
+}
+void MailManager::SaveDataMail() const {
   SaveLoadUtil::SaveData(listDataMail, FILE_DATA_MAIL);
+}
+void MailManager::SaveDeleteMail() const {
   SaveLoadUtil::SaveData(listDeleteMail, FILE_DELETE_MAIL);
 }
 
@@ -78,12 +92,14 @@ void MailManager::RequestMailServer(std::function<void()> cb) {
   constexpr double BetweenTries = 600;                     // seconds
   constexpr std::int64_t TimespanRequestMail = 7'200'000;  // ms after an answer
   constexpr int TimeOut = 15;
+  if (!cb) cb = [] {};
   if (engine::Time::real() <= lastTimeRequest + BetweenTries) return cb();
   lastTimeRequest = engine::Time::real();
   if (MGTime::IsRecent(PrefsBase::getTime(LastTimeRequestMail), TimespanRequestMail)) return cb();
 
   const auto onAnswer = [this, cb](const API_RequestMail::List& mails) {
     if (mails) {
+      const SaveTogether together;
       ForgetOldMail(*mails);
       AddMail(*mails);
       PrefsBase::setTime(LastTimeRequestMail, MGTime::GetUtcTime());
@@ -99,13 +115,15 @@ void MailManager::ForgetOldMail(const std::vector<DB_Mail>& listed) {
   trim(listDeleteMail, MAX_DELETE_MAIL, [&](const std::string& id) { return !holds(listed, id); });
   trim(listDataMail, MAX_CACHE_MAIL,
        [&](const auto& state) { return !state || (!holds(listed, state->id) && !holds(lisCachetMail, state->id)); });
+  SaveDeleteMail();
+  SaveDataMail();
 }
 
 void MailManager::AddMail(const std::vector<DB_Mail>& m) {
   for (const DB_Mail& mail : m) {
     if (std::ranges::count(listDeleteMail, mail.id) == 0) MergeEntry(lisCachetMail, mail, &DB_Mail::id);
   }
-  SaveDataMail();
+  SaveCacheMail();
 }
 
 void MailManager::CreateMailLocal(int typeLocal, int idLocal, DB_Mail mail) {
@@ -149,7 +167,10 @@ void MailManager::DeleteMail(std::vector<DB_Mail> m) {
     const auto isIt = [&](const DB_Mail& cached) { return cached.id == mail.id; };
     if (std::erase_if(lisCachetMail, isIt) > 0) listDeleteMail.push_back(mail.id);
   }
-  if (lisCachetMail.size() != before) SaveDataMail();
+  if (lisCachetMail.size() == before) return;
+  const SaveTogether together;
+  SaveDeleteMail();
+  SaveCacheMail();
 }
 
 bool MailManager::HasClaimMail(const DB_Mail& m) const {

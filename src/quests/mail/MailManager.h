@@ -46,7 +46,12 @@ class MailManager : public master::Singleton<MailManager> {
   DataMail* FindState(const std::string& id) const;
   DataMail& StateOf(const DB_Mail& m);
   void ForgetOldMail(const std::vector<DB_Mail>& listed);
+  void LoadCacheMail();
+  void LoadDataMail();
+  void LoadDeleteMail();
+  void SaveCacheMail() const;
   void SaveDataMail() const;
+  void SaveDeleteMail() const;
   void OnStart();
   void OnSynchData(DataUser& newData);
 

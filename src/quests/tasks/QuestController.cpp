@@ -20,6 +20,9 @@ namespace {
 
 using enum ETaskName;
 
+constexpr EKeyInt HasCheckOwnUnit = EKeyInt::check_quest_own_unit;
+constexpr EKeyInt HasCheckClearChapterEasy = EKeyInt::check_clear_chapter_easy;
+
 struct Dot {
   EQuestType list;
   ENotiEvent event;
@@ -93,9 +96,8 @@ void QuestController::onCreated() {
   GameManager::OnEvolutionUnit->add(this, &QuestController::AddOwnUnitStar);
   GameManager::OnWinCampaign->add(this, &QuestController::OnWinCampaign);
   GameManager::OnAddItem->add(this, &QuestController::OnAddItem);
-  GameManager::OnUpgradeItem->add(this, [this](const DataItem& item) { RaiseRecord(OwnItemLevelX, item.level); });
-  GameManager::OnEquipItem->add(
-      this, [this](ItemManager& items, const DataItem&) { RaiseRecord(EquipXItem, items.CountItemEquip()); });
+  GameManager::OnUpgradeItem->add(this, &QuestController::OnUpgradeItem);
+  GameManager::OnEquipItem->add(this, &QuestController::OnEquipItem);
   GameManager::OnJoinGuild->add(this, [this](const DataGuild&) { AddProgressTask(JoinGuild, 1, true); });
   for (const Dot& dot : Dots) NotiEventDispatcher::Instance().RegisterCallback(dot.event, dot.isLit);
 }
@@ -103,13 +105,13 @@ void QuestController::onCreated() {
 // What an account had before its quests began to count is counted once.
 void QuestController::onStarted() {
   const SaveTogether together;
-  const auto isDue = [hub = DataManager::Instance()](EKeyInt check) {
-    if (hub->GetIntValue(check) == 1) return false;
+  const auto wasChecked = [hub = DataManager::Instance()](EKeyInt check) {
+    if (hub->GetIntValue(check) == 1) return true;
     hub->SetIntValue(check, 1);
-    return true;
+    return false;
   };
-  if (isDue(EKeyInt::check_quest_own_unit)) CountOwnedTanks();
-  if (isDue(EKeyInt::check_clear_chapter_easy)) AddClearChapter();
+  if (!wasChecked(HasCheckOwnUnit)) CountOwnedTanks();
+  if (!wasChecked(HasCheckClearChapterEasy)) AddClearChapter();
 }
 
 void QuestController::onDestroyed() {
@@ -158,7 +160,7 @@ std::int64_t QuestController::GetTimeSpanBeginnerQuest() {
 
 void QuestController::OnNewDay() {
   quests().OnNewDay();
-  const int next = QuestManager::DayIndexBeginnerQuest() + 1;
+  const int next = QuestManager::dayIndexbeginnerQuest() + 1;
   if (next < engine::countOf(quests()._dbBeginnerQuest->data) && GetTimeSpanBeginnerQuest() > 0)
     DataManager::Instance()->SetIntValue(EKeyInt::idx_day_beginner_quest, next);
   AddProgressTask(Login, 1, true);
@@ -218,7 +220,13 @@ void QuestController::OnAddItem(const DB_Item& db, const DataItem&, bool isLast)
   if (isLast) AddProgress(std::exchange(itemsAdded, {}), true);
 }
 
-// A counter that holds the best so far. The beginner's list is never reset, so it knows that best.
-void QuestController::RaiseRecord(ETaskName task, int value) {
-  if (quests().GetProgressTask(EQuestType::Beginner, task) < value) AddProgressTask(task, value, false);
+// These two counters hold the best so far. The beginner's list is never reset, so it knows that best.
+void QuestController::OnUpgradeItem(const DataItem& item) {
+  if (quests().GetProgressTask(EQuestType::Beginner, OwnItemLevelX) <= item.level)
+    AddProgressTask(OwnItemLevelX, item.level, false);
+}
+
+void QuestController::OnEquipItem(ItemManager& manager, const DataItem&) {
+  const int worn = manager.CountItemEquip();
+  if (quests().GetProgressTask(EQuestType::Beginner, EquipXItem) < worn) AddProgressTask(EquipXItem, worn, false);
 }

@@ -33,9 +33,10 @@ class QuestController : public master::Singleton<QuestController> {
   void OnEndGameplay(GameMode mode, LevelPassStatus status, int level, ELevelDiff diff, const std::string& where);
   void OnWinCampaign(int level, ELevelDiff diff, bool isPlayAgain);
   void OnAddItem(const DB_Item& db, const DataItem& item, bool isLast);
+  void OnUpgradeItem(const DataItem& item);
+  void OnEquipItem(ItemManager& manager, const DataItem& item);
   void AddOwnUnitGen(int mix, int count);
   void AddOwnUnitStar(int levelEvolution, int count);
-  void RaiseRecord(ETaskName task, int value);
   void CountOwnedTanks();
   void AddClearChapter();
 

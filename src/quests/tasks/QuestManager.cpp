@@ -19,13 +19,16 @@ std::string getPathDataQuest(EQuestType type) {
   return "file_data_quest_" + std::string(engine::nameOf(type)) + ".ultpn";
 }
 
+DataQuestRef DefaultDataQuest(EQuestType type) {
+  return std::make_shared<DataQuest>(DataQuest{.questType = type});
+}
+
 }
 
 void QuestManager::onCreated() {
   Singleton::onCreated();
   for (const EQuestType type : engine::allOf<EQuestType>()) {
-    const DataQuest fresh{.questType = type};
-    dicDataQuest[type] = LoadOrNew(getPathDataQuest(type), fresh);
+    dicDataQuest[type] = LoadOrNew(getPathDataQuest(type), *DefaultDataQuest(type));
   }
   const auto index = [this](auto& table, const auto& list) {
     table.Init();
@@ -46,7 +49,7 @@ void QuestManager::SaveDataQuest(EQuestType type) const {
 }
 
 void QuestManager::ResetQuest(EQuestType type) {
-  dicDataQuest[type] = std::make_shared<DataQuest>(DataQuest{.questType = type});
+  dicDataQuest[type] = DefaultDataQuest(type);
   SaveDataQuest(type);
 }
 
@@ -70,7 +73,7 @@ void QuestManager::OnSynchData(DataUser& newData) {
   const auto& records = newData.OtherData->quests;
   for (auto& [type, record] : dicDataQuest) {
     const auto synced = std::ranges::find(records, type, [](const auto& quest) { return quest->questType; });
-    record = synced != records.end() ? *synced : std::make_shared<DataQuest>(DataQuest{.questType = type});
+    record = synced != records.end() ? *synced : DefaultDataQuest(type);
     SaveDataQuest(type);
   }
 }
@@ -165,10 +168,14 @@ bool QuestManager::IsClaimMilestone(EQuestType type, int id) const {
   return known != chests.end() && known->state == 1;
 }
 
-void QuestManager::SetClaimMilestone(EQuestType type, int id, bool isClaim) {
+DataStateMilestone& QuestManager::DefaultDataMilestone(EQuestType type, int id) {
   std::vector<DataStateMilestone>& chests = dicDataQuest.at(type)->stateMilestone;
   const auto known = std::ranges::find(chests, id, &DataStateMilestone::id);
-  (known != chests.end() ? *known : chests.emplace_back(DataStateMilestone{.id = id})).state = isClaim;
+  return known != chests.end() ? *known : chests.emplace_back(DataStateMilestone{.id = id});
+}
+
+void QuestManager::SetClaimMilestone(EQuestType type, int id, bool isClaim) {
+  DefaultDataMilestone(type, id).state = isClaim;
   SaveDataQuest(type);
 }
 
@@ -188,13 +195,13 @@ bool QuestManager::HasNotiMinigame(const DB_Quest& list) const {
       list.tasks, [this](const DB_Task& task) { return IsComplete(task) && !IsClaimTask(task.type, task.name, 0); });
 }
 
-int QuestManager::DayIndexBeginnerQuest() {
+int QuestManager::dayIndexbeginnerQuest() {
   return DataManager::Instance()->GetIntValue(EKeyInt::idx_day_beginner_quest);
 }
 
 bool QuestManager::HasNotiBeginnerQuest(int idxDay) const {
   const std::vector<DB_QuestDay>& days = _dbBeginnerQuest->data;
-  if (!engine::hasIndex(days, idxDay) || idxDay > DayIndexBeginnerQuest()) return false;
+  if (!engine::hasIndex(days, idxDay) || idxDay > dayIndexbeginnerQuest()) return false;
   return CanClaimAny(TiersOnOffer(engine::at(days, idxDay).data));
 }
 

@@ -51,7 +51,7 @@ class QuestManager : public master::Singleton<QuestManager> {
   // The lists of the dice and of the slot machine.
   const DB_Quest& MinigameQuest(EQuestType type) const;
   // The newest of the beginner's days that is open, from 0.
-  static int DayIndexBeginnerQuest();
+  static int dayIndexbeginnerQuest();
 
   // ---- Red dots
   bool HasNotiDailyQuest() const { return HasNoti(*_dbDailyQuest); }
@@ -73,6 +73,7 @@ class QuestManager : public master::Singleton<QuestManager> {
  private:
   DataStateTask StateOf(EQuestType type, ETaskName task) const;
   DataStateTask& DefaultDataTask(EQuestType type, ETaskName task);
+  DataStateMilestone& DefaultDataMilestone(EQuestType type, int id);
   template <class List>
   bool CanClaimAny(const List& list) const {
     return std::ranges::any_of(list, [this](const auto& entry) { return this->CanClaim(entry); });

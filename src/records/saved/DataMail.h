@@ -14,4 +14,7 @@ struct DataMail {
 struct DataGiftCode {
   DESCRIBED(DataGiftCode)
   std::vector<std::string> listGiftCodeReceive;
+
+  void AddGiftCodeReceive(const std::string& code) { listGiftCodeReceive.push_back(code); }
+  bool HasRecceiveGiftCode(const std::string& code) const { return std::ranges::count(listGiftCodeReceive, code) > 0; }
 };

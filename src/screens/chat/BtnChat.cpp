@@ -11,5 +11,9 @@ DESCRIBE(BtnChat, engine::Component, btn)
 void BtnChat::Init() {
   object().setActive(ChatManager::cfEnableChat());
   if (std::exchange(IsSetup, true)) return;
-  BindClick(btn, this, [] { UIManager::Instance()->ShowUI(UIName::Chat); }, LogEvent::ClickBtnInUiMain("chat"));
+  BindClick(btn, this, &BtnChat::OnClickBtn, LogEvent::ClickBtnInUiMain("chat"));
+}
+
+void BtnChat::OnClickBtn() {
+  UIManager::Instance()->ShowUI(UIName::Chat);
 }

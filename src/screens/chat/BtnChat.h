@@ -15,5 +15,7 @@ class BtnChat : public engine::Component {
   void Init();
 
  private:
+  void OnClickBtn();
+
   bool IsSetup = false;
 };

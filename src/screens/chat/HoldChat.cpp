@@ -22,7 +22,10 @@ std::string brokenBetweenWords(std::string_view text, std::size_t line) {
   std::string broken;
   std::size_t inLine = 0;
   for (const std::string& word : engine::fieldsOf(text, ' ')) {
-    if (inLine > line) broken += '\n', inLine = 0;
+    if (inLine > line) {
+      broken += '\n';
+      inLine = 0;
+    }
     broken += word + " ";
     inLine += engine::lengthOf(word) + 1;
   }

@@ -13,7 +13,8 @@ DESCRIBE(PopupChatList, engine::Component, holdAll, btnChannelPf, spChannelSelec
 
 void PopupChatList::Show() {
   object().show();
-  OnClickChanelChat(ChatManager::Instance()->CurIdLanguageChat());
+  curLang = ChatManager::Instance()->CurIdLanguageChat();
+  InitChannel();
 }
 
 void PopupChatList::Hide() {
@@ -22,6 +23,10 @@ void PopupChatList::Hide() {
 
 void PopupChatList::OnClickChanelChat(int room) {
   curLang = room;
+  InitChannel();
+}
+
+void PopupChatList::InitChannel() {
   const std::vector<DB_ChannelChat>& rooms = ChatManager::Instance()->dbChannelChat;
   MasterHelper::InitListObj(
       rooms.size(), btnChannelPf, listChannel, holdAll, [&](BtnChannelChat& choice, std::size_t i) {

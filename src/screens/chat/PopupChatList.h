@@ -36,6 +36,7 @@ class PopupChatList : public engine::Component {
   void Hide();
 
  private:
+  void InitChannel();
   void OnClickChanelChat(int room);
 
   std::vector<engine::Ref<BtnChannelChat>> listChannel;

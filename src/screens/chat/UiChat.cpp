@@ -1,5 +1,7 @@
 #include "screens/chat/UiChat.h"
 
+#include <mutex>
+
 #include "data/DataManager.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/InputField.h"
@@ -20,6 +22,7 @@
 #include "social/chat/FIRDatabase.h"
 #include "social/guild/GuildManager.h"
 
+DESCRIBE(BtnTabChat, void, btn, imgSelect, txt)
 DESCRIBE(UiChat, UIBase, inputChat, btnSend, btnChannel, btnTabGlobal, btnTabGuild, spBtnTab, chatPf, holdActiveChat,
          objEmpty, scroll, popupChatList)
 
@@ -31,18 +34,25 @@ constexpr float BetweenSends = 2;  // seconds
 
 // The recent messages that the player has sent on each tab.
 engine::PerRun<std::map<std::string, int>> dicCountChat;
+std::mutex dicCountLock;
 
 DataUser& me() {
   return DataManager::Instance()->GetMyInfo();
+}
+
+void decayCounts() {
+  const std::scoped_lock held(dicCountLock);
+  for (auto& [tab, count] : *dicCountChat) count = std::max(count - 1, 0);
 }
 
 }
 
 void UiChat::Setup() {
   UIBase::Setup();
+  btnTabGlobal.Id = TAB_GLOBAL;
   BindClick(btnChannel, this, [this] { popupChatList->Show(); });
-  BindClick(btnTabGlobal, this, [this] { OpenTab(Tab::Global); });
-  BindClick(btnTabGuild, this, [this] { OpenTab(Tab::Guild); });
+  BindClick(btnTabGlobal.btn, this, &UiChat::OnClickTabGlobal);
+  BindClick(btnTabGuild.btn, this, &UiChat::OnClickTabGuild);
   BindClick(btnSend, this, &UiChat::OnClickSend);
   BindClick(popupChatList->btnEnterChannel, this, &UiChat::OnClickEnterChat);
   BindClick(popupChatList->btnClose, this, [this] { popupChatList->Hide(); });
@@ -54,7 +64,7 @@ void UiChat::Show(std::function<void()> onHideDone) {
   popupChatList->Hide();
   ListenGlobal();
   FollowGuild();
-  OpenTab(Tab::Global);
+  OnClickTabGlobal();
   spamDecay.stop();
   spamDecay = start(ie_processSpamChat());
 }
@@ -67,6 +77,7 @@ void UiChat::Hide(bool hasShowOutAnim) {
   ChatManager::Instance()->StopListenChatGlobal();
   ChatManager::Instance()->StopListenChatGuild();
   spamDecay.stop();
+  firstScroll.stop();
   tw_move.stop();
   scroll->switchOn(true);
   UIBase::Hide(hasShowOutAnim);
@@ -78,27 +89,34 @@ void UiChat::ListenGlobal() {
   const auto chat = ChatManager::Instance();
   const auto room = std::ranges::find(chat->dbChannelChat, chat->CurIdLanguageChat(), &DB_ChannelChat::id);
   const std::string name = LocalizedName(room == chat->dbChannelChat.end() ? "International" : room->channel);
-  btnTabGlobal->object().get<engine::Label>()->setText(engine::format("{0} {1}", name, ChatManager::CurChannelChat()));
-  chat->ListenChatGlobal(engine::owned(this, [this](const DataChat* news) { OnListenNewChat(Tab::Global, news); }));
+  btnTabGlobal.txt->setText(engine::format("{0} {1}", name, ChatManager::CurChannelChat()));
+  chat->ListenChatGlobal(engine::owned(this, &UiChat::OnListenNewChatGlobal));
 }
 
 void UiChat::FollowGuild() {
   const auto chat = ChatManager::Instance();
   guildId = me().guildId;
-  btnTabGuild->object().setActive(guildId > 0);
+  btnTabGuild.Id = std::to_string(guildId);
+  btnTabGuild.btn->object().setActive(guildId > 0);
   if (guildId > 0) {
-    chat->ListenChatGuild(guildId,
-                          engine::owned(this, [this](const DataChat* news) { OnListenNewChat(Tab::Guild, news); }));
+    chat->ListenChatGuild(guildId, engine::owned(this, &UiChat::OnListenNewChatGuild));
   } else {
     chat->StopListenChatGuild();
     chat->listChatGuild.Clear();
   }
-  if (curTab == Tab::Guild) OpenTab(Tab::Global);
+  if (!IsGlobal()) OnClickTabGlobal();
 }
 
-void UiChat::OnListenNewChat(Tab room, const DataChat* chat) {
-  if (room == Tab::Guild && !chat) CheckMembership();
-  if (room != curTab) return;
+void UiChat::OnListenNewChatGlobal(const DataChat* chat) {
+  if (IsGlobal()) NoteNews(chat);
+}
+
+void UiChat::OnListenNewChatGuild(const DataChat* chat) {
+  if (!chat) CheckMembership();
+  if (!IsGlobal()) NoteNews(chat);
+}
+
+void UiChat::NoteNews(const DataChat* chat) {
   hasNews = true;
   hasOwnNews |= chat && chat->userId == me().userId;
 }
@@ -119,11 +137,11 @@ void UiChat::onFrame() {
   if (std::exchange(hasOwnNews, false)) MoveLastMessage();
 }
 
-void UiChat::OpenTab(Tab tab) {
-  curTab = tab;
-  UIExtention::SetSprite(btnTabGlobal->object().get<engine::Image>(), spBtnTab.at(tab == Tab::Global ? 1 : 0));
-  UIExtention::SetSprite(btnTabGuild->object().get<engine::Image>(), spBtnTab.at(tab == Tab::Guild ? 1 : 0));
-  btnChannel->object().setActive(tab == Tab::Global);
+void UiChat::OpenTab(const BtnTabChat& tab) {
+  curTab = &tab;
+  for (const BtnTabChat* const any : {&btnTabGlobal, &btnTabGuild})
+    UIExtention::SetSprite(any->imgSelect, spBtnTab.at(any == curTab ? 1 : 0));
+  btnChannel->object().setActive(IsGlobal());
   InitListChat();
   scroll->setOffset(scroll->furthest());
 }
@@ -131,7 +149,7 @@ void UiChat::OpenTab(Tab tab) {
 // Who is at the newest message stays with the newest; who has scrolled back stays where he reads.
 void UiChat::InitListChat() {
   const auto chat = ChatManager::Instance();
-  const std::vector<DataChat> messages = (curTab == Tab::Global ? chat->listChatGlobal : chat->listChatGuild).Copy();
+  const std::vector<DataChat> messages = (IsGlobal() ? chat->listChatGlobal : chat->listChatGuild).Copy();
   const bool isAtNewest = scroll->offset().y >= scroll->furthest().y - 1;
   objEmpty->setActive(messages.empty());
   MasterHelper::InitListObj(messages.size(), chatPf, listChat, holdActiveChat, [&](HoldChat& row, std::size_t i) {
@@ -151,7 +169,19 @@ void UiChat::SpawnNewChat(const DataChat& chat) {
   });
 }
 
+// The first time, the room's earlier messages may still be coming in.
 void UiChat::MoveLastMessage() {
+  constexpr float UntilFilled = 0.2f;  // seconds
+  if (std::exchange(isInitScroll, true)) return moveLast();
+  firstScroll = start(waitNDo(UntilFilled, [this] { moveLast(); }));
+}
+
+engine::Routine UiChat::waitNDo(float dur, std::function<void()> cb) {
+  co_await engine::Seconds(dur);
+  cb();
+}
+
+void UiChat::moveLast() {
   constexpr float Way = 0.3f;  // seconds
   tw_move.stop();
   scroll->switchOn(false);
@@ -162,22 +192,18 @@ void UiChat::MoveLastMessage() {
 
 // ---- Writing
 
-std::string UiChat::TabId() const {
-  return curTab == Tab::Global ? TAB_GLOBAL : std::to_string(guildId);
-}
-
 void UiChat::OnClickSend() {
   if (!FIRDatabase::Instance()->IsConnected()) return ShowToast("not_internet");
   if (inputChat->text().empty()) return ShowToast("not_empty");
   if (engine::Time::real() - timeSend < BetweenSends) return ShowToast("wait_seconds");
-  if (CheckSpamChat(TabId())) return ShowToast("not_spamNwait");
-  if (curTab == Tab::Guild && guildId != me().guildId) return FollowGuild();
+  if (CheckSpamChat(curTab->Id)) return ShowToast("not_spamNwait");
+  if (!IsGlobal() && guildId != me().guildId) return FollowGuild();
 
   const auto chat = ChatManager::Instance();
   const std::string json = GetDataMessage(inputChat->text());
-  curTab == Tab::Global ? chat->PushDataChatGlobal(json) : chat->PushDataChatGuild(guildId, json);
+  IsGlobal() ? chat->PushDataChatGlobal(json) : chat->PushDataChatGuild(guildId, json);
   inputChat->setText("");
-  CountChat(TabId());
+  CountChat(curTab->Id);
   timeSend = engine::Time::real();
 }
 
@@ -188,15 +214,17 @@ std::string UiChat::GetDataMessage(const std::string& mess) {
 }
 
 void UiChat::CountChat(const std::string& id) {
+  const std::scoped_lock held(dicCountLock);
   ++(*dicCountChat)[id];
 }
 bool UiChat::CheckSpamChat(const std::string& id) {
+  const std::scoped_lock held(dicCountLock);
   return (*dicCountChat)[id] >= LIMIT_CHAT;
 }
 
 engine::Routine UiChat::ie_processSpamChat() {
   for (;;) {
-    for (auto& [tab, count] : *dicCountChat) count = std::max(count - 1, 0);
+    decayCounts();
     co_await engine::Seconds(BetweenSends);
   }
 }
@@ -211,6 +239,6 @@ void UiChat::OnClickEnterChat() {
   ChatManager::SetCurIdLanguageChat(popupChatList->curLang);
   ChatManager::CurChannelChat = channel;
   ListenGlobal();
-  OpenTab(Tab::Global);
+  OnClickTabGlobal();
   popupChatList->Hide();
 }

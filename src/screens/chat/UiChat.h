@@ -4,6 +4,7 @@
 #include "framework/ui/UIBase.h"
 
 namespace engine {
+class Image;
 class InputField;
 class Label;
 class Scroll;
@@ -12,12 +13,23 @@ class HoldChat;
 class PopupChatList;
 struct DataChat;
 
+// The tab of one room.
+struct BtnTabChat {
+  DESCRIBED(BtnTabChat)
+  engine::Ref<engine::Button> btn;
+  engine::Ref<engine::Image> imgSelect;
+  engine::Ref<engine::Label> txt;
+
+  std::string Id;  // under which the player's messages on it are counted
+};
+
 // The global room of one language and channel, and the room of the player's guild.
 class UiChat : public UIBase {
   DESCRIBED(UiChat)
 
   engine::Ref<engine::InputField> inputChat;
-  engine::Ref<engine::Button> btnSend, btnChannel, btnTabGlobal, btnTabGuild;
+  engine::Ref<engine::Button> btnSend, btnChannel;
+  BtnTabChat btnTabGlobal, btnTabGuild;
   std::vector<std::string> spBtnTab;  // 0: normal; 1: selected
   engine::Ref<HoldChat> chatPf;
   engine::Ref<engine::Object> holdActiveChat, objEmpty;
@@ -39,26 +51,31 @@ class UiChat : public UIBase {
   static bool CheckSpamChat(const std::string& id);
 
  private:
-  enum class Tab { Global, Guild };
-
   void ListenGlobal();
   void FollowGuild();
   void CheckMembership();
-  void OnListenNewChat(Tab room, const DataChat* chat);
-  void OpenTab(Tab tab);
+  void OnListenNewChatGlobal(const DataChat* chat);
+  void OnListenNewChatGuild(const DataChat* chat);
+  void NoteNews(const DataChat* chat);
+  void OnClickTabGlobal() { OpenTab(btnTabGlobal); }
+  void OnClickTabGuild() { OpenTab(btnTabGuild); }
+  void OpenTab(const BtnTabChat& tab);
+  bool IsGlobal() const { return curTab == &btnTabGlobal; }
   void InitListChat();
   void MoveLastMessage();
+  void moveLast();
+  engine::Routine waitNDo(float dur, std::function<void()> cb);
 
   void OnClickSend();
   void OnClickEnterChat();
-  std::string TabId() const;
   engine::Routine ie_processSpamChat();
 
-  Tab curTab = Tab::Global;
+  const BtnTabChat* curTab = &btnTabGlobal;
   int guildId = 0;  // whose room is heard
   std::vector<engine::Ref<HoldChat>> listChat;
   bool hasNews = false, hasOwnNews = false;  // since the rows were last filled
   double timeSend = 0;                       // seconds of real time
-  engine::RoutineHandle spamDecay;
+  bool isInitScroll = false;
+  engine::RoutineHandle spamDecay, firstScroll;
   engine::Tween tw_move;
 };

@@ -44,7 +44,10 @@ void BattlePassPremiumPack::OnClickBuy(int index) {
 
 PackOrder BattlePassPremiumPack::OrderOf(int index) const {
   const DB_Event& event = *UiBattlePass::FindEvent();
-  PackOrder order = PackOrder::Of(*data, index, allOf(event, EEventGiftName::FirstVip));
+  std::vector<DataResource> rewards;
+  for (const DB_EventGift& step : event.Steps(EEventGiftName::FirstVip))
+    rewards.insert(rewards.end(), step.data.begin(), step.data.end());
+  PackOrder order = PackOrder::Of(*data, index, rewards);
   order.reason = std::string(LogServer::BuyPack) + "Premium_battle_pass";
   order.idEvent = event.id;
   return order;

@@ -13,7 +13,7 @@
 #include "widgets/Waiting.h"
 
 DESCRIBE(EventClock, engine::Component)
-DESCRIBE(EventPreview, engine::Component, figure, dfPreview, performs, idleRounds)
+DESCRIBE(EventPreview, engine::Component, figure, dfPreview, performs, idleRounds, pause)
 
 std::string EventTimeText(const DB_Event& event) {
   const std::int64_t age = MGTime::GetUtcTime() - event.startTime;
@@ -61,25 +61,26 @@ void EventClock::onFrame() {
 
 void EventPreview::Show(const DataTypeResource& unit) {
   if (std::exchange(shown, unit) == unit) return;
-  stopRoutines();
+  co_Intro.stop();
   try {
     figure->ShowTank(unit, 0);
   } catch (const std::exception&) {  // the server may name anything
     figure->ShowTank(dfPreview, 0);
   }
-  if (performs && enabled() && figure->ske->data()) start(Perform());
+  if (performs && enabled() && figure->ske->data()) co_Intro = start(Perform());
 }
 
 engine::Routine EventPreview::Perform() {
-  constexpr float Pause = 0.2f;  // seconds
   const engine::Ref<engine::Skeleton> ske = figure->ske;
   std::vector<std::string> moves;
   for (const auto& animation : ske->data()->animations()) moves.push_back(animation.name);
   while (!moves.empty()) {
-    ske->play(0, "Idle", true);
-    co_await engine::Seconds(ske->length("Idle") * static_cast<float>(idleRounds));
+    if (idleRounds > 0) {
+      ske->play(0, "Idle", true);
+      co_await engine::Seconds(ske->length("Idle") * static_cast<float>(idleRounds));
+    }
     const std::string move = engine::Random::shared().oneOf(moves);
     ske->play(0, move, false);
-    co_await engine::Seconds(ske->length(move) + Pause);
+    co_await engine::Seconds(ske->length(move) + pause);
   }
 }

@@ -36,7 +36,8 @@ class EventPreview : public engine::Component {
   engine::Ref<FigureUi> figure;
   DataTypeResource dfPreview;  // stands in for a unit that the game doesn't know
   bool performs = false;       // a boss shows its moves, at random
-  int idleRounds = 0;          // between two moves
+  int idleRounds = 0;          // between two moves,
+  float pause = 0;             // or so many seconds of standing still
 
   void Show(const DataTypeResource& unit);
   void ShowDefault() { Show(dfPreview); }
@@ -46,4 +47,5 @@ class EventPreview : public engine::Component {
   engine::Routine Perform();
 
   std::optional<DataTypeResource> shown;
+  engine::RoutineHandle co_Intro;
 };

@@ -18,7 +18,7 @@
 DESCRIBE(GiftEvent, ClaimRow, txtRequire)
 DESCRIBE(GiftEventFill, GiftEvent, imgCollection)
 DESCRIBE(GiftEventExchange, GiftEventFill, txtLimit)
-DESCRIBE(GiftEventGuildBoss, GiftEvent)
+DESCRIBE(GiftEventGuildBoss, GiftEvent, txtState)
 DESCRIBE(GiftEventUIHalloween, GiftEventGuildBoss)
 DESCRIBE(GiftEventList, engine::Component, holdGiftPf, holdAllGift)
 DESCRIBE(DamageTrack, engine::Component, imgFill, txtProgress, txtState, steps)
@@ -48,6 +48,7 @@ void GiftEventExchange::ShowTerms(const DB_Event& event) {
 }
 
 void GiftEventGuildBoss::ShowTerms(const DB_Event&) {
+  txtState->setText(std::to_string(data.idGift + 1));
   txtRequire->setText(engine::format("{0} ", data.idGift + 1) + Localized("require_dmg_deal_x", data.require));
 }
 
@@ -70,7 +71,7 @@ void DamageTrack::Init(const DB_Event& event) {
   const int require = engine::at(event.Steps(), next).require;
   imgFill->setFill(ShareOf(damage, require));
   txtProgress->setText(engine::format("{0}/{1}", damage, require));
-  txtState->setText(Localized("reward_level_x", next + 1));
+  txtState->setText(Localized("level_x", next + 1));
   steps->Init(event, event.Steps());
   if (!std::exchange(isScrolled, true)) steps->ScrollPastClaimed();
 }

@@ -44,9 +44,10 @@ class GiftEventExchange : public GiftEventFill {
   void ShowTerms(const DB_Event& event) override;
 };
 
-// So much damage done. Its text begins with the step's number.
+// So much damage done.
 class GiftEventGuildBoss : public GiftEvent {
   DESCRIBED(GiftEventGuildBoss)
+  engine::Ref<engine::Label> txtState;  // the step's number
 
  protected:
   void ShowTerms(const DB_Event& event) override;

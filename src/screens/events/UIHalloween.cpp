@@ -32,9 +32,9 @@
 DESCRIBE(UIModeHalloween, engine::Component, track, notActiveEvent, btPlay, btPlayAds, txLimit, txLimitAds, txNameBoss,
          goNotiBtPlay, skeGra)
 DESCRIBE(UiGift7DayHalloween, engine::Component, week, btClaim, spBtOn, spBtOff)
-DESCRIBE(BtTapHalloween, void, bt, obOn, noti)
-DESCRIBE(UIHalloween, UIBase, btTapMode, btTapSpin, btTapDailygift, uIModeHalloween, uiMinigame12Slot,
-         uiGift7DayHalloween, btnPack, txTime, notEvent)
+DESCRIBE(BtTapHalloween, void, bt, obOn)
+DESCRIBE(UIHalloween, UIBase, btTapMode, btTapSpin, btTapDailygift, notiMode, notiSpin, noti7Days, uIModeHalloween,
+         uiMinigame12Slot, uiGift7DayHalloween, btnPack, txTime, notEvent)
 DESCRIBE(BtEventHalloween, HomeButton)
 
 // ---- The boss
@@ -103,18 +103,22 @@ void UiGift7DayHalloween::onCreated() {
 void UiGift7DayHalloween::RefreshUI(const Halloween& festival) {
   const Gift7DayHalloweenManager& gifts = *BossSecretDataManager::Instance()->gift7DayHalloweenManager;
   const bool canClaim = festival.CanClaimDailyGift();
-  week->Init(*gifts._dBGift7Day, gifts.GetIndexDayClaim(festival.Event().id), canClaim);
+  week->Init(gifts.GetGift7Day(), gifts.GetIndexDayClaim(festival.Event().id), canClaim);
   btClaim->setUsable(canClaim);
   SetButtonSprite(btClaim, {spBtOff, spBtOn}, canClaim);
 }
 
 // ---- The hub
 
+void BtTapHalloween::SetStatusObOn(bool isOn) const {
+  obOn->setActive(isOn);
+}
+
 void UIHalloween::Setup() {
   UIBase::Setup();
-  BindClick(btTapMode.bt, this, [this] { Open(Tab::Mode); }, LogEvent::ClickInHalloween("tab_mode"));
-  BindClick(btTapSpin.bt, this, [this] { Open(Tab::Board); }, LogEvent::ClickInHalloween("tab_spin"));
-  BindClick(btTapDailygift.bt, this, [this] { Open(Tab::Gifts); }, LogEvent::ClickInHalloween("tab_gift7days"));
+  BindClick(btTapMode.bt, this, &UIHalloween::ClickHalloween, LogEvent::ClickInHalloween("tab_mode"));
+  BindClick(btTapSpin.bt, this, &UIHalloween::Click12Slot, LogEvent::ClickInHalloween("tab_spin"));
+  BindClick(btTapDailygift.bt, this, &UIHalloween::ClickGift7Days, LogEvent::ClickInHalloween("tab_gift7days"));
 }
 
 void UIHalloween::Show(std::function<void()> onHideDone) {
@@ -124,9 +128,9 @@ void UIHalloween::Show(std::function<void()> onHideDone) {
 
 void UIHalloween::Open(Tab index) {
   tab = index;
-  btTapMode.obOn->setActive(tab == Tab::Mode);
-  btTapSpin.obOn->setActive(tab == Tab::Board);
-  btTapDailygift.obOn->setActive(tab == Tab::Gifts);
+  btTapMode.SetStatusObOn(tab == Tab::Mode);
+  btTapSpin.SetStatusObOn(tab == Tab::Board);
+  btTapDailygift.SetStatusObOn(tab == Tab::Gifts);
   tab == Tab::Board ? uiMinigame12Slot->Init() : uiMinigame12Slot->object().hide();
   RefreshUI();
   if (tab == Tab::Mode) RequestEventsForScreen();
@@ -143,9 +147,9 @@ void UIHalloween::RefreshUI() {
   if (uiGift7DayHalloween->enabled()) uiGift7DayHalloween->RefreshUI(*festival);
   uiMinigame12Slot->Refresh();
   btnPack->Init();
-  btTapMode.noti->setActive(festival && festival->HasNotiMode());
-  btTapSpin.noti->setActive(Halloween::HasNotiBoard());
-  btTapDailygift.noti->setActive(festival && festival->CanClaimDailyGift());
+  notiMode->setActive(festival && festival->HasNotiMode());
+  notiSpin->setActive(Halloween::HasNotiBoard());
+  noti7Days->setActive(festival && festival->CanClaimDailyGift());
 }
 
 void BtEventHalloween::Refresh() {

@@ -53,7 +53,9 @@ class UiGift7DayHalloween : public engine::Component {
 struct BtTapHalloween {
   DESCRIBED(BtTapHalloween)
   engine::Ref<engine::Button> bt;
-  engine::Ref<engine::Object> obOn, noti;
+  engine::Ref<engine::Object> obOn;  // marks it as chosen
+
+  void SetStatusObOn(bool isOn) const;
 };
 
 // The Halloween event's hub: its boss, its board and its login gifts, each under a tab.
@@ -61,6 +63,7 @@ class UIHalloween : public UIBase {
   DESCRIBED(UIHalloween)
 
   BtTapHalloween btTapMode, btTapSpin, btTapDailygift;
+  engine::Ref<engine::Object> notiMode, notiSpin, noti7Days;
   engine::Ref<UIModeHalloween> uIModeHalloween;
   engine::Ref<UiMinigame16Slot> uiMinigame12Slot;
   engine::Ref<UiGift7DayHalloween> uiGift7DayHalloween;
@@ -70,6 +73,9 @@ class UIHalloween : public UIBase {
 
   enum class Tab { Mode, Board, Gifts };
   void Open(Tab index);
+  void ClickHalloween() { Open(Tab::Mode); }
+  void Click12Slot() { Open(Tab::Board); }
+  void ClickGift7Days() { Open(Tab::Gifts); }
 
   void Setup() override;
   void Show(std::function<void()> onHideDone = {}) override;

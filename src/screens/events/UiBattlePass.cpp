@@ -36,6 +36,10 @@ EventManager& events() {
   return *EventManager::Instance();
 }
 
+bool CanClaimAll(const DB_Event& event) {
+  return !events().GetClaimable(event).empty();
+}
+
 void moveBar(engine::Image& bar, float share, bool isAnimated) {
   engine::tween::stop(bar);
   if (!isAnimated) return bar.setFill(share);
@@ -47,10 +51,12 @@ void moveBar(engine::Image& bar, float share, bool isAnimated) {
 // ---- Its widgets
 
 void GiftBattlePass::onCreated() {
-  BindClick(btnClaim, this, [this] {
-    events().Claim({data});
-    UIManager::Instance()->RefreshUI();
-  });
+  BindClick(btnClaim, this, &GiftBattlePass::OnClickClaim);
+}
+
+void GiftBattlePass::OnClickClaim() {
+  events().Claim({data});
+  UIManager::Instance()->RefreshUI();
 }
 
 void GiftBattlePass::Init(const DB_Event& event, const DB_EventGift& gift, bool isPreview) {
@@ -126,13 +132,11 @@ void UiBattlePass::RefreshUI() try {
   txtTime->Follow(event);
   if (!event) return ske_preview->ShowDefault();
 
-  ske_preview->Show(event->preview);
-  btnPack->Init();
-  header->Init(*event, isInit);
-  btnClaimAll->object().setActive(events().HasNotiEvent(*event));
-  btnActivePremium->object().setActive(!events().IsUnlockVip(event->id));
   initGift(*event);
+  initProgress(*event);
+  initOther(*event);
   initQuickPass(*event);
+  btnPack->Init();  // last, because its own lookup of events may end `event`
   isInit = true;
 } catch (const std::exception& error) {
   engine::Log::error(engine::format("CheckErr: Battle Pass in main: {0}", error.what()));
@@ -141,15 +145,25 @@ void UiBattlePass::RefreshUI() try {
 }
 
 void UiBattlePass::initGift(const DB_Event& event) {
-  const int points = events().GetProgress(event), current = event.NextStep(points);
-  const int levels = engine::countOf(event.Steps());
+  const int current = event.NextStep(events().GetProgress(event));
   MasterHelper::InitListObj(event.Steps().size(), holdGiftPf, listGift, holdAllGift,
                             [&](HoldGiftBattlePass& cell, std::size_t i) {
                               cell.Init(event, static_cast<int>(i), std::cmp_greater(i, current));
                             });
-  holdGiftPreview->Init(event, levels - 1, false);
-  recProgress->setWidth(holdGiftPf->object().get<engine::Frame>()->size().x * static_cast<float>(levels));
-  moveBar(*imgFillProgress, ShareOf(points, event.Steps().back().require), isInit);
+}
+
+void UiBattlePass::initProgress(const DB_Event& event) {
+  const auto levels = static_cast<float>(event.Steps().size());
+  recProgress->setWidth(holdGiftPf->object().get<engine::Frame>()->size().x * levels);
+  moveBar(*imgFillProgress, ShareOf(events().GetProgress(event), event.Steps().back().require), isInit);
+}
+
+void UiBattlePass::initOther(const DB_Event& event) {
+  header->Init(event, isInit);
+  btnClaimAll->object().setActive(CanClaimAll(event));
+  btnActivePremium->object().setActive(!events().IsUnlockVip(event.id));
+  ske_preview->Show(event.preview);
+  holdGiftPreview->Init(event, engine::countOf(event.Steps()) - 1, false);
 }
 
 // The row follows the current level, but stays where it is while the player takes earlier rewards one by one.

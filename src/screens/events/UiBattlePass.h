@@ -37,6 +37,8 @@ class GiftBattlePass : public engine::Component {
   void onCreated() override;
 
  private:
+  void OnClickClaim();
+
   DB_EventGift data;
 };
 
@@ -103,6 +105,8 @@ class UiBattlePass : public UIBase {
 
  private:
   void initGift(const DB_Event& event);
+  void initProgress(const DB_Event& event);
+  void initOther(const DB_Event& event);
   void initQuickPass(const DB_Event& event);
   void ScrollTo(float x);
   void BlockInput(bool isBlocked);

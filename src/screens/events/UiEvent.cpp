@@ -27,7 +27,7 @@ void EventLeftBtn::Init(const DB_Event& event) {
 
 void UiEvent::Setup() {
   UIBase::Setup();
-  BindClick(btnGiftCode, this, [this] { OnClickBtnLeft(""); });
+  BindClick(btnGiftCode, this, &UiEvent::OnClickGiftCode);
 }
 
 void UiEvent::Show(std::function<void()> onHideDone) {

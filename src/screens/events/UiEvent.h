@@ -45,7 +45,8 @@ class UiEvent : public UIBase {
   std::vector<const DB_Event*> ListedEvents() const;
   void ShowButtons(const std::vector<const DB_Event*>& events);
   void ShowPage(const DB_Event* event);
-  void OnClickBtnLeft(std::string idEvent);  // an empty id stands for the gift codes
+  void OnClickBtnLeft(std::string idEvent);
+  void OnClickGiftCode() { OnClickBtnLeft(""); }
 
   std::vector<engine::Ref<EventLeftBtn>> listBtnLeftEvent;
   std::optional<std::string> chosen;  // an event's id, or an empty one for the gift codes

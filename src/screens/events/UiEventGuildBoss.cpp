@@ -40,8 +40,8 @@ bool isKnown(std::int16_t bossId) {
 
 void UiEventGuildBoss::Setup() {
   UiEventBase::Setup();
-  BindClick(btnNext, this, [this] { Turn(1); });
-  BindClick(btnBack, this, [this] { Turn(-1); });
+  BindClick(btnNext, this, &UiEventGuildBoss::OnClickNext);
+  BindClick(btnBack, this, &UiEventGuildBoss::OnClickBack);
   BindClick(btnPlay, this, &UiEventGuildBoss::OnClickPlay);
 }
 
@@ -60,6 +60,9 @@ void UiEventGuildBoss::RefreshUI() {
   txtTime->Follow(isOpen ? event : nullptr);
   if (!isOpen) {
     dailyBossId.clear();
+    btnNext->object().hide();
+    btnBack->object().hide();
+    objNoti->hide();
     return ske_preview->ShowDefault();
   }
   const bool isFirstLook = !std::exchange(isInitIdBoss, true);

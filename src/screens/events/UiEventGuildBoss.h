@@ -21,6 +21,8 @@ class UiEventGuildBoss : public UiEventBase {
 
  private:
   void ShowBoss(const DB_Event& event);
+  void OnClickNext() { Turn(1); }
+  void OnClickBack() { Turn(-1); }
   void Turn(int by);
   void OnClickPlay();
 

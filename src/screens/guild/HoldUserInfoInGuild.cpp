@@ -5,7 +5,6 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "engine/interface/ReusedList.h"
-#include "framework/ui/BindClick.h"
 #include "framework/ui/UIManager.h"
 #include "screens/guild/GuildLook.h"
 #include "screens/guild/UiUserInfo.h"
@@ -22,7 +21,8 @@ void HoldUserInfoInGuild::Fill(engine::ReusedList& list, const DataGuildRef& gui
 }
 
 void HoldUserInfoInGuild::onCreated() {
-  BindClick(btnInfo, this, [this] {
+  btnInfo->clicked.add(this, [this] {
+    if (card == UIName::GuildUserInfo) UIBase::PlayClickBtnFx();  // the rows of a guild's card are silent
     if (data) UIManager::Instance()->ShowUI<UiUserInfo>(card)->Init(data, dataGuild);
   });
 }

@@ -25,6 +25,7 @@ void UiChangeAvaGuild::Init(int avaId, int backgroundId, OnChange onChange) {
   this->avaId = avaId;
   this->backgroundId = backgroundId;
   this->onChange = std::move(onChange);
+  OnChangePreview();
   OpenTab(Tab::Figures);
 }
 
@@ -33,7 +34,6 @@ void UiChangeAvaGuild::OpenTab(Tab tab) {
   const bool isFigures = tab == Tab::Figures;
   const DB_AvaBgFrameGuild& table = *GuildManager::Instance()->dbAvaBgFrame;
   const std::vector<std::string>& pictures = isFigures ? table.avatars : table.bg;
-  preview->Show(avaId, backgroundId);
   UIExtention::SetSprite(btnTabAva->object().get<engine::Image>(), spBtnSelect.at(isFigures ? 1 : 0));
   UIExtention::SetSprite(btnTabBg->object().get<engine::Image>(), spBtnSelect.at(isFigures ? 0 : 1));
   MasterHelper::InitListObj(pictures.size(), btnPf, listButton, holdAll, [&](BtnAvaGuild& choice, std::size_t place) {
@@ -49,5 +49,10 @@ void UiChangeAvaGuild::OpenTab(Tab tab) {
 void UiChangeAvaGuild::OnClickBtn(int index) {
   Chosen() = index;
   if (onChange) onChange(avaId, backgroundId);
+  OnChangePreview();
   OpenTab(curTab);
+}
+
+void UiChangeAvaGuild::OnChangePreview() {
+  preview->Show(avaId, backgroundId);
 }

@@ -37,6 +37,7 @@ class UiChangeAvaGuild : public UIBase {
 
   void OpenTab(Tab tab);
   void OnClickBtn(int index);
+  void OnChangePreview();
   int& Chosen() { return curTab == Tab::Figures ? avaId : backgroundId; }
 
   std::vector<engine::Ref<BtnAvaGuild>> listButton;

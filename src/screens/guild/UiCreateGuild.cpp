@@ -22,9 +22,13 @@ void UiCreateGuild::Setup() {
 
 void UiCreateGuild::Show(std::function<void()> onHideDone) {
   UIBase::Show(std::move(onHideDone));
+  Edit(DefaultCreateData());
+}
+
+DataGuild UiCreateGuild::DefaultCreateData() {
   DataGuild fresh;
   fresh.SetupDataOnCreate(DataManager::Instance()->GetMyInfo());
-  Edit(std::move(fresh));
+  return fresh;
 }
 
 void UiCreateGuild::OnClickCreate() {

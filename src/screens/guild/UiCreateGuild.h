@@ -18,6 +18,7 @@ class UiCreateGuild : public GuildForm {
   void Show(std::function<void()> onHideDone = {}) override;
 
  private:
+  static DataGuild DefaultCreateData();
   void OnClickCreate();
   bool CanAfford() const;
   void OnConfirmCreate();

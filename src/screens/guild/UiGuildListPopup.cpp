@@ -4,7 +4,6 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/InputField.h"
 #include "engine/interface/ReusedList.h"
-#include "framework/ui/BindClick.h"
 #include "framework/ui/Toast.h"
 #include "screens/guild/GuildScreens.h"
 #include "screens/guild/HoldGuildInfor.h"
@@ -14,8 +13,8 @@ DESCRIBE(UiGuildListPopup, UIBase, inputSearch, btnSearch, btnReturnSearch, list
 
 void UiGuildListPopup::Setup() {
   UIBase::Setup();
-  BindClick(btnSearch, this, &UiGuildListPopup::OnClickSearchGuild);
-  BindClick(btnReturnSearch, this, &UiGuildListPopup::RefreshUI);
+  btnSearch->clicked.add(this, &UiGuildListPopup::OnClickSearchGuild);
+  btnReturnSearch->clicked.add(this, &UiGuildListPopup::OnClickReturnSearch);
   inputSearch->submitted.add(this, &UiGuildListPopup::OnClickSearchGuild);
 }
 

@@ -24,5 +24,6 @@ class UiGuildListPopup : public UIBase {
 
  private:
   void OnClickSearchGuild();
+  void OnClickReturnSearch() { RefreshUI(); }
   void ShowList(std::vector<DataGuildRef> curList);
 };

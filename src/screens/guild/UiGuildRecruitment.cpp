@@ -43,16 +43,18 @@ void UiGuildRecruitment::RefreshUI() {
 void UiGuildRecruitment::Bind(HoldUserRecruitmentInfoInGuild& row) {
   BindClick(row.btnInfo, &row,
             [&row] { UIManager::Instance()->ShowUI<UiUserInfo>(UIName::UserInfo)->Init(row.data, nullptr); });
-  BindClick(row.btnAcceptJoin, &row, [this, &row] { Decide(EActionJoinGuild::AcceptJoin, *row.data); });
-  BindClick(row.btnRejectJoin, &row, [this, &row] { Decide(EActionJoinGuild::RejectJoin, *row.data); });
+  BindClick(row.btnAcceptJoin, &row, [this, &row] { OnClickAccept(*row.data); });
+  BindClick(row.btnRejectJoin, &row, [this, &row] { OnClickReject(*row.data); });
 }
 
-void UiGuildRecruitment::Decide(EActionJoinGuild action, const DataUser& applicant) {
+void UiGuildRecruitment::OnClickAccept(const DataUser& applicant) {
   if (std::exchange(isRequest, true)) return;
-  const auto onAnswer = engine::owned(this, &UiGuildRecruitment::OnAnswer);
-  if (action == EActionJoinGuild::AcceptJoin)
-    return GuildManager::Instance()->RequestAcceptJoinGuild(applicant, onAnswer);
-  GuildManager::Instance()->RequestRejectJoinGuild(applicant, onAnswer);
+  GuildManager::Instance()->RequestAcceptJoinGuild(applicant, engine::owned(this, &UiGuildRecruitment::OnAnswer));
+}
+
+void UiGuildRecruitment::OnClickReject(const DataUser& applicant) {
+  if (std::exchange(isRequest, true)) return;
+  GuildManager::Instance()->RequestRejectJoinGuild(applicant, engine::owned(this, &UiGuildRecruitment::OnAnswer));
 }
 
 void UiGuildRecruitment::OnAnswer(EStatusMemberGuild answer) {

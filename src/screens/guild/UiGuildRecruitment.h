@@ -33,7 +33,8 @@ class UiGuildRecruitment : public UIBase {
 
  private:
   void Bind(HoldUserRecruitmentInfoInGuild& row);
-  void Decide(EActionJoinGuild action, const DataUser& applicant);
+  void OnClickAccept(const DataUser& applicant);
+  void OnClickReject(const DataUser& applicant);
   void OnAnswer(EStatusMemberGuild answer);
 
   bool isRequest = false;  // an answer is awaited

@@ -32,10 +32,8 @@ void UiGuildSetting::Setup() {
     BindClick(choices->bntShowUp, this, [choices] { choices->SetOpen(false); });
   }
   for (const EGuildVerification type : engine::allOf<EGuildVerification>()) {
-    BindClick(engine::at(btnOpVerification, static_cast<int>(type)), this, [this, type] {
-      data.verificationType = type;
-      RefreshUI();
-    });
+    BindClick(engine::at(btnOpVerification, static_cast<int>(type)), this,
+              [this, type] { OnClickOpVerification(type); });
   }
 }
 
@@ -59,23 +57,29 @@ void UiGuildSetting::RefreshUI() {
 
 void UiGuildSetting::ShowRanks() {
   const std::vector<DB_Military>& ranks = MilitaryManager::Instance()->_dbMilitary;
-  MasterHelper::InitListObj(ranks.size(), btnRankPf, listRank, holdRank,
-                            [&](BtnRequireRankGuild& choice, std::size_t i) {
-                              const EMilitaryRank rank = ranks[i].type;
-                              choice.object().name = engine::nameOf(rank);
-                              choice.object().show();
-                              GuildLook::ShowRank(choice.imgRank, choice.txtRank, rank);
-                              Mark(*choice.btn, rank == data.rqMilitary);
-                              if (std::exchange(choice.IsSetup, true)) return;
-                              BindClick(choice.btn, this, [this, rank] {
-                                data.rqMilitary = rank;
-                                RefreshUI();
-                              });
-                            });
+  const auto fill = [&](BtnRequireRankGuild& choice, std::size_t i) {
+    const EMilitaryRank rank = ranks[i].type;
+    if (!std::exchange(choice.IsSetup, true)) BindClick(choice.btn, this, [this, rank] { OnClickRqRank(rank); });
+    choice.object().name = engine::nameOf(rank);
+    choice.object().show();
+    GuildLook::ShowRank(choice.imgRank, choice.txtRank, rank);
+    Mark(*choice.btn, rank == data.rqMilitary);
+  };
+  MasterHelper::InitListObj(ranks.size(), btnRankPf, listRank, holdRank, fill);
 }
 
 void UiGuildSetting::Mark(const engine::Button& choice, bool isSelected) const {
   UIExtention::SetSprite(choice.object().get<engine::Image>(), spBtnSelect.at(isSelected ? 1 : 0));
+}
+
+void UiGuildSetting::OnClickOpVerification(EGuildVerification type) {
+  data.verificationType = type;
+  RefreshUI();
+}
+
+void UiGuildSetting::OnClickRqRank(EMilitaryRank rank) {
+  data.rqMilitary = rank;
+  RefreshUI();
 }
 
 void UiGuildSetting::OnClickConfirm() {

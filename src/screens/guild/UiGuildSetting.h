@@ -51,6 +51,8 @@ class UiGuildSetting : public GuildForm {
  private:
   void ShowRanks();
   void Mark(const engine::Button& choice, bool isSelected) const;
+  void OnClickOpVerification(EGuildVerification type);
+  void OnClickRqRank(EMilitaryRank rank);
   void OnClickConfirm();
   void OnAnswer(EStatusMemberGuild answer);
 

@@ -11,8 +11,13 @@ DESCRIBE(UiListGuild, UiGuildListPopup, btnQuickJoin, btnCreateGuild)
 
 void UiListGuild::Setup() {
   UiGuildListPopup::Setup();
+  for (const auto& button : {btnSearch, btnReturnSearch}) button->clicked.add(this, [] { PlayClickBtnFx(); });
   BindClick(btnQuickJoin, this, &UiListGuild::OnClickQuickJoin);
-  BindClick(btnCreateGuild, this, [] { UIManager::Instance()->ShowUI(UIName::GuildCreate); });
+  BindClick(btnCreateGuild, this, &UiListGuild::OnClickCreateGuild);
+}
+
+void UiListGuild::OnClickCreateGuild() {
+  UIManager::Instance()->ShowUI(UIName::GuildCreate);
 }
 
 void UiListGuild::OnClickQuickJoin() {

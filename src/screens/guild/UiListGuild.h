@@ -12,4 +12,5 @@ class UiListGuild : public UiGuildListPopup {
 
  private:
   void OnClickQuickJoin();
+  void OnClickCreateGuild();
 };

@@ -25,7 +25,7 @@ void UiGiftCode::Show(std::function<void()> onHideDone) {
   UIBase::Show(std::move(onHideDone));
   input->setText("");
   UIExtention::SetText(txtNotice, "enter_code_to_receive");
-  GiftCodeManager::Instance()->RequestGiftCode([] {});
+  GiftCodeManager::Instance()->RequestGiftCode({});
 }
 
 void UiGiftCode::OnClickConfirm() {

@@ -29,6 +29,11 @@ bool holdsGifts(const DB_Mail& mail) {
   return !box().HasClaimMail(mail);
 }
 
+void grant(const std::vector<DataResource>& gifts) {
+  if (!gifts.empty()) DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::fixed_ui, LogServer::Mail, gifts);
+  UIManager::Instance()->RefreshUI();
+}
+
 }
 
 void MailLeftBtn::Init(const DB_Mail& mail) {
@@ -36,15 +41,19 @@ void MailLeftBtn::Init(const DB_Mail& mail) {
   object().show();
   UIExtention::SetSprite(icon, box().GetIconMail(mail.idIconLeft, holdsGifts(mail)));
   txtDes->setText(engine::escapeMarkup(mail.desLeft));
-  noti->setActive(box().HasNoti(mail));
+  SetNoti();
+}
+
+void MailLeftBtn::SetNoti() {
+  noti->setActive(box().HasNoti(data));
 }
 
 void UiMail::Setup() {
   UIBase::Setup();
-  BindClick(btnClaim, this, [this] { Claim({current}); });
-  BindClick(btnClaimAll, this, [this] { Claim(box().lisCachetMail); });
-  BindClick(btnDelete, this, [this] { Delete({current}); });
-  BindClick(btnDeleteAll, this, [this] { Delete(box().lisCachetMail); });
+  BindClick(btnClaim, this, &UiMail::OnClaim);
+  BindClick(btnClaimAll, this, &UiMail::OnClaimAll);
+  BindClick(btnDelete, this, &UiMail::OnDelete);
+  BindClick(btnDeleteAll, this, &UiMail::OnDeleteAll);
 }
 
 void UiMail::Show(std::function<void()> onHideDone) {
@@ -101,17 +110,26 @@ void UiMail::OnClickMail(const MailLeftBtn& n) {
   UIManager::Instance()->RefreshUI();
 }
 
-void UiMail::Claim(std::vector<DB_Mail> mails) {
+void UiMail::OnClaim() {
   const SaveTogether together;
-  const std::vector<DataResource> gifts = box().ReceiveMail(mails);
-  if (!gifts.empty()) DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::fixed_ui, LogServer::Mail, gifts);
+  grant(box().ReceiveMail({current}));
+}
+
+void UiMail::OnClaimAll() {
+  const SaveTogether together;
+  grant(box().ReceiveAllMail());
+}
+
+void UiMail::OnDelete() {
+  box().DeleteMail({current});
+  RefreshUI();  // reads the mail that is chosen next, before home asks for its dot
   UIManager::Instance()->RefreshUI();
 }
 
-// No gift goes with its mail.
-void UiMail::Delete(std::vector<DB_Mail> mails) {
+// Gifts that are still in the box are claimed, not thrown away.
+void UiMail::OnDeleteAll() {
   const SaveTogether together;
-  box().DeleteMail(mails);
-  RefreshUI();  // reads the mail that is chosen next
-  Claim(mails);
+  const std::vector<DataResource> gifts = box().ReceiveAllMail();
+  box().DeleteAllMail();
+  grant(gifts);
 }

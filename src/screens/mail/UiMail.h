@@ -20,6 +20,7 @@ class MailLeftBtn : public engine::Component {
 
   DB_Mail data;
   void Init(const DB_Mail& mail);
+  void SetNoti();
 };
 
 // The mail box: the list on the left, those with gifts first, and the chosen mail on the right, which counts as read.
@@ -43,8 +44,10 @@ class UiMail : public UIBase {
   void ShowList(const std::vector<DB_Mail>& mails);
   void ShowLetter();
   void OnClickMail(const MailLeftBtn& n);
-  void Claim(std::vector<DB_Mail> mails);
-  void Delete(std::vector<DB_Mail> mails);
+  void OnClaim();
+  void OnClaimAll();
+  void OnDelete();
+  void OnDeleteAll();
 
   std::vector<engine::Ref<MailLeftBtn>> listBtnLeft;
   DB_Mail current;

@@ -14,8 +14,8 @@ DESCRIBE(AvatarPopup, UIBase, avatarPf, holdAllAvatar, tickIcon, btnAvatar, btnF
 
 void AvatarPopup::Setup() {
   UIBase::Setup();
-  BindClick(btnAvatar, this, [this] { OpenTab(Tab::Avatars); });
-  BindClick(btnFrame, this, [this] { OpenTab(Tab::Frames); });
+  BindClick(btnAvatar, this, &AvatarPopup::OnClickAvatarTab);
+  BindClick(btnFrame, this, &AvatarPopup::OnClickFrameTab);
 }
 
 void AvatarPopup::Show(std::function<void()> onHideDone) {
@@ -54,8 +54,12 @@ void AvatarPopup::Initialized() {
 
 void AvatarPopup::OnSelectClick(int index) {
   Selected() = index;
+  OnClickSelectButton();
+}
+
+void AvatarPopup::OnClickSelectButton() {
   DataManager::Instance()->SetAvatar(selectAvatarID, selectFrameID);
-  UpdateTickIcon(*engine::at(allAvatars, index));
+  UpdateTickIcon(*engine::at(allAvatars, Selected()));
   UIManager::Instance()->RefreshUI();
 }
 

@@ -21,6 +21,9 @@ class AvatarPopup : public UIBase {
  private:
   enum class Tab { None, Avatars, Frames };
 
+  void OnClickAvatarTab() { OpenTab(Tab::Avatars); }
+  void OnClickFrameTab() { OpenTab(Tab::Frames); }
+  void OnClickSelectButton();
   void OpenTab(Tab tab);
   void Initialized();
   void UpdateTickIcon(const AvatarObj& item);

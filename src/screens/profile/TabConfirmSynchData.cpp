@@ -16,7 +16,7 @@ DESCRIBE(TabConfirmSynchData, UIBase, btnConfirm, btnCancel, inforCur, inforOld)
 void TabConfirmSynchData::Setup() {
   UIBase::Setup();
   BindClick(btnConfirm, this, &TabConfirmSynchData::OnConfirmSynchData);
-  BindClick(btnCancel, this, &TabConfirmSynchData::OnUseCurData);
+  BindClick(btnCancel, this, &TabConfirmSynchData::OnCancelSynchData);
   BindClick(inforCur->btnSelect, this, [this] { OnClickSelectData(*inforCur, *inforOld); });
   BindClick(inforOld->btnSelect, this, [this] { OnClickSelectData(*inforOld, *inforCur); });
 }

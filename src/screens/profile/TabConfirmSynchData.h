@@ -19,6 +19,7 @@ class TabConfirmSynchData : public UIBase {
  private:
   void OnClickSelectData(HoldInforSyncData& inforSelect, HoldInforSyncData& inforUnselect);
   void OnConfirmSynchData();
+  void OnCancelSynchData() { OnUseCurData(); }
   void OnUseCurData();
   void OnUseOldData();
 };

@@ -16,9 +16,9 @@ DESCRIBE(QuestMilestones, engine::Component, milestoneBtnPf, holdAllMilestoneBtn
          listReward, offsetRwMilestone)
 
 void QuestMilestoneBtn::onCreated() {
-  eventTrigger->pressed.add(this, [this] { bar->ShowPreview(*this); });
-  eventTrigger->released.add(this, [this] { bar->HidePreview(); });
-  eventTrigger->clicked.add(this, [this] { QuestController::Claim(DB_MilestoneQuest(data)); });
+  eventTrigger->pressed.add(this, [this] { bar->onPointerDownMilestone(*this); });
+  eventTrigger->released.add(this, [this] { bar->onPointerUpMilestone(); });
+  eventTrigger->clicked.add(this, [this] { bar->onClickMilestoneBtn(*this); });
 }
 
 void QuestMilestoneBtn::Init(const DB_MilestoneQuest& d) {
@@ -35,7 +35,7 @@ void QuestMilestoneBtn::Init(const DB_MilestoneQuest& d) {
   if (!canClaim) animator->rewind();
 }
 
-void QuestMilestones::Init(const std::vector<DB_MilestoneQuest>& milestones) {
+void QuestMilestones::InitMilestone(const std::vector<DB_MilestoneQuest>& milestones) {
   const int points = milestones.empty() ? 0 : QuestManager::Instance()->GetMileStone(milestones.front().questType);
   const float share = holdAllMilestoneBtn->get<engine::Frame>()->size().x / static_cast<float>(milestones.size());
   MasterHelper::InitListObj(milestones.size(), milestoneBtnPf, listMilestone, holdAllMilestoneBtn,
@@ -57,8 +57,12 @@ float QuestMilestones::FillOf(int points, const std::vector<DB_MilestoneQuest>& 
   return milestones.empty() ? 0 : shares / static_cast<float>(milestones.size());
 }
 
+void QuestMilestones::onClickMilestoneBtn(const QuestMilestoneBtn& chest) {
+  QuestController::Claim(DB_MilestoneQuest(chest.data));  // a copy, because the claim fills the chest anew
+}
+
 // The preview of a chest at the bar's end would hang over the edge.
-void QuestMilestones::ShowPreview(const QuestMilestoneBtn& chest) {
+void QuestMilestones::onPointerDownMilestone(const QuestMilestoneBtn& chest) {
   listReward->object().show();
   listReward->object().moveToBack();
   listReward->Init(chest.data.gifts);
@@ -68,6 +72,6 @@ void QuestMilestones::ShowPreview(const QuestMilestoneBtn& chest) {
   preview.setPosition({std::min(place.x, furthest), place.y});
 }
 
-void QuestMilestones::HidePreview() {
+void QuestMilestones::onPointerUpMilestone() {
   listReward->object().hide();
 }

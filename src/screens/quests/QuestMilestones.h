@@ -41,10 +41,11 @@ class QuestMilestones : public engine::Component {
   engine::Ref<ListResUi> listReward;  // stands beside the chests
   engine::Vec2 offsetRwMilestone;
 
-  void Init(const std::vector<DB_MilestoneQuest>& milestones);
-  void ShowPreview(const QuestMilestoneBtn& chest);
-  void HidePreview();
-  void onEnabled() override { HidePreview(); }
+  void InitMilestone(const std::vector<DB_MilestoneQuest>& milestones);
+  static void onClickMilestoneBtn(const QuestMilestoneBtn& chest);
+  void onPointerDownMilestone(const QuestMilestoneBtn& chest);
+  void onPointerUpMilestone();
+  void onEnabled() override { onPointerUpMilestone(); }
 
   static float FillOf(int points, const std::vector<DB_MilestoneQuest>& milestones);
 

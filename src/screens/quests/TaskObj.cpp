@@ -39,7 +39,7 @@ void TaskObj::OnClickClaim() {
   QuestController::Claim(DB_Task(*data));  // a copy, because the claim fills this row anew
 }
 
-void TaskList::Init(std::vector<DB_Task> tasks) {
+void TaskList::InitTask(std::vector<DB_Task> tasks) {
   const QuestManager& quests = *QuestManager::Instance();
   SortCtrl::Sort(tasks, [&](const DB_Task& x, const DB_Task& y) {
     return quests.IsComplete(x) ? !quests.IsClaimed(x) : !quests.CanClaim(y);

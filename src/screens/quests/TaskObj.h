@@ -32,7 +32,7 @@ class TaskList : public engine::Component {
   engine::Ref<TaskObj> taskPf;
   engine::Ref<engine::Object> holdAllTask;
 
-  void Init(std::vector<DB_Task> tasks);
+  void InitTask(std::vector<DB_Task> tasks);
   void ScrollToTop();
 
  private:

@@ -30,11 +30,11 @@ void GiftWeek::onCreated() {
   for (const auto& day : giftDay) BindClick(day->btnClaim, this, [this] { onClaim(); });
 }
 
-void GiftWeek::Init(const DB_Gift7DaySO& gifts, int dayOnOffer, bool canClaim) {
+void GiftWeek::Init(const std::vector<GroupGift>& gifts, int dayOnOffer, bool canClaim) {
   for (int i = 0; i < engine::countOf(giftDay); ++i) {
-    const bool isGiven = engine::hasIndex(gifts.giftDay, i), isToday = i == dayOnOffer;
+    const bool isGiven = engine::hasIndex(gifts, i), isToday = i == dayOnOffer;
     giftDay[i]->object().setActive(isGiven);
-    if (isGiven) giftDay[i]->Init(gifts.giftDay[i].data, i, isToday && canClaim, isToday ? !canClaim : i < dayOnOffer);
+    if (isGiven) giftDay[i]->Init(gifts[i].data, i, isToday && canClaim, isToday ? !canClaim : i < dayOnOffer);
   }
 }
 
@@ -44,18 +44,19 @@ void UiGift7Day::Setup() {
 }
 
 void UiGift7Day::Show(std::function<void()> onHideDone) {
+  if (!Gift7DayManager::Instance()) return Hide();
   UIBase::Show(std::move(onHideDone));
   RefreshUI();
 }
 
 void UiGift7Day::RefreshUI() {
   const Gift7DayManager& gifts = *Gift7DayManager::Instance();
-  week->Init(*gifts._dBGift7Day, gifts.GetIndexDayClaim(), gifts.CanClaimDailyGift());
+  week->Init(gifts.GetGift7Day(), gifts.GetIndexDayClaim(), gifts.CanClaimDailyGift());
 }
 
 void UiGift7Day::onStep() {
   const std::int64_t left = Gift7DayManager::Instance()->GetTimeActive();
-  txtTime->setText(Localized("Time_remain_x", TimeLeft::Clock(left)));
+  txtTime->setText(TimeLeft::Clock(left));
   if (left > 0) return;
   Hide();
   UIManager::Instance()->RefreshUI();
@@ -68,6 +69,6 @@ void UiGift7Day::OnClickClaimGift() {
   gifts.ClaimDailyGift();
   NotiEventDispatcher::Instance().PostEvent(ENotiEvent::Noti_DailyGift);
   DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::fixed_ui, LogServer::DailyGift,
-                                      engine::at(gifts._dBGift7Day->giftDay, gifts.GetIndexDayClaim()).data);
+                                      engine::at(gifts.GetGift7Day(), gifts.GetIndexDayClaim()).data);
   UIManager::Instance()->RefreshUI();
 }

@@ -28,7 +28,7 @@ class GiftWeek : public engine::Component {
   std::vector<engine::Ref<GiftDayIn7Day>> giftDay;
   engine::Signal<> onClaim;  // the day on offer was pressed
 
-  void Init(const DB_Gift7DaySO& gifts, int dayOnOffer, bool canClaim);
+  void Init(const std::vector<GroupGift>& gifts, int dayOnOffer, bool canClaim);
   void onCreated() override;
 };
 

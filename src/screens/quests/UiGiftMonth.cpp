@@ -84,8 +84,8 @@ void ObjGiftMonth::ShowGift(const DataResource& gift) try {
 
 void UiGiftMonth::Setup() {
   UIBase::Setup();
-  BindClick(btnClaim, this, [this] { Claim(false); });
-  BindClick(btnClaimX2, this, [this] { RewardedAd::Watch(this, LogServer::AdsGiftMonth, [this] { Claim(true); }); });
+  BindClick(btnClaim, this, &UiGiftMonth::OnClaimGift);
+  BindClick(btnClaimX2, this, &UiGiftMonth::OnClaimX2Gift);
 }
 
 void UiGiftMonth::Show(std::function<void()> onHideDone) {
@@ -125,7 +125,12 @@ void UiGiftMonth::OnClickGift(int id) {
   tabClaimGift->setPosition(middle + (isAbove ? offsetUp : offsetDown));
   objArrowDown->setActive(isAbove);
   objArrowUp->setActive(!isAbove);
-  btnClaimX2->object().setActive(!isFigure(engine::at(quests._dataGiftMonth, id).gift));  // two of those are one
+  // A tank or a skin can't be owned twice, so no ad is offered to double it.
+  btnClaimX2->object().setActive(!isFigure(engine::at(quests._dataGiftMonth, id).gift));
+}
+
+void UiGiftMonth::OnClaimX2Gift() {
+  RewardedAd::Watch(this, LogServer::AdsGiftMonth, [this] { Claim(true); });
 }
 
 void UiGiftMonth::Claim(bool isDoubled) {

@@ -53,6 +53,8 @@ class UiGiftMonth : public UIBase {
 
  private:
   void OnClickGift(int id);
+  void OnClaimGift() { Claim(false); }
+  void OnClaimX2Gift();
   void Claim(bool isDoubled);
 
   std::vector<engine::Ref<ObjGiftMonth>> listGift;

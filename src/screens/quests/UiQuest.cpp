@@ -1,10 +1,12 @@
 #include "screens/quests/UiQuest.h"
 
 #include "engine/interface/Button.h"
+#include "engine/interface/Image.h"
 #include "framework/NotiEventDispatcher.h"
 #include "framework/ui/BindClick.h"
 #include "quests/tasks/QuestManager.h"
 #include "screens/quests/QuestMilestones.h"
+#include "screens/quests/Share.h"
 #include "screens/quests/TaskObj.h"
 #include "widgets/ButtonSprite.h"
 
@@ -18,9 +20,13 @@ constexpr std::array Dots{Noti_DailyQuest, Noti_WeeklyQuest, Noti_AchievementQue
 
 void UiQuest::Setup() {
   UIBase::Setup();
-  BindClick(btnDaily, this, [this] { OnClickTab(EQuestType::Daily); });
-  BindClick(btnWeekly, this, [this] { OnClickTab(EQuestType::Weekly); });
-  BindClick(btnAchievement, this, [this] { OnClickTab(EQuestType::Achievement); });
+  BindClick(btnDaily, this, &UiQuest::OnClickDaily);
+  BindClick(btnWeekly, this, &UiQuest::OnClickWeekly);
+  BindClick(btnAchievement, this, &UiQuest::OnClickAchievement);
+  // The bar moves to its place from here, not from empty.
+  const QuestManager& quests = *QuestManager::Instance();
+  const int ofLastChest = quests._dbDailyQuest->milestones.back().require;
+  milestones->fillMilestone->setFill(ShareOf(quests.GetMileStone(EQuestType::Daily), ofLastChest));
 }
 
 void UiQuest::Show(std::function<void()> onHideDone) {
@@ -42,11 +48,11 @@ void UiQuest::RefreshUI() {
   SetButtonSprite(btnAchievement, spBtnLeft, isAchievement);
   tabQuest->setActive(!isAchievement);
   tabAchievement->setActive(isAchievement);
-  if (isAchievement) return listTaskAchievement->Init(quests.TiersOnOffer(quests._dbAchievementQuest->tasks));
+  if (isAchievement) return listTaskAchievement->InitTask(quests.TiersOnOffer(quests._dbAchievementQuest->tasks));
 
   const DB_QuestSO& list = tab == EQuestType::Daily ? *quests._dbDailyQuest : *quests._dbWeeklyQuest;
-  listTask->Init(list.data.tasks);
-  milestones->Init(list.milestones);
+  listTask->InitTask(list.data.tasks);
+  milestones->InitMilestone(list.milestones);
 }
 
 void UiQuest::onEnabled() {

@@ -24,6 +24,9 @@ class UiQuest : public UIBase {
   void onDisabled() override;
 
  private:
+  void OnClickDaily() { OnClickTab(EQuestType::Daily); }
+  void OnClickWeekly() { OnClickTab(EQuestType::Weekly); }
+  void OnClickAchievement() { OnClickTab(EQuestType::Achievement); }
   void OnClickTab(EQuestType list);
   void OnNoti(bool);
 

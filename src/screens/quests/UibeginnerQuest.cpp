@@ -28,7 +28,7 @@ void ButtonDayObj::Init(int day, bool isLock, bool hasNoti) {
 void UibeginnerQuest::Show(std::function<void()> onHideDone) {
   UIBase::Show(std::move(onHideDone));
   const int chests = engine::countOf(QuestManager::Instance()->_dbBeginnerQuest->milestones);
-  onClickDayBtn(std::max(std::min(QuestManager::DayIndexBeginnerQuest(), chests) - 1, 0));
+  onClickDayBtn(std::max(std::min(QuestManager::dayIndexbeginnerQuest(), chests) - 1, 0));
 }
 
 void UibeginnerQuest::onClickDayBtn(int idxDay) {
@@ -45,11 +45,11 @@ void UibeginnerQuest::RefreshUI() {
       table.data.size(), btnDayPf, listDayBtn, holdDayBtn, [&](ButtonDayObj& day, std::size_t at) {
         const int i = static_cast<int>(at);
         if (i >= wired) BindClick(day.btn, this, [this, i] { onClickDayBtn(i); });
-        day.Init(i + 1, i > QuestManager::DayIndexBeginnerQuest(), quests.HasNotiBeginnerQuest(i));
+        day.Init(i + 1, i > QuestManager::dayIndexbeginnerQuest(), quests.HasNotiBeginnerQuest(i));
         SetButtonSprite(day.btn, spDayBtn, i == dayIdx);
       });
-  milestones->Init(table.milestones);
-  listTaskObj->Init(quests.TiersOnOffer(engine::at(table.data, dayIdx).data));
+  milestones->InitMilestone(table.milestones);
+  listTaskObj->InitTask(quests.TiersOnOffer(engine::at(table.data, dayIdx).data));
 }
 
 void UibeginnerQuest::onStep() {

@@ -2,7 +2,7 @@
 
 #include "framework/SortCtrl.h"
 
-void ChatList::Add(const DataChat& chat) {
+void ChatList::addListChat(const DataChat& chat) {
   const std::scoped_lock held(lock);
   if (std::ranges::count(messages, chat.key, &DataChat::key) == 0) messages.push_back(chat);
 }

@@ -8,7 +8,7 @@
 class ChatList {
  public:
   // A message that is here already is ignored: each new listening reports the whole room again.
-  void Add(const DataChat& chat);
+  void addListChat(const DataChat& chat);
   void Clear();
   std::vector<DataChat> Copy() const;
   // Once there are `limit` messages, the `count` oldest leave. The answer is their keys.

@@ -26,11 +26,13 @@ void listenTo(const std::string& path, ChatManager::OnChat cb, FIRDatabase::Fall
   FIRDatabase::Instance()->ListenChildAdd(path, "time", read, std::move(fallback));
 }
 
+void deleteDatabase(const std::string& path) {
+  FIRDatabase::Instance()->DeleteDatabase(path, {}, logError);
+}
+
 // Whichever device first finds a room full deletes its oldest messages for everybody.
-void autoClearChat(ChatList& list, int limit, int count, const std::string& path) {
-  for (const std::string& key : list.TakeOldest(limit, count)) {
-    FIRDatabase::Instance()->DeleteDatabase(path + "/" + key, {}, logError);
-  }
+void autoClearChat(ChatList& list, int limitChat, int count, const std::string& dbName) {
+  for (const std::string& key : list.TakeOldest(limitChat, count)) deleteDatabase(dbName + "/" + key);
 }
 
 }
@@ -51,11 +53,9 @@ void ChatManager::SetCfEnableChat(bool value) {
 
 void ChatManager::SetCfVersionChat(const std::string& cfVer) {
   if (cfVer != cfVerChat()) cfVerChat = cfVer;
-  std::vector<std::string> versions = engine::fieldsOf(cfVer, ',');
-  if (versions.size() < 3) versions.assign(3, "0_0_1");
-  cfVerChatGlobal = versions[0];
-  cfVerChatGuild = versions[1];
-  cfVerChatFriend = versions[2];
+  constexpr std::size_t Paths = 3;
+  _cfVersionChat = engine::fieldsOf(cfVer, ',');
+  if (_cfVersionChat.size() < Paths) _cfVersionChat.assign(Paths, "0_0_1");
 }
 
 int ChatManager::CurIdLanguageChat() const {
@@ -74,14 +74,14 @@ void ChatManager::SetCurIdLanguageChat(int id) {
 }
 
 std::string ChatManager::getDatabaseGlobalChatName() const {
-  return engine::format("{0}/{1}/{2}/{3}", FB_CHAT_GLOBAl, cfVerChatGlobal, CurIdLanguageChat(), CurChannelChat());
+  return engine::format("{0}/{1}/{2}/{3}", FB_CHAT_GLOBAl, cfVerChatGlobal(), CurIdLanguageChat(), CurChannelChat());
 }
 std::string ChatManager::getDatabaseGuildChatName(int guildId) const {
-  return engine::format("{0}/{1}/{2}", FB_CHAT_GUILD, cfVerChatGuild, guildId);
+  return engine::format("{0}/{1}/{2}", FB_CHAT_GUILD, cfVerChatGuild(), guildId);
 }
 std::string ChatManager::getDbFriendChatName(const std::string& userId1, const std::string& userId2) const {
   const auto [smaller, greater] = std::minmax(userId1, userId2);
-  return engine::format("{0}/{1}/{2}{3}", FB_CHAT_FRIEND, cfVerChatFriend, greater, smaller);
+  return engine::format("{0}/{1}/{2}{3}", FB_CHAT_FRIEND, cfVerChatFriend(), greater, smaller);
 }
 
 // ---- Messages
@@ -91,7 +91,7 @@ void ChatManager::Listen(ChatList& list, std::string& heardPath, const std::stri
   if (std::exchange(heardPath, path) != path) list.Clear();
   const auto hear = [&list, path, limit, cb](const DataChat* chat) {
     if (chat) {
-      list.Add(*chat);
+      list.addListChat(*chat);
       autoClearChat(list, limit(), limit() / 2, path);
     }
     if (cb) cb(chat);

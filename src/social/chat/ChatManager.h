@@ -32,6 +32,9 @@ class ChatManager : public master::Singleton<ChatManager> {
 
   // The versions of the global, guild and private paths, with commas between. A new one leaves the old rooms behind.
   void SetCfVersionChat(const std::string& cfVer);
+  const std::string& cfVerChatGlobal() const { return _cfVersionChat.at(0); }
+  const std::string& cfVerChatGuild() const { return _cfVersionChat.at(1); }
+  const std::string& cfVerChatFriend() const { return _cfVersionChat.at(2); }
   // At first, the room of the device's country.
   int CurIdLanguageChat() const;
   static void SetCurIdLanguageChat(int id);
@@ -54,6 +57,6 @@ class ChatManager : public master::Singleton<ChatManager> {
  private:
   void Listen(ChatList& list, std::string& heardPath, const std::string& path, int (*limit)(), OnChat cb);
 
-  std::string cfVerChatGlobal, cfVerChatGuild, cfVerChatFriend;
+  std::vector<std::string> _cfVersionChat;
   std::string globalPath, guildPath;  // whose messages the two lists hold
 };

@@ -9,7 +9,7 @@
 #include "engine/Random.h"
 #include "engine/Text.h"
 #include "framework/MGTime.h"
-#include "framework/store/SaveLoadUtil.h"
+#include "framework/store/LoadOrNew.h"
 #include "quests/events/EventManager.h"
 #include "records/Clamped.h"
 #include "sdk/app/PrefsBase.h"
@@ -39,14 +39,11 @@ std::string infoStampKey(int guildId) {
 
 void GuildManager::onCreated() {
   Singleton::onCreated();
-  dbGuild = SaveLoadUtil::LoadData<std::shared_ptr<DB_Guild>>(FILE_DB_GUILD).value_or(nullptr);
-  if (!dbGuild) dbGuild = dfDbGuild;
-  allGuild = SaveLoadUtil::LoadData<std::vector<DataShortGuild>>(FILE_ALL_GUILD);
-  listGuild = SaveLoadUtil::LoadData<std::vector<DataGuildRef>>(FILE_LIST_GUILD);
-  dataGuild = SaveLoadUtil::LoadData<DataGuildRef>(FILE_DATA_GUILD).value_or(nullptr);
-  if (auto requests = SaveLoadUtil::LoadData<std::vector<DataRequestGuild>>(FILE_REQUEST_GUILD)) {
-    dataRequestGuild = std::move(*requests);
-  }
+  LoadDBGuild();
+  LoadAllGuild();
+  LoadListGuild();
+  LoadDataGuild();
+  LoadDataRequestGuild();
   ListenToSync(this, &GuildManager::OnSynchData, "CheckErr SynchData Guild = {0}");
 }
 
@@ -60,6 +57,26 @@ DataUser& GuildManager::Me() {
   return DataManager::Instance()->GetMyInfo();
 }
 
+void GuildManager::LoadDBGuild() {
+  dbGuild = SaveLoadUtil::LoadData<std::shared_ptr<DB_Guild>>(FILE_DB_GUILD).value_or(dfDbGuild);
+}
+void GuildManager::LoadAllGuild() {
+  allGuild = SaveLoadUtil::LoadData<std::vector<DataShortGuild>>(FILE_ALL_GUILD);
+}
+void GuildManager::LoadListGuild() {
+  listGuild = SaveLoadUtil::LoadData<std::vector<DataGuildRef>>(FILE_LIST_GUILD);
+}
+void GuildManager::LoadDataGuild() {
+  dataGuild = SaveLoadUtil::LoadData<DataGuildRef>(FILE_DATA_GUILD).value_or(nullptr);
+}
+void GuildManager::LoadDataRequestGuild() {
+  dataRequestGuild = *LoadOrNew<std::vector<DataRequestGuild>>(FILE_REQUEST_GUILD);
+}
+
+void GuildManager::SaveDBGuild(std::shared_ptr<DB_Guild> table) {
+  dbGuild = std::move(table);
+  SaveLoadUtil::SaveData(dbGuild, FILE_DB_GUILD);
+}
 void GuildManager::SaveDataGuild() const {
   SaveLoadUtil::SaveData(dataGuild, FILE_DATA_GUILD);
 }
@@ -107,8 +124,7 @@ void GuildManager::RequestPermission(const std::string& verGuild) {
   if (verGuild == ConfigStats::cfVerGuild()) return;
   const auto take = [this, verGuild](const std::shared_ptr<DB_Guild>& table) {
     if (!table || table->permissions.empty()) return;
-    dbGuild = table;
-    SaveLoadUtil::SaveData(dbGuild, FILE_DB_GUILD);
+    SaveDBGuild(table);
     ConfigStats::cfVerGuild = verGuild;
   };
   API_GetPermission::Instance().RequestData(engine::owned(this, take), TimeOut);
@@ -179,8 +195,8 @@ void GuildManager::GetDataGuild(int guildId, std::function<void(DataGuildRef)> c
 
 void GuildManager::SearchGuild(const std::string& keySearch, std::function<void(std::vector<DataGuildRef>)> cb) {
   const auto matches = [part = engine::lowerCase(keySearch),
-                        id = engine::readWhole(keySearch).value_or(0)](const auto& guild) {
-    return guild.id == id || engine::contains(engine::lowerCase(guild.name), part);
+                        idSearch = engine::readWhole(keySearch).value_or(0)](const auto& guild) {
+    return guild.id == idSearch || engine::contains(engine::lowerCase(guild.name), part);
   };
   RequestAllGuild([this, matches, cb](EStatusJoinGuild) {
     std::vector<DataGuildRef> found;

@@ -123,6 +123,12 @@ class GuildManager : public master::Singleton<GuildManager> {
     if (cb) cb(status);
   }
 
+  void LoadDBGuild();
+  void LoadAllGuild();
+  void LoadListGuild();
+  void LoadDataGuild();
+  void LoadDataRequestGuild();
+  void SaveDBGuild(std::shared_ptr<DB_Guild> table);
   void SaveDataGuild() const;
   static void DeleteDataGuild();
   void SaveListGuild() const;

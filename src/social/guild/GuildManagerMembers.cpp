@@ -13,6 +13,12 @@ EStatusMemberGuild statusOf(const Answer& answer) {
   return static_cast<EStatusMemberGuild>(answer.status);
 }
 
+std::shared_ptr<DataUser> asMemberOf(int guildId, DataUser applicant) {
+  applicant.guildId = guildId;
+  applicant.permissionGuild = EPermissionGuild::Member;
+  return std::make_shared<DataUser>(std::move(applicant));
+}
+
 }
 
 void GuildManager::RequestUpdateProfileGuild(const DataGuild& data, MemberAnswer cb) {
@@ -49,7 +55,7 @@ EStatusMemberGuild GuildManager::OnDecision(EActionJoinGuild action, const DataU
   if (status == Success || status == JoinOtherGuild) {
     const SaveTogether together;
     RemoveMemberRequest(applicant);
-    if (status == Success && isAccept) UpdateMember(std::make_shared<DataUser>(applicant));
+    if (status == Success && isAccept) UpdateMember(asMemberOf(Me().guildId, applicant));
     return status;
   }
   if (isAccept && status != NotPermission) return FullSlot;
@@ -125,11 +131,8 @@ void GuildManager::UpdatePermission(EPermissionGuild permissionGuild, const std:
   if (userId == Me().userId) DataManager::Instance()->SetGuildInfor(dataGuild->id, permissionGuild);
 }
 
-// Somebody has been taken in.
 void GuildManager::UpdateMember(const std::shared_ptr<DataUser>& data) {
   if (!HasGuildRecord()) return;
-  data->guildId = dataGuild->id;
-  data->permissionGuild = EPermissionGuild::Member;
   data->InitData();
   if (const auto known = dataGuild->FindMember(data->userId)) {
     *known = *data;
