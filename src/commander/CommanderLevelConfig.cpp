@@ -56,7 +56,7 @@ int CommanderLevelConfig::CommanderCurrencyForRank() const {
   return at(commanderCurrencyForRank, GetPVPRank(CommanderDataManager::Data().elo));
 }
 
-std::string_view ERankNameToString(EPVPRankName rank) {
+std::string_view CommanderLevelConfigExtension::ERankNameToString(EPVPRankName rank) {
   constexpr std::array Names{"Iron",         "Bronze",    "Silver",     "Gold-I", "Gold-II",   "Plantinum-I",
                              "Plantinum-II", "Diamond-I", "Diamond-II", "Master", "Challenger"};
   const auto index = static_cast<int>(rank);

@@ -100,4 +100,6 @@ struct CommanderLevelConfig {
   std::vector<DataUnit> GetRandomBotFormationForRank(int rank) const;
 };
 
+namespace CommanderLevelConfigExtension {
 std::string_view ERankNameToString(EPVPRankName rank);
+}

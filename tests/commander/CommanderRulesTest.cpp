@@ -38,7 +38,7 @@ TEST_F(CommanderRulesTest, RanksAndCardsFollowTheirTables) {
     EXPECT_THAT(rules.GetRandomEloInRank(10), testing::AllOf(testing::Ge(2500), testing::Lt(3000)));
   }
   for (const auto& [rank, name] : {std::pair{-1, "Iron"}, {5, "Plantinum-I"}, {10, "Challenger"}, {11, "Iron"}})
-    EXPECT_EQ(ERankNameToString(static_cast<EPVPRankName>(rank)), name);
+    EXPECT_EQ(CommanderLevelConfigExtension::ERankNameToString(static_cast<EPVPRankName>(rank)), name);
   EXPECT_EQ(rules.GetTankCardMana(1, 3), 15);
   EXPECT_EQ(rules.GetTankCardMana(9, 99), 31);
   EXPECT_EQ(rules.GetTankCardCooldown(-1, 7), 6);
@@ -127,6 +127,10 @@ TEST_F(CommanderRulesTest, TicketsGrowBackOnceAndKeepTheirPeriod) {
   EXPECT_EQ(CommanderTickets::Held(), 5);
   CommanderTickets::Spend();
   EXPECT_EQ(CommanderTickets::TimeToNext(), Hour);
+
+  record().lastTimeUseTicket = now() + 400 * Day;
+  EXPECT_FALSE(CommanderTickets::Regenerate());
+  EXPECT_EQ(CommanderTickets::TimeToNext(), Hour) << "it was spent while the clock was far ahead";
 }
 
 TEST_F(CommanderRulesTest, AStreakTurnsAtOnce) {

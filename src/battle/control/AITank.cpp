@@ -68,7 +68,7 @@ void AITank::PlaceAimMarkers() {
 }
 
 void AITank::StandOnTower() {
-  _baseTank->tower->InitTower(*_baseTank, 0);
+  _baseTank->tower->InitTower(*_baseTank, _baseTank->DicMove);
   engine::Object& tank = _baseTank->object();
   const auto ground = engine::Physics::ray(tank.position(), {0, -1}, engine::LayerMask::of(Const::Layer_Ground), 30);
   if (!ground) return;

@@ -29,6 +29,7 @@ class AITank : public BaseController {
   engine::Ref<engine::Collider> Hit(float radius);
   void InitAITank();
   void PlaceAimMarkers();
+  void StandOnTower();
   // Aims and fires, if it may. Answers at whom.
   engine::Ref<engine::Collider> NormalAttack();
   void ChangeAngleBarrelAI();
@@ -38,7 +39,6 @@ class AITank : public BaseController {
 
  private:
   void InitAi(int dicMove);
-  void StandOnTower();
   engine::Ref<engine::Collider> FindTarget();
   // Aims at the target, and says whether a shot is worth firing.
   bool Aim(const engine::Collider& target);

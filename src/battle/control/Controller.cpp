@@ -22,7 +22,7 @@
 #include "widgets/shell/UiTutorial.h"
 
 DESCRIBE(Controller, PadController, moveLeft, moveRight, barrelUp, barrelDown, buttonShoot, buttonSpecialDrone,
-         buttonSkillClass, reloadSpecialDrone, iconSkillClass, objSkillClass, lesson, OnClickShootDown, OnClickShootUp)
+         buttonSkillClass, reloadSpecialDrone, iconSkillClass, objSkillClass, lesson)
 
 // ---- Set-up
 
@@ -68,13 +68,6 @@ void Controller::OnReleaseMove() {
   StopMove();
   if (moveLeft->held()) return MoveLeft();
   if (moveRight->held()) MoveRight();
-}
-
-void Controller::OnClickShootDown() {
-  if (!baseCharacter || baseCharacter->isStun) return;
-  NextStepClick(3);
-  NextStepClick(6);
-  isHoldShoot = true;
 }
 
 void Controller::OnClickSpecialDrone() {

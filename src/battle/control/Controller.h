@@ -33,8 +33,6 @@ class Controller : public PadController {
 
   // The hints of the campaign's first battle.
   virtual void VisibleTutorial();
-  virtual void OnClickShootDown();
-  void OnClickShootUp() { isHoldShoot = false; }
   void OnClickSpecialDrone();
   void OnClickSkillClass();
 

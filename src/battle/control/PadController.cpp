@@ -11,7 +11,7 @@
 #include "framework/ui/UIManager.h"
 
 DESCRIBE(PadController, BaseController, buttonSpecialSkill, reload, reloadSpecial, MoveLeft, MoveRight, StopMove,
-         BarrelUp, BarrelDown, BarrelStop, OnClickSpecialSkillDown, NextStepClick)
+         BarrelUp, BarrelDown, BarrelStop, OnClickShootDown, OnClickShootUp, OnClickSpecialSkillDown, NextStepClick)
 
 bool PadController::isPlaying() {
   return GameManager::Instance()->gameState == GameState::PLAYING;
@@ -89,6 +89,13 @@ void PadController::BarrelDown() {
 
 void PadController::BarrelStop() {
   if (baseCharacter) baseCharacter->BarrelStop();
+}
+
+void PadController::OnClickShootDown() {
+  if (!baseCharacter || baseCharacter->isStun) return;
+  NextStepClick(3);
+  NextStepClick(6);
+  isHoldShoot = true;
 }
 
 void PadController::OnClickSpecialSkillDown() {

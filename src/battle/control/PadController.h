@@ -36,6 +36,8 @@ class PadController : public BaseController {
   void BarrelUp();
   void BarrelDown();
   void BarrelStop();
+  virtual void OnClickShootDown();
+  void OnClickShootUp() { isHoldShoot = false; }
   void OnClickSpecialSkillDown();
   void NextStepClick(int curStep);
   void OnStopAction();

@@ -1,10 +1,17 @@
 #include "battle/control/StickController.h"
 
 #include "battle/units/BaseTank.h"
+#include "data/TutorialManager.h"
 #include "engine/interface/Stick.h"
 #include "engine/Time.h"
 
 DESCRIBE(StickController, PadController, JoystickShoot)
+
+// The campaign's enemies hold their fire until the hints on the controls are over, and this pad gives none.
+void StickController::Init(BaseCharacter& units) {
+  PadController::Init(units);
+  TutorialManager::Instance()->EndTutCampain();
+}
 
 std::vector<engine::Ref<engine::Control>> StickController::Lasting() const {
   return {JoystickShoot};

@@ -12,6 +12,8 @@ class StickController : public PadController {
 
   engine::Ref<engine::Stick> JoystickShoot;
 
+  void Init(BaseCharacter& units) override;
+
  protected:
   std::vector<engine::Ref<engine::Control>> Lasting() const override;
   void Play() override;

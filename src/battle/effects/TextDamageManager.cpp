@@ -35,22 +35,22 @@ void TextDamageManager::onCreated() {
     device->OnDetected.add(this, &TextDamageManager::SetQuality);
 }
 
-TextDamageManager::Look TextDamageManager::LookOf(TextType type) const {
+TextDamageManager::Look TextDamageManager::LookOf(TextType type) {
   switch (type) {
     case TextType::CRIT:
-      return {textCritPref, type, Const::SCALE_TXT_CRIT};
+      return {textCritPref, ListCritDamage, Const::SCALE_TXT_CRIT};
     case TextType::MISS:
-      return {textMissPref, type, Const::SCALE_TXT_MISS};
+      return {textMissPref, ListMiss, Const::SCALE_TXT_MISS};
     case TextType::REGEN:
-      return {textRegenPref, type, Const::SCALE_TXT_HEAL};
+      return {textRegenPref, ListRegen, Const::SCALE_TXT_HEAL};
     case TextType::EFFECT:
-      return {textEffectPref, type, Const::SCALE_TXT_EFFECT};
+      return {textEffectPref, ListEffect, Const::SCALE_TXT_EFFECT};
     case TextType::TRUEDAMAGE:
-      return {textEffectPref, TextType::EFFECT, Const::SCALE_TXT_TRUEDAMAGE};
+      return {textEffectPref, ListEffect, Const::SCALE_TXT_TRUEDAMAGE};
     case TextType::BLOCKED:
-      return {textBlockedPref, type, Const::SCALE_TXT_BLOCKED};
+      return {textBlockedPref, ListBlocked, Const::SCALE_TXT_BLOCKED};
     default:
-      return {textDamagePref, TextType::DAMAGE, Const::SCALE_TXT_DMG};
+      return {textDamagePref, ListTextDamage, Const::SCALE_TXT_DMG};
   }
 }
 
@@ -91,14 +91,14 @@ engine::Rect TextDamageManager::ClearOf(std::span<const Shown> newer, engine::Re
 }
 
 engine::Ref<TextDamage> TextDamageManager::GetText(const Look& look) {
-  auto& pool = idle[static_cast<std::size_t>(look.pool)];
+  Pool& pool = look.pool;
   if (!pool.empty()) {
     const auto text = pool.front();
     pool.erase(pool.begin());
     text->object().setParent(&object());
     return text;
   }
-  if (look.pool == TextType::DAMAGE) {
+  if (&pool == &ListTextDamage) {
     constexpr std::array maxTextDamage{15, 25, 35, 50};  // by quality
     if (currentTextDamage >= maxTextDamage.at(static_cast<std::size_t>(eQuality))) return nullptr;
     ++currentTextDamage;
@@ -108,6 +108,6 @@ engine::Ref<TextDamage> TextDamageManager::GetText(const Look& look) {
 
 void TextDamageManager::DeactiveText(TextDamage& text, TextType type) {
   std::erase_if(shown, [&text](const Shown& one) { return one.text == &text; });
-  idle[static_cast<std::size_t>(LookOf(type).pool)].push_back(&text);
+  LookOf(type).pool.push_back(&text);
   text.object().setParent(RootHold.get());
 }

@@ -31,12 +31,13 @@ class TextDamageManager : public Singleton<TextDamageManager> {
   void SetQuality(EQuality quality) { eQuality = quality; }
 
  private:
+  using Pool = std::vector<engine::Ref<TextDamage>>;  // texts that wait to be used again
   struct Look {
     const engine::TemplateRef& original;
-    TextType pool;
+    Pool& pool;
     float scale;
   };
-  Look LookOf(TextType type) const;
+  Look LookOf(TextType type);
   engine::Ref<TextDamage> GetText(const Look& look);
   void MakeRoomForNewest();
 
@@ -47,6 +48,6 @@ class TextDamageManager : public Singleton<TextDamageManager> {
   };
   static engine::Rect ClearOf(std::span<const Shown> newer, engine::Rect area);
   std::vector<Shown> shown;                                  // the newest first
-  std::array<std::vector<engine::Ref<TextDamage>>, 7> idle;  // by kind; true damage shares that of effects
+  Pool ListTextDamage, ListCritDamage, ListRegen, ListMiss, ListEffect, ListBlocked;
   int currentTextDamage = 0;                                 // plain numbers made so far
 };

@@ -10,7 +10,9 @@ DESCRIBE(AITankPVP, AITank)
 
 void AITankPVP::Init(BaseCharacter& unit) {
   AITank::Init(unit);
-  if (_baseTank && unit.DicMove != 0) RaisePennant();
+  if (!_baseTank || unit.DicMove == 0) return;
+  if (_baseTank->tower) StandOnTower();  // one that drives gets no tower under it, and drops from that height
+  RaisePennant();
 }
 
 // Both sides may field the same tank, so each flies its side's colour. One that is set up again has it already.

@@ -10,8 +10,9 @@
 using engine::at;
 
 bool LastStand::Update(LevelCommanderBot& bot) {
-  if (tanksLeft <= 0 || !bot.IsTowerBelow(towerShare)) return false;
-  for (int card = 0; card < bot.CardCount(); ++card) tanksLeft -= bot.TryDeploy(card);
+  if (!shouldSpawnEverything || !bot.IsTowerBelow(towerShare)) return false;
+  for (int card = 0; card < bot.CardCount(); ++card) spawnEverythingCount += bot.TryDeploy(card);
+  shouldSpawnEverything = spawnEverythingCount < tanks;
   return true;
 }
 

@@ -16,7 +16,9 @@ class ICommanderBotStrategy {
 // Once a battle, when its tower is in danger, a bot plays whatever it can until so many tanks are out.
 struct LastStand {
   float towerShare = 0;
-  int tanksLeft = 0;
+  int tanks = 0;
+  bool shouldSpawnEverything = true;  // it is still to come, or under way
+  int spawnEverythingCount = 0;
 
   // Whether this frame belongs to it.
   bool Update(LevelCommanderBot& bot);
@@ -32,7 +34,7 @@ class CommanderBotRandomSpawnStrategy : public ICommanderBotStrategy {
   int Choose() const;
 
   LevelCommanderBot* _context = nullptr;
-  LastStand lastStand{.towerShare = 0.5f, .tanksLeft = 3};
+  LastStand lastStand{.towerShare = 0.5f, .tanks = 3};
   int _spawnProcedureIndex = 0;            // the next card of the opening
   std::vector<int> _cummulativeSpawnRate;  // each card's weight in the lot
   int _cummulativeSpawnIndex = -1;         // the card that it waits for
@@ -48,6 +50,6 @@ class CommanderBotLongStrategy : public ICommanderBotStrategy {
   bool CanSpare(int mana) const;
 
   LevelCommanderBot* _context = nullptr;
-  LastStand lastStand{.towerShare = 0.33f, .tanksLeft = 5};
+  LastStand lastStand{.towerShare = 0.33f, .tanks = 5};
   int _utilizedTank = -1;  // the favourite
 };

@@ -5,6 +5,7 @@
 #include "battle/lane/LevelCommanderBot.h"
 #include "battle/lane/PlayerInfoCommander.h"
 #include "battle/lane/UiCommanderGameplay.h"
+#include "battle/levels/IBattleResult.h"
 #include "battle/levels/LevelManager.h"
 #include "battle/levels/LevelSO.h"
 #include "battle/units/CommanderTower.h"
@@ -234,10 +235,7 @@ void LevelCommander::OnResult(bool isWinGame, CommanderManager::EStatusRequest s
   CommanderDataManager::Current().UpdateEloStatus(
       isWinGame, result ? result->initiatorBaseElo + result->initiatorModifiedElo : _allyElo);
   if (result) UIManager::Instance()->GetUI<ICommanderResult>(screen)->PayCoins();
-  const auto show = [=] {
-    UIManager::Instance()->ShowUI<ICommanderResult>(screen)->Init(status, result);
-    AudioManager::Instance()->PlayEndUI(isWinGame);
-  };
+  const auto show = [=] { IBattleResult::Open(screen, isWinGame).as<ICommanderResult>()->Init(status, result); };
   Delay::call(*this, 2, show, Clock::Real);
 }
 

@@ -12,3 +12,7 @@ std::optional<DB_Level> DB_Level::Load(const std::string& path) {
   const auto file = engine::Content::json(path);
   return file ? std::optional(engine::fromJson<DB_Level>(*file)) : std::nullopt;
 }
+
+DB_Level DB_Level::Plain() {
+  return Load("DataLevel/Default/InGame/level_0").value();
+}

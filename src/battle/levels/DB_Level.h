@@ -36,4 +36,5 @@ struct DB_Level {
 
   // Reads the file anew each time, because a battle uses the record up. Nothing when there is no such file.
   static std::optional<DB_Level> Load(const std::string& path);
+  static DB_Level Plain();  // stands in for a file, or for ground, that is missing
 };

@@ -11,9 +11,10 @@ void IBattleResult::Settle() {
   isSettled = true;
 }
 
-void IBattleResult::Open(UIName screen, bool isWinGame) {
-  UIManager::Instance()->ShowUI(screen, [] { LevelManager::Instance()->ClearCurrentLevel(); });
+engine::Ref<UIBase> IBattleResult::Open(UIName screen, bool isWinGame) {
+  const auto shown = UIManager::Instance()->ShowUI(screen, [] { LevelManager::Instance()->ClearCurrentLevel(); });
   AudioManager::Instance()->PlayEndUI(isWinGame);
+  return shown;
 }
 
 void IBattleResult::TakeSettled() {

@@ -1,6 +1,9 @@
 #pragma once
 
+#include "engine/Handle.h"
 #include "records/enums/Screens.h"
+
+class UIBase;
 
 // A screen that ends a battle with a reward. It opens seconds after the last hit, and a game that is killed meanwhile
 // must lose nothing. So the level lets it settle the result as soon as that is decided, and the screen only shows it.
@@ -10,8 +13,8 @@ class IBattleResult {
 
   // Saves progress, price of entry and reward as one. The screen is still hidden.
   void Settle();
-  // Opens such a screen with its jingle. Whichever way the player leaves it, the battle behind it goes too.
-  static void Open(UIName screen, bool isWinGame);
+  // Opens the screen that follows a battle, with its jingle. Whichever way the player leaves it, the battle goes too.
+  static engine::Ref<UIBase> Open(UIName screen, bool isWinGame);
 
  protected:
   // For the screen's Show. Settles the result first when no level has done so.

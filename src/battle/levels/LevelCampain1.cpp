@@ -40,7 +40,7 @@ DB_Level LevelCampain1::LoadDbLevel() {
                                ? engine::format("{0}Start/level_{1}", LevelFiles, level)
                                : engine::format("{0}level_{1}", LevelFiles, (level - 1) % last + 1);
   if (const auto found = DB_Level::Load(path)) return *found;
-  return DB_Level::Load(engine::format("{0}level_0", LevelFiles)).value();
+  return DB_Level::Plain();
 }
 
 void LevelCampain1::EndRoad() {

@@ -145,16 +145,17 @@ void LevelFromFile::CheckWin() {
 
 void LevelFromFile::CheckSpeedUp() {
   constexpr float HurryRate = 1.5f;
-  if (goAhead || countEnemyActive > 0 || dbLevel.listPointSpawn.empty()) return;
+  if (countEnemyActive > 0 || dbLevel.listPointSpawn.empty()) return;
   const float way = dbLevel.listPointSpawn.front().x - player->object().position().x;
-  if (way <= static_cast<float>(offsetCheckSpeedup)) return;
-  goAhead = true;
+  if (way > static_cast<float>(offsetCheckSpeedup)) SpeedUp(HurryRate);
+}
+
+void LevelFromFile::SpeedUp(float rate) {
+  if (std::exchange(goAhead, true)) return;
   manager().GoAhead();
-  player->SpeedUp(HurryRate);
+  player->SpeedUp(rate);
 }
 
 void LevelFromFile::SpeedDown() {
-  if (!goAhead) return;
-  goAhead = false;
-  player->SpeedDown();
+  if (std::exchange(goAhead, false)) player->SpeedDown();
 }

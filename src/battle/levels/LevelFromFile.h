@@ -66,6 +66,7 @@ class LevelFromFile : public LevelWithTank {
 
   // ---- The way to the next wave
   void CheckSpeedUp();
+  void SpeedUp(float rate);
   void SpeedDown();
 
   // ---- Ground
@@ -73,9 +74,13 @@ class LevelFromFile : public LevelWithTank {
   void loadModule(int id);
   void AddModul(int id);
   void setPosiotionModule();
+  void AddPlainRoad();
+  engine::Vec2 AddYard();  // answers where its boss waits
+  engine::Vec2 EndOfRoad() const;
   void LoopSpawnModul(float x);
-  void SpawnModule(std::size_t index);
-  void SpawnLimitBack(const Module& first);
+  void spawnModule(std::size_t index);
+  void AddCheckPoint(const engine::Ref<Module>& module);
+  void SpawnLimitBack() const;
   void CheckSpawnModule();
   void CheckPassCheckPoint();
   void ClearModulePass(const Module& checkPoint);

@@ -30,10 +30,16 @@ const Module& LevelFromFile::modul(std::size_t index) const {
 void LevelFromFile::setPosiotionModule() {
   const std::vector<std::int16_t> wanted = std::exchange(dbLevel.moduls, {});
   for (const int id : wanted) AddModul(id);
-  if (!dbLevel.moduls.empty()) return;
-  engine::Log::error("The level has no ground, so it gets that of level_0");
-  const auto plain = DB_Level::Load("DataLevel/Default/InGame/level_0");
-  for (const int id : plain->moduls) AddModul(id);
+  if (dbLevel.moduls.empty()) AddPlainRoad();
+}
+
+void LevelFromFile::AddPlainRoad() {
+  engine::Log::error("The level lacks ground, so it gets that of level_0");
+  for (const int id : DB_Level::Plain().moduls) AddModul(id);
+}
+
+Vec2 LevelFromFile::EndOfRoad() const {
+  return dbLevel.listPosModul.back() + modul(dbLevel.moduls.size() - 1).topRight;
 }
 
 void LevelFromFile::AddModul(int id) {
@@ -52,12 +58,20 @@ void LevelFromFile::LoadModulLimitRight() {
 void LevelFromFile::LoadModulBoss(const DataTypeResource& boss) {
   constexpr Vec2 PastCheckPoint{18, 0};
   AddModul(LevelManager::Instance()->GetIdModuleCheckPoint());
-  dbLevel.listPointSpawn.push_back(dbLevel.listPosModul.back() + modul(dbLevel.moduls.size() - 1).topRight +
-                                   PastCheckPoint);
+  dbLevel.listPointSpawn.push_back(EndOfRoad() + PastCheckPoint);
+  dbLevel.listWave.push_back({.listEnemy = {{.pos = AddYard(), .type = boss}}});
+}
+
+// A boss whose yard can't be loaded waits at the end of a plain road.
+Vec2 LevelFromFile::AddYard() {
+  constexpr Vec2 BeforeEnd{-20, 8};
   AddModul(LevelManager::Instance()->GetIdModuleBoss());
-  const auto& yard = dynamic_cast<const ModuleBoss&>(modul(dbLevel.moduls.size() - 1));
-  const Vec2 place = dbLevel.listPosModul.back() + yard.PointSpawnBoss->position() - yard.object().position();
-  dbLevel.listWave.push_back({.listEnemy = {{.pos = place, .type = boss}}});
+  if (const auto* const yard = dynamic_cast<const ModuleBoss*>(&modul(dbLevel.moduls.size() - 1)))
+    return dbLevel.listPosModul.back() + yard->PointSpawnBoss->position() - yard->object().position();
+  AddPlainRoad();
+  const Vec2 place = EndOfRoad() + BeforeEnd;
+  LoadModulLimitRight();
+  return place;
 }
 
 // Spawns modules up to the first one that begins beyond `x`.
@@ -66,26 +80,26 @@ void LevelFromFile::LoopSpawnModul(float x) {
   while (activeModule.size() < places.size()) {
     const std::size_t next = activeModule.size();
     if (next > 0 && places[next - 1].x > x) return;
-    SpawnModule(next);
+    spawnModule(next);
   }
 }
 
-void LevelFromFile::SpawnModule(std::size_t index) {
-  const auto module = engine::instantiate<Module>(dicModule.at(dbLevel.moduls[index]), &object(),
-                                                  {.position = dbLevel.listPosModul[index]});
-  module->Initialized();
-  module->SetGroundProfile(groundProfile);
+void LevelFromFile::spawnModule(std::size_t index) {
+  const auto module = LevelManager::Instance()->MakeModule(dicModule.at(dbLevel.moduls[index]), groundProfile,
+                                                           dbLevel.listPosModul[index]);
   activeModule.push_back(module);
-  if (const auto checkPoint = module.as<ModuleCheckPoint>()) activeModuleCheckPoint.push_back(checkPoint);
+  AddCheckPoint(module);
   if (const auto yard = module.as<ModuleBoss>()) yard->ActiveBase(isActiveHouse);
-  if (index == 0) SpawnLimitBack(*module);
+  if (index == 0) SpawnLimitBack();
 }
 
-void LevelFromFile::SpawnLimitBack(const Module& first) {
-  const auto end = engine::instantiate<Module>(engine::Template::load(LevelManager::LimitBack), &object());
-  end->Initialized();
-  end->SetGroundProfile(groundProfile);
-  end->JoinRight(first.Left());
+// Modules are spawned from left to right, so the checkpoints are in that order too.
+void LevelFromFile::AddCheckPoint(const engine::Ref<Module>& module) {
+  if (const auto checkPoint = module.as<ModuleCheckPoint>()) activeModuleCheckPoint.push_back(checkPoint);
+}
+
+void LevelFromFile::SpawnLimitBack() const {
+  LevelManager::Instance()->SpawnModuleLimitBack(activeModule.front()->Left(), groundProfile);
 }
 
 void LevelFromFile::CheckSpawnModule() {
@@ -97,7 +111,6 @@ void LevelFromFile::CheckSpawnModule() {
   CheckPassCheckPoint();
 }
 
-// Checkpoints are sorted from left to right, so only the first can be passed next.
 void LevelFromFile::CheckPassCheckPoint() {
   if (activeModuleCheckPoint.empty()) return;
   const auto checkPoint = activeModuleCheckPoint.front();

@@ -65,9 +65,9 @@ void LevelManager::onStarted() {
 
 // ---- Starting
 
-void LevelManager::StartLevel(int level, ELevelDiff difficulty) {
+void LevelManager::StartLevel(int level, ELevelDiff eLevelDiff) {
   Level = level;
-  LevelDiff = difficulty;
+  LevelDiff = eLevelDiff;
   Begin();
   IsIntroTut = ConfigStats::cfTutorial == 1;
   const GameMode mode = game().gameMode;
@@ -94,9 +94,9 @@ void LevelManager::StartBattleship() {
   TellStart(currentTank(), LevelDiff);
 }
 
-void LevelManager::StartGuildBossLevel(std::int16_t bossId, int level, ELevelDiff difficulty) {
+void LevelManager::StartGuildBossLevel(std::int16_t bossId, int level, ELevelDiff eLevelDiff) {
   Level = level;
-  LevelDiff = difficulty;
+  LevelDiff = eLevelDiff;
   Begin();
   InitLevelBossGuild(bossId);
   TellStart(currentTank(), LevelDiff);
@@ -197,7 +197,7 @@ const DataThemeLevel& LevelManager::GetCommanderThemeData() const {
   return _dataLevel->GetCommanderDataThemeLevel();
 }
 
-DataWaveLevel LevelManager::GenDungeonWaveData(int step, const DataThemeLevel& currentTheme) const {
+DataWaveLevel LevelManager::GenDungeonWaveData(int step, const DataThemeDungeonLevel& currentTheme) const {
   return LevelSO::GetWaveDungeon(Level, step, currentTheme);
 }
 
@@ -215,13 +215,13 @@ DataWaveLevel LevelManager::GenGuildBossWaveData(std::int16_t bossId) const {
 
 // ---- During and after a battle
 
-void LevelManager::OnEndGame(std::string where, LevelPassStatus status) {
+void LevelManager::OnEndGame(std::string where, LevelPassStatus typeEnd) {
   const GameMode mode = game().gameMode;
   game().gameState = GameState::GAMEOVER;  // a battle that the player gives up can't be won or lost behind the curtain
   GameManager::HideBanner();
   if (where.empty()) where = engine::nameOf(mode);
-  if (const auto sdk = SDKManager::Instance()) sdk->onEndGame(status, where);
-  GameManager::OnEndGameplay(mode, status, Level, LevelDiff, where);
+  if (const auto sdk = SDKManager::Instance()) sdk->onEndGame(typeEnd, where);
+  GameManager::OnEndGameplay(mode, typeEnd, Level, LevelDiff, where);
 }
 
 void LevelManager::PauseGame() {
@@ -262,8 +262,8 @@ void LevelManager::SetDbLevelCampain(std::shared_ptr<LevelSO> levels) {
 void LevelManager::SpawnWarning() {
   Announce(warningPref, {4, 1 / 3.0f}, 2.25f, 2);
 }
-void LevelManager::GoAhead() {
-  Announce(goAheadPref, {10, 0.25f}, 1, 2.25f);
+void LevelManager::GoAhead(float height) {
+  Announce(goAheadPref, {10, height}, 1, 2.25f);
 }
 
 // Where the road leads: `spot.x` units from the right edge, and `spot.y` of the way from the middle to the top.

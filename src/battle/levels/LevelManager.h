@@ -14,6 +14,7 @@
 #include "records/saved/DataUnit.h"
 
 class Module;
+struct DataThemeDungeonLevel;
 struct DataThemeLevel;
 struct DataWaveLevel;
 struct DB_LevelSO;
@@ -56,23 +57,23 @@ class LevelManager : public Singleton<LevelManager> {
   void onStarted() override;
 
   // ---- Starting. The screen that does so has set the game mode.
-  void StartLevel(int level, ELevelDiff difficulty);
+  void StartLevel(int level, ELevelDiff eLevelDiff);
   void StartCommanderLevel();
   void StartBattleship();
-  void StartGuildBossLevel(std::int16_t bossId, int level, ELevelDiff difficulty);
+  void StartGuildBossLevel(std::int16_t bossId, int level, ELevelDiff eLevelDiff);
   void StartTowerOfTrialsLevel(int level, ETowerType towerOfTrialsType);
   void StartEventBossSecret(EEventName eventLevel, const std::string& idEvent);
   bool IsLevelIntroTut() const;
 
   // ---- During and after a battle
-  void OnEndGame(std::string where, LevelPassStatus status);
+  void OnEndGame(std::string where, LevelPassStatus typeEnd);
   // ContinueGame restores the state from before the pause, so a battle that is over stays over.
   void PauseGame();
   void ContinueGame(GameState state);
   void ClearCurrentLevel();
   void GetMoveRate(const DataUnit& unit, float& backward, float& forward) const;
   void SpawnWarning();  // something strong has come
-  void GoAhead();
+  void GoAhead(float height = 0.25f);  // of the way from the middle of the screen to its top
   void SpawnBackground(int id);
   void SpawnSyncBackground(int id);  // loaded in the background
   GroundProfileRef GetGroundProfile(int id) const;
@@ -82,7 +83,7 @@ class LevelManager : public Singleton<LevelManager> {
   const DataThemeLevel& GetThemeData() const;
   const DataThemeLevel& GetTowerOfTrialsThemeData(ETowerType type) const;
   const DataThemeLevel& GetCommanderThemeData() const;
-  DataWaveLevel GenDungeonWaveData(int step, const DataThemeLevel& currentTheme) const;
+  DataWaveLevel GenDungeonWaveData(int step, const DataThemeDungeonLevel& currentTheme) const;
   DataWaveLevel GenSecretTreasureWaveData(const DataThemeLevel& currentTheme) const;
   DataWaveLevel GenTowerOfTrialsWaveData(const DataThemeLevel& currentTheme) const;
   DataWaveLevel GenGuildBossWaveData(std::int16_t bossId) const;
@@ -90,7 +91,7 @@ class LevelManager : public Singleton<LevelManager> {
   // ---- Ground that goes on for ever, for the modes that fight in waves
   void SetOffsetSpawnModule();
   void GenerateModule(const GroundProfileRef& profile, const DataThemeLevel& theme);
-  void CheckSpawnModule(engine::Vec2 player, const GroundProfileRef& profile);
+  void CheckSpawnModule(engine::Vec2 posPlayer, const GroundProfileRef& profile);
   void SpawnLastModule(const GroundProfileRef& profile);
   std::pair<engine::Vec2, engine::Vec2> GroundEnds() const;  // left and right
 
@@ -100,7 +101,11 @@ class LevelManager : public Singleton<LevelManager> {
   int GetIdModuleBoss() const;
   int GetIdModuleLimitRight() const;
 
-  static constexpr char LimitBack[] = "Level/Modul/LimitBack/Limit_back";  // the left end of every battlefield
+  // ---- Pieces of ground for every battle. Nothing comes of a template that is missing.
+  engine::Ref<Module> MakeModule(const engine::TemplateRef& original, const GroundProfileRef& profile,
+                                 engine::Vec2 place = {}) const;
+  // The left end of the battlefield, with its right joint at `point`.
+  engine::Ref<Module> SpawnModuleLimitBack(engine::Vec2 point, const GroundProfileRef& profile) const;
 
  private:
   void Begin();
@@ -113,7 +118,8 @@ class LevelManager : public Singleton<LevelManager> {
   engine::Ref<LevelBase> GenLevel(UIName display, std::string_view path);
   void TellStart(const DataUnit& tank, ELevelDiff difficulty) const;
   void Announce(const engine::TemplateRef& original, engine::Vec2 spot, float scale, float seconds);
-  engine::Ref<Module> SpawnModule(const engine::TemplateRef& original, const GroundProfileRef& profile);
+  // A piece of the theme that leads on from `point`, to the right (1) or to the left (-1).
+  engine::Ref<Module> SpawnModule(engine::Vec2 point, int dir, const GroundProfileRef& profile) const;
 
   engine::Ref<engine::Object> background;
   std::optional<GameState> stateBeforePause;

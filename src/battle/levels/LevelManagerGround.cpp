@@ -11,6 +11,7 @@ using engine::Vec2;
 
 namespace {
 
+constexpr char LimitBack[] = "Level/Modul/LimitBack/Limit_back";
 constexpr char ShortModules[] = "Level/Modul/Base/Base1/Short";
 constexpr std::size_t MostModules = 4;
 constexpr float Overlap = 2;       // units by which a piece covers the end of the one before it
@@ -19,9 +20,27 @@ constexpr float PauseTime = 0.5f;  // seconds after each piece
 std::vector<engine::TemplateRef> templatesIn(std::string_view folder) {
   std::vector<engine::TemplateRef> all;
   for (const std::string& path : engine::Content::list(folder)) all.push_back(engine::Template::load(path));
+  std::erase(all, nullptr);
   return all;
 }
 
+}
+
+// ---- Pieces
+
+engine::Ref<Module> LevelManager::MakeModule(const engine::TemplateRef& original, const GroundProfileRef& profile,
+                                             Vec2 place) const {
+  if (!original) return nullptr;
+  const auto module = engine::instantiate<Module>(original, &currentLevel->object(), {.position = place});
+  module->Initialized();
+  module->SetGroundProfile(profile);
+  return module;
+}
+
+engine::Ref<Module> LevelManager::SpawnModuleLimitBack(Vec2 point, const GroundProfileRef& profile) const {
+  const auto end = MakeModule(engine::Template::load(LimitBack), profile);
+  if (end) end->JoinRight(point);
+  return end;
 }
 
 // ---- Endless ground
@@ -32,10 +51,9 @@ void LevelManager::SetOffsetSpawnModule() {
   leftCheckSpawnModule = leftCheckSpawnModules.at(which);
 }
 
-engine::Ref<Module> LevelManager::SpawnModule(const engine::TemplateRef& original, const GroundProfileRef& profile) {
-  const auto module = engine::instantiate<Module>(original, &currentLevel->object());
-  module->Initialized();
-  module->SetGroundProfile(profile);
+engine::Ref<Module> LevelManager::SpawnModule(Vec2 point, int dir, const GroundProfileRef& profile) const {
+  const auto module = MakeModule(engine::Random::shared().oneOf(themeModules), profile);
+  dir == 1 ? module->JoinLeft(point - Vec2{Overlap, 0}) : module->JoinRight(point);
   return module;
 }
 
@@ -43,28 +61,22 @@ void LevelManager::GenerateModule(const GroundProfileRef& profile, const DataThe
   themeModules = templatesIn(theme.pathLoadModule);
   ModuleShort = templatesIn(ShortModules);
 
-  const auto end = SpawnModule(engine::Template::load(LimitBack), profile);
-  end->JoinRight(currentLevel->PointSpawn->position() - Vec2{1, 0});
-  const auto first = SpawnModule(engine::Random::shared().oneOf(themeModules), profile);
-  first->JoinLeft(end->Right() - Vec2{Overlap, 0});
-  activeModule = {end, first};
+  const Vec2 behindPlayer = currentLevel->PointSpawn->position() - Vec2{1, 0};
+  activeModule = {SpawnModuleLimitBack(behindPlayer, profile), SpawnModule(behindPlayer, 1, profile)};
+  std::erase(activeModule, nullptr);
 }
 
-void LevelManager::CheckSpawnModule(Vec2 player, const GroundProfileRef& profile) {
+void LevelManager::CheckSpawnModule(Vec2 posPlayer, const GroundProfileRef& profile) {
   if (engine::Time::now() - lastMoveCheck < PauseTime) return;
-  if (const auto last = activeModule.back(); player.x + static_cast<float>(rightCheckSpawnModule) > last->Right().x) {
-    const auto next = SpawnModule(engine::Random::shared().oneOf(themeModules), profile);
-    next->JoinLeft(last->Right() - Vec2{Overlap, 0});
-    activeModule.push_back(next);
+  const auto [left, right] = GroundEnds();
+  if (posPlayer.x + static_cast<float>(rightCheckSpawnModule) > right.x) {
+    activeModule.push_back(SpawnModule(right, 1, profile));
     if (activeModule.size() > MostModules) {
       activeModule.front()->object().destroy();
       activeModule.erase(activeModule.begin());
     }
-  } else if (const auto first = activeModule.front();
-             player.x - static_cast<float>(leftCheckSpawnModule) < first->Left().x) {
-    const auto next = SpawnModule(engine::Random::shared().oneOf(themeModules), profile);
-    next->JoinRight(first->Left());
-    activeModule.insert(activeModule.begin(), next);
+  } else if (posPlayer.x - static_cast<float>(leftCheckSpawnModule) < left.x) {
+    activeModule.insert(activeModule.begin(), SpawnModule(left, -1, profile));
   } else {
     return;
   }
@@ -72,7 +84,7 @@ void LevelManager::CheckSpawnModule(Vec2 player, const GroundProfileRef& profile
 }
 
 void LevelManager::SpawnLastModule(const GroundProfileRef& profile) {
-  const auto last = SpawnModule(engine::Random::shared().oneOf(ModuleShort), profile);
+  const auto last = MakeModule(engine::Random::shared().oneOf(ModuleShort), profile);
   last->JoinLeft(activeModule.back()->Right());
   activeModule.push_back(last);
 }

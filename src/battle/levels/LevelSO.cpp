@@ -11,7 +11,8 @@ DESCRIBE(DataOneWave, void, numOfEnermy, delayStart, timeSpawn, idEnemy)
 DESCRIBE(DataObsWave, void, id, offset)
 DESCRIBE(DataWave, void, mainWave, subWave, obs)
 DESCRIBE(DataWaveLevel, void, waves)
-DESCRIBE(DataThemeLevel, void, pathLoadModule, bgId, groundId, dataWaveLevel, backgroundId, bossDataWaveLevel)
+DESCRIBE(DataThemeLevel, void, pathLoadModule, bgId, groundId, dataWaveLevel)
+DESCRIBE(DataThemeDungeonLevel, DataThemeLevel, backgroundId, bossDataWaveLevel)
 DESCRIBE(DbLevelGuildBossSO, void, data)
 DESCRIBE(DB_LevelSO, void, pathBackground, pathGroundProfile, pathAllModul, idModulCheckPoint, idModulModuleBoss,
          idModuleLimitRight)
@@ -115,7 +116,7 @@ const DataThemeLevel& LevelSO::GetCommanderDataThemeLevel() const {
 
 // ---- Waves
 
-DataWaveLevel LevelSO::GetWaveDungeon(int level, int step, const DataThemeLevel& dataTheme) {
+DataWaveLevel LevelSO::GetWaveDungeon(int level, int step, const DataThemeDungeonLevel& dataTheme) {
   constexpr int BossStep = 4;
   const int strength = level * DungeonLevel;
   if (step == BossStep) return {{bossWave(dataTheme.bossDataWaveLevel.waves.at(0).mainWave, strength)}};

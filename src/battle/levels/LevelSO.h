@@ -50,8 +50,12 @@ struct DataThemeLevel {
   std::int16_t bgId = 0;
   std::int16_t groundId = 0;
   std::vector<DataWaveLevel> dataWaveLevel;
-  std::vector<std::int16_t> backgroundId;  // of each floor of a dungeon
-  DataWaveLevel bossDataWaveLevel;         // of a dungeon's last floor
+};
+
+struct DataThemeDungeonLevel : DataThemeLevel {
+  DESCRIBED(DataThemeDungeonLevel)
+  std::vector<std::int16_t> backgroundId;  // of each floor
+  DataWaveLevel bossDataWaveLevel;         // of the last floor
 };
 
 // Themes of the battles against a guild's boss.
@@ -79,7 +83,7 @@ struct LevelSO {
   DESCRIBED(LevelSO)
   int bossPerLevel = 10;                                       // every so many campaign levels there is a boss
   std::vector<std::int16_t> ListIgnorSpawnModuleBossCampaign;  // bosses that don't come out of a gate
-  std::vector<DataThemeLevel> dataThemeDungeonLevel;
+  std::vector<DataThemeDungeonLevel> dataThemeDungeonLevel;
   std::vector<DataThemeLevel> dataThemeSecretTreasureLevel;
   std::vector<DataThemeLevel> dataThemeDarkTowerLevel;
   std::vector<DataThemeLevel> dataThemeNeutralTowerLevel;
@@ -96,7 +100,7 @@ struct LevelSO {
   const DataThemeLevel& GetCommanderDataThemeLevel() const;  // one of them at random
 
   // Step 4 of a dungeon is its boss.
-  static DataWaveLevel GetWaveDungeon(int level, int step, const DataThemeLevel& dataTheme);
+  static DataWaveLevel GetWaveDungeon(int level, int step, const DataThemeDungeonLevel& dataTheme);
   static DataWaveLevel GetWaveSecretTreasure(int level, const DataThemeLevel& dataTheme);
   static DataWaveLevel GetWaveTowerOfTrials(int level, const DataThemeLevel& dataTheme);
 

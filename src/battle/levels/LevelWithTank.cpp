@@ -75,9 +75,8 @@ void LevelWithTank::SpawnPlayer(Vec2 place) {
   OnPlayerSpawned();
 }
 
-// A tank's height above the ground under a place, which is looked for from well above it.
-Vec2 LevelWithTank::OnGround(Vec2 place) const {
-  const auto ground = engine::Physics::ray(place + Vec2{0, 30}, {0, -1}, layerGround, 100);
+Vec2 LevelWithTank::OnGround(Vec2 place, float above) const {
+  const auto ground = engine::Physics::ray(place + Vec2{0, above}, {0, -1}, layerGround, 100);
   return ground ? ground.point + Vec2{0, 2.5f} : place;
 }
 

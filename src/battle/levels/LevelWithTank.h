@@ -38,6 +38,8 @@ class LevelWithTank : public LevelBase {
   virtual Stats PlayersStats(const DataUnit& tank) const;  // without boosters
   virtual void OnPlayerSpawned();                          // the camera follows it
   void FollowPlayer() const;
+  // Where a tank stands on the ground under a place. The ground is looked for from `above` units higher.
+  engine::Vec2 OnGround(engine::Vec2 place, float above) const;
   // The pad is hidden and the tank stands still, until it is released.
   void HoldPlayer() const;
   void ReleasePlayer() const;
@@ -79,9 +81,8 @@ class LevelWithTank : public LevelBase {
   engine::Vec2 lastPostionPlayer;      // where the tank was lost
 
  private:
-  engine::Vec2 GetPoinSpawnPlayer() const { return OnGround(PointSpawn->position()); }
-  engine::Vec2 GetPoinReSpawnPlayer() const { return OnGround(lastPostionPlayer); }
-  engine::Vec2 OnGround(engine::Vec2 place) const;
+  virtual engine::Vec2 GetPoinSpawnPlayer() const { return OnGround(PointSpawn->position(), 20); }
+  engine::Vec2 GetPoinReSpawnPlayer() const { return OnGround(lastPostionPlayer, 30); }
   void SpawnPlayer(engine::Vec2 place);
   void OfferRevive();
   void EndIntroBoss();

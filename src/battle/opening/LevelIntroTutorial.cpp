@@ -147,7 +147,7 @@ void LevelIntroTutorial::S2_OffChain(const Tank& tank) {
 
 void LevelIntroTutorial::S2_RunFollowEnemyLeader() {
   uiIntroTutorial->ShowTitle("intut_ti_3");
-  LevelManager::Instance()->GoAhead();
+  LevelManager::Instance()->GoAhead(0.5f);
   corWaitToChangeState3.stop();
   corWaitToChangeState3 = start(S2_WaitToChangeState3());
 }

@@ -59,9 +59,11 @@ void BattleLogItem::Rematch() {
 void BattleLogListCommander::ReinitData() {
   battleLogs = CommanderDataManager::Data().battleLogs;
   emptyNotice->setActive(battleLogs.empty());
-  object().get<engine::ReusedList>()->show(engine::countOf(battleLogs), [this](engine::Object& row, int index) {
-    row.get<BattleLogItem>()->Init(engine::at(battleLogs, index));
-  });
+  object().get<engine::ReusedList>()->show(engine::countOf(battleLogs), std::bind_front(&BattleLogListCommander::ProvideData, this));
+}
+
+void BattleLogListCommander::ProvideData(engine::Object& row, int idx) const {
+  row.get<BattleLogItem>()->Init(engine::at(battleLogs, idx));
 }
 
 // ---- The panel

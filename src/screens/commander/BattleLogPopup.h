@@ -40,6 +40,8 @@ class BattleLogListCommander : public engine::Component {
   void ReinitData();
 
  private:
+  void ProvideData(engine::Object& row, int idx) const;
+
   std::vector<BattleLog> battleLogs;
 };
 

@@ -44,8 +44,10 @@ void RankItem::OpenCard() const {
 void RankingListCommander::ReinitData() {
   CommanderDataManager::Current().UpdatePlayerRank();
   dataUsers = CommanderDataManager::Data().cachedTopPlayer;
-  const auto fill = [this](engine::Object& row, int index) {
-    row.get<RankItem>()->Init(engine::at(dataUsers, index), index);
-  };
-  object().get<engine::ReusedList>()->show(std::min(engine::countOf(dataUsers), Longest), fill);
+  object().get<engine::ReusedList>()->show(std::min(engine::countOf(dataUsers), Longest),
+                                           std::bind_front(&RankingListCommander::ProvideData, this));
+}
+
+void RankingListCommander::ProvideData(engine::Object& row, int idx) const {
+  row.get<RankItem>()->Init(engine::at(dataUsers, idx), idx);
 }

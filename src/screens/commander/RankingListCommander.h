@@ -42,5 +42,7 @@ class RankingListCommander : public engine::Component {
   void ReinitData();
 
  private:
+  void ProvideData(engine::Object& row, int idx) const;
+
   std::vector<std::shared_ptr<DataUser>> dataUsers;
 };

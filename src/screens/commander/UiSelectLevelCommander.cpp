@@ -8,6 +8,7 @@
 #include "commander/Test_UI.h"
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
+#include "engine/At.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Frame.h"
 #include "engine/interface/Label.h"
@@ -33,9 +34,17 @@
 DESCRIBE(UiSelectLevelCommander, UIBase, btnPlay, btnChooseTank, btnBackToMain, btnBattleLog, btnShop, btnInfo,
          btnCloseInfo, plate, txtPower, txtRankName, txtPlace, txtCountDown, txtTicket, txtCurrency, txtFinding,
          loadingOverlay, lockedOverlay, infoPanel, battleLogPopup, chestController, rankingList, uiChooseTank,
-         findMatchScreen)
+         findMatchScreen, rateMatchBotThreshold)
 
 using EStatusRequest = CommanderManager::EStatusRequest;
+
+namespace {
+
+void showOwnTop() {
+  UIManager::Instance()->ShowTop(DataUIBase::Of(UIName::SelectLevelCommander)->topIdx);
+}
+
+}
 
 void UiSelectLevelCommander::Setup() {
   UIBase::Setup();
@@ -50,14 +59,12 @@ void UiSelectLevelCommander::Setup() {
 
 void UiSelectLevelCommander::Show(std::function<void()> onHideDone) {
   UIBase::Show(std::move(onHideDone));
-  isPlay = hasToldOfFailure = false;
-  txtFinding->object().hide();
+  hasToldOfFailure = false;
+  EndSearch();
   // The top bar can lead away from the lobby while one of its panels is open.
-  findMatchScreen->object().hide();
   battleLogPopup->Close();
   ShowInfo(false);
 
-  AudioManager::Instance()->PlayMusicUIPvP();
   RefreshUI();
   rankingList->ReinitData();
   InitTournamentData();
@@ -85,7 +92,7 @@ void UiSelectLevelCommander::UpdatePlayerInfo() {
   plate->Show(DataManager::Instance()->GetMyInfo(), elo);
   plate->ShowFormation(MasterHelper::JsonSerializeObject(CommanderDataManager::Data().formation));
   const auto rank = static_cast<EPVPRankName>(CommanderLevelConfig::Current().GetPVPRank(elo));
-  txtRankName->setText(LocalizedName(ERankNameToString(rank)));
+  txtRankName->setText(LocalizedName(CommanderLevelConfigExtension::ERankNameToString(rank)));
 
   int power = 0;
   for (const DataUnitRef& tank : Formation::OwnTanks())
@@ -172,9 +179,42 @@ void UiSelectLevelCommander::PlayCommander() {
   start(FindOpponent());
 }
 
+float UiSelectLevelCommander::GetRateMatchBot() {
+  constexpr std::array ByRank{0.8f, 0.7f, 0.f, 0.5f, 0.3f, 0.1f};
+  const int rank = CommanderLevelConfig::Current().GetPVPRank(CommanderDataManager::Data().elo);
+  return engine::hasIndex(ByRank, rank) ? engine::at(ByRank, rank) : 0;
+}
+
 engine::Routine UiSelectLevelCommander::FindOpponent() {
-  co_await engine::RealSeconds(2);
-  const DataUser opponent = BotFormation::Opponent();
+  if (GetRateMatchBot() > rateMatchBotThreshold) {
+    co_await engine::RealSeconds(2);
+    start(Meet(BotFormation::Opponent()));
+  } else {
+    co_await engine::RealSeconds(3);
+    CommanderManager::Instance()->FindPlayer(engine::owned(this, &UiSelectLevelCommander::OnFindPlayer));
+  }
+}
+
+// The ticket stays spent when the request fails.
+void UiSelectLevelCommander::OnFindPlayer(EStatusRequest answer, const std::optional<DataUser>& player) {
+  if (answer == EStatusRequest::Success) {
+    start(Meet(player ? *player : BotFormation::Opponent()));
+    return;
+  }
+  ShowToast("request_faild");
+  EndSearch();
+  showOwnTop();
+  SetupStatus();
+}
+
+void UiSelectLevelCommander::EndSearch() {
+  isPlay = false;
+  txtFinding->object().hide();
+  findMatchScreen->object().hide();
+  AudioManager::Instance()->PlayMusicUIPvP();
+}
+
+engine::Routine UiSelectLevelCommander::Meet(DataUser opponent) {
   findMatchScreen->Match(opponent);
   co_await engine::RealSeconds(2);
   UIManager::Instance()->ChangeScene(engine::owned(this, [this, opponent] {
@@ -187,7 +227,7 @@ void UiSelectLevelCommander::ShowChooseTank() {
   const auto screens = UIManager::Instance();
   screens->HideUiActive(UIName::Tutorial);
   screens->ShowTop(DataUIBase::NoTop);
-  uiChooseTank->Show([screens] { screens->ShowTop(DataUIBase::Of(UIName::SelectLevelCommander)->topIdx); });
+  uiChooseTank->Show(showOwnTop);
 }
 
 void UiSelectLevelCommander::ShowShopPVP() {

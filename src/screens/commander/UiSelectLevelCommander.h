@@ -29,6 +29,9 @@ class UiSelectLevelCommander : public UIBase {
   engine::Ref<RankingListCommander> rankingList;
   engine::Ref<UIChooseTank> uiChooseTank;
   engine::Ref<FindMatchScreen> findMatchScreen;
+  // A rank whose GetRateMatchBot is above this meets generated opponents, and the others ask the server for a player.
+  // At -1 no rank asks.
+  float rateMatchBotThreshold = -1;
 
   void Setup() override;
   void Show(std::function<void()> onHideDone = {}) override;
@@ -53,7 +56,11 @@ class UiSelectLevelCommander : public UIBase {
   void SetupStatus();
   void PointAtFormation();
   std::string CountDownText() const;
+  static float GetRateMatchBot();  // of the player's rank
   engine::Routine FindOpponent();
+  void OnFindPlayer(CommanderManager::EStatusRequest answer, const std::optional<DataUser>& player);
+  engine::Routine Meet(DataUser opponent);
+  void EndSearch();
 
   bool _isTournamentDataFetched = false;  // in this run
   Status _tournamentStatus = Status::Closed;

@@ -3,6 +3,7 @@
 #include "battle/levels/LevelBase.h"
 #include "battle/levels/LevelManager.h"
 #include "battle/units/BaseCharacter.h"
+#include "data/ConfigStats.h"
 #include "data/TutorialManager.h"
 #include "driver/BattlePlayer.h"
 #include "driver/Driver.h"
@@ -34,6 +35,17 @@ TEST(HintsTest, TheFirstBattleTeachesTheControls) {
   driver.press("Special");
   EXPECT_FALSE(lessons->IsTutCampain());
   EXPECT_FALSE(driver.shows("UiTutorial/Hand"));
+}
+
+TEST(HintsTest, AgainstAPadWithoutHintsTheEnemyDoesNotWaitForThem) {
+  Driver driver({.scene = 1, .preferences = {{"cf_tutorial", 0}}});
+  ConfigStats::Instance()->ControllerType = 2;
+  GameManager::Instance()->gameMode = GameMode::Campain;
+  LevelManager::Instance()->StartLevel(1, ELevelDiff::Easy);
+  driver.run(2);
+  const auto tank = LevelManager::Instance()->currentLevel->player;
+  driver.hold("Right");
+  EXPECT_TRUE(driver.runUntil([&] { return tank->CurrentHealth() < tank->stats->health; }, 20));
 }
 
 }

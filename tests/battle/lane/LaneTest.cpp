@@ -6,6 +6,7 @@
 #include "data/ConfigStats.h"
 #include "data/DatabaseCharacterSO.h"
 #include "framework/MasterHelper.h"
+#include "framework/ui/UIManager.h"
 #include "support/CommanderTest.h"
 
 using testing::ElementsAre;
@@ -79,6 +80,8 @@ TEST_F(LaneTest, WhenTimeIsUpTheWeakerTowerFallsAndATieIsLost) {
     EXPECT_EQ(record().battleLogs.at(0).initiatorWinStatus, isWon);
   }
   EXPECT_EQ(record().battleLogs.size(), 2u);
+  UIManager::Instance()->HideAll();
+  EXPECT_FALSE(lane()) << "the battle goes with its result";
 }
 
 TEST_F(LaneTest, ATankHoldsItsDistanceAndTheTowerFiresBack) {

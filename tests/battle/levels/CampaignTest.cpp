@@ -2,6 +2,7 @@
 
 #include "battle/levels/LevelCampain1.h"
 #include "battle/levels/LevelManager.h"
+#include "battle/levels/LevelSO.h"
 #include "battle/units/BaseCharacter.h"
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
@@ -9,6 +10,7 @@
 #include "driver/BattlePlayer.h"
 #include "driver/Driver.h"
 #include "framework/GameManager.h"
+#include "support/WatchLog.h"
 
 namespace {
 
@@ -67,6 +69,16 @@ TEST_F(CampaignTest, ANewPlayerWinsTheFirstLevelAndTheNextOneOpens) {
   EXPECT_EQ(DataManager::Instance()->DbCampain->Level, 2);
   driver.run(3);
   EXPECT_EQ(ends.size(), 1);
+}
+
+TEST_F(CampaignTest, ALevelWhoseYardIsMissingEndsOnAPlainRoad) {
+  for (std::string& path : levels()._db->pathAllModul) {
+    if (path.starts_with("Boss") || path.starts_with("CheckPoint")) path = "Nowhere";
+  }
+  start(10, 40);
+  playOn(170);
+  EXPECT_EQ(ends, (Ends{{LevelPassStatus::Win, "complete"}}));
+  EXPECT_FALSE(writtenLines().empty());
 }
 
 TEST_F(CampaignTest, WhoDeclinesTheRevivalHasLost) {

@@ -24,7 +24,9 @@ class WavesTest : public PlayerTest {
 };
 
 TEST_F(WavesTest, ADungeonGetsEighteenLevelsHarderWithEachStep) {
-  const DataThemeLevel theme{.dataWaveLevel = {{}, {{wave(3, 2)}}}, .bossDataWaveLevel = {{boss()}}};
+  DataThemeDungeonLevel theme;
+  theme.dataWaveLevel = {{}, {{wave(3, 2)}}};
+  theme.bossDataWaveLevel = {{boss()}};
   const DataWave made = LevelSO::GetWaveDungeon(3, 2, theme).waves.at(0);
   EXPECT_EQ(made.mainWave.SpawnEnemy, std::vector(3, Tinpot));
   EXPECT_EQ(made.mainWave.timeSpawn, 2);

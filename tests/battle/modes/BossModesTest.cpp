@@ -1,16 +1,20 @@
 #include "battle/drops/DropRes.h"
 #include "battle/drops/DropResManager.h"
+#include "battle/levels/LevelSO.h"
 #include "battle/levels/modes/LevelBattleship.h"
 #include "battle/levels/modes/LevelBossSecret.h"
 #include "battle/levels/modes/LevelGuildBoss.h"
+#include "data/DatabaseCharacterSO.h"
 #include "data/modes/BossSecretDataManager.h"
 #include "data/modes/ModeConfigs.h"
 #include "data/modes/ShipTrips.h"
 #include "framework/MGTime.h"
 #include "ModeTest.h"
 #include "progression/drones/DroneManager.h"
+#include "progression/tanks/CharacterManager.h"
 #include "quests/events/EventManager.h"
 #include "quests/RewardsTest.h"
+#include "support/WatchLog.h"
 
 namespace {
 
@@ -79,6 +83,18 @@ TEST_F(ShipTest, GivingUpCostsNothing) {
 
   go({"UiMain/Play", "ShipTab"});
   sail("Ship//Free");  // the same screen lets him in again
+}
+
+TEST_F(ShipTest, WithoutQuayAndShipThePlayerStillStandsAndCanLeave) {
+  go({"UiMain/Play", "ShipTab"});
+  levels()._db->pathAllModul.back() = "Nowhere";
+  for (auto& boss : CharacterManager::Instance()->dbCharacter->dataBoss) boss.loadPath = "Nowhere";
+  sail("Ship//Free");
+  run(3);
+  EXPECT_GT(tank()->object().position().y, 0);
+  go({"Pause", "Home"});
+  EXPECT_THAT(ends, ElementsAre(LevelPassStatus::EndOther));
+  EXPECT_THAT(writtenLines(), testing::Contains(testing::HasSubstr("Tanks/Nowhere")));
 }
 
 class EventBossTest : public ModeTest {

@@ -2,6 +2,8 @@
 
 #include "battle/lane/LevelCommanderBot.h"
 #include "commander/CommanderTickets.h"
+#include "framework/ui/UIManager.h"
+#include "screens/commander/UiSelectLevelCommander.h"
 #include "support/CommanderTest.h"
 
 using testing::ElementsAre;
@@ -237,6 +239,33 @@ TEST_F(TournamentLobbyTest, OfTwoRematchesOnlyTheLastStartsAndAnswersThatComeTwi
   ASSERT_EQ(record().battleLogs.size(), 2u);
   EXPECT_EQ(std::tie(record().battleLogs[0].defenderId, record().battleLogs[0].battleLogId), std::tuple("rival-2", 2));
   EXPECT_EQ(std::pair(record().winStreak, coins()), std::pair(1, 10));
+}
+
+TEST_F(TournamentLobbyTest, ARankThatIsSetToMeetPlayersAsksTheServerForOne) {
+  const std::string path = "battle-log/find-player";
+  const auto meetsBot = [&] {
+    fight();
+    const bool isBot = lane()->IsAgainstBot();
+    finish(true);
+    go({"UiWinCommander//Next"});
+    return isBot;
+  };
+  openLobby();
+  UIManager::Instance()->GetUI<UiSelectLevelCommander>(UIName::SelectLevelCommander)->rateMatchBotThreshold = 0.75f;
+  EXPECT_TRUE(meetsBot());
+  EXPECT_TRUE(server.requests(path).empty());
+
+  record().elo = 1150;
+  EXPECT_FALSE(meetsBot());
+  server.lie(path, R"({"status":1})");
+  EXPECT_TRUE(meetsBot()) << "nobody was found";
+
+  server.fail(path);
+  go({"Fight"});
+  waitFor("That didn't work.");
+  EXPECT_EQ(CommanderTickets::Held(), 1);
+  server.mend(path);
+  EXPECT_FALSE(meetsBot());
 }
 
 TEST_F(TournamentLobbyTest, OnlyTheFirstThreeBattlesOfADayPayInFullAndLeavingIsALoss) {

@@ -6,6 +6,7 @@
 #include "battle/ground/Module.h"
 #include "battle/hud/CountDown.h"
 #include "battle/hud/UiBattleshipGameplay.h"
+#include "battle/levels/DB_Level.h"
 #include "battle/levels/LevelManager.h"
 #include "battle/units/bosses/BossShip.h"
 #include "data/DataManager.h"
@@ -41,17 +42,21 @@ void LevelBattleship::InitLevel() {
 }
 
 void LevelBattleship::LoadAllModuleInResource() {
+  if (!LayModules(modulId)) LayModules(DB_Level::Plain().moduls);
+}
+
+// A piece that can't be loaded is left out.
+bool LevelBattleship::LayModules(const std::vector<std::int16_t>& ids) const {
   const LevelManager& manager = *LevelManager::Instance();
+  const GroundProfileRef groundProfile = manager.GetGroundProfile(groundId);
   engine::Ref<Module> last;
-  for (const int id : modulId) {
-    const auto original = engine::Template::load(manager.GetPathModule(id));
-    if (!original) continue;
-    const auto next = engine::instantiate<Module>(original, &object());
-    next->Initialized();
-    next->SetGroundProfile(manager.GetGroundProfile(groundId));
+  for (const int id : ids) {
+    const auto next = manager.MakeModule(engine::Template::load(manager.GetPathModule(id)), groundProfile);
+    if (!next) continue;
     if (last) next->JoinLeft(last->Right());
     last = next;
   }
+  return bool(last);
 }
 
 engine::Routine LevelBattleship::Enter() {
@@ -73,6 +78,8 @@ DataUnitRef LevelBattleship::BossData() const {
 }
 
 void LevelBattleship::spawnBoss(const engine::TemplateRef& original) {
+  gameState() = GameState::PLAYING;
+  if (!original) return display().ActiveUI(true);  // nobody comes, and the player may give up, which costs nothing
   bossShip = engine::instantiate<BossShip>(original, &object(), {.position = posBoss->position()});
   aiBoss = &engine::World::create("AITankShip", &bossShip->object()).add<AITankShip>();
   initStatsBoss();
@@ -122,7 +129,6 @@ void LevelBattleship::ShowStage() const {
 
 void LevelBattleship::introIn() {
   CameraController& camera = *CameraController::Instance();
-  gameState() = GameState::PLAYING;
   GameManager::Instance()->subState = SubState::INTROBOSS;
   player->FreezeMove();
   ShowStage();

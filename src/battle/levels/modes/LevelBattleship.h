@@ -43,6 +43,7 @@ class LevelBattleship : public LevelWithTank {
 
  private:
   void LoadAllModuleInResource();
+  bool LayModules(const std::vector<std::int16_t>& ids) const;  // whether there was any
   engine::Routine Enter();
   void OnPlayerSpawned() override;
   DataUnitRef BossData() const;

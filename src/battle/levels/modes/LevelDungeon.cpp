@@ -25,7 +25,7 @@ UiDungeonGameplay& LevelDungeon::display() const {
 void LevelDungeon::InitLevel() {
   constexpr int Music = 4;
   const LevelManager& manager = *LevelManager::Instance();
-  const DataThemeLevel& currentTheme = manager.GetThemeData();
+  const auto& currentTheme = static_cast<const DataThemeDungeonLevel&>(manager.GetThemeData());
   Begin(currentTheme, Music, UIName::GameplayDungeon);
   for (int step = 0; DataWaveLevel & floor : _dataWaves) floor = manager.GenDungeonWaveData(++step, currentTheme);
   backgroundId = currentTheme.backgroundId;

@@ -156,8 +156,9 @@ int LevelOfWaves::BossLevel() const {
 
 void LevelOfWaves::OnBossSpawned(BaseCharacter& boss) {
   boss.OnDeath.clear();
-  boss.OnDeath.add(this, [this, &boss] {
-    bossDeadPosition = boss.object().position();
+  // A boss that splits is beaten with his last piece, when his own wreck may be gone.
+  boss.OnDeath.add(this, [this, bossTransform = engine::Ref(&boss.object())] {
+    bossDeadPosition = bossTransform ? bossTransform->position() : point;
     OnBossKilled();
   });
 }

@@ -44,6 +44,7 @@ class LevelOfWaves : public LevelWithTank {
   engine::Vec2 bossDeadPosition;
 
  private:
+  engine::Vec2 GetPoinSpawnPlayer() const override { return OnGround(PointSpawn->position(), 30); }
   void CheckSpawnModule();
   void FenceGround();
   void CheckWave();
