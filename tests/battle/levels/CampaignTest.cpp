@@ -78,7 +78,7 @@ TEST_F(CampaignTest, ALevelWhoseYardIsMissingEndsOnAPlainRoad) {
   start(10, 40);
   playOn(170);
   EXPECT_EQ(ends, (Ends{{LevelPassStatus::Win, "complete"}}));
-  EXPECT_FALSE(writtenLines().empty());
+  expectError("lacks ground");
 }
 
 TEST_F(CampaignTest, WhoDeclinesTheRevivalHasLost) {
