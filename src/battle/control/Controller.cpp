@@ -189,12 +189,12 @@ void Controller::VisibleTutorial() {
 
 void Controller::Hint(const engine::Pointer& button, Others others, const std::string& textKey) {
   const auto screens = UIManager::Instance();
+  lesson->object().setActive(!textKey.empty());
   if (hinted == engine::Ref(&button) && screens->GetUiActive(UIName::Tutorial)) return;
   const auto overlay = screens->ShowUI<UiTutorial>(UIName::Tutorial);
   if (!overlay) return;
   overlay->SetupTouch(*button.object().get<engine::Frame>(), 0, 0, others == Others::Wait);
   hinted = &button;
-  lesson->object().setActive(!textKey.empty());
   lesson->setText(textKey);
   DimAllBut(others == Others::Wait ? &button : nullptr);
   if (others == Others::Work) ResumeHeld();

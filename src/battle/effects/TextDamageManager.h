@@ -47,7 +47,7 @@ class TextDamageManager : public Singleton<TextDamageManager> {
     engine::Rect area;  // as of the last time that room was made
   };
   static engine::Rect ClearOf(std::span<const Shown> newer, engine::Rect area);
-  std::vector<Shown> shown;                                  // the newest first
+  std::vector<Shown> shown;  // the newest first
   Pool ListTextDamage, ListCritDamage, ListRegen, ListMiss, ListEffect, ListBlocked;
-  int currentTextDamage = 0;                                 // plain numbers made so far
+  int currentTextDamage = 0;  // plain numbers made so far
 };

@@ -72,7 +72,7 @@ class LevelManager : public Singleton<LevelManager> {
   void ContinueGame(GameState state);
   void ClearCurrentLevel();
   void GetMoveRate(const DataUnit& unit, float& backward, float& forward) const;
-  void SpawnWarning();  // something strong has come
+  void SpawnWarning();                 // something strong has come
   void GoAhead(float height = 0.25f);  // of the way from the middle of the screen to its top
   void SpawnBackground(int id);
   void SpawnSyncBackground(int id);  // loaded in the background

@@ -55,7 +55,7 @@ void ControllerTut::TeachAiming(int& step) {
 void ControllerTut::TeachFighting(int& step) {
   constexpr float Close = 25;  // units
   const LevelManager& battle = *LevelManager::Instance();
-  if (step >= 4 && step < 8 && battle.TotalEnemyKill >= battle.TotalEnemy) {
+  if (step < 8 && battle.TotalEnemyKill >= battle.TotalEnemy) {
     Hint(*moveRight, Others::Work);
     step = 8;
   } else if (step == 4 && battle.TotalEnemyKill >= 1) {

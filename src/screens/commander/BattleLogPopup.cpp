@@ -59,7 +59,8 @@ void BattleLogItem::Rematch() {
 void BattleLogListCommander::ReinitData() {
   battleLogs = CommanderDataManager::Data().battleLogs;
   emptyNotice->setActive(battleLogs.empty());
-  object().get<engine::ReusedList>()->show(engine::countOf(battleLogs), std::bind_front(&BattleLogListCommander::ProvideData, this));
+  object().get<engine::ReusedList>()->show(engine::countOf(battleLogs),
+                                           std::bind_front(&BattleLogListCommander::ProvideData, this));
 }
 
 void BattleLogListCommander::ProvideData(engine::Object& row, int idx) const {

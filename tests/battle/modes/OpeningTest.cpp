@@ -57,6 +57,15 @@ TEST_F(OpeningTest, ItCantBeLostAndBeginsAnewForWhoeverLeavesIt) {
   playUntil("UiWinCampain", true);
 }
 
+TEST_F(OpeningTest, WhoBeatsBothEnemiesAheadOfTheLessonsIsOnlyShownTheWayOn) {
+  begin();
+  playUntil("MoveRight", true);
+  ASSERT_TRUE(winUntil([] { return levels().TotalEnemyKill == 2; }));
+  run(0.5f);
+  EXPECT_FALSE(shows("Lesson"));
+  playUntil("UiWinCampain", true);
+}
+
 // By then the hints count as done, so the enemies of the second opening don't wait for the player to learn.
 TEST_F(OpeningTest, ItEndsTooForWhoeverWasCutOffInItsLastScene) {
   begin();
