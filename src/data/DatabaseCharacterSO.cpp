@@ -46,7 +46,7 @@ void fillFromName(DataBaseCharacter& unit) {
   fill(unit.keyTitle, key + "_title");
   fill(unit.keyDes, key + "_story");
   if (unit.evoType.resType != RES_type::Evolution_Player) unit.evoType = {RES_type::Evolution_Player, unit.resType.id};
-  if (unit.skin.empty()) unit.skin.push_back({.skinName = "Original", .des = "paint_first"});
+  if (unit.skin.empty()) unit.skin.push_back({.skinName = "Original", .price = {.des = "paint_first"}});
   for (DB_SkinUnit& skin : unit.skin) {
     fill(skin.loadPathUI, "UI/Tanks/" + path);
     fill(skin.loadPathSkeleton, path);

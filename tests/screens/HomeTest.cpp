@@ -6,6 +6,7 @@
 #include "data/TutorialManager.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/interface/Button.h"
+#include "engine/interface/Label.h"
 #include "engine/Template.h"
 #include "framework/GameManager.h"
 #include "framework/ui/UIManager.h"
@@ -14,7 +15,11 @@
 #include "screens/garage/UiUpgrade.h"
 #include "screens/home/UiMain.h"
 #include "support/GameTest.h"
+#include "widgets/shell/DataTopUi.h"
+#include "widgets/shell/UITop.h"
+#include "widgets/tanks/HoldTopInforUnit.h"
 #include "widgets/tanks/ScrollUnit.h"
+#include "widgets/tanks/ScrollUnitResource.h"
 
 namespace {
 
@@ -63,6 +68,23 @@ TEST_F(HomeTest, ThePlainRowOfTanksFollowsTheCurrentOneAndLeadsToTheWorkshop) {
   const auto workshop = UIManager::Instance()->GetUiActive<UiUpgrade>(UIName::Upgrade);
   EXPECT_EQ(hub().dbCharacter().dataPlayer.at(static_cast<std::size_t>(row.CurIdx())).resType.id, 5);
   EXPECT_EQ(workshop->Shown().unit->type.id, 5);
+}
+
+// An error line would fail it.
+TEST_F(HomeTest, HomeWorksWithoutThePartsThatALayoutMayLeaveOut) {
+  const auto home = UIManager::Instance()->GetUiActive<UiMain>(UIName::Main);
+  HoldTankUi& card = *home->scrollUnit2->curUnit;
+  DataTopUi& counter = *UIManager::Instance()->topUI->GetCounter({RES_type::Gold, 0})->get<DataTopUi>();
+  home->droneSlot = nullptr;
+  home->holdTopInforUnit->txtNameUnit = nullptr;
+  home->holdTopInforUnit->holdStar = nullptr;
+  card.lockOb = nullptr;
+  card.vfxTank = nullptr;
+  counter.visualIcon = nullptr;
+  counter.fx = nullptr;
+  give({RES_type::Gold, 0}, 500);
+  run(2);
+  EXPECT_EQ(counter.txtValue->text(), std::to_string(hub().GetRes(RES_type::Gold)));
 }
 
 TEST_F(HomeTest, GiftsAreShownAfterNewTanksAndFlyToTheirCounters) {

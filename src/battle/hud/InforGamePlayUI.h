@@ -23,8 +23,8 @@ class InforGamePlayUI : public engine::Component {
   engine::Ref<engine::Image> imBarHP;
   engine::Ref<engine::Image> imShink;
   engine::Ref<HoldStarUi> holdStar;
-  engine::Ref<engine::Label> txHP;
-  float valueFull = 255;  // width of the full bar
+  engine::Ref<engine::Label> txHP;  // optional
+  float valueFull = 255;            // width of the full bar
 
   void Init(const engine::Ref<BaseCharacter>& unit);
   void SetHealBarHP();

@@ -73,8 +73,8 @@ void UIGamePlay::UpdateEnemyKill() {
 }
 
 void UIGamePlay::InitBaseCharacter(BaseCharacter& unit) {
-  coolDownAutoSkill->Init(&unit);
-  inforGamePlayUI->Init(&unit);
+  if (coolDownAutoSkill) coolDownAutoSkill->Init(&unit);
+  if (inforGamePlayUI) inforGamePlayUI->Init(&unit);
 }
 
 void UIGamePlay::OnClickSetting() {

@@ -23,12 +23,12 @@ class UIGamePlay : public UIWithLoot {
   engine::Ref<BaseController> playerController;             // the pad in use
 
   engine::Ref<engine::Button> btnSetting;
-  engine::Ref<engine::Label> txtEnemyKill;  // not against the ship or a guild's boss, where damage is counted
-  engine::Ref<engine::Object> warning;      // of a boss; the opening has none
-  engine::Ref<CoolDownAutoSkill> coolDownAutoSkill;
-  engine::Ref<InforGamePlayUI> inforGamePlayUI;
-  engine::Ref<BoosterGamePlayUI> boosters;     // not in the opening, nor against the ship or a guild's boss
-  engine::Ref<engine::Object> gameplayHolder;  // hidden until the curtain has opened; the opening has none
+  engine::Ref<engine::Label> txtEnemyKill;           // not against the ship or a guild's boss, where damage is counted
+  engine::Ref<engine::Object> warning;               // of a boss; the opening has none
+  engine::Ref<CoolDownAutoSkill> coolDownAutoSkill;  // optional
+  engine::Ref<InforGamePlayUI> inforGamePlayUI;      // optional
+  engine::Ref<BoosterGamePlayUI> boosters;           // not in the opening, nor against the ship or a guild's boss
+  engine::Ref<engine::Object> gameplayHolder;        // hidden until the curtain has opened; the opening has none
 
   void Setup() override;
   void Show(std::function<void()> onHideDone = {}) override;

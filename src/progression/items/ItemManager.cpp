@@ -139,17 +139,17 @@ const std::string& ItemManager::GetIconPostion(EItemPosition position) const {
 }
 
 std::string ItemManager::GetTextHiddenStats(const HiddenStats& effect, std::string_view color, std::string_view prefix,
-                                            std::string_view suffix, const std::vector<std::string>& valueColors) {
+                                            std::string_view suffixes, const std::vector<std::string>& colorValue) {
   if (effect.keyDes.empty()) return {};
   std::vector<std::string> values = effect.valueDes;
-  for (std::size_t i = 0; i < std::min(values.size(), valueColors.size()); ++i) {
-    values[i] = Colored(valueColors[i], values[i]);
+  for (std::size_t i = 0; i < std::min(values.size(), colorValue.size()); ++i) {
+    values[i] = Colored(colorValue[i], values[i]);
   }
   const std::vector<engine::FormatValue> arguments(values.begin(), values.end());
   std::string text =
       MutilLanguage::getStringWithKey2(effect.keyDes, StateCapText::None, FormatText::F_String, arguments);
   if (text.empty()) return text;
-  text = std::string(prefix) + text + std::string(suffix);
+  text = std::string(prefix) + text + std::string(suffixes);
   return color.empty() ? text : Colored(color, text);
 }
 
@@ -217,10 +217,10 @@ void ItemManager::RemoveItem(const std::vector<DataItemRef>& items) {
   SaveItem(touched);
 }
 
-void ItemManager::EQuipItem(const DataTypeResource& tank, int id) {
-  const DataItemRef item = GetDataItem(id);
-  if (!item || GetWearer(id)) throw std::out_of_range("no free item " + std::to_string(id));
-  const DataUnitRef wearer = DataManager::Instance()->GetOwned(tank);
+void ItemManager::EQuipItem(const DataTypeResource& equipUnit, int idItem) {
+  const DataItemRef item = GetDataItem(idItem);
+  if (!item || GetWearer(idItem)) throw std::out_of_range("no free item " + std::to_string(idItem));
+  const DataUnitRef wearer = DataManager::Instance()->GetOwned(equipUnit);
   Touched touched;
   if (const DataItemRef worn = FindInSlot(wearer->ListItem, GetPos(item->type))) TakeBack(worn->id, touched);
   PutOn(wearer, item, touched);

@@ -46,8 +46,8 @@ class ItemManager : public Singleton<ItemManager> {
   DataTypeResource GetTypeItem(RES_type set, ERarity rarity, EItemPosition position, int star) const;
   // The text of an effect, its values and itself in the colours given; empty without a key.
   static std::string GetTextHiddenStats(const HiddenStats& effect, std::string_view color = {},
-                                        std::string_view prefix = {}, std::string_view suffix = {},
-                                        const std::vector<std::string>& valueColors = {});
+                                        std::string_view prefix = {}, std::string_view suffixes = {},
+                                        const std::vector<std::string>& colorValue = {});
 
   // `amount` tries, each with the chance `rate`, for an item that asks for the player's own rank, up to `maxRank`.
   std::vector<DataResource> GetRandomItemByRare(float rate, ERarity fromRare, ERarity toRare, int amount,
@@ -72,7 +72,7 @@ class ItemManager : public Singleton<ItemManager> {
   std::vector<DataItemRef> AddItem(const std::vector<DataItem>& items);
   void RemoveItem(const std::vector<DataItemRef>& items);
   // What the tank wore in that slot goes back to the spare items. Whoever calls it has checked the player's rank.
-  void EQuipItem(const DataTypeResource& tank, int id);
+  void EQuipItem(const DataTypeResource& equipUnit, int idItem);
   void UnEquipItem(const std::vector<DataItemRef>& items);
   // The best item that the player's rank allows, for every place.
   void AutoEquipItem(const DataTypeResource& tank);

@@ -75,9 +75,9 @@ HiddenStatsList SkillTreeManager::Unlocked(const DataSkillTree& tree) const {
   return unlocked;
 }
 
-void SkillTreeManager::GetStats(Stats& stats, const Stats& base, const DataSkillTree* tree) const {
+void SkillTreeManager::GetStats(Stats& statsUnit, const Stats& baseStatsUnit, const DataSkillTree* tree) const {
   if (!tree) return;
-  for (const HiddenStatsRef& effect : Unlocked(*tree)) ConfigStats::AddHiddenStats(stats, base, effect);
+  for (const HiddenStatsRef& effect : Unlocked(*tree)) ConfigStats::AddHiddenStats(statsUnit, baseStatsUnit, effect);
 }
 
 HiddenStatsList SkillTreeManager::GetHiddenStats(const DataSkillTree* tree) const {

@@ -53,7 +53,7 @@ class SkillTreeManager : public master::Singleton<SkillTreeManager> {
   void UnlockSkillTree();
 
   // Adds the bonuses of a player's unlocked stages to the stats. Without a tree it adds nothing.
-  void GetStats(Stats& stats, const Stats& base, const DataSkillTree* tree) const;
+  void GetStats(Stats& statsUnit, const Stats& baseStatsUnit, const DataSkillTree* tree) const;
   // The effects of a tree as a list; without a tree, those of the player's own. Effects of the same kind are merged
   // into one, with their amounts added.
   HiddenStatsList GetHiddenStats(const DataSkillTree* tree = nullptr) const;

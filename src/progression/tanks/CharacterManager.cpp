@@ -184,7 +184,7 @@ void CharacterManager::onTanksChanged(int, int) {
   NotiEventDispatcher::Instance().PostEventNoti(ENotiEvent::Noti_Faction);
 }
 
-void CharacterManager::onSyncData(DataUser& newData) {
-  dataFactions = OrNew(newData.OtherData->faction);
+void CharacterManager::onSyncData(DataUser& newObj) {
+  dataFactions = OrNew(newObj.OtherData->faction);
   saveDataFactions();
 }

@@ -90,5 +90,5 @@ class CharacterManager : public Singleton<CharacterManager> {
 
  private:
   void onTanksChanged(int, int);
-  void onSyncData(DataUser& newData);
+  void onSyncData(DataUser& newObj);
 };

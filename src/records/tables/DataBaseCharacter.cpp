@@ -3,7 +3,7 @@
 #include "records/Clamped.h"
 
 DESCRIBE(DataSkillInfor, void, name, description, id, skillType, rangeType, requireLevel, icon, skinUnlock)
-DESCRIBE(DB_SkinUnit, void, skinName, loadPath, loadPathUI, loadPathSkeleton, icon, bg, price, des)
+DESCRIBE(DB_SkinUnit, void, skinName, loadPath, loadPathUI, loadPathSkeleton, icon, bg, price)
 DESCRIBE(DataBaseCharacter, void, name, loadPath, keyTitle, keyDes, mix, isGachaWhenUnlock, faction, rarity, typeUnlock,
          resType, evoType, price, passLevelCamnpain, gemValue, baseLevel, rateHP, rateDame, idxBgUnlock, resMix,
          skillInfor, skin)

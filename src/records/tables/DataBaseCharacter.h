@@ -26,8 +26,7 @@ struct DB_SkinUnit {
   std::string loadPathUI;        // on a screen
   std::string loadPathSkeleton;  // its skeleton alone
   std::string icon, bg;
-  DataResource price;
-  std::string des;  // text key: how it is won
+  DataResource price;  // its `des` is the key of the text that says how the skin is won
 };
 
 // A tank or a boss.

@@ -37,7 +37,7 @@ void BtnSelectBooster::SetSelected(bool isOn) {
 void BtnSelectBooster::OnClickButton() {
   if (Held() < 1) return AddMoreButton();
   SetSelected(!isSelected);
-  if (!isSelected) return;
+  if (!isSelected || !txtBoosterDes) return;
   const auto [key, value] = BoosterManager::Instance()->GetBoosterDescription(boostType).at(0);
   UIExtention::SetText(txtBoosterDes, key, StateCapText::None, FormatText::F_String, value);
 }

@@ -21,7 +21,7 @@ class BtnSelectBooster : public engine::Component {
   engine::Ref<engine::Image> bg;
   std::vector<std::string> bgSprite;         // off, on
   engine::Ref<engine::Object> objTick;       // seen while it is on
-  engine::Ref<engine::Label> txtBoosterDes;  // all four write into the same one
+  engine::Ref<engine::Label> txtBoosterDes;  // optional; all four write into the same one
 
   void Refresh();
   // If it is on: spends one booster on the battle that begins, and switches off.

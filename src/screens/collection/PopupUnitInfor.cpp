@@ -35,7 +35,7 @@ void PopupUnitInfor::Init(const DataBaseCharacter& db) {
 void PopupUnitInfor::RefreshUI() {
   if (!shown.character || !object().active()) return;
   shown = ShownUnit::Of(*shown.character);
-  slotItem->Init(shown.unit->ListItem);
+  slotItem->InitItemEquip(shown.unit->ListItem);
   initUnit();
 }
 

@@ -8,13 +8,25 @@
 DESCRIBE(TextUpgradeUI, engine::Component, txDetail, txCur, txMax, txUp)
 DESCRIBE(HoldDroneStats, engine::Component, txATK, pfTxUp)
 
+namespace {
+
+void SetText(const engine::Ref<engine::Label>& label, const std::string& text) {
+  if (label) label->setText(text);
+}
+
+void SetStatusText(const engine::Ref<engine::Label>& label, bool isShown) {
+  if (label) label->object().setActive(isShown);
+}
+
+}
+
 void TextUpgradeUI::Init(const std::string& detail, const std::string& strCur, bool isMaxLevel,
                          const std::string& strUp) {
-  if (txDetail) txDetail->setText(detail);
-  txCur->object().setActive(!isMaxLevel);
-  txMax->object().setActive(isMaxLevel);
-  (isMaxLevel ? txMax : txCur)->setText(strCur);
-  txUp->setText(strUp);
+  SetText(txDetail, detail);
+  SetStatusText(txCur, !isMaxLevel);
+  SetStatusText(txMax, isMaxLevel);
+  SetText(isMaxLevel ? txMax : txCur, strCur);
+  SetText(txUp, strUp);
 }
 
 void HoldDroneStats::SetUpText(const DB_Drone& drone, int level, int nextLevel) {

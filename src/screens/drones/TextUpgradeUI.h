@@ -9,7 +9,7 @@ class Label;
 }
 struct DB_Drone;
 
-// A value of a drone at one level and at the next, or alone where it doesn't grow any more.
+// A value of a drone at one level and at the next, or alone where it doesn't grow any more. Each label is optional.
 class TextUpgradeUI : public engine::Component {
   DESCRIBED(TextUpgradeUI)
 

@@ -44,7 +44,7 @@ void UIPopUpUpgradeDrone::SetUpAll() {
   txUpgrade->object().show();
   closeBtn->object().show();
   UIExtention::SetText(txUpgrade, isSuccess ? "up_suc" : "up_fai");
-  (isSuccess ? ptcSuccess : ptcFailed)->restart();
+  if (const auto effect = isSuccess ? ptcSuccess : ptcFailed) effect->restart();
   if (!isSuccess) return;
 
   AudioManager::Instance()->PlaySFX(EAudioClip::upgradeTank);

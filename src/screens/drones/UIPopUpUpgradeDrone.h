@@ -24,7 +24,7 @@ class UIPopUpUpgradeDrone : public UIBase {
   engine::Ref<engine::Object> success;  // seen after one, with the next two in it
   engine::Ref<engine::Image> imLighting;
   engine::Ref<HoldDroneStats> holdTx;
-  engine::Ref<engine::Particles> ptcSuccess, ptcFailed;
+  engine::Ref<engine::Particles> ptcSuccess, ptcFailed;  // optional
 
   void Init(const DB_Drone& db, bool isSuccess);
 

@@ -48,7 +48,7 @@ void TabSkinUnit::OnClickSkin(const engine::Ref<SkinObj>& cell) {
   btnUnlockSkin->object().setActive(isLocked);
   btnSelectSkin->object().setActive(!isLocked);
   txtDesSkin->setText({});
-  UIExtention::SetText(txtDesSkin, cell->data->des);
+  UIExtention::SetText(txtDesSkin, price.des);
   UIExtention::SetText(txtSelectSkin, cell->objTick->active() ? "selected" : "select", StateCapText::AllCap);
   imgPriceSkin->object().setActive(price.amount >= 1);
   if (price.amount >= 1) {

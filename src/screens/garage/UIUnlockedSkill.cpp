@@ -11,6 +11,7 @@
 DESCRIBE(UIUnlockedSkill, UIBase, imIcon, txName, txDes, holdStarUi, ShowTextDes)
 
 void UIUnlockedSkill::Init(const DataSkillInfor& data, const DataUnit& currentUnit) {
+  if (!imIcon || !txName || !txDes || !holdStarUi) return;
   const DataBaseCharacter& tank = DataManager::Instance()->dbCharacter().GetDatabaseCharacter(currentUnit.type);
   UIExtention::SetSprite(imIcon, data.icon);
   UIExtention::SetText(txName, data.name);

@@ -97,8 +97,8 @@ void UiUpgrade::RefreshUI() {
   ShowHeader();
   btnNext->object().setActive(scrollUnit->CurIdx() + 1 < scrollUnit->MaxObj());
   btnBack->object().setActive(scrollUnit->CurIdx() > 0);
-  holdSlots->Init(shown.unit->ListItem);
-  droneSlot->SetUpDrone(*shown.unit);
+  holdSlots->InitItemEquip(shown.unit->ListItem);
+  if (droneSlot) droneSlot->SetUpDrone(*shown.unit);
   btnSkillTree->Init();
   SelectTab(curIdxTab);
   ShowCards();
@@ -215,9 +215,9 @@ void UiUpgrade::OnClickTab(int index) {
   if (index == Weapon && TutorialManager::Instance()->IsTut(ETutorialStep::EquipFirstItem)) PointAtFirstItem();
 }
 
-void UiUpgrade::OnClickSlotItem(EItemPosition slot) {
+void UiUpgrade::OnClickSlotItem(EItemPosition posItem) {
   SelectTab(Weapon);
-  WeaponTab().ShowSlot(slot);
+  WeaponTab().ShowSlot(posItem);
 }
 
 // The crafting screen covers the workshop, which comes back unless it has been closed meanwhile.

@@ -51,7 +51,7 @@ class UiUpgrade : public UIBase, public HasUnits, public HasTabs {
   engine::Ref<engine::Particles> FxEvolution;
   engine::Ref<engine::Button> btnAllTank;  // the collection
   engine::Ref<SkillTreeBtn> btnSkillTree;
-  engine::Ref<DroneSlot> droneSlot;
+  engine::Ref<DroneSlot> droneSlot;  // optional
 
   void Setup() override;
   void Show(std::function<void()> onHideDone = {}) override;
@@ -75,7 +75,7 @@ class UiUpgrade : public UIBase, public HasUnits, public HasTabs {
   void OnEvolution(int, int);
   void ChangeUnit(bool isRight);
   void OnClickTab(int index);
-  void OnClickSlotItem(EItemPosition slot);
+  void OnClickSlotItem(EItemPosition posItem);
   void OnClickCraftItem();
   void OnSelectUnit();
   void ShowHeader();

@@ -115,7 +115,7 @@ void UiMain::ShowUnit() {
   btnSelect->object().setActive(isOwned);
   btnSelect->object().get<engine::Image>()->switchOn(!isCurrent);
   UIExtention::SetText(txtSelect, isCurrent ? "selected" : "select", StateCapText::AllCap);
-  droneSlot->SetUpDrone(*unit);
+  if (droneSlot) droneSlot->SetUpDrone(*unit);
   holdTopInforUnit->Init(tank, *unit);
 }
 

@@ -35,7 +35,7 @@ class UiMain : public UIBase {
   engine::Ref<MilitaryBtn> btnMilitaryRank;
   engine::Ref<engine::Button> btnFanpage;
   engine::Ref<engine::Button> btnPlayPVP, btnPlayPVPLocked;
-  engine::Ref<DroneSlot> droneSlot;
+  engine::Ref<DroneSlot> droneSlot;  // optional
   engine::Ref<VipBtn> btnVip;
 
   void Setup() override;

@@ -12,17 +12,17 @@ DESCRIBE(MovingItemCraft, void, rectMove, item, animVibrate, sPos1, ePos1)
 DESCRIBE(UiCraftItemAction, UIBase, itemCraft, pop2, animCurve_MoveUp, animCurve_MoveTarget, objItemUpInfor, itemUp,
          imgPos, txtItemName, holdStats)
 
-void UiCraftItemAction::Init(const std::vector<DataItemRef>& used, const DataItem& result) {
+void UiCraftItemAction::Init(const std::vector<DataItemRef>& dItemCraft, const DataItem& dItemUp) {
   for (std::size_t i = 0; i < itemCraft.size(); ++i) {
-    itemCraft[i].rectMove->object().setActive(i < used.size());
-    if (i < used.size()) itemCraft[i].item->InitItem(*used[i]);
+    itemCraft[i].rectMove->object().setActive(i < dItemCraft.size());
+    if (i < dItemCraft.size()) itemCraft[i].item->InitItem(*dItemCraft[i]);
   }
-  const EItemPosition slot = ItemManager::Instance()->GetPos(result.type);
+  const EItemPosition slot = ItemManager::Instance()->GetPos(dItemUp.type);
   objItemUpInfor->hide();
-  itemUp->InitItem(result);
+  itemUp->InitItem(dItemUp);
   UIExtention::SetText(txtItemName, DataBaseItemSO::GetPositionItemKey(slot));
   UIExtention::SetSprite(imgPos, ItemManager::Instance()->GetIconPostion(slot));
-  holdStats->initStats(*used.at(0), result);
+  holdStats->initStats(*dItemCraft.at(0), dItemUp);
 }
 
 void UiCraftItemAction::Show(std::function<void()> onHideDone) {

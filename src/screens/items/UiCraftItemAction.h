@@ -38,7 +38,7 @@ class UiCraftItemAction : public UIBase {
   engine::Ref<HoldCraftStats> holdStats;
 
   // The first of the used items is the main one.
-  void Init(const std::vector<DataItemRef>& used, const DataItem& result);
+  void Init(const std::vector<DataItemRef>& dItemCraft, const DataItem& dItemUp);
   void Show(std::function<void()> onHideDone = {}) override;
 
  private:

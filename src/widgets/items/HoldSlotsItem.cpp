@@ -8,7 +8,7 @@
 
 DESCRIBE(HoldSlotsItem, engine::Component, slotPf)
 
-void HoldSlotsItem::Init(const std::vector<DataItemRef>& items) {
+void HoldSlotsItem::InitItemEquip(const std::vector<DataItemRef>& items) {
   const auto positions = engine::allOf<EItemPosition>();
   MasterHelper::InitListObj(positions.size(), slotPf, btnSlotItem, &object(), [&](BtnSlotItem& slot, std::size_t i) {
     if (!std::exchange(slot.IsSetup, true)) {

@@ -18,7 +18,7 @@ class HoldSlotsItem : public engine::Component {
   engine::Signal<EItemPosition> onClickSlot;
 
   // Each slot shows the first of the items that belongs there.
-  void Init(const std::vector<DataItemRef>& items);
+  void InitItemEquip(const std::vector<DataItemRef>& items);
 
  private:
   std::vector<engine::Ref<BtnSlotItem>> btnSlotItem;

@@ -20,5 +20,5 @@ void SetItemUi::InitSameSet(RES_type set, const std::vector<DataItemRef>& items)
                                                 engine::format("({0}) ", bonuses[i].require)));
     row.object().setActive(!row.text().empty());
   });
-  holdSlots->Init(items);
+  holdSlots->InitItemEquip(items);
 }

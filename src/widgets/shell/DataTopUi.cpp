@@ -73,7 +73,8 @@ void DataTopUi::UpdateText() {
   counting.delay(Delay);
   if (owned < value) return;
   counting.onStart([this] {
-    fx->restart();
+    if (fx) fx->restart();
+    if (!visualIcon) return;
     engine::tween::complete(visualIcon->object());
     engine::tween::punchScale(visualIcon->object(), {Bounce, Bounce}, Seconds / 2);
   });

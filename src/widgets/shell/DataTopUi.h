@@ -24,6 +24,7 @@ class DataTopUi : public engine::Component {
 
   DataTypeResource type;
   engine::Ref<engine::Label> txtValue;
+  // A counter may do without each of the next three.
   engine::Ref<engine::Image> visualIcon;
   engine::Ref<engine::Button> btnPlus;  // leads to more gold, gems, blue crystals or tank cards
   engine::Ref<engine::Particles> fx;    // when the amount rises

@@ -33,6 +33,7 @@ void HoldTankUi::Init(DataUnitRef dataUnit) {
 
 // Only while it breathes.
 void HoldTankUi::ShowEquipment() {
+  if (!vfxTank) return;
   vfxTank.as<IVFXTankUI>()->InitVFXTankUI(isIntro && data ? data->ListItem : std::vector<DataItemRef>{});
 }
 
@@ -80,6 +81,6 @@ void HoldTankUi::Idle() {
 
 void HoldTankUi::SetLockSate(bool isLocked) {
   constexpr float Dark = 0.3f;
-  lockOb->setActive(isLocked);
+  if (lockOb) lockOb->setActive(isLocked);
   ske->setColor(isLocked ? engine::Color{Dark, Dark, Dark, 1} : engine::Color{});
 }

@@ -19,6 +19,7 @@ class HoldTankUi : public engine::Component {
   DESCRIBED(HoldTankUi)
 
   engine::Ref<engine::Skeleton> ske;
+  // A card may do without each of the next three.
   engine::Ref<engine::Button> btnSelect;
   engine::Ref<engine::Object> lockOb;      // seen while it isn't the player's
   engine::Ref<engine::Component> vfxTank;  // an IVFXTankUI, which shows its items on it

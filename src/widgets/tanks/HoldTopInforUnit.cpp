@@ -15,7 +15,7 @@ void HoldTopInforUnit::Init(const DataBaseCharacter& character, const DataUnit& 
   const DatabaseCharacterSO& units = DataManager::Instance()->dbCharacter();
   const DB_FactionUnit& faction = units.GetDbFaction(character.faction);
   const DB_RarityUnit& rarity = units.GetDbRarity(character.rarity);
-  txtNameUnit->setText(character.name);
+  if (txtNameUnit) txtNameUnit->setText(character.name);
   if (txtLevel) UIExtention::SetText(txtLevel, "lv_x", StateCapText::None, FormatText::F_Int, unit.level);
   if (txtFaction) UIExtention::SetText(txtFaction, faction.name);
   if (txtPower) txtPower->setText(UITop::ConvertMoneyToString(power));
@@ -24,5 +24,5 @@ void HoldTopInforUnit::Init(const DataBaseCharacter& character, const DataUnit& 
     txtRarity->setColor(rarity.color);
   }
   UIExtention::SetSprite(imgFaction, faction.icon);
-  holdStar->InitStar(unit.levelEvolution, true, character.mix, isAnimStar);
+  if (holdStar) holdStar->InitStar(unit.levelEvolution, true, character.mix, isAnimStar);
 }

@@ -10,7 +10,7 @@ class Label;
 }
 class HoldStarUi;
 
-// Says which tank this is.
+// Says which tank this is, with those of its parts that the layout has.
 class HoldTopInforUnit : public engine::Component {
   DESCRIBED(HoldTopInforUnit)
 

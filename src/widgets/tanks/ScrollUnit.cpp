@@ -46,6 +46,6 @@ void ScrollUnit::OnSelectUnit(int, HoldTankUi& card) {
   if (curUnit) curUnit->OffIntro();
   curUnit = &card;
   card.Intro();
-  if (std::exchange(card.IsSetup, true)) return;
+  if (!card.btnSelect || std::exchange(card.IsSetup, true)) return;
   card.btnSelect->clicked.add(this, [&card] { ScrollUnitResource::OnClickUnit(card.Idx); });
 }

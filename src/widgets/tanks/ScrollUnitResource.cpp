@@ -90,6 +90,7 @@ void ScrollUnitResource::TakeOffSkin() {
 Ref<HoldTankUi> ScrollUnitResource::Spawn(const DB_SkinUnit& skin, int index) {
   const auto card = HoldTankUi::Spawn(skin, holdAll->object());
   card->Idx = index;
+  if (!card->btnSelect) return card;
   card->btnSelect->clicked.add(this, [this, index] {
     if (index == CurIdx()) OnClickUnit(index);
   });
