@@ -69,6 +69,14 @@ std::optional<DataResource> firstPrize(engine::Random& luck, EGacha kind, int to
   return std::nullopt;
 }
 
+// The reels show the best pull of a spin, which is the one with the highest reward id.
+void setRewardIdMax(engine::Random& luck, SlotPulls& pulls, const SlotMachineGachaTable& table) {
+  const int rewardMaxId = std::ranges::max(pulls.rewardId);
+  if (rewardMaxId == idNotMatch) return;
+  pulls.bingo = table.Row(rewardMaxId).GetBingo(luck);
+  pulls.bingoId = table.Row(rewardMaxId).bingoId;
+}
+
 void tellTutorialAndQuests(EGacha kind, int count) {
   TutorialManager::Instance()->EndTut(Gacha(kind).TutorialStep());
   const ETaskName task = kind == EGacha::Tank ? ETaskName::GachaCharacterXTimes : ETaskName::GachaItemXTimes;
@@ -122,10 +130,7 @@ SlotPulls GachaManager::GetRewardSlotMachineGacha(engine::Random& luck, EGacha k
     const std::vector<DataResource> gifts = first ? std::vector{*first} : table.Row(id).reward;
     pulls.gifts.insert(pulls.gifts.end(), gifts.begin(), gifts.end());
   }
-  if (const int best = std::ranges::max(pulls.rewardId); best != idNotMatch) {
-    pulls.bingo = table.Row(best).GetBingo(luck);
-    pulls.bingoId = table.Row(best).bingoId;
-  }
+  setRewardIdMax(luck, pulls, table);
   tellTutorialAndQuests(kind, count);
   return pulls;
 }

@@ -18,12 +18,16 @@ void TabGachaSlotMachine::Show() {
 }
 
 void TabGachaSlotMachine::Pull(EPayment, int count) {
-  UIManager::Instance()->HideUiActive(UIName::Tutorial);
   const SlotPulls pulls =
       GachaManager::Instance()->GetRewardSlotMachineGacha(engine::Random::shared(), Kind(), count, *table);
   prize.Win(Gacha(Kind()).Tag(), pulls.gifts);
-  Block(true);
+  onStartSpin();
   SlotMachine->Spin({{pulls.bingo, pulls.bingoId}}, engine::owned(this, &TabGachaSlotMachine::onEndSpin));
+}
+
+void TabGachaSlotMachine::onStartSpin() {
+  UIManager::Instance()->HideUiActive(UIName::Tutorial);
+  Block(true);
 }
 
 void TabGachaSlotMachine::onEndSpin() {

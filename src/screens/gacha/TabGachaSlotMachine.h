@@ -21,6 +21,7 @@ class TabGachaSlotMachine : public TabGachaBase {
   bool HasGuarantees() const override { return false; }
 
  private:
+  void onStartSpin();
   void onEndSpin();
   void Block(bool isBlocked);
 

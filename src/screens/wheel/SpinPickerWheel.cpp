@@ -71,8 +71,8 @@ void SpinPickerWheel::InstantiatePiece(int index) {
     copy->show();
     return copy;
   };
-  const float angle = pieceAngle * static_cast<float>(index);
-  place(*lineTemplate, *linesParent, defaultRotation + angle + pieceAngle / 2);
+  const float angle = pieceAngle * static_cast<float>(index), halfPieceAngle = pieceAngle / 2;
+  place(*lineTemplate, *linesParent, defaultRotation + angle + halfPieceAngle);
   listSpinPiece.push_back(place(wheelPieceTemplate->object(), *wheelPiecesParent, angle)->get<SpinPiece>());
 }
 
