@@ -7,6 +7,7 @@
 #include "platform/local/LocalGameAccount.h"
 #include "sdk/app/PrefsBase.h"
 #include "server/LocalServer.h"
+#include "server/Memberships.h"
 
 DESCRIBE(OutsideWorld, engine::Component)
 
@@ -15,17 +16,16 @@ namespace {
 // The first scene is loaded again after a sync, and the services stay as they are.
 engine::PerRun<bool> isChosen;
 
-// No host on the internet has a name that ends like this.
 bool hasRealServer() {
-  return !PrefsBase::getString("server_host", ".invalid").ends_with(".invalid");
+  return !engine::isPlaceholder(PrefsBase::getString("server_host", ".invalid"));
 }
 
 // The database's one rule: a guild's room, "Chat_Guild/version/id", is for its members. A real server keeps its
 // guilds where the local database can't look, so with one the account is believed.
-bool mayUse(const std::string& folder, const std::string& path) {
+bool mayUse(server::Memberships& guilds, const std::string& path) {
   if (!path.starts_with("Chat_Guild")) return true;
   const DataUser& me = DataManager::Instance()->GetMyInfo();
-  const int guildId = hasRealServer() ? me.guildId : server::Guilds::GuildIdOf(folder, me.userId);
+  const int guildId = hasRealServer() ? me.guildId : guilds.GuildIdOf(me.userId);
   return guildId > 0 && path.ends_with("/" + std::to_string(guildId));
 }
 
@@ -34,7 +34,8 @@ bool mayUse(const std::string& folder, const std::string& path) {
 void OutsideWorld::onCreated() {
   if (std::exchange(*isChosen, true)) return;
   const std::string folder = PrefsBase::getString("local_server_folder", "server");
-  engine::RealtimeDatabase::use(std::make_unique<engine::LocalDatabase>(folder, std::bind_front(mayUse, folder)));
+  auto rule = std::bind_front(mayUse, server::Memberships(folder));
+  engine::RealtimeDatabase::use(std::make_unique<engine::LocalDatabase>(folder, rule));
   if (hasRealServer()) {
     engine::Http::shared().use(std::make_unique<engine::CurlCarrier>());
   } else {

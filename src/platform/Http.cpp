@@ -121,6 +121,11 @@ void Http::deliver() {
   }
 }
 
+bool isPlaceholder(std::string_view address) {
+  if (const auto scheme = address.find("://"); scheme != address.npos) address.remove_prefix(scheme + 3);
+  return lowerCase(address.substr(0, address.find_first_of(":/?#"))).ends_with(".invalid");
+}
+
 std::string percentEncode(std::string_view text) {
   constexpr std::string_view plain = "()*-._~";
   std::string result;

@@ -93,6 +93,10 @@ class Http {
   std::unique_ptr<HttpCarrier> carrier_;
 };
 
+// Whether an address, or a bare host, names a host that ends in ".invalid". None on the internet does, so the settings
+// have such names where a service doesn't exist yet.
+bool isPlaceholder(std::string_view address);
+
 // Letters, digits and ( ) * - . _ ~ stay, every other byte becomes %xx.
 std::string percentEncode(std::string_view text);
 

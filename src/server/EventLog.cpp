@@ -19,7 +19,7 @@ std::string address() {
 EventLog::EventLog(const std::filesystem::path& folder) : file(engine::Files::folder() / folder / "events.log") {}
 
 bool EventLog::IsFor(const std::string& url) {
-  return url.starts_with(address()) && address().find(".invalid/") != std::string::npos;
+  return url.starts_with(address()) && engine::isPlaceholder(address());
 }
 
 // Nothing depends on the file, so it begins anew when it has grown large, and a line that can't be written is lost.

@@ -44,7 +44,7 @@ void earnPoints(Guild& guild, std::int64_t now) {
   }
   const auto levels = engine::Content::record<DB_LevelGuild>("Data/Guilds/Levels");
   for (; std::cmp_less(profile.level, levels->rqPoint.size()); ++profile.level) {
-    const int needed = levels->rqPoint.at(static_cast<std::size_t>(profile.level - 1));
+    const int needed = engine::at(levels->rqPoint, profile.level - 1);
     if (profile.pointActivity < needed) break;
     profile.pointActivity -= needed;
   }

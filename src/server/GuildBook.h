@@ -31,6 +31,8 @@ struct Guild {
 // All guilds of the stand-in server. Nobody is in two of them, and nobody who is in one waits for another.
 struct GuildBook {
   DESCRIBED(GuildBook)
+  static constexpr char File[] = "guilds.json";  // in the server's folder
+
   int lastId = 0;
   std::vector<Guild> guilds;
 

@@ -1,5 +1,6 @@
 #include "server/Guilds.h"
 
+#include "engine/At.h"
 #include "engine/Content.h"
 #include "engine/Dates.h"
 #include "engine/Text.h"
@@ -13,7 +14,6 @@ namespace server {
 namespace {
 
 constexpr std::int64_t UntilFirstVisit = Millis::Minute, UntilRivalAccepts = 2 * Millis::Minute;
-constexpr char File[] = "guilds.json";
 constexpr int MostMembers = 30;
 constexpr std::size_t LongestName = 24, LongestDescription = 120;
 
@@ -43,7 +43,7 @@ void takeProfile(DataGuild& profile, DataGuild wish) {
 }
 
 Guilds::Guilds(const std::filesystem::path& folder, Routes& routes, Accounts& accounts, Mails& mails)
-    : ledger(folder / File), accounts(accounts), mails(mails) {
+    : ledger(folder / GuildBook::File), accounts(accounts), mails(mails) {
   const std::pair<const char*, Answer> answers[] = {{"guild/index-all", &Guilds::IndexAll},
                                                     {"guild/index", &Guilds::Index},
                                                     {"guild/show", &Guilds::Show},
@@ -59,12 +59,6 @@ Guilds::Guilds(const std::filesystem::path& folder, Routes& routes, Accounts& ac
                                                     {"guild-member/update-member-role", &Guilds::ChangeRole}};
   for (const auto& [path, answer] : answers) routes[path] = std::bind_front(&Guilds::Serve, this, answer);
   accounts.beforeSync = std::bind_front(&Guilds::AddMembership, this);
-}
-
-int Guilds::GuildIdOf(const std::filesystem::path& folder, const std::string& userId) {
-  GuildBook book = Ledger<GuildBook>(folder / File).Read();
-  const Guild* const guild = book.GuildOf(userId);
-  return guild ? guild->profile.id : 0;
 }
 
 std::string Guilds::Serve(Answer answer, const Request& request) {
@@ -258,7 +252,7 @@ std::string Guilds::ChangeRole(const Request& request) {
   const auto right = isPromotion ? &DB_PermissionGuild::promote : &DB_PermissionGuild::demote;
   if (!table->Allows(caller.role, right, target->role)) return withRole(NotPermission, caller.role);
   const int level = table->LevelOf(target->role) + (isPromotion ? 1 : -1);
-  target->role = table->levelPermission.at(static_cast<std::size_t>(level));
+  target->role = engine::at(table->levelPermission, level);
   if (target->role == EPermissionGuild::Leader) caller.role = EPermissionGuild::Coleader;
   return withRole(Success, target->role);
 }

@@ -11,9 +11,6 @@ class Guilds {
  public:
   Guilds(const std::filesystem::path& folder, Routes& routes, Accounts& accounts, Mails& mails);
 
-  // As the file in that folder has it at this moment. 0 for a player who is in none.
-  static int GuildIdOf(const std::filesystem::path& folder, const std::string& userId);
-
  private:
   // Each changes `book`, which is on disk before the answer leaves.
   using Answer = std::string (Guilds::*)(const Request&);

@@ -45,7 +45,6 @@ class LoggedEventsTest : public ServicesTest {
 };
 
 TEST_F(LoggedEventsTest, AStartABattleAndAPurchaseLeaveExactlyTheirEvents) {
-  PrefsBase::setString("key_ads_identify", "a-player");  // a device without one counts as a tester's
   HeldFetch& fetch = open();
   fetch.answer(Values());
   shortcuts::waitForPlayer(*this);

@@ -62,6 +62,13 @@ TEST(Http, ReadsFilesWithoutANetwork) {
   EXPECT_TRUE(!answers[2].ok && !answers[2].error.empty());
 }
 
+TEST(Http, KnowsAPlaceholderByItsHostAlone) {
+  for (const char* address : {"a.invalid", "https://a.invalid", "http://a.INVALID:80/b", "https://a.invalid?b"})
+    EXPECT_TRUE(engine::isPlaceholder(address)) << address;
+  for (const char* address : {"", "https://a.invalid.example/", "https://a.example/b.invalid/"})
+    EXPECT_FALSE(engine::isPlaceholder(address)) << address;
+}
+
 TEST(Http, EncodesWhatItSends) {
   EXPECT_EQ(urlWith("https://host/a", {{"name", "A&B é=?"}, {"version", 21}}),
             "https://host/a?name=A%26B%20%c3%a9%3d%3f&version=21");

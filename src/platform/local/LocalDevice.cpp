@@ -12,6 +12,7 @@
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/Random.h"
+#include "platform/Http.h"
 
 namespace engine {
 namespace {
@@ -82,7 +83,7 @@ LocalDevice::LocalDevice() {
   facts.megahertz = megahertz();
   facts.memory = megabytes(_SC_PHYS_PAGES);
   readLocale(facts.language, facts.country);
-  facts.id = storedId();
+  facts.advertisingId = facts.id = storedId();
 }
 
 Device::Reach LocalDevice::reach() const {
@@ -107,7 +108,7 @@ int LocalDevice::freeMemory() const {
 
 // A computer has no store's app, and a browser could only show an error for a host that is no more than a placeholder.
 bool LocalDevice::open(const std::string& link) {
-  return link.starts_with("http") && link.find(".invalid/") == link.npos && SDL_OpenURL(link.c_str()) == 0;
+  return link.starts_with("http") && !isPlaceholder(link) && SDL_OpenURL(link.c_str()) == 0;
 }
 
 }

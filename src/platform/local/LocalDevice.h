@@ -3,7 +3,8 @@
 
 namespace engine {
 
-// The computer under the desk. It can't vibrate and has no advertising id.
+// The computer under the desk. It can't vibrate. Its random id serves as the advertising id too, for the app takes a
+// device without one for a tester's.
 class LocalDevice : public Device {
  public:
   LocalDevice();
