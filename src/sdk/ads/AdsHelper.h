@@ -233,6 +233,8 @@ class AdsHelper : public engine::Component, public IAdsHelper {
   void closeWaitShowFull();
 
  private:
+  static constexpr int LoadAhead = 30;  // seconds before an interstitial may show
+
   // What the app's services know of this visit. Without them it is the beginning of the first.
   struct Visit {
     int session = 1;

@@ -1,18 +1,14 @@
 #pragma once
 
-#include "sdk/ads/AdsBridge.h"
+#include "sdk/ads/AdsNativeFullIF.h"
 
 // The requests of the AdMob plugin, each with its method and what is sent of its arguments. The plugin gives the
 // numbers their meaning, and the odd names of its methods are its own.
-class AdsAdmobMyIF : public AdRequests {
+class AdsAdmobMyIF : public AdsTwoNativeFullsIF {
  public:
-  using Text = const std::string&;
-
-  void Initialize() { request("Initialize"); }
   void targetingAdContent(bool isChild, bool isUnderAgeConsent, int rating) {
     request("targetingAdContent", {isChild, isUnderAgeConsent, rating});
   }
-  void setLog(bool isLog) { request("setLog", {isLog}); }
 
   void loadOpenAd(Text placement, Text adsId) { request("loadOpenAd", {placement, adsId}); }
   bool showOpenAd(Text placement, int /*timeDelay*/) { return request("showOpenAd", {placement}); }
@@ -58,25 +54,12 @@ class AdsAdmobMyIF : public AdRequests {
   void loadRectNt(Text placement, Text adsId) { request("loadRectNt", {placement, adsId}); }
   void hideRectNt() { request("hideRectNt"); }
 
-  void setCfNtFull(const std::array<int, 6>& v) { request("setCfNtFull", {v[0], v[1], v[2], v[3], v[4], v[5] > 0}); }
   void setCfNtdayClick(Text cfdayclick) { request("setCfNtday", {cfdayclick}); }
-  void setCfNtFullFbExcluse(int rows, int columns, Text areaExcluse) {
-    request("setCfAreaExcluseFlicAsFull", {rows, columns, areaExcluse});
-  }
   void setCfNtCl(const std::array<int, 4>& v) { request("setCfNtCl", {v[0], v[1], v[2], v[3]}); }
   void setCfNtClFbExcluse(int rows, int columns, Text areaExcluse, int levelFlick) {
     request("setCfAreaExcluseFlicAscl", {rows, columns, areaExcluse, levelFlick});
   }
   void setTypeBnnt(bool isShowMedia) { request("setTypeBnnt", {isShowMedia}); }
-
-  void loadNativeFull(Text placement, Text adsId, int /*orient*/) { request("loadNativeFull", {placement, adsId}); }
-  bool showNativeFull(Text placement, bool isNham, int timeShowBtClose, int timeDelay, bool /*isAutoCloseWhenClick*/) {
-    return request("showNativeFull", {placement, isNham, timeShowBtClose, timeDelay});
-  }
-  void loadNativeIcFull(Text placement, Text adsId, int /*orient*/) { request("loadNativeIcFull", {placement, adsId}); }
-  bool showNativeIcFull(Text placement, bool isNham, int timeShowBtClose, int timeDelay, bool /*isAutoClose*/) {
-    return request("showNativeIcFull", {placement, isNham, timeShowBtClose, timeDelay});
-  }
 
   void clearCurrFull(Text placement) { request("clearCurrFull", {placement}); }
   void loadFull(Text placement, Text adsId) { request("loadFull", {placement, adsId}); }

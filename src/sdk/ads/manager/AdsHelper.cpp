@@ -26,8 +26,6 @@ namespace {
 
 engine::PerRun<engine::Ref<AdsHelper>> instance;
 
-constexpr float LoadAhead = 30;  // seconds before the first interstitial may show
-
 // The adapter behind an id that names a format.
 int networkOf(int id) {
   if (id == AdmobNative || id == AdmobOpen || id == AdmobRwInter || id == AdmobRwRw) return Admob;

@@ -10,7 +10,6 @@ using namespace AdNetwork;
 
 namespace {
 
-constexpr int LoadAhead = 30;  // seconds before an ad may show
 constexpr int LoadsNative = 1, LoadsLowFloor = 2;
 
 // The first network of an order that has an ad.
