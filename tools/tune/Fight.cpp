@@ -6,6 +6,7 @@
 #include "battle/units/BaseCharacter.h"
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
+#include "driver/BattleEnd.h"
 #include "driver/Driver.h"
 #include "engine/Text.h"
 #include "engine/Time.h"
@@ -26,15 +27,12 @@ constexpr std::pair<int, int> Curve[] = {{1, 1},   {2, 8},    {3, 10},   {5, 12}
 
 Fight::Result Fight::run() const {
   Driver driver({.scene = 1, .seed = seed, .preferences = {{"cf_tutorial", 0}}});  // level 1 is not the opening
-  Result result;
-  GameManager::OnEndGameplay->add([&](GameMode, LevelPassStatus status, int, ELevelDiff, const std::string& where) {
-    result = {.isOver = true, .isWon = status == LevelPassStatus::Win, .reason = where};
-  });
+  BattleEnd end;
   start();
 
   const double begin = engine::Time::now();
   if (!pictures.empty()) std::filesystem::create_directories(pictures);
-  for (int frame = 1; !result.isOver && engine::Time::now() - begin < Patience; ++frame) {
+  for (int frame = 1; !end.hasCome && engine::Time::now() - begin < Patience; ++frame) {
     play();
     driver.frame();
     if (!pictures.empty() && frame % FramesAPicture == 0)
@@ -42,6 +40,7 @@ Fight::Result Fight::run() const {
   }
 
   const LevelManager& levels = *LevelManager::Instance();
+  Result result{.isOver = end.hasCome, .isWon = end.isWon, .reason = end.reason};
   result.seconds = engine::Time::now() - begin;
   result.enemies = levels.TotalEnemy - levels.TotalEnemyKill;
   if (const auto tank = levels.currentLevel->player)

@@ -2,6 +2,7 @@
 
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
+#include "driver/BattleEnd.h"
 #include "driver/BattlePlayer.h"
 #include "engine/At.h"
 #include "engine/Text.h"
@@ -9,8 +10,6 @@
 #include "progression/ranks/MilitaryManager.h"
 
 namespace {
-constexpr int Price = 60;  // gems, of a booster and of a revive
-
 int numberIn(const std::string& text) {
   return std::stoi(text.substr(text.find_first_of("0123456789")));
 }
@@ -38,7 +37,7 @@ bool FreePlayer::fightNewestLevel() {
   finger_.go({"UiSelectLevel/Newest"});
   takeBoosters();
   finger_.go({"Window/Fight"});
-  return fight(engine::format("level {0}", campaignLevel()), isFedUp() && hub().GetRes(RES_type::Gem) >= Price);
+  return fight(engine::format("level {0}", campaignLevel()), isFedUp());
 }
 
 // He keeps them for a level that has held twice, and buys some when it has held since yesterday.
@@ -46,7 +45,10 @@ void FreePlayer::takeBoosters() {
   if (defeats_ < 2 && !isFedUp()) return;
   for (std::int16_t kind = 0; const std::string booster : {"Damage", "Health", "Speed", "Cooldown"}) {
     const auto held = [id = kind++] { return hub().GetRes(RES_type::Booster, id); };
-    if (held() == 0 && isFedUp() && hub().GetRes(RES_type::Gem) >= Price) finger_.go({booster + "/More", "Offer/Buy"});
+    if (held() == 0 && isFedUp()) {
+      finger_.go({booster + "/More"});
+      if (!finger_.tap("Offer/Buy")) finger_.go({"UiBuyBooster//Close"});
+    }
     if (held() > 0) finger_.go({"Boosters/" + booster});
   }
 }
@@ -146,10 +148,7 @@ bool FreePlayer::fight(const std::string& what, bool revives) {
   constexpr float Longest = 600;  // seconds
   constexpr int Cards = 5, FramesACard = 20;
   finger_.keepTrying(what, 20, isPlaying, [this] { driver_.frame(); });
-  const auto isWon = std::make_shared<bool>();  // the listener stays until the game is closed
-  GameManager::OnEndGameplay->add([isWon](GameMode, LevelPassStatus status, int, ELevelDiff, const std::string&) {
-    *isWon = status == LevelPassStatus::Win;
-  });
+  BattleEnd end;
   BattlePlayer player;
   Keys keys;
   int frames = 0;
@@ -170,6 +169,6 @@ bool FreePlayer::fight(const std::string& what, bool revives) {
     driver_.run(isPlaying() ? 0.01f : 0.2f);
   });
   keys.letGo();
-  note((*isWon ? "wins " : "loses ") + what);
-  return *isWon;
+  note((end.isWon ? "wins " : "loses ") + what);
+  return end.isWon;
 }

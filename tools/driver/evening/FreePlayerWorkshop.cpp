@@ -2,6 +2,8 @@
 
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
+#include "gacha/pulls/Gacha.h"
+#include "shop/chests/DB_ChestSO.h"
 
 void FreePlayer::visitTheWorkshop() {
   if (!finger_.enterIfLit("UiMain/Upgrade")) return;
@@ -58,14 +60,15 @@ void FreePlayer::lookAfterTheDrone() {
 
 // Gems buy the cards that an evolution waits for, and otherwise items, ten at a time.
 void FreePlayer::spendGems() {
-  constexpr int ForCards = 150, ForTenItems = 1080, Savings = 300;
+  constexpr int Savings = 300;
+  const int forCards = hub().dbChest->commonChestItemShopInfor.gemCost, forTenItems = Gacha(EGacha::Item).Price(10);
   const auto gems = [] { return hub().GetRes(RES_type::Gem); };
-  const auto buysCards = [&] { return lacksCards() && gems() >= ForCards; };
-  const auto buysItems = [&] { return gems() >= ForTenItems + Savings; };
+  const auto buysCards = [&] { return lacksCards() && gems() >= forCards; };
+  const auto buysItems = [&] { return gems() >= forTenItems + Savings; };
   if (!buysCards() && !buysItems()) return;
   finger_.goHome();
   finger_.go({"Tabs/Shop"});
-  while (buysCards()) finger_.go({std::to_string(ForCards)}), finger_.lookAtRewards();
+  while (buysCards()) finger_.go({std::to_string(forCards)}), finger_.lookAtRewards();
   while (buysItems() && finger_.tap("Ordinary/Buttons/GemsX10")) finger_.backTo("Sections/ToMoney");
   note("has spent gems");
 }
