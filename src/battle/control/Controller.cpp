@@ -138,12 +138,21 @@ void Controller::ChangeAngleBarrel() {
 // ---- Hints
 
 void Controller::VisibleTutorial() {
-  constexpr float InSight = 40, Close = 18;  // units
-  constexpr float High = 8, Low = 5.7f;      // of the aim point, under its tank
-
   const auto tutorial = TutorialManager::Instance();
   if (!tutorial || GameManager::Instance()->gameMode != GameMode::Campain || !tutorial->IsTutCampain()) return;
   int& step = tutorial->StepTutCampain;
+  TeachFirstShot(step);
+  TeachSpecialSkill(step);
+  if (step == 6 && stepClick == 6) {
+    EndHints();
+    ResumeHeld();
+    tutorial->EndTutCampain();
+  }
+}
+
+void Controller::TeachFirstShot(int& step) {
+  constexpr float InSight = 40;          // units
+  constexpr float High = 8, Low = 5.7f;  // of the aim point, under its tank
   const float barrelY = baseCharacter->GetBarrel()->localPosition().y;
 
   if (step == 0) {
@@ -169,6 +178,10 @@ void Controller::VisibleTutorial() {
     baseCharacter->TargetBarrelY(FindTargetEnemyTut());
     step = 4;
   }
+}
+
+void Controller::TeachSpecialSkill(int& step) {
+  constexpr float Close = 18;  // units
   if (step == 4 && LevelManager::Instance()->TotalEnemyKill >= 1) {
     Hint(*moveRight, Others::Work, "hint_closer");
     if (Hit(Close)) {
@@ -179,11 +192,6 @@ void Controller::VisibleTutorial() {
   if (step == 5 && stepClick == 5) {
     Hint(*buttonSpecialSkill, Others::Work, "hint_special");
     step = 6;
-  }
-  if (step == 6 && stepClick == 6) {
-    EndHints();
-    ResumeHeld();
-    tutorial->EndTutCampain();
   }
 }
 

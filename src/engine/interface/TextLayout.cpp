@@ -210,6 +210,70 @@ void orderLine(std::span<TextLayout::Piece> line) {
     i = end;
   }
 }
+
+// Puts word after word into lines, and gives each piece its pen.
+class LineSetter {
+ public:
+  LineSetter(std::vector<TextLayout::Piece>& pieces, const TextLayout::Style& style, float width)
+      : pieces_(pieces), style_(style), width_(width) {}
+
+  // A word that is longer than a line is broken between its pieces.
+  void add(const Word& word) {
+    if (width_ > 0 && x_ > 0 && x_ + word.width - word.space > width_ + 0.01f) endLine();
+    const bool tooLong = width_ > 0 && word.width - word.space > width_;
+    for (const TextLayout::Piece& piece : word.pieces) {
+      if (tooLong && x_ > 0 && x_ + piece.width > width_) endLine();
+      pieces_.emplace_back(piece).pen.x = x_;
+      x_ += piece.width;
+    }
+    if (!word.pieces.empty()) space_ = word.space;
+    if (word.endsLine) endLine();
+  }
+
+  // Ends the last line, and aligns them all.
+  void finish() {
+    endLine();
+    for (const SetLine& line : lines_) {
+      orderLine(piecesOf(line));
+      const float shift = ((width_ > 0 ? width_ : size_.x) - line.width) * style_.align;
+      for (TextLayout::Piece& piece : piecesOf(line)) piece.pen.x += shift;
+    }
+  }
+
+  Vec2 size() const { return size_; }
+  int lines() const { return static_cast<int>(lines_.size()); }
+
+ private:
+  struct SetLine {
+    std::size_t begin, end;
+    float width;
+  };
+  std::span<TextLayout::Piece> piecesOf(const SetLine& line) {
+    return std::span(pieces_).subspan(line.begin, line.end - line.begin);
+  }
+
+  // A line is as high as its largest piece needs.
+  void endLine() {
+    const SetLine line{lines_.empty() ? 0 : lines_.back().end, pieces_.size(), x_ - space_};
+    const std::span pieces = piecesOf(line);
+    const auto largest = std::ranges::max_element(pieces, {}, &TextLayout::Piece::size);
+    const auto size = static_cast<float>(pieces.empty() ? style_.size : largest->size);
+    const float height = style_.font->lineHeight() * size;
+    const float lead = lines_.empty() ? 0 : height * (style_.lineSpacing - 1);
+    for (TextLayout::Piece& piece : pieces) piece.pen.y = -size_.y - lead - style_.font->ascent() * size;
+    size_ = {std::max(size_.x, line.width), size_.y + (height + lead)};
+    lines_.push_back(line);
+    x_ = space_ = 0;
+  }
+
+  std::vector<TextLayout::Piece>& pieces_;
+  const TextLayout::Style& style_;
+  float width_;
+  std::vector<SetLine> lines_;
+  Vec2 size_;
+  float x_ = 0;
+  float space_ = 0;  // at the end of the line so far
+};
 }
 
 TextLayout::TextLayout(std::string_view text, const Style& style, float width) {
@@ -220,51 +284,11 @@ TextLayout::TextLayout(std::string_view text, const Style& style, float width) {
     plain_ += letter.character;
     if (style.capitals) letter.character = static_cast<char32_t>(u_toupper(static_cast<UChar32>(letter.character)));
   }
-
-  struct Line {
-    std::size_t begin, end;
-    float width;
-  };
-  std::vector<Line> lines;
-  Line line{0, 0, 0};
-  float x = 0, y = 0, space = 0;
-  const auto finishLine = [&](int emptySize) {
-    int size = line.end > line.begin ? 0 : emptySize;
-    for (std::size_t i = line.begin; i < line.end; ++i) size = std::max(size, pieces_[i].size);
-    const float height = style.font->lineHeight() * static_cast<float>(size);
-    const float lead = lines.empty() ? 0 : height * (style.lineSpacing - 1);
-    for (std::size_t i = line.begin; i < line.end; ++i) {
-      pieces_[i].pen.y = y - lead - style.font->ascent() * static_cast<float>(size);
-    }
-    y -= height + lead;
-    line.width = x - space;
-    size_.x = std::max(size_.x, line.width);
-    lines.push_back(line);
-    line = {pieces_.size(), pieces_.size(), 0};
-    x = space = 0;
-  };
-  for (const Word& word : wordsOf(letters, *style.font)) {
-    if (width > 0 && x > 0 && x + word.width - word.space > width + 0.01f) finishLine(style.size);
-    const bool tooLong = width > 0 && word.width - word.space > width;
-    for (const Piece& piece : word.pieces) {
-      if (tooLong && x > 0 && x + piece.width > width) finishLine(style.size);
-      pieces_.push_back(piece);
-      pieces_.back().pen.x = x;
-      x += piece.width;
-      line.end = pieces_.size();
-    }
-    space = word.pieces.empty() ? space : word.space;
-    if (word.endsLine) finishLine(style.size);
-  }
-  finishLine(style.size);
-
-  for (const Line& done : lines) {
-    orderLine({pieces_.data() + done.begin, done.end - done.begin});
-    const float shift = ((width > 0 ? width : size_.x) - done.width) * style.align;
-    for (std::size_t i = done.begin; i < done.end; ++i) pieces_[i].pen.x += shift;
-  }
-  size_.y = -y;
-  lines_ = static_cast<int>(lines.size());
+  LineSetter setter(pieces_, style, width);
+  for (const Word& word : wordsOf(letters, *style.font)) setter.add(word);
+  setter.finish();
+  size_ = setter.size();
+  lines_ = setter.lines();
 }
 
 Vec2 TextLayout::penAfter(int letters) const {
