@@ -3,6 +3,7 @@
 #include "commander/CommanderLevelConfig.h"
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
+#include "engine/At.h"
 #include "framework/MGTime.h"
 #include "framework/store/LoadOrNew.h"
 
@@ -64,7 +65,7 @@ void CommanderDataManager::UpdateFormation(const std::vector<std::int16_t>& form
 }
 
 void CommanderDataManager::ClaimCommanderChest(int index) {
-  DbCommander->claimedCommanderChest.at(static_cast<std::size_t>(index)) = true;
+  engine::at(DbCommander->claimedCommanderChest, index) = true;
   SaveDataCommander();
 }
 

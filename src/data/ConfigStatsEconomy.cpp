@@ -1,6 +1,7 @@
 #include "data/ConfigStats.h"
 #include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
+#include "engine/At.h"
 #include "engine/Numbers.h"
 #include "records/Clamped.h"
 #include "records/tables/RewardCamnpainSO.h"
@@ -27,8 +28,7 @@ int gemsOf(int level, ELevelDiff diff) {
 
 bool isFirstWin(int level, ELevelDiff diff) {
   const DataCampain& campaign = *DataManager::Instance()->DbCampain;
-  return campaign.Level >= level &&
-         campaign.listProgressLevel.at(static_cast<std::size_t>(level - 1)) <= static_cast<int>(diff);
+  return campaign.Level >= level && engine::at(campaign.listProgressLevel, level - 1) <= static_cast<int>(diff);
 }
 
 // The prizes of the level's row, but no tank that the player has.

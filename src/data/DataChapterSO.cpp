@@ -1,6 +1,7 @@
 #include "data/DataChapterSO.h"
 
 #include "data/ConfigStats.h"
+#include "engine/At.h"
 #include "records/Name.h"
 
 DESCRIBE(DataChapterSO, void, chapter)
@@ -19,5 +20,5 @@ void DataChapterSO::GenChapter(int maxLevel) {
 
 std::string DataChapterSO::getChapterNumber(int index) {
   static constexpr std::array Numbers{"", "I", "II", "III", "IV", "V", "VI", "VII"};
-  return index > 0 && std::cmp_less(index, Numbers.size()) ? Numbers[static_cast<std::size_t>(index)] : "";
+  return index > 0 && std::cmp_less(index, Numbers.size()) ? engine::at(Numbers, index) : "";
 }

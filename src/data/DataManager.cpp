@@ -9,6 +9,7 @@
 #include "data/modes/DungeonDataManager.h"
 #include "data/modes/SecretTreasureDataManager.h"
 #include "data/modes/TowerOfTrialsDataManager.h"
+#include "engine/At.h"
 #include "engine/drawing/Picture.h"
 #include "engine/Log.h"
 #include "engine/Numbers.h"
@@ -264,7 +265,7 @@ void DataManager::SetCountAdsGold(int index, std::uint8_t value, bool isAdd) {
 }
 bool DataManager::HasNotiShopGoldGem() const {
   for (int i = 0; i < static_cast<int>(dbShop->dataGold.size()); ++i) {
-    if (dbShop->dataGold[static_cast<std::size_t>(i)].dailyFree > 0 && !IsClaimDailyGold(i)) return true;
+    if (engine::at(dbShop->dataGold, i).dailyFree > 0 && !IsClaimDailyGold(i)) return true;
   }
   return false;
 }

@@ -9,6 +9,7 @@
 #include "data/modes/DungeonDataManager.h"
 #include "data/modes/SecretTreasureDataManager.h"
 #include "data/modes/TowerOfTrialsDataManager.h"
+#include "engine/At.h"
 #include "engine/Log.h"
 #include "engine/Random.h"
 #include "engine/Text.h"
@@ -57,7 +58,7 @@ std::vector<DataPackage> GetDataPackage(const AbsIAPManager& packs) {
   for (const PackData& pack : packs.GetAllPackData()) {
     DataPackage bought{.type = pack.type, .numPurchase = packs.GetNumOfPurchase(pack.type)};
     for (int group = 0; group < static_cast<int>(pack.groupData.size()); ++group) {
-      const std::string& sku = pack.groupData[static_cast<std::size_t>(group)].sku;
+      const std::string& sku = engine::at(pack.groupData, group).sku;
       bought.dataSku.push_back({sku, packs.GetNumOfPurchase(sku), packs.GetNumOfDailyPurchase(pack.type, group)});
     }
     purchases.push_back(std::move(bought));

@@ -5,6 +5,7 @@
 #include "engine/Random.h"
 #include "framework/MasterHelper.h"
 
+// Helpers for records and lists of any kind.
 class MasterExtention {
  public:
   // A copy that shares no record with its source. Only what is saved comes along; a plain value is copied with `=`.

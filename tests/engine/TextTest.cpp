@@ -49,6 +49,17 @@ TEST(Text, LeavesATextThatCannotBeFilledAsItIs) {
   EXPECT_EQ(writtenLines().size(), 5);
 }
 
+TEST(Text, CutsAndSearchesLists) {
+  using Texts = std::vector<std::string>;
+  EXPECT_EQ(engine::fieldsOf("a,,b,", ','), (Texts{"a", "", "b", ""}));
+  EXPECT_EQ(engine::itemsOf("a,,b,", ','), (Texts{"a", "b"}));
+  EXPECT_EQ(engine::fieldsOf("", ',').size() - engine::itemsOf("", ',').size(), 1);
+  EXPECT_TRUE(engine::hasField("14,7", ',', "7"));
+  EXPECT_FALSE(engine::hasField("14,7", ',', "4"));
+  EXPECT_EQ(engine::trimmed(" \ta b\r\n"), "a b");
+  EXPECT_EQ(engine::trimmed("  "), "");
+}
+
 TEST(Text, ChangesCaseAlikeInEveryLanguage) {
   EXPECT_EQ(upperCase("pháo đài i"), "PHÁO ĐÀI I");
   EXPECT_EQ(lowerCase("ТАНК İI bıgo"), "танк ii bıgo");

@@ -1,6 +1,7 @@
 #include "battle/bullets/JumpBullet.h"
 
 #include "battle/attacks/Battlefield.h"
+#include "engine/At.h"
 #include "engine/Numbers.h"
 #include "engine/physics/Physics.h"
 #include "engine/Time.h"
@@ -37,7 +38,7 @@ void JumpBullet::onStep() {
 void JumpBullet::MoveToTarget() {
   constexpr float Near = 0.1f;
   if (currentJumpCount >= jumpCount || currentJumpCount >= std::ssize(listTarget)) return;
-  const Leap leap = listTarget[static_cast<std::size_t>(currentJumpCount)];
+  const Leap leap = engine::at(listTarget, currentJumpCount);
   if (!leap.target || !leap.aim) return End();
   object().setPosition(engine::moveTowards(Position(), leap.aim->position(), speed * engine::Time::step()));
   if (Position().distance(leap.aim->position()) <= Near) Arrive(*leap.target);

@@ -6,6 +6,7 @@
 #include "battle/levels/LevelManager.h"
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
+#include "engine/At.h"
 #include "engine/drawing/Picture.h"
 #include "engine/Numbers.h"
 #include "engine/Random.h"
@@ -137,7 +138,7 @@ void DropResManager::DistributeDropResource(int totalEnemyCount, int totalResour
     const int amount = totalResourceCount / shares + (chance().fraction(0, 1) < rest ? 1 : 0);
     int pieces = chance().whole(expectedIconVisualCountPerDrop - 2, expectedIconVisualCountPerDrop + 1);
     if (pieces < 2) pieces = 1;
-    Lot& lot = listDrop.at(static_cast<std::size_t>(kill));
+    Lot& lot = engine::at(listDrop, kill);
     AddPieces(lot, type, amount, pieces);
     lot.back().amount += amount % pieces;
   }

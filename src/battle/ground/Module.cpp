@@ -2,6 +2,7 @@
 
 #include "battle/ground/CheckPoint.h"
 #include "battle/levels/EndGameBattle.h"
+#include "engine/At.h"
 #include "engine/drawing/Ground.h"
 #include "engine/Object.h"
 
@@ -16,7 +17,7 @@ void Module::Initialized() {
   groundProfile = object().getBelow<engine::Ground>();
   const std::vector<Vec2>& points = groundProfile->points;
   const Vec2 place = &groundProfile->object() == &object() ? Vec2{} : groundProfile->object().localPosition();
-  topLeft = place + points.at(static_cast<std::size_t>(startPoint));
+  topLeft = place + engine::at(points, startPoint);
   topRight = place + points.at(points.size() - 2);
 }
 

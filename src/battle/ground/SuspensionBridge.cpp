@@ -1,5 +1,6 @@
 #include "battle/ground/SuspensionBridge.h"
 
+#include "engine/At.h"
 #include "engine/drawing/Particles.h"
 #include "engine/physics/HingeJoint.h"
 #include "engine/physics/SpringJoint.h"
@@ -98,7 +99,7 @@ void SuspensionBridge::BreakBridge() {
 }
 
 void SuspensionBridge::BreakLink(int index) {
-  if (index >= 0 && index < std::ssize(listHinge)) BeakLink(listHinge[static_cast<std::size_t>(index)]);
+  if (index >= 0 && index < std::ssize(listHinge)) BeakLink(engine::at(listHinge, index));
 }
 
 void SuspensionBridge::BeakLink(const engine::Ref<engine::HingeJoint>& hinge) {

@@ -9,6 +9,7 @@
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
 #include "engine/animation/Tween.h"
+#include "engine/At.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
@@ -34,7 +35,7 @@ void UIGamePlay::ChooseController() {
   for (const auto& pad : ListController) pad->object().hide();
   const int last = static_cast<int>(ListController.size()) - 1;
   const int chosen = std::clamp(ConfigStats::Instance()->ControllerType, 0, last);
-  playerController = ListController.at(static_cast<std::size_t>(chosen));
+  playerController = engine::at(ListController, chosen);
   playerController->object().show();
 }
 

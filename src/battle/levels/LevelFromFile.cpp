@@ -4,6 +4,7 @@
 #include "battle/levels/LevelManager.h"
 #include "battle/units/BaseCharacter.h"
 #include "data/DataManager.h"
+#include "engine/At.h"
 #include "engine/Time.h"
 #include "framework/audio/AudioManager.h"
 
@@ -73,8 +74,7 @@ void LevelFromFile::onStep() {
   if (engine::Time::now() - lastTimeCheckNewWave < 0.2) return;
   lastTimeCheckNewWave = engine::Time::now();
   if (!CheckPassPointActiveWave()) return;
-  if (++waveIdx < static_cast<int>(dbLevel.listWave.size()))
-    SpawnWave(dbLevel.listWave[static_cast<std::size_t>(waveIdx)]);
+  if (++waveIdx < static_cast<int>(dbLevel.listWave.size())) SpawnWave(engine::at(dbLevel.listWave, waveIdx));
 }
 
 bool LevelFromFile::CheckPassPointActiveWave() {

@@ -10,6 +10,7 @@
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
 #include "data/modes/BossSecretDataManager.h"
+#include "engine/At.h"
 #include "engine/Delay.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/GroundProfile.h"
@@ -281,7 +282,7 @@ void LevelManager::Announce(const engine::TemplateRef& original, Vec2 spot, floa
 
 void LevelManager::SpawnBackground(int id) {
   if (background) background->destroy();
-  const auto original = engine::Template::load(_db->pathBackground.at(static_cast<std::size_t>(id)));
+  const auto original = engine::Template::load(engine::at(_db->pathBackground, id));
   background = engine::instantiate(original, &currentLevel->object());
   background->setPosition({0, background->position().y});
 }
@@ -292,5 +293,5 @@ void LevelManager::SpawnSyncBackground(int id) {
 }
 
 GroundProfileRef LevelManager::GetGroundProfile(int id) const {
-  return engine::Content::record<engine::GroundProfile>(_db->pathGroundProfile.at(static_cast<std::size_t>(id)));
+  return engine::Content::record<engine::GroundProfile>(engine::at(_db->pathGroundProfile, id));
 }

@@ -2,6 +2,7 @@
 
 #include "battle/levels/modes/DBLevelBossSecretSO.h"
 #include "data/ConfigStats.h"
+#include "engine/At.h"
 #include "engine/Log.h"
 #include "engine/Random.h"
 #include "engine/Text.h"
@@ -107,7 +108,7 @@ const DataThemeLevel* LevelSO::GetTowerOfTrialsDataThemeLevel(ETowerType type) c
 
 const DataWaveLevel* LevelSO::GetTowerOfTrialsDataWaveLevel(int level, ETowerType type) const {
   const DataThemeLevel* const theme = GetTowerOfTrialsDataThemeLevel(type);
-  return theme ? &theme->dataWaveLevel.at(static_cast<std::size_t>((level - 1) % TowerFloors)) : nullptr;
+  return theme ? &engine::at(theme->dataWaveLevel, (level - 1) % TowerFloors) : nullptr;
 }
 
 const DataThemeLevel& LevelSO::GetCommanderDataThemeLevel() const {
@@ -121,7 +122,7 @@ DataWaveLevel LevelSO::GetWaveDungeon(int level, int step, const DataThemeDungeo
   const int strength = level * DungeonLevel;
   if (step == BossStep) return {{bossWave(dataTheme.bossDataWaveLevel.waves.at(0).mainWave, strength)}};
   DataWaveLevel made;
-  for (const DataWave& wave : dataTheme.dataWaveLevel.at(static_cast<std::size_t>(step - 1)).waves) {
+  for (const DataWave& wave : engine::at(dataTheme.dataWaveLevel, step - 1).waves) {
     made.waves.push_back({group(wave.mainWave, DungeonPace, strength, 1),
                           group(wave.subWave, wave.subWave.timeSpawn, strength, SubRate),
                           obstacles(wave.obs, strength)});

@@ -4,7 +4,7 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "engine/Text.h"
-#include "sdk/language/MutilLanguage.h"
+#include "framework/ui/Localized.h"
 
 DESCRIBE(UIIntroTutorial, UIGamePlay, gamePlay, intro, objTitle, txTitle, objChat, txChat, imSpChat, btNextStep,
          btNextTextRun, timeChatFade)
@@ -18,7 +18,7 @@ void UIIntroTutorial::Setup() {
 
 void UIIntroTutorial::ShowTitle(std::string_view key) {
   objTitle->show();
-  if (!key.empty()) ShowFadeString(*txTitle, MutilLanguage::getStringWithKey(key), -1, {});
+  if (!key.empty()) ShowFadeString(*txTitle, Localized(key), -1, {});
 }
 
 void UIIntroTutorial::HideTitle() {
@@ -32,7 +32,7 @@ void UIIntroTutorial::StartChat(std::shared_ptr<engine::Picture> sp, std::functi
 
 void UIIntroTutorial::StartChat(std::string_view key, std::function<void()> onDone) {
   objChat->show();
-  ShowFadeString(*txChat, MutilLanguage::getStringWithKey(key), -1, std::move(onDone));
+  ShowFadeString(*txChat, Localized(key), -1, std::move(onDone));
   btNextTextRun->object().show();
 }
 

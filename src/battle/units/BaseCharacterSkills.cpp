@@ -1,6 +1,7 @@
 #include "battle/attacks/BaseAttack.h"
 #include "battle/units/BaseCharacter.h"
 #include "engine/animation/Skeleton.h"
+#include "engine/At.h"
 #include "engine/Random.h"
 #include "engine/Text.h"
 #include "engine/Time.h"
@@ -26,7 +27,7 @@ bool isSameEvent(const std::string& a, const std::string& b) {
 void BaseCharacter::Attack(int evolutionLevel) {
   if (Time::now() - lastTimeAttack < delayAttack || skillCf.empty()) return;
   ++currentShoot2Kill;
-  currentSkill = skillCf.at(static_cast<std::size_t>(indexAttack));
+  currentSkill = engine::at(skillCf, indexAttack);
   BaseAttack& skill = *currentSkill;
   lastTimeAttack = skill.isHoldAttack ? 0 : Time::now();
   delayAttack = skill.delay;
@@ -44,7 +45,7 @@ void BaseCharacter::Attack(int evolutionLevel) {
 
 void BaseCharacter::OnAutoSkill(int index) {
   if (!hasAutoSkill()) return;
-  BaseAttack& skill = *autoSkillCf.at(static_cast<std::size_t>(index));
+  BaseAttack& skill = *engine::at(autoSkillCf, index);
   TrackEntryRef entry;
   if (!StartAnimation(skill, skill.isLoop, entry)) return;
   Fire(skill, skill.autoCalculateFireDir, pureDamage, trueStrike);

@@ -1,6 +1,7 @@
 #include "battle/units/BaseTank.h"
 
 #include "battle/attacks/BaseAttack.h"
+#include "battle/attacks/Battlefield.h"
 #include "battle/control/BaseController.h"
 #include "battle/drops/DropResManager.h"
 #include "battle/effects/VFXTank.h"
@@ -34,10 +35,6 @@ namespace {
 constexpr float TopSpeed = 20;      // units a second
 constexpr float Braking = 0.925f;   // of the speed, left after a step without drive
 constexpr float UprightAngle = 20;  // degrees toward which a tank that tips over is turned
-
-bool isTournament() {
-  return GameManager::Instance()->gameMode == GameMode::Commander;
-}
 
 }
 
@@ -73,11 +70,11 @@ void BaseTank::Initialized(std::shared_ptr<Stats> unitStats, DataUnitRef dataUni
 }
 
 bool BaseTank::isComputerEnemy() const {
-  return Team != ETeam::Friendly && !isTournament();
+  return Team != ETeam::Friendly && !battlefield::isTournament();
 }
 
 std::string_view BaseTank::DefaultBrain() const {
-  return isTournament() ? "AITankPVP" : "AITank";
+  return battlefield::isTournament() ? "AITankPVP" : "AITank";
 }
 
 // The wheels are anchored anew where the tank now stands.
@@ -125,7 +122,7 @@ void BaseTank::InitSkillAI() {
 }
 
 void BaseTank::SpawnDrone() {
-  if (isTournament()) return;
+  if (battlefield::isTournament()) return;
   if (baseDroneTank) baseDroneTank->object().destroy();
   baseDroneTank = nullptr;
   DroneManager& drones = *DroneManager::Instance();

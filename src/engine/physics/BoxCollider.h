@@ -4,6 +4,7 @@
 
 namespace engine {
 
+// A rectangle that touches and is touched.
 class BoxCollider final : public Collider {
   DESCRIBED(BoxCollider)
 

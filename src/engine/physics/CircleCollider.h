@@ -4,6 +4,7 @@
 
 namespace engine {
 
+// A circle that touches and is touched.
 class CircleCollider final : public Collider {
   DESCRIBED(CircleCollider)
 

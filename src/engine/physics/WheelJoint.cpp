@@ -27,7 +27,7 @@ b2Joint* WheelJoint::make(const Ends& ends) {
   def.enableMotor = motorTorque_ > 0;
   def.motorSpeed = motorSpeed_ * DegreesToRadians;
   def.maxMotorTorque = motorTorque_ * TorqueToBox2d;
-  // Measured by what it carries, so that a tank that gets heavier sits as high as before.
+  // Measured by what it carries, so that a vehicle that gets heavier sits as high as before.
   const float mass = def.bodyA->GetMass() > 0 ? def.bodyA->GetMass() : def.bodyB->GetMass();
   const float swing = 2 * Pi * frequency_;
   def.stiffness = mass * swing * swing;

@@ -8,7 +8,7 @@ namespace engine {
 class WheelJoint final : public Joint {
   DESCRIBED(WheelJoint)
 
-  // Degrees a second, counter-clockwise, whichever way the tank faces.
+  // Degrees a second, counter-clockwise, whichever way the vehicle faces.
   float motorSpeed() const { return motorSpeed_; }
   void setMotorSpeed(float speed);
   // The most that the motor can do to reach its speed; 0 lets the wheel roll freely.

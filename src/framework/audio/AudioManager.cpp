@@ -1,5 +1,6 @@
 #include "framework/audio/AudioManager.h"
 
+#include "engine/At.h"
 #include "engine/Delay.h"
 #include "engine/Random.h"
 #include "engine/sound/Sound.h"
@@ -112,7 +113,7 @@ void AudioManager::StopSFXTalk() {
 
 void AudioManager::PlayShootFx(int idx, Shot shot) {
   if (idx < 0 || idx >= std::ssize(AudioPaths::TankShoot)) return;
-  PlayShootFx(AudioPaths::TankShoot[static_cast<std::size_t>(idx)], shot);
+  PlayShootFx(engine::at(AudioPaths::TankShoot, idx), shot);
 }
 void AudioManager::PlayShootFx(std::string_view path, Shot shot) {
   if (soundEnable()) PlayOnce(shot == Shot::Loud ? soundFx : soundFXAutoSkill, path);

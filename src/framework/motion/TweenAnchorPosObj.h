@@ -6,6 +6,7 @@ namespace engine {
 class Frame;
 }
 
+// Moves a frame from one place to another.
 class TweenAnchorPosObj : public TweenObj {
   DESCRIBED(TweenAnchorPosObj)
 

@@ -2,6 +2,7 @@
 
 #include "framework/motion/TweenObj.h"
 
+// Grows or shrinks its object.
 class TweenScaleObj : public TweenObj {
   DESCRIBED(TweenScaleObj)
 

@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "engine/At.h"
 #include "engine/Content.h"
 #include "engine/Guard.h"
 #include "engine/interface/Canvas.h"
@@ -88,7 +89,7 @@ Ref<UIBase> UIManager::LoadUI(UIName uIScreen) {
   // The screen is kept, so its template isn't: all of them together would take twice the memory.
   const auto json = engine::Content::json(PathOf(uIScreen), engine::Missing::IsFine);
   const auto original = json ? engine::Template::fromJson(*json, PathOf(uIScreen)) : nullptr;
-  engine::Object* const layer = rootOb.at(static_cast<std::size_t>(row->rootIdx)).get();
+  engine::Object* const layer = engine::at(rootOb, row->rootIdx).get();
   const auto screen = original ? engine::instantiate<UIBase>(original, layer) : nullptr;
   if (!screen) {
     engine::Log::error(PathOf(uIScreen) + " is no screen");

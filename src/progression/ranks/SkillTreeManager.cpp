@@ -2,6 +2,7 @@
 
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
+#include "engine/At.h"
 #include "engine/Text.h"
 #include "framework/GameManager.h"
 #include "framework/NotiEventDispatcher.h"
@@ -46,13 +47,13 @@ bool SkillTreeManager::IsActiveSkillTree() {
 bool SkillTreeManager::HasNotiSkillTree() const {
   const auto node = static_cast<std::size_t>(data->curIdx);
   if (node >= _dbSkillTree.size()) return false;
-  const DB_SkillTreeStats& next = _dbSkillTree[node].stats.at(static_cast<std::size_t>(data->curState));
+  const DB_SkillTreeStats& next = engine::at(_dbSkillTree[node].stats, data->curState);
   return DataManager::Instance()->GetRes(next.typePrice) >= next.price &&
          MilitaryManager::CompareRank(MilitaryManager::Instance()->GetCurRank(), _dbSkillTree[node].require);
 }
 
 void SkillTreeManager::UnlockSkillTree() {
-  const auto stages = _dbSkillTree.at(static_cast<std::size_t>(data->curIdx)).stats.size();
+  const auto stages = engine::at(_dbSkillTree, data->curIdx).stats.size();
   WithPowerToast([&] {
     if (++data->curState >= static_cast<int>(stages)) {
       ++data->curIdx;
@@ -65,7 +66,7 @@ void SkillTreeManager::UnlockSkillTree() {
 HiddenStatsList SkillTreeManager::Unlocked(const DataSkillTree& tree) const {
   HiddenStatsList unlocked;
   for (int node = 0; node < static_cast<int>(_dbSkillTree.size()) && node <= tree.curIdx; ++node) {
-    const auto& stages = _dbSkillTree[static_cast<std::size_t>(node)].stats;
+    const auto& stages = engine::at(_dbSkillTree, node).stats;
     const int count = static_cast<int>(stages.size());
     const int done = node < tree.curIdx ? count : std::clamp(tree.curState, 0, count);  // it may be another player's
     for (const DB_SkillTreeStats& stage : std::span(stages).first(static_cast<std::size_t>(done))) {

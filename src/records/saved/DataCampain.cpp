@@ -2,6 +2,8 @@
 
 #include <numeric>
 
+#include "engine/At.h"
+
 DESCRIBE(DataClaimChapter, void, chapterId, state)
 DESCRIBE(DataCampain, void, listProgressLevel, chapterClaimed)
 
@@ -19,7 +21,7 @@ void DataCampain::NextLevel() {
 }
 
 void DataCampain::AddStar(int level, int stars) {
-  ++listProgressLevel.at(static_cast<std::size_t>(level - 1));
+  ++engine::at(listProgressLevel, level - 1);
   TotalStars += stars;
 }
 

@@ -4,6 +4,7 @@
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
 #include "data/TutorialManager.h"
+#include "engine/At.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "framework/GameManager.h"
@@ -30,7 +31,7 @@ void PopupSelectLevel::Hide(bool) {
 
 int PopupSelectLevel::Won() const {
   const DataCampain& campaign = *DataManager::Instance()->DbCampain;
-  return campaign.listProgressLevel.at(static_cast<std::size_t>(std::min(level, campaign.Level) - 1));
+  return engine::at(campaign.listProgressLevel, std::min(level, campaign.Level) - 1);
 }
 bool PopupSelectLevel::IsOpen() const {
   return level <= DataManager::Instance()->DbCampain->Level;

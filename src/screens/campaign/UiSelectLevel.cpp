@@ -4,6 +4,7 @@
 #include "data/DataChapterSO.h"
 #include "data/DataManager.h"
 #include "data/TutorialManager.h"
+#include "engine/At.h"
 #include "engine/drawing/Line.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
@@ -42,7 +43,7 @@ const std::vector<ChapterData>& chapters() {
 
 // A level that isn't open yet has no stars.
 int starsOf(int level) {
-  return level > campaign().Level ? 0 : campaign().listProgressLevel.at(static_cast<std::size_t>(level - 1));
+  return level > campaign().Level ? 0 : engine::at(campaign().listProgressLevel, level - 1);
 }
 
 bool isClaimed(int chapter) {
@@ -119,7 +120,7 @@ void UiSelectLevel::GotoChapter(int chapter) {
 }
 
 void UiSelectLevel::InitChapter() {
-  const ChapterData& chapter = chapters().at(static_cast<std::size_t>(curChapterId));
+  const ChapterData& chapter = engine::at(chapters(), curChapterId);
   UIExtention::SetSprite(imgMap, chapter.chapterImage);
   const std::size_t number = chapter.chapterName.rfind(' ');  // the place comes before it
   txtChapterName->setText(LocalizedName(chapter.chapterName.substr(0, number)) + chapter.chapterName.substr(number));

@@ -8,6 +8,7 @@
 #include "framework/ui/BindClick.h"
 #include "framework/ui/Localized.h"
 #include "framework/ui/RewardedAd.h"
+#include "framework/ui/TimeLeft.h"
 #include "framework/ui/UIExtention.h"
 #include "quests/events/EventManager.h"
 #include "screens/events/EventWidgets.h"
@@ -74,11 +75,12 @@ void UiEventCollection::ShowGifts(const DB_Event& event) {
 }
 
 void UiEventCollection::RefreshAds() {
-  const std::int64_t left = EventManager::Instance()->GetTimeLeftOfBonus(id), seconds = left / 1000;
+  const std::int64_t left = EventManager::Instance()->GetTimeLeftOfBonus(id);
+  const TimeLeft::Span span(left);
   txtWatchAds->object().setActive(left <= 0);
   txtTimeAds->object().setActive(left > 0);
   if (left > 0)
-    txtTimeAds->setText(engine::format("{0:00}h:{1:00}m:{2:00}s", seconds / 3600, seconds / 60 % 60, seconds % 60));
+    txtTimeAds->setText(engine::format("{0:00}h:{1:00}m:{2:00}s", span.whole / 3600, span.minutes, span.seconds));
 }
 
 void UiEventCollection::OnClickAds() {

@@ -6,6 +6,7 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "framework/MasterHelper.h"
+#include "framework/ui/Localized.h"
 #include "framework/ui/UIExtention.h"
 #include "progression/tanks/CharacterManager.h"
 #include "widgets/stats/HoldStarUi.h"
@@ -24,7 +25,7 @@ void SlotFactionContainer::Init(const DB_FactionStats& stats, std::string_view d
   objLock->setActive(isLock);
   objActive->setActive(!isLock);
   UIExtention::SetText(txtRequire, "faction_require_x", StateCapText::None, FormatText::F_Int, stats.require);
-  const std::string buff = MutilLanguage::getStringWithKey(desStats) + " " + txtBuff->text();
+  const std::string buff = Localized(desStats) + " " + txtBuff->text();
   if (!dataUnit) {
     UIExtention::SetText(txtSlotName, "faction_empty");
     txtBuff->setText(buff);

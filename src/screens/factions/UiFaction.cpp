@@ -8,6 +8,7 @@
 #include "engine/interface/Label.h"
 #include "framework/MasterHelper.h"
 #include "framework/ui/BindClick.h"
+#include "framework/ui/Localized.h"
 #include "framework/ui/UIExtention.h"
 #include "progression/tanks/CharacterManager.h"
 #include "screens/factions/PopupSelectTankFaction.h"
@@ -21,7 +22,7 @@ DESCRIBE(UiFaction, UIBase, txtName, imgBanner, imgEmblem, imgSkill, imgSkillPro
 void SlotFaction::Init(const DB_FactionSO& faction, std::size_t slotIdx, const DataUnit* dataUnit, bool isLock) {
   const DB_FactionStats& stats = faction.stats.at(slotIdx);
   UIExtention::SetSprite(imgStats, stats.Icon());
-  txtRequire->setText(engine::format("{0} {1}", MutilLanguage::getStringWithKey(faction.desRequire), stats.require));
+  txtRequire->setText(engine::format("{0} {1}", Localized(faction.desRequire), stats.require));
   objLock->setActive(isLock);
   objPlus->setActive(!isLock && !dataUnit);
   btnPlus->object().setActive(!isLock);

@@ -1,6 +1,7 @@
 #include "screens/garage/HoldSkillsUnit.h"
 
 #include "data/ConfigStats.h"
+#include "engine/At.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "framework/MasterHelper.h"
@@ -33,7 +34,7 @@ void HoldSkillsUnit::onClickSkill(int index) {
     UIExtention::SetSprite(skill->btn->object().get<engine::Image>(), spBtnSkill.at(i++ == index ? 1 : 0));
   }
   constexpr int MostStars = 15;
-  const DataSkillInfor& skill = character->skillInfor.at(static_cast<std::size_t>(index));
+  const DataSkillInfor& skill = engine::at(character->skillInfor, index);
   const int stars = std::clamp(ConfigStats::ConvertLvToEvolution(skill.requireLevel), 1, MostStars);
   holdStarSkill->InitStar(stars, true, character->mix);
   UIExtention::SetText(txtSkillName, skill.name);

@@ -12,6 +12,7 @@
 #include "framework/GameManager.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/HasTabs.h"
+#include "framework/ui/Localized.h"
 #include "framework/ui/RewardedAd.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
@@ -29,10 +30,6 @@ namespace {
 
 int held(const DataTypeResource& type) {
   return DataManager::Instance()->GetRes(type);
-}
-
-std::string text(std::string_view key, engine::FormatValue value = "") {
-  return MutilLanguage::getStringWithKey(key, StateCapText::None, FormatText::F_String, value);
 }
 
 }
@@ -69,16 +66,16 @@ void HoldUnlockUnit::setStateBtnUnlock(State state) {
 }
 
 std::string HoldUnlockUnit::Elsewhere() const {
-  if (character->passLevelCamnpain >= 1) return text("pass_level_x", character->passLevelCamnpain);
+  if (character->passLevelCamnpain >= 1) return Localized("pass_level_x", character->passLevelCamnpain);
   switch (character->typeUnlock) {
     case EUnlockUnit::DailyGift:
-      return text("unlock_in_dailygift");
+      return Localized("unlock_in_dailygift");
     case EUnlockUnit::FirstInapp:
-      return text("unlock_in_iap");
+      return Localized("unlock_in_iap");
     case EUnlockUnit::Event:
-      return text("unlock_in_event");
+      return Localized("unlock_in_event");
     case EUnlockUnit::PVP:
-      return text("unlock_in_pvp");
+      return Localized("unlock_in_pvp");
     default:
       break;
   }

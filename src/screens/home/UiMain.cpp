@@ -8,6 +8,7 @@
 #include "data/DataManager.h"
 #include "data/modes/ModeEntry.h"
 #include "data/TutorialManager.h"
+#include "engine/At.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "engine/Owned.h"
@@ -106,7 +107,7 @@ void UiMain::RefreshUI() {
 
 void UiMain::ShowUnit() {
   const auto hub = DataManager::Instance();
-  const DataBaseCharacter& tank = hub->dbCharacter().dataPlayer.at(static_cast<std::size_t>(scrollUnit2->CurIdx()));
+  const DataBaseCharacter& tank = engine::at(hub->dbCharacter().dataPlayer, scrollUnit2->CurIdx());
   currentType = tank.resType;
   const bool isOwned = hub->IsOwned(currentType);
   const DataUnitRef unit = CharacterManager::GetOwnedOrNew(currentType);

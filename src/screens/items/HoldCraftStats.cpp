@@ -3,6 +3,7 @@
 #include "data/ConfigStats.h"
 #include "data/StatsManager.h"
 #include "engine/interface/Label.h"
+#include "framework/ui/Localized.h"
 #include "framework/ui/UIExtention.h"
 #include "progression/items/ItemManager.h"
 #include "widgets/stats/RowStatsUi.h"
@@ -19,7 +20,7 @@ void HoldCraftStats::initStats(const DataItem& cur, const DataItem& next) {
   const auto mainOf = [&](const DataItem& item) {
     return ConfigStats::GetItemAttributes(items->GetDbItem(item.type), item).at(0);
   };
-  const std::string name = MutilLanguage::getStringWithKey(StatsManager::GetAttributeName(mainOf(cur).type));
+  const std::string name = Localized(StatsManager::GetAttributeName(mainOf(cur).type));
   txtCurAttribute->setText(name + " +" + RowStatsUi::ValueText(mainOf(cur)));
   txtNextAttribute->setText("+" + RowStatsUi::ValueText(mainOf(next)));
   ShowNewHiddenStats(cur, next);

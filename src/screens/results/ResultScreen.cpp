@@ -30,6 +30,6 @@ void ResultScreen::ShowFullLater(UIBase& screen, std::string placement, int leve
 
 std::string ResultScreen::FightTime(std::int64_t milliseconds) {
   if (milliseconds >= MGTime::Day) return Colored("67E61B", TimeLeft::Clock(milliseconds));
-  const auto seconds = static_cast<int>(std::max<std::int64_t>(0, milliseconds) / 1000);
-  return Colored("0AFF00", engine::format("{0:00}:{1:00}", seconds / 60 % 60, seconds % 60));
+  const TimeLeft::Span span(milliseconds);
+  return Colored("0AFF00", engine::format("{0:00}:{1:00}", span.minutes, span.seconds));
 }

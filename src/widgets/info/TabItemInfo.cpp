@@ -78,7 +78,7 @@ std::string TabItemInfo::MainStatsText(const DB_Item& dbItem, const DataItem& it
 // The rank is written in red while the player's own is lower.
 void TabItemInfo::ShowRank(const DataItem& item) {
   const DB_Military& rank = MilitaryManager::Instance()->GetDbMilitary(static_cast<EMilitaryRank>(item.lvRequire));
-  const std::string name = MutilLanguage::getStringWithKeyNormal(rank.name);
+  const std::string name = Localized(rank.name);
   const bool isTooHigh = !ItemManager::IsRankEnough(item);
   txtNameRank->setText(isTooHigh ? Colored("FF1E1E", name) : name);
   UIExtention::SetSprite(imgIcon, rank.iconRank);

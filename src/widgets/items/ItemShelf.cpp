@@ -1,5 +1,6 @@
 #include "widgets/items/ItemShelf.h"
 
+#include "engine/At.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/ReusedList.h"
 #include "framework/MasterHelper.h"
@@ -16,8 +17,7 @@ void ItemShelf::onCreated() {
       onSelectTabWeapon(tab);
     });
   }
-  scrollItem->show(
-      0, [this](engine::Object& cell, int i) { fillCell(cell, listDataItem.at(static_cast<std::size_t>(i))); });
+  scrollItem->show(0, [this](engine::Object& cell, int i) { fillCell(cell, engine::at(listDataItem, i)); });
 }
 
 void ItemShelf::InitScrollItem(std::vector<DataItemRef> items) {

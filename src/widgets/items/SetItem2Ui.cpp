@@ -1,5 +1,6 @@
 #include "widgets/items/SetItem2Ui.h"
 
+#include "engine/At.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "engine/interface/ReusedList.h"
@@ -24,6 +25,6 @@ void SetItem2Ui::InitSameSet(RES_type set, std::vector<DataItemRef> items, FillI
 
   const int count = static_cast<int>(items.size());
   scrollItem->show(count, [items = std::move(items), fill = std::move(fill)](engine::Object& cell, int i) {
-    fill(cell, items.at(static_cast<std::size_t>(i)));
+    fill(cell, engine::at(items, i));
   });
 }

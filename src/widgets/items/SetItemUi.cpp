@@ -2,16 +2,15 @@
 
 #include "engine/interface/Label.h"
 #include "framework/MasterHelper.h"
+#include "framework/ui/Localized.h"
 #include "progression/items/ItemManager.h"
-#include "sdk/language/MutilLanguage.h"
 #include "widgets/items/HoldSlotsItem.h"
 
 DESCRIBE(SetItemUi, engine::Component, txtTitle, txtStatsPf, holdStats, holdSlots)
 
 void SetItemUi::InitSameSet(RES_type set, const std::vector<DataItemRef>& items) {
   const DataSetItem& db = ItemManager::Instance()->GetDbSetItem(set);
-  txtTitle->setText(MutilLanguage::getStringWithKey(DataBaseItemSO::GetKeySetItem(set)) +
-                    engine::format(" ({0})", items.size()));
+  txtTitle->setText(Localized(DataBaseItemSO::GetKeySetItem(set)) + engine::format(" ({0})", items.size()));
   txtTitle->setColor(db.colorSet);
   const auto& bonuses = db.buffSetStats;
   MasterHelper::InitListObj(bonuses.size(), txtStatsPf, listStats, holdStats, [&](engine::Label& row, std::size_t i) {

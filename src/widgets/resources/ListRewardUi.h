@@ -7,6 +7,7 @@
 
 class RewardUi;
 
+// A list of rewards, each of which can be marked as taken.
 class ListRewardUi : public engine::Component {
   DESCRIBED(ListRewardUi)
 

@@ -7,13 +7,13 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Frame.h"
 #include "framework/GameManager.h"
+#include "framework/ui/Localized.h"
 #include "framework/ui/Toast.h"
 #include "framework/ui/UIManager.h"
 #include "gacha/FreeRewardManager.h"
 #include "gacha/wheel/SpinManager.h"
 #include "progression/ranks/MilitaryManager.h"
 #include "quests/events/EventManager.h"
-#include "sdk/language/MutilLanguage.h"
 #include "social/guild/GuildManager.h"
 #include "widgets/shell/UiTutorial.h"
 
@@ -58,7 +58,7 @@ void toastLock(UIName tab) {
   const EMilitaryRank rank = ConfigStats::cfRpMilitaryRankUnlockGuild();
   if (engine::nameOf(rank).empty()) return ShowToast("feature_not_unlock");
   const DB_Military& needed = MilitaryManager::Instance()->GetDbMilitary(rank);
-  ShowToast("unlock_in_rank_x", MutilLanguage::getStringWithKeyNormal(needed.name));
+  ShowToast("unlock_in_rank_x", Localized(needed.name));
 }
 
 }

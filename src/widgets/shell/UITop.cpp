@@ -1,5 +1,6 @@
 #include "widgets/shell/UITop.h"
 
+#include "engine/At.h"
 #include "engine/Text.h"
 #include "widgets/shell/DataTopUi.h"
 
@@ -31,7 +32,7 @@ engine::Ref<engine::Object> UITop::GetCounter(const DataTypeResource& type) cons
 }
 
 void UITop::ShowTopGroup(int index) {
-  const auto group = [this](int i) -> const TopUIGroup& { return uiGroup.at(static_cast<std::size_t>(i)); };
+  const auto group = [this](int i) -> const TopUIGroup& { return engine::at(uiGroup, i); };
   const TopUIGroup& next = group(index);
   if (curIdxTop >= 0) {
     for (const auto& item : group(curIdxTop).groupItem) item->hide();

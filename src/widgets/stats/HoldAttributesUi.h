@@ -7,6 +7,7 @@
 
 class RowStatsUi;
 
+// An item's attributes, one to a row.
 class HoldAttributesUi : public engine::Component {
   DESCRIBED(HoldAttributesUi)
 

@@ -7,6 +7,7 @@
 
 class RowHiddenStatsUi;
 
+// Effects with a condition, one to a row.
 class HoldHiddenStats : public engine::Component {
   DESCRIBED(HoldHiddenStats)
 

@@ -1,5 +1,6 @@
 #include "widgets/tanks/HorizontalScrollResource.h"
 
+#include "engine/At.h"
 #include "engine/interface/Frame.h"
 
 DESCRIBE(HorizontalScrollResource, engine::Component, holdAll, maxViewSize, spaceX, durMove, easeMove)
@@ -51,7 +52,7 @@ Ref<Object> HorizontalScrollResource::MakeCard(int index) {
 }
 
 Ref<Object>& HorizontalScrollResource::Current() {
-  return listObj.at(static_cast<std::size_t>(curIdx - std::max(curIdx - maxViewSize, 0)));
+  return engine::at(listObj, curIdx - std::max(curIdx - maxViewSize, 0));
 }
 
 void HorizontalScrollResource::MoveHolder(bool isTween) {

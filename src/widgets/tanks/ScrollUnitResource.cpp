@@ -3,6 +3,7 @@
 #include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
 #include "engine/animation/Skeleton.h"
+#include "engine/At.h"
 #include "engine/interface/Button.h"
 #include "framework/GameManager.h"
 #include "framework/ui/UIManager.h"
@@ -21,7 +22,7 @@ const std::vector<DataBaseCharacter>& tanks() {
 }
 
 const DataTypeResource& tankAt(int index) {
-  return tanks().at(static_cast<std::size_t>(index)).resType;
+  return engine::at(tanks(), index).resType;
 }
 
 DataUnitRef ownedAt(int index) {
@@ -31,7 +32,7 @@ DataUnitRef ownedAt(int index) {
 
 const DB_SkinUnit& ownSkinAt(int index) {
   const DataUnitRef owned = ownedAt(index);
-  return *tanks().at(static_cast<std::size_t>(index)).GetDbSkin(owned ? owned->skin : 0);
+  return *engine::at(tanks(), index).GetDbSkin(owned ? owned->skin : 0);
 }
 
 }

@@ -1,6 +1,7 @@
 #include "battle/attacks/guns/ChargeAttack.h"
 
 #include "battle/bullets/Projectile.h"
+#include "engine/At.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/Numbers.h"
 
@@ -82,5 +83,5 @@ void ChargeAttack::ResetFury() {
 }
 
 void ChargeAttack::ShowPip(int pip, bool shown) {
-  if (pip >= 0 && pip < std::ssize(listFury)) listFury[static_cast<std::size_t>(pip)]->setActive(shown);
+  if (pip >= 0 && pip < std::ssize(listFury)) engine::at(listFury, pip)->setActive(shown);
 }

@@ -3,6 +3,7 @@
 #include "battle/attacks/Battlefield.h"
 #include "battle/bullets/Projectile.h"
 #include "battle/units/BaseCharacter.h"
+#include "engine/At.h"
 #include "engine/Numbers.h"
 #include "engine/Random.h"
 
@@ -58,7 +59,7 @@ engine::Routine ConeAttack::IE_Cone_3(ProjectileInfor infor) {
   for (int row = 0; row < totalBullet; ++row) {
     for (int i = 0; i < numBull; ++i) {
       const auto shot = SpawnBullet();
-      if (row < static_cast<int>(fireFx.size())) battlefield::play(fireFx[static_cast<std::size_t>(row)]);
+      if (row < static_cast<int>(fireFx.size())) battlefield::play(engine::at(fireFx, row));
       PlaySFXShoot();
       const float height = multipleDirect * static_cast<float>(row);
       shot->object().setPosition(FirePoint->position() + MidlePoint->up() * height);

@@ -1,6 +1,7 @@
 #include "battle/attacks/strikes/AccumulationAttack.h"
 
 #include "battle/units/BaseTank.h"
+#include "engine/At.h"
 #include "engine/Numbers.h"
 #include "engine/physics/Physics.h"
 #include "engine/Time.h"
@@ -47,7 +48,7 @@ engine::Routine AccumulationAttack::ShowCountLight(int current) {
   isUp = true;
   const int from = previousObj;
   for (int i = from + 1; i <= current; ++i) {
-    objLight[static_cast<std::size_t>(i)]->show();
+    engine::at(objLight, i)->show();
     co_await Seconds(tick / static_cast<float>(current - from));
   }
   previousObj = current;

@@ -10,6 +10,7 @@
 #include "battle/levels/LevelManager.h"
 #include "battle/units/bosses/BossShip.h"
 #include "data/DataManager.h"
+#include "engine/At.h"
 #include "engine/Numbers.h"
 #include "engine/Owned.h"
 #include "framework/audio/AudioManager.h"
@@ -93,7 +94,7 @@ void LevelBattleship::initStatsBoss() {
 
 Stats LevelBattleship::getBossStats() const {
   const int last = static_cast<int>(bossStats.size()) - 1;
-  GroupHP_ATK stage = bossStats.at(static_cast<std::size_t>(std::min(stateBoss, last)));
+  GroupHP_ATK stage = engine::at(bossStats, std::min(stateBoss, last));
   if (const int beyond = stateBoss - last - 1; beyond >= 0) {
     stage.HP += 1200 * beyond + 1000;
     stage.ATK += 60 * beyond + 50;

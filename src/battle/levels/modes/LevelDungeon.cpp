@@ -4,6 +4,7 @@
 #include "battle/drops/DropResManager.h"
 #include "battle/hud/UiDungeonGameplay.h"
 #include "battle/levels/LevelManager.h"
+#include "engine/At.h"
 #include "engine/Text.h"
 #include "framework/ui/Localized.h"
 #include "records/Clamped.h"
@@ -74,7 +75,7 @@ void LevelDungeon::OpenPortal() {
 }
 
 void LevelDungeon::GenerateNextStep() {
-  TakeWaves(_dataWaves.at(static_cast<std::size_t>(currentStep++)));
+  TakeWaves(engine::at(_dataWaves, currentStep++));
   CheckBossWave();
   GenBackgroundDungeonLevel(currentStep);
   isChangeingStep = false;

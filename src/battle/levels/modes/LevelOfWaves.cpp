@@ -3,6 +3,7 @@
 #include "battle/levels/LevelManager.h"
 #include "battle/units/BaseCharacter.h"
 #include "data/DataManager.h"
+#include "engine/At.h"
 #include "engine/physics/Physics.h"
 #include "engine/Time.h"
 #include "framework/audio/AudioManager.h"
@@ -55,7 +56,7 @@ int LevelOfWaves::CountEnemies(const DataWaveLevel& waves) {
 void LevelOfWaves::onStep() {
   if (!player || !IsRunning()) return;
   if (spawnState == SpawnState::Watting) CheckWave();
-  if (spawnState == SpawnState::Counting) SpawnWave(_dataWave.waves.at(static_cast<std::size_t>(waveIdx)));
+  if (spawnState == SpawnState::Counting) SpawnWave(engine::at(_dataWave.waves, waveIdx));
   if (LaysGround()) CheckSpawnModule();
 }
 
@@ -95,7 +96,7 @@ void LevelOfWaves::WaveComplete() {
 }
 
 void LevelOfWaves::CheckBossWave() {
-  const auto& units = _dataWave.waves.at(static_cast<std::size_t>(waveIdx)).mainWave.SpawnEnemy;
+  const auto& units = engine::at(_dataWave.waves, waveIdx).mainWave.SpawnEnemy;
   isBossWave = std::ranges::any_of(units, [this](const DataTypeResource& unit) { return IsBoss(unit); });
 }
 
