@@ -49,16 +49,12 @@ void giveLargeBlocksBack() {
   mallopt(M_MMAP_THRESHOLD, 512 << 10);
 }
 
-void savePreferences() {
-  guarded(nullptr, "saving the preferences", [] { Preferences::shared().flush(); });
-}
-
 void pauseOrResume() {
   const bool paused = !current->inFront || current->covered;
   if (std::exchange(current->paused, paused) == paused) return;
   World::tellFocus(!paused);
   World::tellPaused(paused);
-  if (paused) savePreferences();
+  if (paused) Preferences::save();
 }
 }
 
@@ -78,7 +74,7 @@ void Engine::start(const Options& options) {
 void Engine::end() {
   World::tellQuit();
   World::clear();
-  savePreferences();
+  Preferences::save();
   MainThreadQueue::shared().clear();
   PerRunBase::forgetAll();
 }
@@ -120,7 +116,7 @@ void Engine::frame(double seconds) {
   World::afterFrame();
   World::endFrame();
   Display::drawFrame();
-  if (Time::frames() % 60 == 0) savePreferences();
+  if (Time::frames() % 60 == 0) Preferences::save();
 }
 
 void Engine::run() {

@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/Files.h"
+#include "engine/Guard.h"
 #include "engine/Json.h"
 #include "engine/Log.h"
 #include "engine/PerRun.h"
@@ -103,6 +104,10 @@ void Preferences::remove(std::string_view key) {
   if (value == values_.end()) return;
   values_.erase(value);
   changed_ = true;
+}
+
+void Preferences::save() {
+  guarded(nullptr, "saving the preferences", [] { shared().flush(); });
 }
 
 void Preferences::flush() {

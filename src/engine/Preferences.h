@@ -38,6 +38,8 @@ class Preferences {
 
   // Saves what has changed since the last flush. Costs nothing when nothing has. Throws a FileError if it can't.
   void flush();
+  // Flushes the player's. A failure is one error line, and the next flush tries again.
+  static void save();
 
  private:
   using Values = std::map<std::string, Value, std::less<>>;

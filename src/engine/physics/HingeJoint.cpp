@@ -13,11 +13,7 @@ void HingeJoint::describe(TypeBuilder<HingeJoint>& type) {
 REGISTER_TYPE(HingeJoint)
 
 b2Joint* HingeJoint::make(const Ends& ends) {
-  b2RevoluteJointDef def;
-  def.bodyA = ends.partner;
-  def.bodyB = ends.own;
-  def.localAnchorA = toBox2d(ends.partnerAnchor);
-  def.localAnchorB = toBox2d(ends.anchor);
+  auto def = jointBetween<b2RevoluteJointDef>(ends);
   def.referenceAngle = ends.angle * DegreesToRadians;
   def.enableLimit = limited_;
   def.lowerAngle = (ends.mirrored ? -highest_ : lowest_) * DegreesToRadians;

@@ -25,6 +25,17 @@ inline Vec2 fromBox2d(b2Vec2 v) {
   return {v.x * UnitsPerMeter, v.y * UnitsPerMeter};
 }
 
+// The definition of a joint of any kind, with its two bodies and where it holds them.
+template <class Definition>
+Definition jointBetween(const auto& ends) {
+  Definition def;
+  def.bodyA = ends.partner;
+  def.bodyB = ends.own;
+  def.localAnchorA = toBox2d(ends.partnerAnchor);
+  def.localAnchorB = toBox2d(ends.anchor);
+  return def;
+}
+
 // The world of Box2D and what has changed since it was last looked at. Nothing of the game runs during a step: contacts
 // are collected and told afterwards, so the game may change anything at any time.
 class Simulation final : b2ContactFilter, b2ContactListener, b2DestructionListener {

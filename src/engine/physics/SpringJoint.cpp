@@ -13,11 +13,7 @@ void SpringJoint::describe(TypeBuilder<SpringJoint>& type) {
 REGISTER_TYPE(SpringJoint)
 
 b2Joint* SpringJoint::make(const Ends& ends) {
-  b2DistanceJointDef def;
-  def.bodyA = ends.partner;
-  def.bodyB = ends.own;
-  def.localAnchorA = toBox2d(ends.partnerAnchor);
-  def.localAnchorB = toBox2d(ends.anchor);
+  auto def = jointBetween<b2DistanceJointDef>(ends);
   def.length = distance_ / UnitsPerMeter;
   b2LinearStiffness(def.stiffness, def.damping, frequency_, damping_, def.bodyA, def.bodyB);
   return Simulation::now().world.CreateJoint(&def);

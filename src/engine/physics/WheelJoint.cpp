@@ -18,11 +18,7 @@ constexpr float TorqueToBox2d = 1 / (UnitsPerMeter * UnitsPerMeter);
 }
 
 b2Joint* WheelJoint::make(const Ends& ends) {
-  b2WheelJointDef def;
-  def.bodyA = ends.partner;
-  def.bodyB = ends.own;
-  def.localAnchorA = toBox2d(ends.partnerAnchor);
-  def.localAnchorB = toBox2d(ends.anchor);
+  auto def = jointBetween<b2WheelJointDef>(ends);
   def.localAxisA = {0, 1};
   def.enableMotor = motorTorque_ > 0;
   def.motorSpeed = motorSpeed_ * DegreesToRadians;

@@ -60,10 +60,6 @@ bool SaveDataFS(const std::string& fileName, std::optional<std::string> bytes) {
   return bytes && change(fileName, std::move(bytes));
 }
 
-void savePreferences() {
-  engine::guarded(nullptr, "saving the preferences", [] { engine::Preferences::shared().flush(); });
-}
-
 bool LoadDataFS(const std::string& fileName, const Files::Check& take) {
   if (const auto waiting = store->waiting.find(fileName); waiting != store->waiting.end()) {
     return waiting->second && take(*waiting->second);
@@ -74,7 +70,7 @@ bool LoadDataFS(const std::string& fileName, const Files::Check& take) {
   } catch (const engine::FileLost& error) {
     Log::error(error.what());
     PrefsBase::setInt(KeyLostData, 1);
-    savePreferences();
+    engine::Preferences::save();
   } catch (const engine::FileError& error) {
     Log::error(error.what());
     store->hasUnreadFile = true;
@@ -93,7 +89,7 @@ SaveTogether::SaveTogether() {
 }
 
 SaveTogether::~SaveTogether() {
-  if (--store->together == 0 && SaveLoadUtil::SaveWaiting()) savePreferences();
+  if (--store->together == 0 && SaveLoadUtil::SaveWaiting()) engine::Preferences::save();
 }
 
 bool SaveLoadUtil::SaveWaiting() {

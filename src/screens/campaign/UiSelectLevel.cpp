@@ -3,6 +3,7 @@
 #include "data/ConfigStats.h"
 #include "data/DataChapterSO.h"
 #include "data/DataManager.h"
+#include "data/StarsOfLevel.h"
 #include "data/TutorialManager.h"
 #include "engine/At.h"
 #include "engine/drawing/Line.h"
@@ -41,16 +42,11 @@ const std::vector<ChapterData>& chapters() {
   return DataManager::Instance()->dbChapter->chapterDatas;
 }
 
-// A level that isn't open yet has no stars.
-int starsOf(int level) {
-  return level > campaign().Level ? 0 : engine::at(campaign().listProgressLevel, level - 1);
-}
-
 bool isClaimed(int chapter) {
   return campaign().GetStateClaimChapter(static_cast<std::int16_t>(chapter)) != 0;
 }
 bool canClaim(int chapter) {
-  return !isClaimed(chapter) && starsOf((chapter + 1) * LevelsInChapter) > 0;
+  return !isClaimed(chapter) && StarsOfLevel((chapter + 1) * LevelsInChapter) > 0;
 }
 bool HasNotiClaimChest() {
   for (int chapter = 0; chapter <= campaign().Level / LevelsInChapter; ++chapter) {
@@ -83,7 +79,7 @@ void UiSelectLevel::Setup() {
 void UiSelectLevel::CheckNextLevel() {
   constexpr int AllStars = 3;
   const int newest = campaign().Level;
-  if (newest < ConfigStats::MaxLevelCampain && starsOf(newest) >= AllStars) DataManager::Instance()->NextLevel();
+  if (newest < ConfigStats::MaxLevelCampain && StarsOfLevel(newest) >= AllStars) DataManager::Instance()->NextLevel();
 }
 
 void UiSelectLevel::Clicked(std::string_view what) {
@@ -136,7 +132,8 @@ void UiSelectLevel::InitLevels(int layout) {
       LevelsInChapter, btnSelectLvPf, listBtnSelectLv, holdAllBtnLevel, [&](BtnSelectLevel& button, std::size_t i) {
         const int level = curChapterId * LevelsInChapter + static_cast<int>(i) + 1;
         const auto& background = level % BossEvery == 0 ? spBgBtnSelectLvHasBoss : spBgBtnSelectLvNoBoss;
-        button.Init(spStars, background, starsOf(level), level, level <= campaign().Level, level == campaign().Level);
+        button.Init(spStars, background, StarsOfLevel(level), level, level <= campaign().Level,
+                    level == campaign().Level);
         button.object().show();
         const engine::Vec2 place = places->child(i)->get<engine::Frame>()->position();
         button.object().get<engine::Frame>()->setPosition(place);
@@ -194,7 +191,7 @@ void UiSelectLevel::InitListChapter() {
       chapters().size(), btnChapterPf, listBtnChapter, contenChapter, [this](BtnChapter& button, std::size_t i) {
         const int chapter = static_cast<int>(i);
         int stars = 0;
-        for (int level = 1; level <= LevelsInChapter; ++level) stars += starsOf(chapter * LevelsInChapter + level);
+        for (int level = 1; level <= LevelsInChapter; ++level) stars += StarsOfLevel(chapter * LevelsInChapter + level);
         button.Init(spSelectChapter.at(chapter == curChapterId ? 1 : 0), chapter, stars, canClaim(chapter));
         button.object().show();
         if (std::exchange(button.IsSetup, true)) return;

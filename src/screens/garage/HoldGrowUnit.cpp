@@ -13,7 +13,7 @@
 #include "framework/ui/BindClick.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
-#include "framework/ui/UIToast.h"
+#include "progression/tanks/PowerToast.h"
 #include "screens/garage/TabUnit.h"
 #include "screens/garage/UiEvolution.h"
 #include "screens/garage/UiMergeTank.h"
@@ -139,10 +139,8 @@ void HoldGrowUnit::OnClickUpgrade() {
   const std::string where = engine::format("{0}_{1}", LogServer::UpgradeUnit, unit->type.id);
   Wallet::Pay(ConfigStats::GetPriceUpgrade(*unit), where, [this] {
     const auto hub = DataManager::Instance();
-    const int from = hub->GetCurrentPower();
     FxUpgrade->restart();
-    hub->UpgradeUnit(unit->type);
-    UIManager::Instance()->toastUI->GetToastPower(from, hub->GetCurrentPower());
+    WithPowerToast([&] { hub->UpgradeUnit(unit->type); });
     AudioManager::Instance()->PlaySFX(EAudioClip::upgradeTank);
     GameManager::OnAddProgressTask(ETaskName::UpgradeUnit, 1, true);
   });

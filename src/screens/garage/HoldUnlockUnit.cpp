@@ -16,7 +16,7 @@
 #include "framework/ui/RewardedAd.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
-#include "framework/ui/UIToast.h"
+#include "progression/tanks/PowerToast.h"
 #include "screens/garage/TabUnit.h"
 #include "screens/garage/UiMergeTank.h"
 #include "sdk/analytics/LogEvent.h"
@@ -136,11 +136,9 @@ void HoldUnlockUnit::OnClickAwakening() {
 
 void HoldUnlockUnit::Grant() {
   const auto hub = DataManager::Instance();
-  const int from = hub->GetCurrentPower();
   AudioManager::Instance()->PlaySFX(EAudioClip::unlockTank);
   DataResource tank{.type = unit->type, .amount = 1};
   tank.level = static_cast<std::int16_t>(character->baseLevel);
   tank.star = static_cast<std::uint8_t>(ConfigStats::ConvertLvToEvolution(character->baseLevel));
-  hub->ReceiveRes(ETypeReceiveGiftt::fixed_ui, LogServer::UnlockUnit, {tank});
-  UIManager::Instance()->toastUI->GetToastPower(from, hub->GetCurrentPower());
+  WithPowerToast([&] { hub->ReceiveRes(ETypeReceiveGiftt::fixed_ui, LogServer::UnlockUnit, {tank}); });
 }

@@ -13,8 +13,8 @@
 #include "framework/GameManager.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
-#include "framework/ui/UIToast.h"
 #include "progression/tanks/CharacterManager.h"
+#include "progression/tanks/PowerToast.h"
 #include "screens/garage/TabUnit.h"
 #include "screens/garage/UIUnlockedSkill.h"
 #include "sdk/analytics/LogBuyPack.h"
@@ -138,10 +138,8 @@ void UiEvolution::OnClickEvolution() {
 void UiEvolution::Evolve() {
   const auto hub = DataManager::Instance();
   GameManager::LogEvent(LogEvent::ClickEvolution(std::to_string(hub->GetCurrentDataUnit()->type.id)));
-  const int from = hub->GetCurrentPower();
-  hub->EvolutionUnit(currentUnit->type);
+  WithPowerToast([&] { hub->EvolutionUnit(currentUnit->type); });
   AudioManager::Instance()->PlaySFX(EAudioClip::evolveTank);
-  UIManager::Instance()->toastUI->GetToastPower(from, hub->GetCurrentPower());
   GameManager::OnEvolutionUnit(currentUnit->levelEvolution, 1);
 }
 

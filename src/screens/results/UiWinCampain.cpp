@@ -4,8 +4,8 @@
 #include "battle/levels/LevelManager.h"
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
+#include "data/StarsOfLevel.h"
 #include "data/TutorialManager.h"
-#include "engine/At.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "engine/Owned.h"
@@ -40,10 +40,6 @@ constexpr char KeyRated[] = "cache_show_rate";  // levels that needn't ask for a
 
 const DataTypeResource Gold{RES_type::Gold, 0};
 
-int starsOf(int level) {
-  const std::vector<int>& stars = DataManager::Instance()->DbCampain->listProgressLevel;
-  return engine::hasIndex(stars, level - 1) ? engine::at(stars, level - 1) : 0;
-}
 }
 
 void UiWinCampain::Setup() {
@@ -76,7 +72,7 @@ void UiWinCampain::GetRewardWin() {
   TutorialManager::Instance()->EndTut(ETutorialStep::WinLevel3, level == 3);
   currentRank = MilitaryManager::Instance()->GetCurRank();
 
-  const int won = starsOf(level);
+  const int won = StarsOfLevel(level);
   // Tools start levels that the player hasn't opened. Winning one of those moves nothing on.
   isPlayAgain = static_cast<int>(difficulty) < won || level > data->DbCampain->Level;
   reward = ConfigStats::GetRewardWinCampain(level, difficulty, !isPlayAgain);
@@ -115,7 +111,7 @@ void UiWinCampain::ShowResult() {
   constexpr float Counting = 1.2f;  // seconds
   const int level = LevelManager::Instance()->Level;
   UIExtention::SetText(txtLevel, "level_x", StateCapText::None, FormatText::F_Int, level);
-  stars->InitStar(starsOf(level), true, 0, true);
+  stars->InitStar(StarsOfLevel(level), true, 0, true);
   txtGoldDrop->setText(std::to_string(goldCollected * GoldOffer::Times));
   engine::tween::count(*txtGoldCollected, 0, goldCollected, Counting, [this](std::int64_t gold) {
     txtGoldCollected->setText(std::to_string(gold));

@@ -99,8 +99,7 @@ void Store(const Games& games) {
 }
 
 bool HasIcon(const Game& game) {
-  constexpr int TypeImage = 1;
-  return engine::Files::exists(DownLoadUtil::pathCache() / ImageLoader::url2nameData(game->getImg(0), TypeImage));
+  return engine::Files::exists(DownLoadUtil::pathCache() / game->IconName());
 }
 
 // All games once, from the one at this position round to the one before it.

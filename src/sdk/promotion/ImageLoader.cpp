@@ -9,15 +9,13 @@
 
 namespace {
 
-constexpr int TypeText = 0, TypeImage = 1;
-
 std::shared_ptr<engine::Texture> Read(const std::filesystem::path& file) {
   auto pixels = engine::Pixels::fromBytes(engine::Files::read(file).value_or(""));
   return pixels ? engine::Texture::make(std::move(*pixels)) : nullptr;
 }
 
 void Deliver(const std::string& url, const ImageLoader::onLoadImageTexture& cb) {
-  const auto file = DownLoadUtil::pathCache() / ImageLoader::url2nameData(url, TypeImage);
+  const auto file = DownLoadUtil::pathCache() / ImageLoader::url2nameData(url, ImageLoader::TypeImage);
   auto texture = Read(file);
   SdkUtil::logd(texture ? "imageLoader coDownloadImage Success" : "imageLoader coDownloadImage err");
   if (texture) return cb(std::move(texture));

@@ -14,7 +14,8 @@ class Texture;
 struct ImageLoader {
   using onLoadImageTexture = std::function<void(std::shared_ptr<engine::Texture>)>;
 
-  // The name in that folder of what comes from an address: 0 text, 1 picture, else data.
+  // The name in that folder of what comes from an address. Any other type is plain data.
+  static constexpr int TypeText = 0, TypeImage = 1;
   static std::string url2nameData(const std::string& url, int typeData);
 
   // On a later frame. The callback never hears of a picture that can't be had. The size is a wish for the server's

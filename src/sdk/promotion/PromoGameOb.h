@@ -22,5 +22,6 @@ struct PromoGameOb {
 
   void setImg(const std::string& dli);
   std::string getImg(std::size_t idx) const;  // empty past the end
+  std::string IconName() const;               // of the first icon, in the folder of downloads
   const std::string& getImgs() const { return icons; }
 };

@@ -22,11 +22,6 @@ void Trace(std::string_view step) {
   SdkUtil::logd("promo showPromoGame " + std::string(step));
 }
 
-std::string IconName(const PromoGameOb& game) {
-  constexpr int TypeImage = 1;
-  return ImageLoader::url2nameData(game.getImg(0), TypeImage);
-}
-
 }
 
 void WrapperBtOtherGame::showPromoGame() {
@@ -35,13 +30,13 @@ void WrapperBtOtherGame::showPromoGame() {
   Choose();
   if (!gameProCurr) return;
   Trace("2");
-  if (engine::Files::exists(DownLoadUtil::pathCache() / IconName(*gameProCurr))) ShowFromCache(true);
+  if (engine::Files::exists(DownLoadUtil::pathCache() / gameProCurr->IconName())) ShowFromCache(true);
 }
 
 // When its icon can't be read, another game may take its place; else the icon is fetched again.
 void WrapperBtOtherGame::ShowFromCache(bool mayTakeAnother) {
   const auto show = [this, mayTakeAnother](std::shared_ptr<engine::Texture> icon) {
-    if (!icon) engine::Files::remove(DownLoadUtil::pathCache() / IconName(*gameProCurr));
+    if (!icon) engine::Files::remove(DownLoadUtil::pathCache() / gameProCurr->IconName());
     if (const auto other = !icon && mayTakeAnother ? FIRhelper::getGameHasIcon() : nullptr) {
       gameProCurr = other;
       return ShowFromCache(false);
@@ -49,7 +44,7 @@ void WrapperBtOtherGame::ShowFromCache(bool mayTakeAnother) {
     gameOther->intitGame(gameProCurr);
     gameOther->show(ImageLoader::CreateSprite(std::move(icon)));
   };
-  ImageLoader::loadTexttureFromCache(IconName(*gameProCurr), IconSize, IconSize, engine::owned(this, show));
+  ImageLoader::loadTexttureFromCache(gameProCurr->IconName(), IconSize, IconSize, engine::owned(this, show));
 }
 
 void WrapperBtOtherGame::Choose() {
