@@ -22,6 +22,7 @@
 #include "engine/Template.h"
 #include "engine/Text.h"
 #include "engine/World.h"
+#include "framework/GameManager.h"
 
 using namespace engine;
 
@@ -102,6 +103,8 @@ void start(const Wish& wish) {
   if (wish.scene >= 0) {
     Scenes::load(wish.scene);
     Engine::frame();
+  } else {
+    World::create("Game").add<GameManager>();  // a tank asks it whether a battle is on
   }
   if (!wish.path.empty()) {
     const TemplateRef original = Template::load(wish.path);

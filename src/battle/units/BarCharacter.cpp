@@ -8,6 +8,7 @@
 #include "engine/Numbers.h"
 #include "engine/Random.h"
 #include "framework/GameManager.h"
+#include "framework/ui/Localized.h"
 #include "progression/tanks/CharacterManager.h"
 
 DESCRIBE(BarCharacter, engine::Component, GrFriendly, GrEnemy, sprHealtBar, sprShrinkBar, barType, Line, HitCount,
@@ -24,7 +25,7 @@ float shareOf(int most, int current) {
 }
 
 std::string damageText(int damage, bool isCrit) {
-  return (isCrit ? "  CRIT\n-" : "-") + std::to_string(damage);
+  return (isCrit ? "  " + Localized("hit_critical") + "\n-" : "-") + std::to_string(damage);
 }
 
 }
@@ -136,10 +137,10 @@ void BarCharacter::SpawnText(Vec2 place, Vec2 spread, const std::string& text, T
 }
 
 void BarCharacter::ActiveMissMessage(Vec2 place) {
-  SpawnText(place, {4, 0}, "MISS", TextType::MISS);
+  SpawnText(place, {4, 0}, Localized("hit_missed"), TextType::MISS);
 }
 void BarCharacter::ActiveBlockMessage(Vec2 place) {
-  SpawnText(place, {4, 0}, "BLOCKED", TextType::BLOCKED);
+  SpawnText(place, {4, 0}, Localized("hit_blocked"), TextType::BLOCKED);
 }
 
 void BarCharacter::ActiveCritMessage(int damage, bool isCrit, Vec2 place) {

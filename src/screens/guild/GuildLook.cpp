@@ -33,7 +33,7 @@ void GuildLook::Show(const DataGuild& guild) {
   txtPoint->setText(std::to_string(guild.pointActivity));
   UIExtention::SetText(txtVerification, GuildManager::GetVerificationKey(guild.verificationType));
   ShowRank(imgRequireRank, txtRequireRank, guild.rqMilitary);
-  txtDescription->setText(Description(guild.description));
+  txtDescription->setText(guild.description.empty() ? Localized("guild_no_motto") : Description(guild.description));
 }
 
 std::string GuildLook::RoleTag(EPermissionGuild role) {
