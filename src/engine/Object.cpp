@@ -69,6 +69,7 @@ void Object::setParent(Object* parent, Place place) {
   arrival_ = place;
   if (parent) {
     parent->children_.push_back(this);
+    if (followed_) parent->markFollowed();
   } else if (!inert_) {
     World::enter(*this);
   }
@@ -174,7 +175,7 @@ void Object::remove(Component& component) {
 
 void Object::placeChanged() {
   ++placeVersion_;
-  if (!matrixValid_) return;  // already invalid, and so is everything below
+  if (!matrixValid_ && !followed_) return;  // all below is invalid already, and nobody there listens
   matrixValid_ = false;
   tellFollowers();
   for (Object* child : children_) child->placeChanged();
@@ -186,6 +187,11 @@ void Object::tellFollowers() const {
 
 void Object::addFollower(PlaceFollower& follower) {
   follower.next_ = std::exchange(followers_, &follower);
+  markFollowed();
+}
+
+void Object::markFollowed() {
+  for (Object* above = this; above && !above->followed_; above = above->parent_) above->followed_ = true;
 }
 
 void Object::removeFollower(PlaceFollower& follower) {

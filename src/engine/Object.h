@@ -13,8 +13,7 @@ enum class Place { KeepWorld, KeepLocal };
 
 constexpr int LayerCount = 32;
 
-// Told when the place, layer or parent of the object that it follows may have changed, or when the object is destroyed:
-// once, and again only after the place has been read.
+// Told when the place, layer or parent of the object that it follows may have changed, or when the object is destroyed.
 class PlaceFollower {
  public:
   virtual void onPlaceChanged() = 0;
@@ -148,6 +147,7 @@ class Object final : public Handled {
   bool visitTree(Inactive inactive, const Visit& visit) const;  // stops when visit says true
   bool activeAbove() const { return !parent_ || (parent_->activeInTree_ && !parent_->destroyed_); }
   void tellFollowers() const;
+  void markFollowed();
   float turnUnderParent(float worldDegrees) const;
   void leaveParent();
   void tellReordered();
@@ -162,6 +162,7 @@ class Object final : public Handled {
   float z_ = 0;
   mutable Matrix matrix_;
   mutable bool matrixValid_ = false;
+  bool followed_ = false;  // this object or one below it has had a follower
   std::uint32_t placeVersion_ = 1;
   PlaceFollower* followers_ = nullptr;
   int layer_ = 0;

@@ -73,6 +73,7 @@ void Body::leave() {
 
 void Body::onPlaceChanged() {
   if (changed_ || !box2d_) return;
+  if (Simulation::now().writingBack() && kind_ == BodyKind::Dynamic && simulated_) return;  // Box2D has it there
   changed_ = true;
   Simulation::now().changed(*this);
 }
@@ -81,7 +82,6 @@ void Body::onPlaceChanged() {
 void Body::follow() {
   changed_ = false;
   if (!alive()) return leave();
-  object().matrix();  // reading the place makes the object report its next change
   if (object().placeVersion() == writtenPlace_) return;
   writtenPlace_ = object().placeVersion();
   box2d_->SetTransform(toBox2d(object().position()), object().rotation() * DegreesToRadians);

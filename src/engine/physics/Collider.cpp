@@ -31,6 +31,7 @@ void Collider::onDisabled() {
 
 void Collider::onPlaceChanged() {
   if (changed_ || !enabled()) return;
+  if (body_ && Simulation::now().writingBack()) return;  // Box2D has moved it with its body
   changed_ = true;
   Simulation::now().changed(*this);
 }
@@ -65,7 +66,6 @@ Ref<Body> Collider::body() const {
 void Collider::follow() {
   changed_ = false;
   if (!alive()) return clear();
-  object().matrix();  // reading the place makes the object report its next change
   const bool besideBody = body_ && &body_->object() == &object();
   Body* const body = besideBody ? body_ : Simulation::bodyOf(object());
   const Vec2 scale = body ? Vec2{} : object().worldScale();

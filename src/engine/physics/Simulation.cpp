@@ -115,7 +115,9 @@ void Simulation::writeBack(float seconds) {
     std::ranges::sort(bodies_, {}, [](Body* body) { return std::pair(body->depth_, body->object().number()); });
     sorted_ = true;
   }
+  writingBack_ = true;
   for (Body* body : bodies_) body->writeBack(seconds);
+  writingBack_ = false;
 }
 
 bool Simulation::ShouldCollide(b2Fixture* a, b2Fixture* b) {

@@ -61,6 +61,8 @@ class Simulation final : b2ContactFilter, b2ContactListener, b2DestructionListen
   // Brings everything that changed to Box2D.
   void catchUp();
   void step(float seconds);
+  // While the objects are put where a step has moved their bodies.
+  bool writingBack() const { return writingBack_; }
 
   // The nearest one at or above the object.
   static Body* bodyOf(const Object& object);
@@ -93,6 +95,7 @@ class Simulation final : b2ContactFilter, b2ContactListener, b2DestructionListen
 
   std::vector<Body*> bodies_;  // those above come first
   bool sorted_ = true;
+  bool writingBack_ = false;
   std::vector<Body*> changedBodies_;
   std::vector<Collider*> changedColliders_;
   std::vector<Joint*> changedJoints_;
