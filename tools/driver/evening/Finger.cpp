@@ -15,6 +15,7 @@ bool Finger::isOpen(UIName screen) {
 }
 
 bool Finger::tap(std::string_view control) {
+  if (lastTime_ && driver_.now() > *lastTime_) throw stuck(control);
   return driver_.tryPress(control, Pace);
 }
 
@@ -86,9 +87,12 @@ bool Finger::reaches(std::string_view control) const {
 void Finger::keepTrying(std::string_view goal, float seconds, const std::function<bool()>& isReached,
                         const std::function<void()>& step) {
   for (const std::int64_t end = driver_.now() + static_cast<int>(seconds * 1000); !isReached(); step()) {
-    if (driver_.now() < end) continue;
-    std::string texts;
-    for (const std::string& text : driver_.texts()) texts += " | " + text;
-    throw CantDo("stuck on the way to " + std::string(goal) + ", before" + texts);
+    if (driver_.now() >= end) throw stuck(goal);
   }
+}
+
+CantDo Finger::stuck(std::string_view goal) const {
+  std::string texts;
+  for (const std::string& text : driver_.texts()) texts += " | " + text;
+  return CantDo("stuck on the way to " + std::string(goal) + ", before" + texts);
 }

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <initializer_list>
+#include <optional>
 #include <string_view>
 
 #include "driver/Driver.h"
@@ -12,6 +13,9 @@
 class Finger {
  public:
   explicit Finger(Driver& driver) : driver_(driver) {}
+
+  // One who is still pressing at this time of the device's clock goes round in circles, and is stuck too.
+  void giveUpAt(std::int64_t time) { lastTime_ = time; }
 
   // False when the control isn't there to be pressed.
   bool tap(std::string_view control);
@@ -38,6 +42,8 @@ class Finger {
  private:
   bool putAwayPopup();
   void backOut();
+  CantDo stuck(std::string_view goal) const;
 
   Driver& driver_;
+  std::optional<std::int64_t> lastTime_;
 };

@@ -22,6 +22,7 @@ Driver::Options FreePlayer::firstStart(std::uint64_t seed) {
 
 void FreePlayer::playAnEvening() {
   began_ = driver_.now();
+  finger_.giveUpAt(began_ + 3 * Evening);
   arrive();
   yesterdaysLevel_ = campaignLevel();
   mishaps_ = 0;
