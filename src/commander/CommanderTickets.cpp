@@ -35,8 +35,8 @@ std::int64_t CommanderTickets::TimeToNext() {
 bool CommanderTickets::Regenerate() {
   const CommanderLevelConfig& rules = CommanderLevelConfig::Current();
   std::int64_t& start = CommanderDataManager::Data().lastTimeUseTicket;
-  start =
-      std::min(start, MGTime::GetUtcTime());  // or a clock that was far ahead for a while would stop them until then
+  // A clock that was far ahead for a while must not stop the tickets until that date comes.
+  start = std::min(start, MGTime::GetUtcTime());
   if (AreFull() || rules.refreshTicketTime <= 0 || TimeToNext() > 0) return false;
   const std::int64_t periods = (MGTime::GetUtcTime() - start) / rules.refreshTicketTime;
   const std::int64_t grown = std::min<std::int64_t>(rules.maxTicketCount - Held(), periods);

@@ -7,7 +7,9 @@ namespace server {
 
 int Memberships::GuildIdOf(std::string_view userId) {
   const auto take = [this](const std::string& text) {
-    if (text != parsed) book = FromText<GuildBook>(text), parsed = text;
+    if (text == parsed) return true;
+    book = FromText<GuildBook>(text);
+    parsed = text;
     return true;
   };
   if (!engine::Files::read(file, take)) return 0;

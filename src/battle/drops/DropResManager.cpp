@@ -66,7 +66,10 @@ void DropResManager::Init(int totalDrop) {
 void DropResManager::RemoveAll() {
   std::erase(poolIcon, nullptr);
   for (const auto& icon : std::exchange(listActive, {})) {
-    if (icon) icon->Stop(), RemoveIcon(icon);
+    if (icon) {
+      icon->Stop();
+      RemoveIcon(icon);
+    }
   }
   droppedDataResourceList.clear();
 }

@@ -41,7 +41,10 @@ struct Sheets {
   std::pair<int, int> reserve(int width, int height) {
     if (Time::frames() > retiredIn) retired.clear();
     if (pages.empty()) turnPage();
-    if (x + width + 1 > SheetSize) x = 0, y += rowHeight, rowHeight = 0;
+    if (x + width + 1 > SheetSize) {
+      x = 0;
+      y += std::exchange(rowHeight, 0);
+    }
     if (y + height + 1 > SheetSize) turnPage();
     const std::pair<int, int> corner{x, y};
     x += width + 1;

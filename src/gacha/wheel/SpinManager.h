@@ -17,8 +17,8 @@ struct WheelTurn {
 class SpinManager : public Singleton<SpinManager> {
   DESCRIBED(SpinManager)
  public:
-  static constexpr DataTypeResource typeTicketNormal{RES_type::SpinTicket, 0},
-      typeTicketSpecial{RES_type::SpinTicket, 1};
+  static constexpr DataTypeResource typeTicketNormal{RES_type::SpinTicket, 0};
+  static constexpr DataTypeResource typeTicketSpecial{RES_type::SpinTicket, 1};
   static constexpr int AdsPerDay = 5, AdsForTicket = 5;
   static constexpr int SpinsOnBar = 10;
   static constexpr int SeriesForReward = 3;

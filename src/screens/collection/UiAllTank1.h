@@ -15,8 +15,8 @@ class UiAllTank1 : public UIBase {
 
   engine::Ref<engine::ReusedList> scroll;
   engine::Ref<engine::Button> btnSortRarity, btnSortPower;
-  std::vector<engine::Ref<engine::Object>> stateSortRarity,
-      stateSortPower;  // marks: the lowest first, the highest first
+  // Two marks each: the lowest comes first, the highest comes first.
+  std::vector<engine::Ref<engine::Object>> stateSortRarity, stateSortPower;
   engine::Ref<engine::Button> btnFilterDark, btnFilterLight, btnFilterNeutral, btnFilterMix;
   engine::Ref<engine::Object> tickFilterDark, tickFilterLight, tickFilterNeutral, tickFilterMix;
   engine::Ref<PopupUnitInfor> popupUnitInfor;
@@ -37,7 +37,8 @@ class UiAllTank1 : public UIBase {
   void OnProvideData(engine::Object& row, int index);
   void onClickDetail(const TankContainer& card);
 
-  bool isSortUpRarity = true, isSortUpPower = true;                                            // the highest first
-  bool isFilterDark = true, isFilterLight = true, isFilterNeutral = true, isFilterMix = true;  // such tanks are listed
+  // At first the highest come first, and all tanks are listed.
+  bool isSortUpRarity = true, isSortUpPower = true;
+  bool isFilterDark = true, isFilterLight = true, isFilterNeutral = true, isFilterMix = true;
   std::vector<ShownUnit> listDataUnit;
 };

@@ -68,7 +68,10 @@ void FreePlayer::spendGems() {
   if (!buysCards() && !buysItems()) return;
   finger_.goHome();
   finger_.go({"Tabs/Shop"});
-  while (buysCards()) finger_.go({std::to_string(forCards)}), finger_.lookAtRewards();
+  while (buysCards()) {
+    finger_.go({std::to_string(forCards)});
+    finger_.lookAtRewards();
+  }
   while (buysItems() && finger_.tap("Ordinary/Buttons/GemsX10")) finger_.backTo("Sections/ToMoney");
   note("has spent gems");
 }
