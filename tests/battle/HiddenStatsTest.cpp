@@ -1,3 +1,4 @@
+#include "battle/attacks/BaseAttack.h"
 #include "BattleTest.h"
 
 namespace {
@@ -103,6 +104,49 @@ TEST_F(HiddenStatsTest, SomeWaitUntilHealthIsLow) {
   tank.SetHealth(600);
   EXPECT_FLOAT_EQ(effect.ValueHpWithType(0), 800);   // half of what is missing
   EXPECT_FLOAT_EQ(effect.ValueHpWithType(1), 1100);  // half of all
+}
+
+TEST_F(HiddenStatsTest, AWeaponEffectRaisesItsSkillsOnceHoweverOftenItIsAskedFor) {
+  BaseTank& tank = kettlebug({{EHiddenSkill::MainWeaponDame, {record(EHiddenSkill::MainWeaponDame, 0.5f)}}});
+  const float before = tank.skillCf[0]->dameRate;
+  const std::vector<float> others = tank.GetSubRate();
+  tank.IncreaseDamage();
+  tank.IncreaseDamage();
+  EXPECT_FLOAT_EQ(tank.skillCf[0]->dameRate, 1.5f * before);
+  EXPECT_EQ(tank.GetSubRate(), others);
+}
+
+TEST_F(HiddenStatsTest, ASkillGivesItsUnitOnlyTheKindsThatItLacks) {
+  const auto given = [](bool onShoot, float amount) {
+    return HiddenStatsInAttack{.OnShoot = onShoot, .HiddenStats = {record(EHiddenSkill::Speed, amount)}};
+  };
+  BaseTank& tank = kettlebug({});
+  BaseAttack& gun = *tank.skillCf[0];
+  gun.HiddenStatsInAttacks = {given(true, 1), given(false, 2), given(false, 4)};
+  const float before = tank.moveSpeed;
+  gun.InitHiddenStatsAttack();
+  gun.InitHiddenStatsAttack();
+  EXPECT_FLOAT_EQ(tank.moveSpeed, before + 2);
+}
+
+TEST_F(HiddenStatsTest, ATimedReflectionThrowsDamageBackOnlyInItsWindow) {
+  const auto mirror = std::make_shared<const HiddenStats>(HiddenStats{.hiddenType = EHiddenSkill::ReflectTrueDame,
+                                                                      .amount = 0.5f,
+                                                                      .conditionType = EHiddenSkillCondition::Time,
+                                                                      .conditionValue = 1});
+  BaseTank& tank = kettlebug({{EHiddenSkill::ReflectTrueDame, {mirror}}});
+  BaseTank& shooter = spawn({.type = {RES_type::Char_Player, 0}, .x = 50});
+  shooter.spawnTime = 0;
+  const auto thrownBack = [&] {
+    const int before = shooter.CurrentHealth();
+    tank.CheckReflectDamage(shooter.SetProjectileInfo(false, false), 100);
+    return before - shooter.CurrentHealth();
+  };
+  EXPECT_EQ(thrownBack(), 0);
+  tank.StartReflectDameByTime(-1);
+  EXPECT_EQ(thrownBack(), 50);
+  frames(70);
+  EXPECT_EQ(thrownBack(), 0);
 }
 
 }

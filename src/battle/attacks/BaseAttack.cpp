@@ -98,10 +98,13 @@ void BaseAttack::SetQualityVFX(EQuality quality) {
 void BaseAttack::InitHiddenStatsAttack() {
   if (!baseCharacter || !baseCharacter->stats) return;
   for (const HiddenStatsInAttack& given : HiddenStatsInAttacks) {
-    if (given.OnShoot) continue;
-    for (const HiddenStatsRef& effect : given.HiddenStats) {
-      if (!baseCharacter->stats->DicHiddenStats.contains(effect->hiddenType)) GiveToOwner({effect});
-    }
+    if (!given.OnShoot) AddHiddenStats(given.HiddenStats);
+  }
+}
+
+void BaseAttack::AddHiddenStats(const HiddenStatsList& effects) {
+  for (const HiddenStatsRef& effect : effects) {
+    if (!baseCharacter->stats->DicHiddenStats.contains(effect->hiddenType)) GiveToOwner({effect});
   }
   if (dicBaseHidden.empty()) StartBehaviours();
 }

@@ -165,6 +165,8 @@ class BaseAttack : public engine::Component {
 
   // The effects become the unit's, but for kinds that it has, and the skill's own.
   void GiveToOwner(const HiddenStatsList& effects);
+  // Those of a kind that the unit lacks become the unit's and the skill's own, and are set to work the first time.
+  void AddHiddenStats(const HiddenStatsList& effects);
   void StartBehaviours();  // those of its own effects, on its own object
   void EndBehaviours();
 

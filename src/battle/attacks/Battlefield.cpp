@@ -3,8 +3,10 @@
 #include "battle/camera/CameraController.h"
 #include "battle/levels/LevelManager.h"
 #include "battle/units/BaseCharacter.h"
+#include "engine/Delay.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Particles.h"
+#include "engine/physics/Body.h"
 #include "engine/physics/Physics.h"
 #include "engine/Random.h"
 #include "framework/GameManager.h"
@@ -94,6 +96,13 @@ engine::Rect view() {
 
 void shake(float seconds, float strength) {
   if (const auto camera = CameraController::Instance()) camera->ShakeCamera(seconds, strength, 10, 90, true, false);
+}
+
+void weighDown(engine::Body& body, float gravityScale, float seconds) {
+  const float before = body.gravityScale();
+  if (before == gravityScale) return;
+  body.setGravityScale(gravityScale);
+  engine::Delay::call(body, seconds, [&body, before] { body.setGravityScale(before); });
 }
 
 void play(const Ref<engine::Particles>& effect) {

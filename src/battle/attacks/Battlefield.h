@@ -7,6 +7,7 @@
 #include "records/Const.h"
 
 namespace engine {
+class Body;
 class Collider;
 class Particles;
 }
@@ -52,6 +53,8 @@ bool isOffScreen(float x, float margin = 1);
 // What the camera sees; without one, the whole field.
 engine::Rect view();
 void shake(float seconds, float strength);
+// Gives a body another gravity for a while. One that has that gravity already is left alone.
+void weighDown(engine::Body& body, float gravityScale, float seconds);
 
 // Shows an effect and plays it from its start; a missing one is fine.
 void play(const engine::Ref<engine::Particles>& effect);

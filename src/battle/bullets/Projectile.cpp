@@ -205,11 +205,10 @@ void Projectile::DamageAround(const ICanTakeDamage* excluded) {
   }
 }
 
-// A unit is measured at its middle and has its armour, whichever of its wheels the explosion reaches first.
+// Measured to the part that the explosion reaches first. A unit has its armour also when that part is a wheel.
 int Projectile::DamageAt(const engine::Collider& collider) const {
   const auto unit = collider.object().getAbove<BaseCharacter>();
-  const Vec2 middle = (unit ? unit->object() : collider.object()).position();
-  const float factor = AreaFactor(Position().distance(middle), explosionRadius);
+  const float factor = AreaFactor(Position().distance(collider.object().position()), explosionRadius);
   const int damage = engine::toInt(engine::roundHalfToEven(factor * static_cast<float>(projectileInfor.damage)));
   return unit ? DamageArea(*unit, damage) : damage;
 }

@@ -105,7 +105,7 @@ class Projectile : public engine::Component, public ICanTakeDamage {
   virtual int DamageAt(const engine::Collider& collider) const;  // of the explosion
   // What the explosion does to a unit, by the same formula as a hit. The packet stays as it was fired.
   virtual int DamageArea(const BaseCharacter& unit, int damage) const;
-  bool GroundDamage(const engine::Object& target) const;  // enemy bullets never hurt the scenery
+  virtual bool GroundDamage(const engine::Object& target) const;  // as a rule, enemy bullets spare the scenery
   // A copy that stays where the bullet is now, and goes when it is over.
   engine::Ref<engine::Particles> SpawnVFX(const engine::Ref<engine::Particles>& effect) const;
   void GrowExplosion();

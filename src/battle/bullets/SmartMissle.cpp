@@ -6,6 +6,11 @@
 DESCRIBE(SmartMissle, Projectile, m_onNewTargetFound, m_onTargetLost, m_searchRange, m_canLooseTarget,
          m_guidanceIntensity, m_distanceInfluence, m_targetOffset)
 
+// Unlike other bullets, it gets no more time by a hit.
+void SmartMissle::onStarted() {
+  if (LifeTime > 0) object().destroyAfter(LifeTime);
+}
+
 void SmartMissle::onStep() {
   if (!active) return;
   if (!m_target) {

@@ -15,6 +15,7 @@ class SmartMissle : public Projectile {
   std::vector<engine::Curve> m_distanceInfluence;  // on the steering, from the edge of its range (0) to the target (1)
   engine::Vec2 m_targetOffset;
 
+  void onStarted() override;
   void onStep() override;
 
  protected:

@@ -10,12 +10,12 @@ engine::Routine HS_Heal::Run() {
   const float duration = hiddenStats->durationUse;
   do {
     Begin();
-    for (int tick = 1;; ++tick) {
+    for (int currentTickCount = 1;; ++currentTickCount) {
       co_await engine::Seconds(1);
       if (owner->IsDeath) co_return;
       if (duration == 0) {
         isPlayVFX = false;  // the numbers show it; a visual would be there for ever
-      } else if (tick > engine::toInt(duration)) {
+      } else if (currentTickCount > engine::toInt(duration)) {
         break;
       }
       Heal();

@@ -9,7 +9,8 @@ DESCRIBE(HS_Poison, BaseHiddenStats)
 void HS_Poison::OnActionHiddenStats() {
   if (!CheckActive()) return;
   isActive = isPlayVFX = true;
-  corIE_Poison = start(IE_Poison(engine::toInt(hiddenStats->amount * static_cast<float>(owner->stats->damage))));
+  const auto damageInit = static_cast<float>(owner->stats->damage);
+  corIE_Poison = start(IE_Poison(engine::toInt(hiddenStats->amount * damageInit)));
 }
 
 void HS_Poison::OnEndHiddenStats() {

@@ -304,6 +304,7 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage, public Ha
   engine::Routine Revive();
   engine::Routine ReflectFor(float seconds);
 
+  void AutoSkill(int index);
   void Fire(BaseAttack& skill, bool autoCalculateFireDir, bool pure, bool neverMisses);
   bool StartAnimation(const BaseAttack& skill, bool loop, TrackEntryRef& entry);
   void GoOn(const engine::Ref<BaseAttack>& skill, const TrackEntryRef& entry);

@@ -1,10 +1,10 @@
+#include "battle/attacks/Battlefield.h"
 #include "battle/hiddenstats/HiddenStatsManager.h"
 #include "battle/units/BarCharacter.h"
 #include "battle/units/BaseCharacter.h"
 #include "battle/units/CharacterDeath.h"
 #include "battle/units/Summoned.h"
 #include "data/ConfigStats.h"
-#include "engine/Delay.h"
 #include "engine/Log.h"
 #include "engine/Numbers.h"
 #include "engine/physics/Body.h"
@@ -98,7 +98,7 @@ void BaseCharacter::LoseHealth(int damage, bool isDps, Vec2 direction, float kno
   }
 }
 
-// Extra damage as a share of the hit, which neither armour nor shields lessen.
+// Extra damage as a share of the hit, which armour doesn't lessen again.
 int BaseCharacter::ShareOfHit(const ProjectileInfor& infor, int damage) {
   const auto* const effect = FirstOf(infor.DicHiddenStats, EHiddenSkill::TrueDame_ToTalDame);
   if (!effect) return 0;
@@ -138,10 +138,7 @@ void BaseCharacter::KnockBack(engine::Body& body, Vec2 direction, float force) {
 
 void BaseCharacter::KnockBack(engine::Body& body, Vec2 direction, float force, float gravityScale, float duration) {
   KnockBack(body, direction, force);
-  const float before = body.gravityScale();
-  if (before == gravityScale) return;
-  body.setGravityScale(gravityScale);
-  engine::Delay::call(body, duration, [&body, before] { body.setGravityScale(before); });
+  battlefield::weighDown(body, gravityScale, duration);
 }
 
 void BaseCharacter::ShowHealed(int amount) const {

@@ -44,7 +44,10 @@ void BaseCharacter::Attack(int evolutionLevel) {
 }
 
 void BaseCharacter::OnAutoSkill(int index) {
-  if (!hasAutoSkill()) return;
+  if (hasAutoSkill()) AutoSkill(index);
+}
+
+void BaseCharacter::AutoSkill(int index) {
   BaseAttack& skill = *engine::at(autoSkillCf, index);
   TrackEntryRef entry;
   if (!StartAnimation(skill, skill.isLoop, entry)) return;
@@ -82,7 +85,6 @@ ProjectileInfor BaseCharacter::SetProjectileInfo(bool pure, bool neverMisses) {
           .pureDamage = pure,
           .trueStrike = neverMisses,
           .currentShoot2Crit = currentShoot2Crit,
-          .currentShoot2Kill = currentShoot2Kill,
           .Owner = this,
           .DicHiddenStats = DicHiddenStatsBullet};
 }

@@ -309,7 +309,10 @@ void BaseTank::BarrelDown() {
 }
 
 void BaseTank::OnTankShoot() {
-  if (Team == ETeam::Friendly) return;
+  if (Team != ETeam::Friendly) OnTankShootAI();
+}
+
+void BaseTank::OnTankShootAI() {
   currentAtkAnimBot = currentAtkAnimBot < atkAnimBot ? currentAtkAnimBot + 1 : 0;
 }
 
@@ -331,5 +334,9 @@ void BaseTank::DropRes(Vec2 place) {
 }
 
 void BaseTank::PlaySfxDeath() {
-  AudioManager::Instance()->PlayDeadFx(Team == ETeam::Friendly);
+  Team == ETeam::Friendly ? BaseCharacter::PlaySfxDeath() : PlaySfxDeathAI();
+}
+
+void BaseTank::PlaySfxDeathAI() {
+  AudioManager::Instance()->PlayDeadFx(false);
 }

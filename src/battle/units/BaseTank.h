@@ -94,6 +94,8 @@ class BaseTank : public BaseCharacter {
   virtual void GunRecoil() {}
   virtual void DropRes(engine::Vec2 place);
   void DeathAI(int stateDeath);
+  void PlaySfxDeathAI();
+  void OnTankShootAI();  // counts through its shot animations
   void InitSkillAI();
   void Accelerate(float factor);  // for good, and without rearing up
   // The skin of the latest skill that a tank of this level has, if its figure has such a skin.

@@ -36,8 +36,10 @@ void CharacterDeath::SetQuality(EQuality quality) {
   }
 }
 
-void CharacterDeath::onStarted() {
+void CharacterDeath::Init(float force) {
   if (!hasParts() || !PartClone) return;
+  explosionForce = force;
+  parts.clear();
   for (std::size_t i = 0; i < std::min(Body.size(), MostParts); ++i) {
     if (!Body[i]) continue;
     const auto part = engine::World::copy(*PartClone, &object());

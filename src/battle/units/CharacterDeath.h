@@ -35,7 +35,8 @@ class CharacterDeath : public engine::Component {
   void OnExplosion(bool fadePart);
   void OnReincarnation();
 
-  void onStarted() override;
+  void onStarted() override { Init(explosionForce); }
+  void Init(float force);  // makes the parts
 
  private:
   bool hasParts() const { return eQuality >= EQuality::Medium; }

@@ -1,3 +1,4 @@
+#include "battle/bullets/ground/GroundBullet.h"
 #include "battle/bullets/SmartMissle2D.h"
 #include "engine/drawing/Sprite.h"
 #include "ShootingRange.h"
@@ -78,7 +79,37 @@ TEST_F(BulletTest, AnExplosionHurtsEachTargetForItself) {
   EXPECT_EQ(bullet.Infor().damage, 100);
 }
 
-TEST_F(BulletTest, EnemyBulletsNeverHurtTheScenery) {
+TEST_F(BulletTest, AnExplosionIsMeasuredToTheWheelThatItReachesAndArmourStillCounts) {
+  BaseTank& enemy = unit(ETeam::Enemy, {10, 20});
+  enemy.stats->armor = 100;
+  engine::Object& wheel = engine::World::create("Wheel", &enemy.object());
+  wheel.setPosition({10, 3});
+  wheel.setLayer(Const::Layer_WheelEnemies);
+  wheel.add<engine::BoxCollider>().setSize({1, 1});
+  Projectile& bullet = fire("Bullets/Stone", {10, 0}, {}, 0);
+  bullet.areaDmg = true;
+  bullet.explosionRadius = 5;
+  frames(3);
+  EXPECT_NEAR(lost(enemy), 100 * 3 / 5 / 2, 1);
+}
+
+TEST_F(BulletTest, AnEnemysShockOrHoppingBombHurtsTheSceneryToo) {
+  for (const char* const path : {"Bullets/Shock", "Bullets/Frogmortar/FrogBomb"}) {
+    BaseTank& crate = unit(ETeam::Enemy, {30, 13});
+    crate.object().setLayer(Const::Layer_Ground);
+    Projectile& bullet = fire(path, {30, 10}, {-1, 0}, 0, 100, ETeam::Enemy);
+    bullet.explosionRadius = 6;
+    if (auto* const shock = dynamic_cast<GroundBullet*>(&bullet)) {
+      shock->OnExplosion();
+    } else {
+      bullet.Explosding(nullptr, true);
+    }
+    frames(3);
+    EXPECT_NEAR(lost(crate), 50, 5) << path;
+  }
+}
+
+TEST_F(BulletTest, OtherEnemyBulletsNeverHurtTheScenery) {
   BaseTank& crate = unit(ETeam::Enemy, {10, 5});
   crate.object().setLayer(Const::Layer_Ground);
   fire("Bullets/Stone", {15, 5}, {-1, 0}, 50, 100, ETeam::Enemy);

@@ -1,4 +1,5 @@
 #include "battle/bullets/ground/GroundJumpBullet.h"
+#include "battle/bullets/ground/Mine.h"
 #include "battle/bullets/JumpNormalBullet.h"
 #include "battle/bullets/RandomBullet.h"
 #include "ShootingRange.h"
@@ -112,6 +113,15 @@ TEST_F(TrickBulletTest, ABudLaysOneMineThatWaitsForAnEnemy) {
   row({14}, 2);
   seconds(1);
   EXPECT_GT(losses()[0], 50);
+}
+
+TEST_F(TrickBulletTest, AMineThatNobodyThrewWaitsForAnEnemyToo) {
+  const Mine& mine = make<Mine>("Frogmortar/LilyPad", {0, 2});
+  seconds(1);
+  EXPECT_FALSE(mine.IsTriggered());
+  row({2});
+  seconds(0.1f);
+  EXPECT_TRUE(mine.IsTriggered());
 }
 
 TEST_F(TrickBulletTest, AWallSwallowsTheOtherSidesBulletsOnEitherSide) {

@@ -36,7 +36,7 @@ class LaneSkillsTest : public CommanderTest, public testing::WithParamInterface<
 
   BaseTank& deploy(bool isAlly, std::int16_t id) {
     lane()->SpawnTank(isAlly, LevelCommanderTankInfor::AtLevel({RES_type::Char_Player, id}, Level), 0);
-    BaseTank& tank = *lane()->object().children().back()->get<BaseTank>();
+    BaseTank& tank = *lane()->object().allBelow<BaseTank>().back();
     tank.stats->critRate = 0;
     tank.lastTimeSkill = Never;
     return tank;

@@ -1,8 +1,8 @@
 #include "battle/attacks/guns/AreaAutoAttack.h"
 
+#include "battle/attacks/Battlefield.h"
 #include "battle/bullets/Projectile.h"
 #include "battle/units/BaseCharacter.h"
-#include "engine/Random.h"
 
 DESCRIBE(AreaAutoAttack, AutoAttack, offsetSpawn, direction, boxSpawn)
 
@@ -13,13 +13,9 @@ engine::Routine AreaAutoAttack::OnShootRoutine(bool, ProjectileInfor infor) {
   PlayFXChannelling();
   co_await engine::Seconds(firstDelay);
   for (int i = 0; i < totalBullet; ++i) {
-    engine::Random& random = engine::Random::shared();
-    const Vec2 half = boxSpawn / 2;
-    const Vec2 middle = object().parent()->position() + Mirrored(offsetSpawn);
-    const float x = random.fraction(middle.x - half.x, middle.x + half.x);
-    const float y = random.fraction(middle.y - half.y, middle.y + half.y);
+    const Vec2 place = battlefield::anywhereIn(object().parent()->position() + Mirrored(offsetSpawn), boxSpawn);
     const auto drop = SpawnBullet();
-    drop->object().setPosition({x, y});
+    drop->object().setPosition(place);
     PlayFXFire(AnyBullet);
     drop->Init(Mirrored(direction), speedBullet, layerTarget, share, cbProjectile);
     co_await engine::Seconds(shootDelay);

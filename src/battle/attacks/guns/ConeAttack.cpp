@@ -35,8 +35,8 @@ engine::Routine ConeAttack::IE_Cone_1(ProjectileInfor infor) {
   for (int i = -below; i < totalBullet - below; ++i) {
     const auto grain = SpawnBullet();
     PlayFXFire(AnyBullet);
-    const float spacing = randomDirec ? Round(Random::shared().fraction(0, multipleDirect), 3) : multipleDirect;
-    const Vec2 aim = MidlePoint->position() + MidlePoint->up() * (spacing * static_cast<float>(i));
+    const float currentMultiple = randomDirec ? Round(Random::shared().fraction(0, multipleDirect), 3) : multipleDirect;
+    const Vec2 aim = MidlePoint->position() + MidlePoint->up() * (currentMultiple * static_cast<float>(i));
     grain->Init(aim - FirePoint->position(), speedBullet, layerTarget, infor, cbProjectile);
   }
   co_return;
@@ -48,8 +48,8 @@ engine::Routine ConeAttack::IE_Cone_2(ProjectileInfor infor) {
     const Ray ray = RandomDir();
     const auto drop = SpawnBullet();
     PlayFXFire(AnyBullet);
-    if (randomStartPos) drop->object().setPosition(ray.start);
-    drop->Init(ray.direction, speedBullet, layerTarget, infor, cbProjectile);
+    if (randomStartPos) drop->object().setPosition(ray.randomPos);
+    drop->Init(ray.randomDir, speedBullet, layerTarget, infor, cbProjectile);
     co_await Seconds(shootDelay);
     if (battlefield::isOver()) co_return;
   }

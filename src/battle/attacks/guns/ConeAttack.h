@@ -27,8 +27,8 @@ class ConeAttack : public BaseAttack {
 
  private:
   struct Ray {
-    engine::Vec2 start;
-    engine::Vec2 direction;
+    engine::Vec2 randomPos;
+    engine::Vec2 randomDir;
   };
   engine::Routine IE_Cone_1(ProjectileInfor infor);
   engine::Routine IE_Cone_2(ProjectileInfor infor);

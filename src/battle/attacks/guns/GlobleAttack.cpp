@@ -20,14 +20,14 @@ engine::Routine GlobleAttack::OnShootRoutine(bool, ProjectileInfor infor) {
 
   if (!warningFirst) {
     for (int i = half; i >= -half; --i) {
-      ActiveWarning(column(i));
+      ActiveWarning(Hit(column(i)));
       co_await Seconds(shootDelay);
       SpawnBulletCannon(column(i), share);
     }
     co_return;
   }
   for (int i = half; i >= -half; --i) {
-    ActiveWarning(column(i));
+    ActiveWarning(Hit(column(i)));
     co_await Seconds(shootDelay * 0.5f);
   }
   co_await Seconds(shootDelay * static_cast<float>(totalBullet) * 0.5f);
@@ -50,9 +50,13 @@ int GlobleAttack::GetValueFromMiddle(int index, int startValue, int endValue) {
   return step % 2 == 0 ? middle - step / 2 : middle + (step + 1) / 2;
 }
 
-void GlobleAttack::ActiveWarning(Vec2 start) const {
+Vec2 GlobleAttack::Hit(Vec2 point) {
   constexpr float Reach = 1000;
-  const auto mark = battlefield::warn(WarningPref, battlefield::groundBelow(start, Reach).value_or(start) + Vec2{0, 1});
+  return battlefield::groundBelow(point, Reach).value_or(point);
+}
+
+void GlobleAttack::ActiveWarning(Vec2 point) const {
+  const auto mark = battlefield::warn(WarningPref, point + Vec2{0, 1});
   if (mark) battlefield::showSide(*mark, layerTarget);
 }
 

@@ -22,6 +22,7 @@ class GlobleAttack : public BaseAttack {
   engine::Vec2 ThisOriginal(engine::Vec2 target) const { return target + engine::Vec2{0, originalUp}; }
   // Goes through a range from its middle outward: -2 to 2 gives 0, 1, -1, 2, -2.
   static int GetValueFromMiddle(int index, int startValue, int endValue);
-  void ActiveWarning(engine::Vec2 start) const;
+  static engine::Vec2 Hit(engine::Vec2 point);  // the ground below, or the point itself
+  void ActiveWarning(engine::Vec2 point) const;
   void SpawnBulletCannon(engine::Vec2 start, const ProjectileInfor& infor);
 };

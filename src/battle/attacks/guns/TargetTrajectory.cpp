@@ -11,12 +11,12 @@ using engine::Vec2;
 
 TargetTrajectory::Plot TargetTrajectory::GetPlot(float offsetTarget) const {
   constexpr float LeastHeight = 20, Scatter = 5, PointCount = 4;
-  const Vec2 player = battlefield::player()->object().position();
+  const Vec2 targetPlayer = battlefield::player()->object().position();
   const Vec2 from = controlPoints.at(0)->position();
-  Vec2 to = player + Vec2{offsetTarget, -0.5f};
+  Vec2 to = targetPlayer + Vec2{offsetTarget, -0.5f};
   const float range = std::abs(from.x - to.x);
-  const Vec2 bend = AutoCalTrajectory ? Vec2{from.x - miltiple * range / PointCount, std::max(LeastHeight, range / 2)}
-                                      : controlPoints.at(2)->position();
+  const float rangeBtw = miltiple * range / PointCount, PosY = std::max(LeastHeight, range / 2);
+  const Vec2 bend = AutoCalTrajectory ? Vec2{from.x - rangeBtw, PosY} : controlPoints.at(2)->position();
   if (RandomCalTrajectory) to.x += engine::Random::shared().fraction(-Scatter, Scatter);
 
   return DrawCurve(bend, to);

@@ -27,10 +27,8 @@ engine::Ref<engine::Collider> ClawSlashAttack::Hit(Vec2 origin, float radius, en
 void ClawSlashAttack::PlayFXClaw(Vec2 target) const {
   constexpr float SlashTime = 0.1f;
   if (!FXSlash) return;
-  engine::Random& random = engine::Random::shared();
-  const Vec2 half = areaFX / 2;
-  const Vec2 scatter{random.fraction(-half.x, half.x), random.fraction(-half.y, half.y)};
-  const auto slash = battlefield::spawn(FXSlash, object().toWorld(offsetFX) + scatter);
+  const auto slash = battlefield::spawn(FXSlash, battlefield::anywhereIn(object().toWorld(offsetFX), areaFX));
+  const Vec2 end = target - Vec2{0, engine::Random::shared().fraction(1, 3)};
   slash->show();
-  engine::tween::move(*slash, target - Vec2{0, random.fraction(1, 3)}, SlashTime).ease(engine::Easing::Linear);
+  engine::tween::move(*slash, end, SlashTime).ease(engine::Easing::Linear);
 }

@@ -61,10 +61,11 @@ void FlameBreathAttack::FlameGun() {
 // Every collider in the flame brings the next tick nearer, and a tick burns one unit.
 void FlameBreathAttack::Burn() {
   const Vec2 ahead{baseCharacter->Team == ETeam::Enemy ? -offset.x : offset.x, offset.y};
-  const Vec2 middle = FXFlame.front()->object().position() + ahead * grown;
+  const Vec2 currentOffset = ahead * grown, middle = FXFlame.front()->object().position() + currentOffset;
+  const float currentDistanceX = distanceX * grown, currentDistanceY = distanceY * grown;
   listICTD.clear();
   for (const auto& collider :
-       engine::Physics::allInBox(middle, Vec2{distanceX, distanceY} * grown, angle, layerDetect)) {
+       engine::Physics::allInBox(middle, {currentDistanceX, currentDistanceY}, angle, layerDetect)) {
     if (!collider || !isTickDue(timer, tick)) continue;
     const auto target = battlefield::targetOf(*collider);
     if (!target || std::ranges::count(listICTD, target)) continue;

@@ -2,7 +2,6 @@
 
 #include "battle/attacks/Battlefield.h"
 #include "battle/units/BaseTank.h"
-#include "engine/Delay.h"
 #include "engine/physics/Physics.h"
 #include "engine/Time.h"
 
@@ -50,6 +49,10 @@ void KnockBackAttack::HitKnockBack() {
   body.addImpulse({halvedInCommanderMode(forceMove) * DirectionBullet().x, 0});
   vtPosFirst = object().position();
   SetStatusColHit(true);
+  StopMove();
+}
+
+void KnockBackAttack::StopMove() {
   corIEStopMove.stop();
   corIEStopMove = start(IEStopMove());
 }
@@ -96,8 +99,5 @@ void KnockBackAttack::SetGravityColEnemy() {
 }
 
 void KnockBackAttack::SetGravityEnemy(engine::Body& body) const {
-  const float before = body.gravityScale();
-  if (before == gravityEnemy) return;
-  body.setGravityScale(gravityEnemy);
-  engine::Delay::call(body, 1, [&body, before] { body.setGravityScale(before); });
+  battlefield::weighDown(body, gravityEnemy, 1);
 }

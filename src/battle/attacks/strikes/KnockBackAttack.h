@@ -27,6 +27,7 @@ class KnockBackAttack : public NormalAttack {
 
  private:
   void HitKnockBack();
+  void StopMove();  // once the charge has gone far or long enough
   engine::Routine IEStopMove();
   void StopSlide();
   void SetStatusColHit(bool shown);

@@ -16,6 +16,8 @@ using engine::Vec2;
 void LaserAttack::InitAttack(BaseCharacter& owner, int place, float cooldown, int myLayer, engine::LayerMask targets) {
   constexpr float Rim = 0.8f;
   BaseAttack::InitAttack(owner, place, cooldown, myLayer, targets);
+  fxEndLaser = PrefFXEndLaser;
+  if (fxEndLaser) fxEndLaser->object().setParent(battlefield::level());
   Interrupt();
   if (!halo) return;
   halo->startWidth = lineRenderer->startWidth + Rim;
@@ -57,9 +59,9 @@ void LaserAttack::Beam() {
   lineRenderer->object().show();
   const auto hit = Stretch(*lineRenderer);
   if (halo) halo->points = lineRenderer->points;
-  if (PrefFXEndLaser) {
-    PrefFXEndLaser->object().setPosition(lineRenderer->points.back());
-    PrefFXEndLaser->object().show();
+  if (fxEndLaser) {
+    fxEndLaser->object().setPosition(lineRenderer->points.back());
+    fxEndLaser->object().show();
   }
   if (hit && isTickDue(timer, tick)) {
     if (const auto target = battlefield::targetOf(*hit)) target->TakeDamage(damage, {}, 0, false, 0.5f, 0);
@@ -69,9 +71,10 @@ void LaserAttack::Beam() {
 
 // Lays a line from the fire point to what stops it, and says what that is.
 engine::Ref<engine::Collider> LaserAttack::Stretch(engine::Line& line) const {
-  const Vec2 from = FirePoint->position(), direction = DirectionBullet();
-  const engine::RayHit hit = engine::Physics::ray(from, direction, layerTarget, maxLen);
-  line.points = {from, hit ? hit.point : from + direction * maxLen};
+  const Vec2 from = FirePoint->position(), directionLaser = DirectionBullet();
+  const engine::RayHit hit = engine::Physics::ray(from, directionLaser, layerTarget, maxLen);
+  const Vec2 beamEnd = hit ? hit.point : from + directionLaser * maxLen;
+  line.points = {from, beamEnd};
   return hit.collider;
 }
 
@@ -95,7 +98,7 @@ void LaserAttack::DeactiveLaser() {
   activeLaser = false;
   timerLaser = 0;
   if (lineRenderer) lineRenderer->object().hide();
-  if (PrefFXEndLaser) PrefFXEndLaser->object().hide();
+  if (fxEndLaser) fxEndLaser->object().hide();
 }
 
 void LaserAttack::Interrupt() {

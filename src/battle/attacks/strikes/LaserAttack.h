@@ -34,6 +34,7 @@ class LaserAttack : public BaseAttack {
   void Beam();
   engine::Ref<engine::Collider> Stretch(engine::Line& line) const;
 
+  engine::Ref<engine::Particles> fxEndLaser;  // under the level, so that the unit neither carries nor turns it
   bool activeLaser = false;
   int damage = 0;
   float timer = 0;

@@ -9,4 +9,7 @@ class BuffHiddenStatsAttack : public BaseAttack {
   HiddenStatsList hiddenStats;
 
   void InitAttack(BaseCharacter& owner, int index, float delay, int myLayer, engine::LayerMask layerTarget) override;
+
+  using BaseAttack::InitHiddenStats;
+  void InitHiddenStats();
 };

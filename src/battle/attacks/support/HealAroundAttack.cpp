@@ -32,7 +32,8 @@ void HealAroundAttack::OnAutoAttack() {
   HealForMe();
   for (const auto& collider : Physics::allInCircle(baseCharacter->object().position(), rangeAttack, layerDetect)) {
     targetAtk = collider->object().getAbove<BaseCharacter>();
-    if (targetAtk && targetAtk != baseCharacter) return FireByItself();
+    if (!targetAtk) return;
+    if (targetAtk != baseCharacter) return FireByItself();
   }
 }
 

@@ -62,7 +62,8 @@ void BoomerangBullet::TouchAgain(ICanTakeDamage& target, engine::Collider& colli
   if (countTimeKeepDestroy > timeKeepDestroy) Physics::ignore(*Col2D, collider);
   if (timeCountDPS <= timeTakeDPS2) return;
   timeCountDPS = 0;
-  const int damage = engine::toInt(percentDPS2 * static_cast<float>(projectileInfor.damage));
+  const auto damageInit = static_cast<float>(projectileInfor.damage);
+  const int damage = engine::toInt(percentDPS2 * damageInit);
   if (damage > 0) Hurt(target, {.damage = damage});
 }
 

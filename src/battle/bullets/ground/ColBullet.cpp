@@ -47,7 +47,7 @@ void ColBullet::SpawnOtherPrj(const engine::TemplateRef& patch) {
   constexpr float Reach = 100;
   const engine::Vec2 place = battlefield::groundBelow(Position(), Reach).value_or(Position());
   const ProjectileInfor infor{.damage = engine::toInt(_percentDmgBurn * static_cast<float>(projectileInfor.damage))};
-  battlefield::spawn(patch ? patch : PrefPrjSpawn, place)
-      ->get<Projectile>()
-      ->Init({}, 0, layerTarget, infor, cbResult1);
+  const auto laid = battlefield::spawn(patch ? patch : PrefPrjSpawn, place);
+  laid->setLocalScale({1, 1});
+  laid->get<Projectile>()->Init({}, 0, layerTarget, infor, cbResult1);
 }

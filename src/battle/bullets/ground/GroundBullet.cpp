@@ -57,7 +57,8 @@ void GroundBullet::Explode() {
   object().destroyAfter(Afterglow);
 }
 
-// Armour doesn't count against the shock, and it never misses.
+// Armour doesn't count against the shock, and it never misses. It always meets a wheel first, so it is measured to the
+// middle of the unit.
 int GroundBullet::DamageAt(const engine::Collider& collider) const {
   const auto unit = collider.object().getAbove<BaseCharacter>();
   const float distance = Position().distance((unit ? unit->object() : collider.object()).position());

@@ -20,4 +20,5 @@ class GroundBullet : public Projectile {
  private:
   void Explode();
   int DamageAt(const engine::Collider& collider) const override;
+  bool GroundDamage(const engine::Object&) const override { return true; }
 };

@@ -22,6 +22,7 @@ class GroundJumpBullet : public Projectile {
   engine::Vec2 PointJump() const;
   void Land();
   int DamageAt(const engine::Collider& collider) const override;
+  bool GroundDamage(const engine::Object&) const override { return true; }
 
   std::size_t CurrentJumpCount = 0;
 };

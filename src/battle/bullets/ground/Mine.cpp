@@ -11,11 +11,19 @@ void Mine::Init(engine::Vec2 direction, float bulletSpeed, engine::LayerMask tar
                 HitCallback callback) {
   isAutoMove = false;
   Load(direction, bulletSpeed, targets, infor, std::move(callback));
+  Arm();
+}
+
+// Also for one that nobody has thrown.
+void Mine::Arm() {
+  active = true;
+  layerDetect =
+      engine::LayerMask::of(layerTarget.has(Const::Layer_Player) ? Const::Layer_Player : Const::Layer_Enemies);
   if (rbBullet) rbBullet->setKind(engine::BodyKind::Static);
 }
 
 void Mine::onStep() {
-  if (!active || activeMine || !engine::Physics::firstInCircle(Position(), explosionRadius, OtherSide())) return;
+  if (!active || activeMine || !engine::Physics::firstInCircle(Position(), explosionRadius, layerDetect)) return;
   activeMine = true;
   _cor.cancel();
   start(GoOff());

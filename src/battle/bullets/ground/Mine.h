@@ -11,11 +11,14 @@ class Mine : public Projectile {
 
   void Init(engine::Vec2 direction, float speed, engine::LayerMask layerTarget, const ProjectileInfor& infor,
             HitCallback callback) override;
+  void onStarted() override { Arm(); }
   void onStep() override;
   bool IsTriggered() const { return activeMine; }
 
  private:
+  void Arm();
   engine::Routine GoOff();
 
+  engine::LayerMask layerDetect;
   bool activeMine = false;  // somebody has come
 };

@@ -25,9 +25,9 @@ void ProjectileInjuty::Init(engine::Vec2 direction, float bulletSpeed, engine::L
 void ProjectileInjuty::Land() {
   if (rbBullet) rbBullet->setKind(engine::BodyKind::Static);
   if (obAllArea) obAllArea->show();
-  ProjectileInfor share = projectileInfor;
-  share.damage = baseAttacks.empty() ? 0 : share.damage / static_cast<int>(baseAttacks.size());
-  start(carried::fire(baseAttacks, share, firstDelay, delayShoot));
+  ProjectileInfor prIf = projectileInfor;
+  prIf.damage = baseAttacks.empty() ? 0 : prIf.damage / static_cast<int>(baseAttacks.size());
+  start(carried::fire(baseAttacks, prIf, firstDelay, delayShoot));
   if (!nameAnimation.empty()) start(Animate());
   if (delayTakeDamageInGround != -1) engine::Delay::call(*this, delayTakeDamageInGround, [this] { active = false; });
 }

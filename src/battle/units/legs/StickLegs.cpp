@@ -19,8 +19,11 @@ engine::Routine StickLegs::IE_InitFirst() {
   co_await engine::Seconds(1);
   SetupLegs();
   initFirst = true;
-  legs.clear();
-  for (const auto& foot : legTargets) legs.push_back({foot->localPosition(), foot->position()});
+  nbLegs = legTargets.size();
+  for (const auto& foot : legTargets) {
+    defaultLegPositions.push_back(foot->localPosition());
+    lastLegPositions.push_back(foot->position());
+  }
   lastBodyPos = BodyPoint();
 }
 
@@ -38,10 +41,10 @@ void StickLegs::onStep() {
   if (!initFirst) return;
   MeasureVelocity();
   const std::size_t lagging = LaggingLeg();
-  for (std::size_t i = 0; i < legs.size(); ++i) {
-    if (i != lagging) legTargets[i]->setPosition(legs[i].planted);
+  for (std::size_t i = 0; i < nbLegs; ++i) {
+    if (i != lagging) legTargets[i]->setPosition(lastLegPositions[i]);
   }
-  if (lagging < legs.size() && !legMoving) start(PerformStep(lagging, Foothold(lagging)));
+  if (lagging < nbLegs && !legMoving) start(PerformStep(lagging, Foothold(lagging)));
   lastBodyPos = BodyPoint();
 }
 
@@ -57,10 +60,10 @@ void StickLegs::MeasureVelocity() {
 }
 
 std::size_t StickLegs::LaggingLeg() const {
-  std::size_t lagging = legs.size();
+  std::size_t lagging = nbLegs;
   float most = stepSize;
-  for (std::size_t i = 0; i < legs.size(); ++i) {
-    const Vec2 lag = object().toWorld(legs[i].rest) + velocity * velocityMultiplier - legs[i].planted;
+  for (std::size_t i = 0; i < nbLegs; ++i) {
+    const Vec2 lag = object().toWorld(defaultLegPositions[i]) + velocity * velocityMultiplier - lastLegPositions[i];
     const float along = std::abs(lag.dot(object().right()));
     if (along <= most) continue;
     most = along;
@@ -72,7 +75,7 @@ std::size_t StickLegs::LaggingLeg() const {
 // Looked for from above and behind; if there is no ground that way, from above and ahead.
 Vec2 StickLegs::Foothold(std::size_t leg) const {
   constexpr float MostLead = 1.5f, Slant = 10, Height = 50;
-  const Vec2 desired = object().toWorld(legs[leg].rest);
+  const Vec2 desired = object().toWorld(defaultLegPositions[leg]);
   const float lead = std::min(velocity.length() * velocityMultiplier, MostLead);
   const Vec2 rayPoint = desired + (desired - legTargets[leg]->position()) * lead + velocity * (2 * velocityMultiplier);
   const auto probe = [&](float slant, float length) {
@@ -90,7 +93,7 @@ StickLegs::Surface StickLegs::MatchToSurfaceFromAbove(Vec2 point, Vec2 up) {
 
 engine::Routine StickLegs::PerformStep(std::size_t leg, Vec2 targetPoint) {
   legMoving = true;
-  const Vec2 from = legs[leg].planted;
+  const Vec2 from = lastLegPositions[leg];
   const auto steps = static_cast<float>(smoothness);
   for (float i = 1; i <= steps; ++i) {
     const Vec2 lift = object().up() * (stepHeight * std::sin(engine::Pi * i / (steps + 1)));
@@ -98,6 +101,6 @@ engine::Routine StickLegs::PerformStep(std::size_t leg, Vec2 targetPoint) {
     co_await engine::NextStep();
   }
   legTargets[leg]->setPosition(targetPoint);
-  legs[leg].planted = targetPoint;
+  lastLegPositions[leg] = targetPoint;
   legMoving = false;
 }

@@ -22,10 +22,6 @@ class StickLegs : public engine::Component {
   void onStep() override;
 
  private:
-  struct Leg {
-    engine::Vec2 rest;     // on the body
-    engine::Vec2 planted;  // in the world
-  };
   struct Surface {
     engine::Vec2 point;
     engine::Vec2 normal;  // zero where there is no ground
@@ -41,7 +37,9 @@ class StickLegs : public engine::Component {
   static Surface MatchToSurfaceFromAbove(engine::Vec2 point, engine::Vec2 up);
   engine::Routine PerformStep(std::size_t leg, engine::Vec2 targetPoint);
 
-  std::vector<Leg> legs;
+  std::vector<engine::Vec2> defaultLegPositions;  // where each foot rests, on the body
+  std::vector<engine::Vec2> lastLegPositions;     // where each is planted, in the world
+  std::size_t nbLegs = 0;
   engine::Vec2 velocity;  // a physics step, smoothed
   engine::Vec2 lastBodyPos;
   bool initFirst = false;

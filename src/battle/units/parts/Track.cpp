@@ -4,8 +4,12 @@
 
 DESCRIBE(Track, engine::Component)
 
+void Track::SetLr() {
+  lr = object().get<engine::Line>();
+}
+
 void Track::onAfterFrame() {
-  if (!lr) lr = object().get<engine::Line>();
+  if (!lr) return;
   std::vector<engine::Vec2>& line = lr->points;
   const engine::Matrix& hull = object().matrix();
   std::size_t count = 0;

@@ -20,6 +20,7 @@ class Track : public engine::Component {
 
   std::vector<PointWheel> Positions;
 
+  void SetLr();
   void onAfterFrame() override;
 
  private:

@@ -15,6 +15,7 @@ void TrackMain::InitTrack() {
     if (const auto wheel = child->get<SingleWheel>()) wheel->Set(points);
   }
   LineRender->Positions = std::move(points);
+  LineRender->SetLr();
 }
 
 engine::Routine TrackMain::IE_InitTrack() {
