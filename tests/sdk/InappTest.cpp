@@ -1,5 +1,6 @@
 #include "engine/Files.h"
 #include "framework/ScriptedCarrier.h"
+#include "platform/Device.h"
 #include "sdk/ads/AdsHelper.h"
 #include "sdk/app/PrefsBase.h"
 #include "sdk/RecordingAnalytics.h"
@@ -17,7 +18,9 @@ constexpr char Catalogue[] = R"({
       {"id": "week", "pkg": "game.week", "price": "25k", "period": 7, "vip": "2", "mem_price": 1, "receiver":
         {"money": "gold:500,gem:20", "items": "a:1,b:x,c:3", "equipments": "tank_3:1#2#3", "other": 1}}],
     "non_consum": [{"id": "quiet", "pkg": "game.quiet", "price": "70k", "period": 9, "receiver": {"removeads": 1}}],
-    "sub": [{"id": "month", "pkg": "game.month", "price": "99k", "period": 3, "receiver": {"removeads": 4}}]}})";
+    "sub": [{"id": "month", "pkg": "game.month", "price": "99k", "period": 3, "receiver": {"removeads": 4}},
+            {"id": "day", "pkg": "game.day", "price": "9k", "period": 1},
+            {"id": "life", "pkg": "game.life", "price": "999k", "period": 36500}]}})";
 
 // Plays with a downloaded catalogue, and writes down every day that is rewarded.
 class InappTest : public ShoppingTest {
@@ -105,6 +108,22 @@ TEST_F(InappTest, ASubscriptionPaysOnceADayAndTakesItsAdRemovalAlongWhenItEnds) 
 
   obtain("month");
   EXPECT_THAT(days, ElementsAre(1, 3, 1));
+}
+
+TEST_F(InappTest, TheShortestAndTheLongestSubscriptionRunUntilTheyExpire) {
+  for (const char* id : {"day", "life"}) {
+    obtain(id);
+    EXPECT_GT(inapp().GetPurchaseDate(id), 0) << id;
+  }
+  comeBack(Day);
+  EXPECT_EQ(inapp().GetPurchaseDate("day"), 0);
+  EXPECT_THAT(days, ElementsAre(1, 1, 2));
+}
+
+TEST_F(InappTest, ADailyPackBeginsOnTheDayOfThePlayersWall) {
+  engine::Device::current().setClock(now(), -10 * Hour);  // where it is still the first of January
+  inapp().handlePurchaseSuc({.sku = "game.week", .date = now(), .isTest = true});
+  EXPECT_EQ(inapp().listCurr.listWithId.at("week")->dayPurchased, 2024 * 365 + 1);
 }
 
 TEST_F(InappTest, ADailyPackGoesByTheServersDate) {

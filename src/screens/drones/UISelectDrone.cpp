@@ -53,7 +53,7 @@ bool hasSubscription() {
   const auto packs = AbsIAPManager::Find();
   const PackData* const pack = packs ? packs->GetPromoData(PackType::SubPack) : nullptr;
   const auto store = InappHelper::Instance();
-  const auto isRunning = [&](const GroupPackData& option) { return store->handleSub.hasSub(option.sku); };
+  const auto isRunning = [&](const GroupPackData& option) { return store->_handleSub.hasSub(option.sku); };
   return pack && store && std::ranges::any_of(pack->groupData, isRunning);
 }
 

@@ -18,7 +18,6 @@ void reward(SubResultOb& sub) {
   const SaveTogether together;
   ++sub.countRcv;
   sub.dayDailyRcv = SdkUtil::CurrentTimeSeconds();
-  sub.statusSub = sub.countRcv < sub.objInapp->periodSub ? SubResultOb::Running : SubResultOb::Inactive;
   sub.saveData();
   AdsHelper::setRemoveAds(sub.objInapp->rcv.removeads);
   InappHelper::SubCallback(sub.skuId, SdkUtil::SubDay(sub.dayDailyRcv, sub.purchaseDate) + 1);
@@ -71,7 +70,7 @@ void HandleSub::obtain(const std::shared_ptr<PkgObject>& product) {
       .objInapp = product,
       .statusSub = SubResultOb::Obtained,
       .purchaseDate = SdkUtil::CurrentTimeSeconds(),
-      .purchaseExpire = SdkUtil::CurrentTimeSeconds() + product->periodSub * SdkUtil::SecondsADay};
+      .purchaseExpire = SdkUtil::CurrentTimeSeconds() + std::int64_t{product->periodSub} * SdkUtil::SecondsADay};
   sub.saveData();
   checkHandSub();
 }
@@ -91,7 +90,10 @@ void HandleSub::handleFirstSub() {
 
 void HandleSub::handleDailySub() {
   for (auto& [id, sub] : listSubs) {
-    if (sub.isActive() && sub.countRcv < sub.objInapp->periodSub && isRcvSubOfDay(sub.dayDailyRcv)) reward(sub);
+    const int rewardsLeft = sub.objInapp->periodSub - sub.countRcv;
+    if (!sub.isActive() || rewardsLeft < 1 || !isRcvSubOfDay(sub.dayDailyRcv)) continue;
+    if (rewardsLeft == 1) sub.statusSub = SubResultOb::Inactive;
+    reward(sub);
   }
 }
 

@@ -29,7 +29,7 @@ std::string catalogueText() {
 void InappHelper::onCreated() {
   Singleton::onCreated();
   fetchInitialProducts();
-  handleSub.checkStartSub(listCurr);
+  _handleSub.checkStartSub(listCurr);
 }
 
 // ---- The catalogue
@@ -76,7 +76,7 @@ void InappHelper::answer(const PurchaseCallback& result) {
 }
 
 std::int64_t InappHelper::GetPurchaseDate(const std::string& skuId) const {
-  return handleSub.hasSub(skuId) ? handleSub.listSubs.at(skuId).purchaseDate : 0;
+  return _handleSub.hasSub(skuId) ? _handleSub.listSubs.at(skuId).purchaseDate : 0;
 }
 
 void InappHelper::RestorePurchases() {
@@ -88,8 +88,8 @@ void InappHelper::RestorePurchases() {
 void InappHelper::onOwnedPurchases(const std::vector<Store::Purchase>& owned) {
   checkTime4FakeSub();
   for (const Store::Purchase& purchase : owned) handlePurchaseSuc(purchase);
-  handleSub.checkHandSub();
-  handleSub.checkHasSubContainRemoveAds();
+  _handleSub.checkHandSub();
+  _handleSub.checkHasSubContainRemoveAds();
 }
 
 std::string InappHelper::linkPolicy() {

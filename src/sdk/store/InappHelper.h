@@ -27,7 +27,7 @@ class InappHelper : public Singleton<InappHelper> {
 
   std::map<std::string, InappCountryOb> listAll;
   InappCountryOb listCurr;  // of the player's country
-  HandleSub handleSub;
+  HandleSub _handleSub;
 
   void onCreated() override;
 
@@ -71,6 +71,7 @@ class InappHelper : public Singleton<InappHelper> {
   void getRewardInapp(const engine::Store::Purchase& pro);
   void checkTime4FakeSub();
   void checkFakeSub(std::int64_t minutesOnline);
+  static void handleFakeSub(PkgObject& pack, int today);
 
   // Of the purchase that is under way.
   std::string buySku, buyWhere;

@@ -3,6 +3,7 @@
 #include "framework/requests/ApiManager.h"
 #include "framework/requests/LogEventApi.h"
 #include "framework/store/SaveTogether.h"
+#include "platform/Device.h"
 #include "sdk/ads/AdsHelper.h"
 #include "sdk/analytics/AppsFlyerHelperScript.h"
 #include "sdk/analytics/FIRhelper.h"
@@ -71,11 +72,13 @@ void InappHelper::getRewardInapp(const Store::Purchase& pro) {
   }
   const auto obtained = listCurr.listWithSku.at(pro.sku);
   AdsHelper::setRemoveAds(obtained->rcv.removeads);
-  if (obtained->typeInapp == PkgObject::Kind::Subscription) return handleSub.obtain(obtained);
+  if (obtained->typeInapp == PkgObject::Kind::Subscription) return _handleSub.obtain(obtained);
   if (obtained->periodSub < 1) return;
 
+  // The days of the pack are counted on the player's wall, as the server's time is handed over.
+  const std::int64_t mPurchaseDate = pro.date + engine::Device::current().fromUtc();
   obtained->countRcvDaily = 1;
-  obtained->dayPurchased = obtained->dayRcvFakeSub = SdkUtil::dayNumber(pro.date);
+  obtained->dayPurchased = obtained->dayRcvFakeSub = SdkUtil::dayNumber(mPurchaseDate);
   obtained->saveDays();
   SdkUtil::logd(engine::format("IAP getRewardInapp day buy={0} daycount={1}", obtained->dayPurchased, 1));
   FakeSubDailyCallback(obtained->id, 1);
@@ -118,10 +121,14 @@ void InappHelper::checkFakeSub(std::int64_t minutesOnline) {
       SdkUtil::logd(line + engine::format("dayrcv={0} has rcv", pack->dayRcvFakeSub));
     } else {
       SdkUtil::logd(line + engine::format("rcv day={0}", daysPassed));
-      pack->dayRcvFakeSub = today;
-      ++pack->countRcvDaily;
-      pack->saveDays();
-      FakeSubDailyCallback(id, daysPassed + 1);
+      handleFakeSub(*pack, today);
     }
   }
+}
+
+void InappHelper::handleFakeSub(PkgObject& pack, int today) {
+  pack.dayRcvFakeSub = today;
+  ++pack.countRcvDaily;
+  pack.saveDays();
+  FakeSubDailyCallback(pack.id, today - pack.dayPurchased + 1);
 }
