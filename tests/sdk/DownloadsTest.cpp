@@ -19,10 +19,10 @@ using testing::ElementsAre;
 struct SlowWeb : engine::HttpCarrier {
   void carry(engine::HttpRequest request, Answered answered) override {
     asked.push_back(request.url);
-    waiting = std::move(answered);
+    waiting.push_back(std::move(answered));
   }
   std::vector<std::string> asked;
-  Answered waiting;
+  std::deque<Answered> waiting;
 };
 
 class DownloadsTest : public engine::EngineTest {
@@ -30,9 +30,11 @@ class DownloadsTest : public engine::EngineTest {
   DownloadsTest() {
     engine::Http::shared().use(std::unique_ptr<SlowWeb>(web));
     engine::World::create("Downloads").add<DownLoadUtil>();
+    engine::World::create("Pictures").add<ImageLoader>();
   }
   void answer(HttpAnswer answer) {
-    std::exchange(web->waiting, {})(std::move(answer));
+    web->waiting.front()(std::move(answer));
+    web->waiting.pop_front();
     frames(2);
   }
 
@@ -86,12 +88,30 @@ TEST_F(DownloadsTest, WhatIsNoPictureIsAskedForAgainAndAPictureIsNot) {
   EXPECT_EQ(web->asked.size(), 2u);
 }
 
+TEST_F(DownloadsTest, PicturesWaitForEachOtherAndOnlyAPictureIsKept) {
+  const auto kept = [](const char* url) { return DownLoadUtil::pathCache() / ImageLoader::url2nameData(url, 1); };
+  Files::write(kept("https://torn"), "half a picture");
+  std::vector<bool> heard;
+  const auto hear = [&](auto texture) { heard.push_back(texture != nullptr); };
+  ImageLoader::loadImageTexture("https://page", 100, 100, {});
+  for (const char* url : {"file:///etc/hostname", "https://gone", "https://torn", "https://a", "https://a"}) {
+    ImageLoader::loadImageTexture(url, 100, 100, hear);
+  }
+  EXPECT_THAT(web->asked, ElementsAre("https://page"));
+  answer({.ok = true, .body = "<html>"});
+  answer(HttpAnswer::failure("HTTP/1.1 404 Not Found"));
+  answer({.ok = true, .body = engine::Pixels(4, 4).toPng()});
+  EXPECT_THAT(web->asked, ElementsAre("https://page", "https://gone", "https://a"));
+  EXPECT_THAT(heard, ElementsAre(false, true, true));
+  EXPECT_FALSE(Files::exists(kept("https://page")) || Files::exists(kept("https://torn")));
+}
+
 TEST_F(DownloadsTest, TheStartFetchesWhatTheStoredGamesShowAndSkipsABrokenOne) {
   const std::string game = "name:Owls,icon:https://icon,gid:owls,play:1,stic:0,ads:https://play";
-  PrefsBase::setString("my_more_game_data_mem", game + ";name:Broken,icon:x,gid:y,play:no,stic:0");
+  PrefsBase::setString("my_more_game_data_mem",
+                       game + ";name:Broken,icon:x,gid:y,play:no,stic:0;name:Blank,icon:x,gid:y,play:,stic:0");
   auto& sdk = engine::World::create("SDK").add<SDKManager>();
   frames(1);
-  answer({.ok = true});
   EXPECT_THAT(web->asked, ElementsAre("https://play", "https://icon"));
   sdk.saveMoreGame();
   EXPECT_EQ(PrefsBase::getString("my_more_game_data_mem", ""), game);

@@ -94,7 +94,7 @@ TEST_F(PromotionTest, AButtonShowsItsGameAndLeadsToIt) {
 }
 
 TEST_F(PromotionTest, IconsTakeTurnsOnceAllAreThere) {
-  World::create("Downloads").add<DownLoadUtil>();
+  World::create("Downloads").add<ImageLoader>();
   Object& object = hidden("Game");
   auto& button = object.add<PromoGame>();
   button.uiImg = &object.add<engine::Image>();

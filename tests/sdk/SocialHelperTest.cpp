@@ -50,7 +50,7 @@ TEST_F(SocialHelperTest, ThePlayersPictureIsShownOnceHeHasOne) {
   const std::string address = "https://games.example/ada.png";
   engine::Files::write(DownLoadUtil::pathCache() / ImageLoader::url2nameData(address, 1), engine::Pixels(4, 4).toPng());
   const engine::Ref<engine::Image> image = &social.object().add<engine::Image>();
-  social.object().add<DownLoadUtil>();
+  social.object().add<ImageLoader>();
   std::vector<bool> shown;
   social.showAvatar(image, [&](bool isShown) { shown.push_back(isShown); });
   social.authentSocial({});

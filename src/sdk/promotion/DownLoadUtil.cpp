@@ -11,9 +11,7 @@ DESCRIBE(DownLoadUtil, engine::Component)
 
 namespace {
 
-constexpr int LongestWait = 30;  // seconds; others wait behind it
-
-bool Store(const std::filesystem::path& path, const engine::HttpAnswer& answer) {
+bool Store(const std::filesystem::path& path, int typeData, const engine::HttpAnswer& answer) {
   if (!answer.ok) {
     SdkUtil::logd("DownLoadUtil err=" + answer.error);
     return false;
@@ -23,6 +21,7 @@ bool Store(const std::filesystem::path& path, const engine::HttpAnswer& answer) 
     SdkUtil::logd("DownLoadUtil done 1");
     return true;
   } catch (const engine::FileError& error) {
+    SdkUtil::logd("DownLoadUtil err write file err=" + std::to_string(typeData));
     SdkUtil::logd(std::string("DownLoadUtil err write file err=") + error.what());
     return false;
   }
@@ -51,8 +50,7 @@ void DownLoadUtil::Download(const std::string& url, const std::string& path, int
   constexpr std::size_t ShortestPath = 3;
   const auto loader = Instance();
   if (!loader) return;
-  // Addresses come from remote configuration, which has no business with the files of this device.
-  if (!url.starts_with("https://") && !url.starts_with("http://")) return cb ? cb(-1) : void();
+  if (!IsOnTheWeb(url)) return cb ? cb(-1) : void();
   if (path.size() >= ShortestPath) return loader->Begin({url, path, typeData, std::move(cb)});
   const std::filesystem::path cached = pathCache() / ImageLoader::url2nameData(url, typeData);
   if (!engine::Files::exists(cached)) return loader->Begin({url, cached, typeData, std::move(cb)});
@@ -69,7 +67,7 @@ void DownLoadUtil::Begin(Object4DownloadUtil download) {
   engine::HttpRequest request{.url = download.url, .seconds = LongestWait};
   const auto onAnswer = [this, download = std::move(download)](const engine::HttpAnswer& answer) {
     isloading = false;
-    const int state = Store(download.path, answer) ? 1 : -1;
+    const int state = Store(download.path, download.typeData, answer) ? 1 : -1;
     if (download.cb) engine::guarded(this, "a download", [&] { download.cb(state); });
     if (!alive() || isloading || listLoad.empty()) return;
     Object4DownloadUtil next = std::move(listLoad.front());

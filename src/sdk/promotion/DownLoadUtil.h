@@ -11,7 +11,11 @@ class DownLoadUtil : public Singleton<DownLoadUtil> {
  public:
   using onDownloadFile = std::function<void(int state)>;  // 1 the file is there, -1 it isn't
 
+  static constexpr int LongestWait = 30;  // seconds for one download; others wait behind it
+
   static std::filesystem::path pathCache();
+  // Addresses come from remote configuration, which has no business with the files of this device.
+  static bool IsOnTheWeb(std::string_view url) { return url.starts_with("https://") || url.starts_with("http://"); }
 
   // Without a path the file goes into the folder of downloads, unless it is there already.
   static void downloadText(const std::string& url, const std::string& path, onDownloadFile cb);

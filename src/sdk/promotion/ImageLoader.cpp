@@ -2,24 +2,34 @@
 
 #include "engine/drawing/Picture.h"
 #include "engine/Files.h"
+#include "engine/Guard.h"
 #include "engine/Json.h"
 #include "engine/MainThreadQueue.h"
+#include "engine/Owned.h"
+#include "platform/Http.h"
 #include "sdk/app/SdkUtil.h"
 #include "sdk/promotion/DownLoadUtil.h"
+#include "sdk/promotion/FileHandler.h"
+
+DESCRIBE(ImageLoader, engine::Component)
 
 namespace {
 
 std::shared_ptr<engine::Texture> Read(const std::filesystem::path& file) {
-  auto pixels = engine::Pixels::fromBytes(engine::Files::read(file).value_or(""));
+  auto pixels = engine::Pixels::fromBytes(FileHandler::readBytes(file));
   return pixels ? engine::Texture::make(std::move(*pixels)) : nullptr;
 }
 
-void Deliver(const std::string& url, const ImageLoader::onLoadImageTexture& cb) {
-  const auto file = DownLoadUtil::pathCache() / ImageLoader::url2nameData(url, ImageLoader::TypeImage);
-  auto texture = Read(file);
-  SdkUtil::logd(texture ? "imageLoader coDownloadImage Success" : "imageLoader coDownloadImage err");
-  if (texture) return cb(std::move(texture));
-  engine::Files::remove(file);  // so the next request downloads it again
+void DeliverFromCache(const std::string& name, const ImageLoader::onLoadImageTexture& cb) {
+  SdkUtil::logd(engine::format("ImageLoader coDownloadImage: pathimg={0}, cb={1}", name, bool(cb)));
+  if (!cb) return;
+  SdkUtil::logd("ImageLoader coDownloadImage getcache");
+  engine::MainThreadQueue::shared().post([file = DownLoadUtil::pathCache() / name, cb] {
+    auto texture = Read(file);
+    SdkUtil::logd(engine::format("ImageLoader coDownloadImage: cb={0}, tt={1}", true, bool(texture)));
+    if (!texture) engine::Files::remove(file);  // so the next request downloads it again
+    cb(std::move(texture));
+  });
 }
 
 }
@@ -41,17 +51,49 @@ std::string ImageLoader::url2nameData(const std::string& url, int typeData) {
 }
 
 void ImageLoader::loadImageTexture(const std::string& url, int, int, onLoadImageTexture cb) {
-  SdkUtil::logd("ImageLoader _loadimageTexture: url=" + url);
-  SdkUtil::logd("ImageLoader coDownloadImage: imageUrl=" + url);
-  const std::string name = url2nameData(url, TypeImage);
-  if (engine::Files::exists(DownLoadUtil::pathCache() / name)) {
-    SdkUtil::logd("ImageLoader coDownloadImage: pathimg=" + name);
-    if (cb) SdkUtil::logd("ImageLoader coDownloadImage getcache");
+  SdkUtil::logd(engine::format("ImageLoader _loadimageTexture: url={0}, cb={1}", url, bool(cb)));
+  const auto loader = Instance();
+  if (!loader) return;
+  if (loader->isloading) SdkUtil::logd("ImageLoader: pending");
+  loader->listLoad.push_back({url, std::move(cb)});
+  loader->LoadWaiting();
+}
+
+// In their order, up to the first that has to come from the web.
+void ImageLoader::LoadWaiting() {
+  while (!isloading && !listLoad.empty()) {
+    Object4Imageloadder request = std::move(listLoad.front());
+    listLoad.pop_front();
+    SdkUtil::logd("ImageLoader coDownloadImage: imageUrl=" + request.url);
+    const std::string name = url2nameData(request.url, TypeImage);
+    if (engine::Files::exists(DownLoadUtil::pathCache() / name)) {
+      DeliverFromCache(name, request.cbTT);
+    } else if (DownLoadUtil::IsOnTheWeb(request.url)) {
+      Download(std::move(request));
+    } else {
+      Receive(request, engine::HttpAnswer::failure("it is no web address"));
+    }
   }
-  DownLoadUtil::downloadImg(url, "", [url, cb = std::move(cb)](int state) {
-    if (state != 1) return SdkUtil::logd("imageLoader coDownloadImage imageUrl err=" + url);
-    if (cb) engine::MainThreadQueue::shared().post([url, cb] { Deliver(url, cb); });
-  });
+}
+
+void ImageLoader::Download(Object4Imageloadder request) {
+  isloading = true;
+  engine::Http::shared().send({.url = request.url, .seconds = DownLoadUtil::LongestWait},
+                              engine::owned(this, [this, request](const engine::HttpAnswer& answer) {
+                                engine::guarded(this, "a picture", [&] { Receive(request, answer); });
+                                if (!alive()) return;
+                                isloading = false;
+                                LoadWaiting();
+                              }));
+}
+
+void ImageLoader::Receive(const Object4Imageloadder& request, const engine::HttpAnswer& answer) {
+  if (!answer.ok) return SdkUtil::logd("imageLoader coDownloadImage imageUrl err=" + answer.error);
+  auto pixels = engine::Pixels::fromBytes(answer.body);
+  if (!pixels) return SdkUtil::logd("imageLoader coDownloadImage err");
+  SdkUtil::logd("imageLoader coDownloadImage Success");
+  saveTextturetocache(*pixels, url2nameData(request.url, TypeImage));
+  if (request.cbTT) request.cbTT(engine::Texture::make(std::move(*pixels)));
 }
 
 void ImageLoader::loadTexttureFromCache(const std::string& name, int, int, onLoadImageTexture cbLoad) {
@@ -62,7 +104,7 @@ void ImageLoader::loadTexttureFromCache(const std::string& name, int, int, onLoa
 
 void ImageLoader::saveTextturetocache(const engine::Pixels& picture, const std::string& name) {
   try {
-    engine::Files::write(DownLoadUtil::pathCache() / name, picture.toPng());
+    FileHandler::writeBytes(DownLoadUtil::pathCache() / name, picture.toPng());
   } catch (const engine::FileError& error) {
     SdkUtil::logd(std::string("ImageLoader-saveTextturetocache err=") + error.what());
   }
@@ -73,7 +115,7 @@ void ImageLoader::LoadSprite(const std::string& name, std::function<void(std::sh
 }
 
 void ImageLoader::SaveTexture(const engine::Pixels& picture, const std::string& name) {
-  engine::Files::write(name + ".png", picture.toPng());
+  FileHandler::writeBytes(name + ".png", picture.toPng());
 }
 
 std::shared_ptr<engine::Picture> ImageLoader::CreateSprite(std::shared_ptr<engine::Texture> texture) {

@@ -1,13 +1,15 @@
 #include "sdk/promotion/ListOtherGame.h"
 
+#include "engine/interface/Image.h"
 #include "engine/World.h"
 #include "sdk/analytics/FIRhelper.h"
 #include "sdk/promotion/PromoGame.h"
 #include "sdk/promotion/PromoGameOb.h"
 
-DESCRIBE(ListOtherGame, engine::Component, obList, obPref, numOfItem)
+DESCRIBE(ListOtherGame, engine::Component, obList, obPref, spGameDef, numOfItem)
 
 void ListOtherGame::onCreated() {
+  if (obPref->uiImg) obPref->uiImg->setPicture(spGameDef);
   listGames = {obPref};
   for (int i = 1; i < numOfItem; ++i) {
     listGames.push_back(engine::World::copy(obPref->object(), obPref->object().parent())->get<PromoGame>());

@@ -1,8 +1,8 @@
 #include "sdk/promotion/MoreGameOb.h"
 
-#include <charconv>
 #include <variant>
 
+#include "engine/Numbers.h"
 #include "engine/Text.h"
 
 std::string MoreGameOb::ToString() const {
@@ -26,7 +26,9 @@ bool MoreGameOb::fromString(std::string_view data) {
       const std::string_view value = part.substr(prefix.size());
       if (const auto* const text = std::get_if<std::string*>(&field)) {
         **text = value;
-      } else if (std::from_chars(value.begin(), value.end(), *std::get<int*>(field)).ptr != value.end()) {
+      } else if (const auto number = engine::readWhole(value)) {
+        *std::get<int*>(field) = *number;
+      } else {
         return false;
       }
     }

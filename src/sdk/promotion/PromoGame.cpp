@@ -36,7 +36,7 @@ void PromoGame::show(std::shared_ptr<engine::Picture> sp2) {
 void PromoGame::Load(std::size_t index) {
   constexpr int IconSize = 100;
   const auto show = [this, game = gameOb, index](auto texture) {
-    if (gameOb != game) return;  // it shows another by now
+    if (!texture || gameOb != game) return;  // it may show another game by now
     auto icon = ImageLoader::CreateSprite(std::move(texture));
     index == 0 ? ShowFirst(std::move(icon)) : AddFurther(index, std::move(icon));
   };

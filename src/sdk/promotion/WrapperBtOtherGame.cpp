@@ -54,7 +54,8 @@ void WrapperBtOtherGame::Choose() {
   if (gameProCurr && now - timeShoPromogame < Turn) return Trace("1103");
   if (gameProCurr) Trace("110");
   const auto next = gameProCurr ? FIRhelper::nextGamePromo() : FIRhelper::getGamePromo();
-  if (!next) return Trace("1101");
+  if (!next && gameProCurr) Trace("1101");
+  if (!next) return;
   Trace(gameProCurr ? "1100" : "100");
   gameProCurr = next;
   timeShoPromogame = now;
