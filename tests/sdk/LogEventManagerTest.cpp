@@ -3,6 +3,7 @@
 #include "sdk/ads/AdsHelper.h"
 #include "sdk/analytics/ILogEvent.h"
 #include "sdk/ServicesTest.h"
+#include "support/WatchLog.h"
 
 namespace {
 
@@ -99,16 +100,35 @@ TEST_F(LogEventManagerTest, EmptyMembersAreLeftOutAndOnlyARepeatIsADuplicate) {
   EXPECT_THAT(duplicates, ElementsAre(false, true, false, false));
 }
 
-TEST_F(LogEventManagerTest, TheAdManagersRecordsReachASinkWhichSendsThemWhenItIsOnline) {
-  const AdsHelper::Ad ad{.placement = "win", .adFormat = "rewarded", .mediation = "admob", .adNetwork = "owls"};
-  AdsHelper::onAdClick(ad);
-  EXPECT_FALSE(PrefsBase::HasKey("logsequenceid"));  // without a sink nothing is built
+TEST_F(LogEventManagerTest, ARecordReachesASinkWhichSendsItWhenItIsOnline) {
   run(0.5f);
-
   const auto sink = std::make_shared<Sink>();
   manager().logEvents.push_back(sink);
   const std::string page = PrefsBase::getString("url_internet_check", "");
   PrefsBase::setString("url_internet_check", "https://nowhere.invalid/");
+  manager().LogEvent(manager().BuildObjectLog("tea", nullptr, nullptr));
+  frame();
+  ASSERT_EQ(sink->held.size(), 1u);
+  EXPECT_EQ(sink->sent, 0u);
+
+  PrefsBase::setString("url_internet_check", page);
+  World::tellFocus(false);
+  frame();
+  EXPECT_EQ(sink->sent, 1u);
+}
+
+TEST_F(LogEventManagerTest, ASinksSwitchIsOnOnlyAsOne) {
+  EXPECT_TRUE(LogPrefs::GetBool("switch", true));
+  LogPrefs::setInt("switch", 2);
+  EXPECT_FALSE(LogPrefs::GetBool("switch", true));
+  LogPrefs::SetBool("switch", true);
+  EXPECT_EQ(LogPrefs::getInt("switch", 0), 1);
+}
+
+TEST_F(LogEventManagerTest, AnAdsLoadAndShowAreTimedInTheLogAndMakeNoRecord) {
+  const auto sink = std::make_shared<Sink>();
+  manager().logEvents.push_back(sink);
+  const AdsHelper::Ad ad{.placement = "win", .adFormat = "rewarded", .mediation = "admob", .adNetwork = "owls"};
   AdsHelper::onAdLoad(ad);
   AdsHelper::onAdShowStart(ad);
   engine::Device::current().setClock(engine::Device::current().now() + 2500);
@@ -116,22 +136,12 @@ TEST_F(LogEventManagerTest, TheAdManagersRecordsReachASinkWhichSendsThemWhenItIs
   AdsHelper::onAdImpresstion(ad, 0.5f, 0);
   AdsHelper::onAdClick(ad);
   AdsHelper::onAdShowEnd(ad, false, "late");
-  Texts records;
-  for (const Json& log : sink->held) {
-    std::string& record = records.emplace_back(log["eventName"]);
-    for (const Json& value : log["eventData"])
-      record += " " + (value.is_string() ? value.get<std::string>() : value.dump());
+  for (const char* line :
+       {"onAdLoadResult pl=win .* t=2500", "onAdImpresstion pl=win .* va=0.5 ",
+        "onAdClickAd pl=win adformat=rewarded adplatform=admob net=owls", "onAdShowEnd pl=win .* r=late, tshow=2500"}) {
+    EXPECT_THAT(writtenLines(), testing::Contains(testing::ContainsRegex(line)));
   }
-  EXPECT_THAT(records,
-              ElementsAre("ad_load win rewarded admob owls true 2.5", "ad_revenue win rewarded admob owls 0.5",
-                          "ad_click win rewarded admob owls", "ad_show win rewarded admob owls false late 2.5"));
-  frame();
-  EXPECT_EQ(sink->sent, 0u);
-
-  PrefsBase::setString("url_internet_check", page);
-  World::tellFocus(false);
-  frame();
-  EXPECT_GE(sink->sent, 4u);
+  EXPECT_TRUE(sink->held.empty());
 }
 
 }

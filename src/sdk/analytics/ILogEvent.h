@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/Json.h"
+#include "sdk/app/PrefsBase.h"
 
 namespace mygame::sdk {
 
@@ -24,4 +25,10 @@ class ILogEvent {
   virtual void Initialized() = 0;
   virtual void AddLogCache(const mygame::sdk::ObjectLog& log) = 0;
   virtual void LogData() = 0;
+};
+
+// What a sink keeps between runs: the preferences, and switches among them.
+struct LogPrefs : PrefsBase {
+  static bool GetBool(std::string_view key, bool valdef = false) { return getInt(key, valdef) == 1; }
+  static void SetBool(std::string_view key, bool on) { setInt(key, on); }
 };

@@ -64,7 +64,8 @@ void LogEventManager::ResetSession() {
 }
 
 void LogEventManager::CheckNewDay() {
-  if (!IsNewDay(PrefsBase::getTime(KeyLastDay))) return;
+  const std::int64_t lastDayLogin = PrefsBase::getTime(KeyLastDay);
+  if (!IsNewDay(lastDayLogin)) return;
   PrefsBase::setTime(KeyLastDay, Now());
   PrefsBase::setInt(KeyActiveDay, ActiveDay() + 1);
 }

@@ -46,15 +46,15 @@ class LogEventManager : public Singleton<LogEventManager> {
 
   std::vector<std::shared_ptr<ILogEvent>> logEvents;  // the sinks
 
-  // What the ad manager reports. Times are in seconds. Without a manager or a sink they do nothing.
-  static void LogAdLoad(std::string_view ad_format, std::string_view ad_platform, std::string_view ad_network,
-                        std::string_view position, bool is_load, float load_time);
-  static void LogAdsShow(std::string_view position, std::string_view ad_format, std::string_view ad_platform,
-                         std::string_view ad_network, bool is_show, std::string_view reason, float duration);
-  static void LogAdClick(std::string_view ad_format, std::string_view ad_platform, std::string_view ad_network,
-                         std::string_view position);
-  static void LogAdsRevenue(std::string_view ad_format, std::string_view position, std::string_view ad_network,
-                            std::string_view ad_platform, double ad_value);
+  // Where the ad manager reports, with times in seconds. The game makes no records of ads, so they do nothing.
+  using Text = std::string_view;
+  static void LogAdLoad(Text /*ad_format*/, Text /*ad_platform*/, Text /*ad_network*/, Text /*position*/,
+                        bool /*is_load*/, float /*load_time*/) {}
+  static void LogAdsShow(Text /*position*/, Text /*ad_format*/, Text /*ad_platform*/, Text /*ad_network*/,
+                         bool /*is_show*/, Text /*reason*/, float /*duration*/) {}
+  static void LogAdClick(Text /*ad_format*/, Text /*ad_platform*/, Text /*ad_network*/, Text /*position*/) {}
+  static void LogAdsRevenue(Text /*ad_format*/, Text /*position*/, Text /*ad_network*/, Text /*ad_platform*/,
+                            double /*ad_value*/) {}
 
   // Both are JSON objects, or null. The caller's properties win over the usual ones.
   Record BuildObjectLog(std::string_view eventName, const engine::Json& propertys,
@@ -76,7 +76,6 @@ class LogEventManager : public Singleton<LogEventManager> {
   void ResetSession();
   static void CheckNewDay();
   void WatchTheDay();
-  static void LogEvent(std::string_view eventName, const engine::Json& parameters);
 
   bool isReady = false;
   std::int64_t sessionStartTime = 0;  // Unix ms; each pause moves it

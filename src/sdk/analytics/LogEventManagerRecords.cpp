@@ -60,13 +60,6 @@ Json IgnoreEmptyStringResolver(const Json& json) {
   return kept;
 }
 
-Json AdAt(std::string_view position, std::string_view format, std::string_view platform, std::string_view network,
-          const Json& more = Json::object()) {
-  Json ad{{"position", position}, {"ad_format", format}, {"ad_platform", platform}, {"ad_network", network}};
-  ad.update(more);
-  return ad;
-}
-
 }
 
 LogEventManager::Record LogEventManager::BuildObjectLog(std::string_view eventName, const Json& propertys,
@@ -110,9 +103,9 @@ LogEventManager::Record LogEventManager::BuildObjectLog(std::string_view eventNa
 
 int LogEventManager::NextLogSequenceID() {
   constexpr int Last = 2'147'483'645;
-  const int id = PrefsBase::getInt("logsequenceid", 1);
-  PrefsBase::setInt("logsequenceid", id >= Last ? 1 : id + 1);
-  return id;
+  const int logSequenceID = PrefsBase::getInt("logsequenceid", 1);
+  PrefsBase::setInt("logsequenceid", logSequenceID >= Last ? 1 : logSequenceID + 1);
+  return logSequenceID;
 }
 
 std::string_view LogEventManager::GetConnectionType() {
@@ -160,9 +153,8 @@ void LogEventManager::LogEvent(const Record& log) {
   LogData();
 }
 
-// Without a sink nobody would use the answer, so the internet isn't asked.
 void LogEventManager::LogData() {
-  if (!isReady || logEvents.empty()) return;
+  if (!isReady) return;
   CheckInternetConnection([this](bool isOnline) {
     if (!isOnline) return;
     for (const auto& sink : logEvents) sink->LogData();
@@ -173,31 +165,4 @@ void LogEventManager::CheckInternetConnection(std::function<void(bool)> callback
   const auto answered = [callback = std::move(callback)](const engine::HttpAnswer& answer) { callback(answer.ok); };
   engine::Http::shared().send({.url = PrefsBase::getString("url_internet_check", ""), .seconds = 10},
                               engine::owned(this, answered));
-}
-
-void LogEventManager::LogEvent(std::string_view eventName, const Json& parameters) {
-  const auto self = Instance();
-  if (self && !self->logEvents.empty()) self->LogEvent(self->BuildObjectLog(eventName, nullptr, parameters));
-}
-
-void LogEventManager::LogAdLoad(std::string_view ad_format, std::string_view ad_platform, std::string_view ad_network,
-                                std::string_view position, bool is_load, float load_time) {
-  LogEvent("ad_load",
-           AdAt(position, ad_format, ad_platform, ad_network, {{"is_load", is_load}, {"load_time", load_time}}));
-}
-
-void LogEventManager::LogAdsShow(std::string_view position, std::string_view ad_format, std::string_view ad_platform,
-                                 std::string_view ad_network, bool is_show, std::string_view reason, float duration) {
-  LogEvent("ad_show", AdAt(position, ad_format, ad_platform, ad_network,
-                           {{"is_show", is_show}, {"reason", reason}, {"duration", duration}}));
-}
-
-void LogEventManager::LogAdClick(std::string_view ad_format, std::string_view ad_platform, std::string_view ad_network,
-                                 std::string_view position) {
-  LogEvent("ad_click", AdAt(position, ad_format, ad_platform, ad_network));
-}
-
-void LogEventManager::LogAdsRevenue(std::string_view ad_format, std::string_view position, std::string_view ad_network,
-                                    std::string_view ad_platform, double ad_value) {
-  LogEvent("ad_revenue", AdAt(position, ad_format, ad_platform, ad_network, {{"ad_value", ad_value}}));
 }
