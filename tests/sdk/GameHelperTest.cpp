@@ -112,6 +112,9 @@ TEST_F(GameHelperTest, ACountryFromAnotherThreadIsKeptAndOnlyAnotherOneRebuildsT
     EXPECT_EQ(PrefsBase::getString("mem_countryCode", ""), engine::lowerCase(country));
     EXPECT_EQ(rebuilds(), expected);
   }
+  EXPECT_GT(AdsHelper::Instance()->FbntFullECPMdefault, 0.8f);
+  GameHelper::Instance().HandleGetCountryCode("is");
+  EXPECT_EQ(AdsHelper::Instance()->FbntFullECPMdefault, 0.8f);
 }
 
 TEST_F(GameHelperTest, ConsentIsAskedForOnceARunUntilItIsAnswered) {

@@ -10,6 +10,7 @@
 #include "platform/Device.h"
 #include "sdk/analytics/FIRhelper.h"
 #include "sdk/app/AutoPerformanceOptimizer.h"
+#include "sdk/app/SDKManager.h"
 #include "sdk/layout/CanvasPropertyOverrider.h"
 #include "sdk/layout/RefreshLayoutGroup.h"
 #include "sdk/RecordingAnalytics.h"
@@ -71,10 +72,13 @@ TEST_F(WeakDeviceTest, SlowFramesGiveItAway) {
     int slowOfAHundred, frames, reason;
   } runs[] = {{100, 340, 0}, {100, 400, 2}, {20, 1500, 3}, {1, 1500, 0}};
   for (const auto& [slow, count, reason] : runs) {
-    AutoPerformanceOptimizer& optimizer = start();
+    start();
+    auto& sdk = World::create("SDK").add<SDKManager>();
+    frames(3);
+    events->clear();
     for (int i = 0; i < count; ++i) {
       Engine::frame(i % 100 < slow ? 1.0 / 12 : 1.0 / 60);
-      optimizer.calculatorFps();
+      sdk.calculatorFps();
     }
     expectReason(reason);
   }

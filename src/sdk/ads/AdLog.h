@@ -6,7 +6,7 @@
 // A line in the log of the app's services, which adds "mysdk: " and can be switched off.
 template <class... Values>
 void adLog(std::string_view text, const Values&... values) {
-  SdkUtil::logd(engine::format(text, values...));
+  if (SdkUtil::isLog()) SdkUtil::logd(engine::format(text, values...));
 }
 
 // The same for a line that says why a request ends here, and the answer to that request.

@@ -228,9 +228,6 @@ class AdsHelper : public engine::Component, public IAdsHelper {
   void waitCheckCbFullErr();
   void waitStatusAdsShowErr();
   void waitStatusAdsCloseErr();
-  // The overlay goes by itself after a second of real time.
-  void showWait4ShowFull();
-  void closeWaitShowFull();
 
  private:
   static constexpr int LoadAhead = 30;  // seconds before an interstitial may show
@@ -399,5 +396,4 @@ class AdsHelper : public engine::Component, public IAdsHelper {
 
   int statuschekAdsFullOpenErr = 0;
   bool isFullCallMissCB = false, isGiftCallMissCB = false;  // the caller has heard of an end
-  engine::Delay waitOverlay;
 };

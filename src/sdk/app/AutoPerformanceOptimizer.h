@@ -26,19 +26,8 @@ class AutoPerformanceOptimizer : public Singleton<AutoPerformanceOptimizer> {
   void ApplyLowEndSettings(int type);
   void ApplyHighEndSettings();
 
-  // The other way to find a weak device, by its frame rate. Whoever wants it calls this once a frame.
-  void calculatorFps();
-
   void onStarted() override;
 
  private:
   engine::Routine CleanUpMemory();
-  void CountSlowFrame(float fps);
-
-  float timeTurnEnter = 0, time4countCon5 = 0;  // seconds of the watch: now, and at the last slow frame
-  float deltaTime = 0;                          // of a frame, smoothed
-  // Frames: in all, in a row (Con), and with no gap of more than five seconds (Con5).
-  int countLowFps = 0, countLowFpsCon = 0, countLowFpsCon5 = 0;
-  int countVerylow = 0, countVerylowCon = 0;
-  int countHighFps = 0;
 };

@@ -65,6 +65,7 @@ class GameHelper : public engine::Handled {
 
   // ---- Small services
 
+  static constexpr char KeyConfigVibrate[] = "key_config_vibrate";
   static void Vibrate(Type_vibreate type);
   static void ChangeSettingVibrate(bool on);
 
@@ -88,6 +89,11 @@ class GameHelper : public engine::Handled {
   static int getFreeDisk() { return 10'000; }
   static bool checkLvXaDu() { return true; }
   static bool checkPackageAppIsPresent(const std::string& /*package*/) { return false; }
+  // Nor does any of them let a game put pictures into a messenger.
+  static bool shareImage2Imessage() { return false; }
+  static bool shareImages2Imessage() { return false; }
+  static bool deleteImageFromImessage() { return false; }
+  static bool deleteImagesFromImessage() { return false; }
 
  private:
   void ApplyCountry() const;

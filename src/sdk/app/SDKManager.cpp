@@ -88,6 +88,7 @@ void SDKManager::onFrame() {
   WatchFirstOpen();
   CountDownFirstOpen();
   ReleaseFrozenGame();
+  CountDownWaitShowFull();
 }
 
 // ---- Visits and days
@@ -136,7 +137,8 @@ bool SDKManager::isNewDay() {
 void SDKManager::checkNewSession(std::string_view from, float dt) {
   const int now = static_cast<int>(SdkUtil::CurrentTimeSeconds());
   if (now - time4SessionGame > LongestAbsence) {
-    PrefsBase::setInt("mem_gl_count_play", ++counSessionGame);
+    ++counSessionGame;
+    waitSave4SS();
     timeEnterSession = 0;
     SdkUtil::logd(engine::format("sdkmanager {0} new session={1}", from, counSessionGame));
   } else {
@@ -150,6 +152,10 @@ void SDKManager::checkNewSession(std::string_view from, float dt) {
   SdkUtil::logd(engine::format("{0} timeEnterGame={1} timeEnterSession={2}", from, timeEnterGame, timeEnterSession));
 }
 
+void SDKManager::waitSave4SS() const {
+  PrefsBase::setInt("mem_gl_count_play", counSessionGame);
+}
+
 void SDKManager::onUpdate4Session() {
   tforCheckSession += engine::Time::frame();
   if (tforCheckSession < SessionTick) return;
@@ -161,9 +167,10 @@ void SDKManager::onUpdate4Session() {
 
 void SDKManager::onPaused(bool paused) {
   SdkUtil::logd(engine::format("sdkmanager pause={0}", paused));
+  closeWaitShowFull();
+  statusClickAd = 0;
   if (paused) {
     checkNewSession("pause", 0);
-    statusClickAd = 0;
   } else if (isClickAd) {
     constexpr float Moment = 0.35f;  // seconds; the opening ad would come at once
     isClickAd = false;

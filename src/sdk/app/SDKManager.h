@@ -81,6 +81,9 @@ class SDKManager : public engine::Component {
   // Asks the player to wait, for anything but an ad.
   void showWaitCommon();
   void HideWaitOverlay();
+  // The ad manager's own overlay, which announces an ad and goes by itself after a second.
+  static void showWait4ShowFull();
+  static void closeWaitShowFull();
 
   // Advertisements.
   std::string currPlacement;  // what the next one belongs to
@@ -88,6 +91,10 @@ class SDKManager : public engine::Component {
   // The player has clicked an ad and may leave for another app. No app-open ad is shown on his return.
   void onClickAd();
   static void checkShowCMP();  // asks for the player's consent, if it is needed
+
+  // Finds a weak device by its frame rate, and tells AutoPerformanceOptimizer. Whoever wants that calls it once a
+  // frame.
+  void calculatorFps();
 
   // The screen as it is when this frame has ended.
   using TakeScreenShootCallback = std::function<void(const engine::Pixels&)>;
@@ -130,6 +137,7 @@ class SDKManager : public engine::Component {
   void ReadSessions();
   void ReadAttribution();
   void checkNewSession(std::string_view from, float dt);
+  void waitSave4SS() const;
   void onUpdate4Session();
   engine::Routine LogLogin();
   void PlanReminders();
@@ -148,6 +156,8 @@ class SDKManager : public engine::Component {
   void ResumeGame();
   void ReleaseFrozenGame();
   void ShowWaitOverlay(bool announcesAd);
+  void CountDownWaitShowFull();
+  void CountSlowFrame(float fps);
 
   float tcheckFirstShow = 0, tpreCheck = -1;  // seconds that the first-open ad is waited for: now, and at the last look
   bool isAdsShowFirsted = true;               // it is still owed
@@ -155,6 +165,14 @@ class SDKManager : public engine::Component {
   float timeCount4ShowFirstAds = 0;           // real seconds of that
   int flagTimeScale = 0;                      // frames for which an ad has kept the game frozen
   std::optional<float> scaleBeforeAd;         // of the game's time
+  float tShowWaitShowfull = 0;                // real seconds left to the ad manager's overlay
+
+  float timeTurnEnter = 0, time4countCon5 = 0;  // seconds of the frame-rate watch: now, and at the last slow frame
+  float deltaTime = 0;                          // of a frame, smoothed
+  // Frames: in all, in a row (Con), and with no gap of more than five seconds (Con5).
+  int countLowFps = 0, countLowFpsCon = 0, countLowFpsCon5 = 0;
+  int countVerylow = 0, countVerylowCon = 0;
+  int countHighFps = 0;
 
   int time4SessionGame = 0;     // Unix seconds of the last tick
   float tforCheckSession = -1;  // seconds since then; the first tick comes a little later

@@ -179,3 +179,23 @@ void SDKManager::ShowWaitOverlay(bool announcesAd) {
 void SDKManager::HideWaitOverlay() {
   if (PopupShowFirstAds) PopupShowFirstAds->hide();
 }
+
+// ---- The ad manager's overlay
+
+void SDKManager::showWait4ShowFull() {
+  constexpr float Longest = 1.05f;  // seconds
+  const auto ads = AdsHelper::Instance();
+  if (!Instance() || !ads || !ads->obWaitAd) return;
+  Instance()->tShowWaitShowfull = Longest;
+  ads->obWaitAd->show();
+}
+
+// In real time: over a game that stands still, an ad that never comes would else block the screen for good.
+void SDKManager::CountDownWaitShowFull() {
+  if (tShowWaitShowfull > 0 && (tShowWaitShowfull -= Time::realFrame()) <= 0) closeWaitShowFull();
+}
+
+void SDKManager::closeWaitShowFull() {
+  if (const auto self = Instance()) self->tShowWaitShowfull = 0;
+  if (const auto ads = AdsHelper::Instance(); ads && ads->obWaitAd) ads->obWaitAd->hide();
+}

@@ -34,7 +34,7 @@ void Present(engine::Object& popup) {
 // A text that is too short to mean something gives way to our own.
 std::string GivenOr(const std::string& text, std::string_view key) {
   constexpr std::size_t ShortestText = 6;
-  return text.size() >= ShortestText ? text : MutilLanguage::getStringWithKey(key);
+  return engine::characters(text).size() >= ShortestText ? text : MutilLanguage::getStringWithKey(key);
 }
 
 }

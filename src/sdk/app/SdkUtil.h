@@ -48,6 +48,7 @@ class SdkUtil {
 
   // 0 logs everything, 1 warnings and errors, 2 errors, 3 nothing.
   static int levelLog;
+  static bool isLog() { return true; }  // whether the many lines about ads are put together at all
   static void logd(std::string_view text);
   static void logW(std::string_view text);
   static void logE(std::string_view text);

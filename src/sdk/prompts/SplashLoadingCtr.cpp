@@ -35,6 +35,7 @@ void SplashLoadingCtr::SetCFShowSplashVN(int value) {
 void SplashLoadingCtr::showLoading(float time, int scene) {
   this->scene = scene;
   toTimeWait = std::max(time, 1.f);
+  tShow = SdkUtil::CurrentTimeMilis();
   SDKManager::Instance()->isAllowShowFirstOpen = false;
   SDKManager::Instance()->onChangePlacement("splash");
   const engine::Frame& bar = imgFill->frame();
@@ -47,9 +48,9 @@ void SplashLoadingCtr::updateTimeSplash(float newTime) {
 }
 
 float SplashLoadingCtr::Share() const {
-  const float at = timeRun / toTimeWait;
-  if (at <= QuickTime) return at * QuickShare / QuickTime;
-  return std::min(QuickShare + (at - QuickTime) * (1 - QuickShare) / (1 - QuickTime), 1.f);
+  const float timestep1 = QuickTime * toTimeWait, timestep2 = toTimeWait - timestep1;
+  if (timeRun <= timestep1) return QuickShare * timeRun / timestep1;
+  return std::min(QuickShare + (1 - QuickShare) * (timeRun - timestep1) / timestep2, 1.f);
 }
 
 void SplashLoadingCtr::ShowShare(float share) {
@@ -90,11 +91,10 @@ void SplashLoadingCtr::LetSceneEnter(std::string_view logLine) {
 
 engine::Routine SplashLoadingCtr::LoadScene() {
   SdkUtil::logd("splash loading 0");
-  const std::int64_t begun = SdkUtil::CurrentTimeMilis();
   asyncLoadNext = engine::Scenes::loadInBackground(scene);
   asyncLoadNext->hold(true);
   co_await engine::Until([this] { return asyncLoadNext->done(); });
-  SdkUtil::logd(engine::format("splash loading 3={0}", SdkUtil::CurrentTimeMilis() - begun));
+  SdkUtil::logd(engine::format("splash loading 3={0}", SdkUtil::CurrentTimeMilis() - tShow));
   isFinishSplash = true;
   asyncLoadNext = nullptr;
   ShowShare(1);

@@ -40,7 +40,8 @@ class SplashLoadingCtr : public engine::Component {
   engine::Routine LoadScene();
   void Finish();
 
-  float toTimeWait = 2;  // seconds
+  std::int64_t tShow = 0;  // when it began, in Unix milliseconds
+  float toTimeWait = 2;    // seconds
   float timeRun = 0;
   float kTime = 1;  // the speed of that clock
   float wFill = 0;  // the width of the full bar

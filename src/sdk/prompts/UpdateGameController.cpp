@@ -2,6 +2,7 @@
 
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
+#include "engine/Text.h"
 #include "sdk/app/GameHelper.h"
 #include "sdk/language/TextMutil.h"
 
@@ -13,7 +14,7 @@ constexpr int Optional = 1, Forced = 2;
 constexpr std::size_t ShortestText = 4;
 
 void Replace(engine::Label& label, const std::string& text) {
-  if (text.size() < ShortestText) return;
+  if (engine::characters(text).size() < ShortestText) return;
   if (const auto authored = label.object().get<TextMutil>()) authored->key.clear();
   label.setText(text);
 }

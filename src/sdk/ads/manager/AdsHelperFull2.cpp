@@ -5,6 +5,7 @@
 #include "sdk/ads/AdsHelper.h"
 #include "sdk/analytics/FIRhelper.h"
 #include "sdk/app/PrefsBase.h"
+#include "sdk/app/SDKManager.h"
 
 using engine::format;
 using enum AD_State;
@@ -178,7 +179,7 @@ void AdsHelper::onFull2State(const Full2Request& request, AD_State state) {
   if (state == AD_SHOW) tell(request.caller->cb, AD_SHOW2);
   if (!IsFinal(state)) return;
   isFullCallMissCB = true;
-  closeWaitShowFull();
+  SDKManager::closeWaitShowFull();
   onclickCloseFullGift(request.isFull, true, true, false);
   adLog("ads full {0} helper showFull2Circle callback call close = {1}", request.placement, bool(request.caller->cb));
   tellEnd(*request.caller, state == AD_CLOSE ? AD_CLOSE2 : AD_SHOW_FAIL2);

@@ -9,6 +9,7 @@
 #include "sdk/analytics/AppsFlyerHelperScript.h"
 #include "sdk/analytics/FIRhelper.h"
 #include "sdk/app/PrefsBase.h"
+#include "sdk/app/SDKManager.h"
 
 using namespace AdNetwork;
 
@@ -155,7 +156,7 @@ bool AdsHelper::tryShowFull(const FullRequest& request, int id) {
 
 void AdsHelper::onFullState(const FullRequest& request, bool isNative, AD_State state) {
   if (state == AD_State::AD_SHOW) hideCover();
-  if (state == AD_State::AD_SHOW || IsFinal(state)) closeWaitShowFull();
+  if (state == AD_State::AD_SHOW || IsFinal(state)) SDKManager::closeWaitShowFull();
   if (!IsFinal(state)) return tell(request.caller->cb, state);
   isFullCallMissCB = true;
   statuschekAdsFullOpenErr = 0;
@@ -191,7 +192,7 @@ void AdsHelper::whenShowFullOk(bool isWaitAd, bool isSetTimeFull, bool isFullImg
     stampFull(isFullImgReTime);
     tShowAdsCheckContinue = now();
   }
-  if (isWaitAd) showWait4ShowFull();
+  if (isWaitAd) SDKManager::showWait4ShowFull();
 }
 
 // An image ad that comes before the interval is over leaves that interval running.

@@ -7,6 +7,7 @@
 #include "sdk/analytics/AnalyticCommonParam.h"
 #include "sdk/analytics/FIRhelper.h"
 #include "sdk/app/PrefsBase.h"
+#include "sdk/app/SDKManager.h"
 
 using enum AD_State;
 
@@ -132,7 +133,7 @@ bool AdsHelper::tryShowGift(AdsBase& ads, const GiftRequest& request, float dela
   if (isHigh) FIRhelper::logEvent(event + "_high");
   FIRhelper::logEvent("show_ads_total");
   logCountTotal();
-  if (request.options.isShowWait) showWait4ShowFull();
+  if (request.options.isShowWait) SDKManager::showWait4ShowFull();
   return true;
 }
 

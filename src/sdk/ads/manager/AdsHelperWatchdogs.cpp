@@ -41,21 +41,8 @@ void AdsHelper::waitStatusAdsCloseErr() {
 }
 
 void AdsHelper::onPaused(bool paused) {
-  closeWaitShowFull();
   if (statuschekAdsFullCloseErr != (paused ? AdIsOpen : PausedByAd)) return;
   adLog("ads full helper {0} statuschekAdsFullCloseErr={1}", paused ? "app pause" : "resume",
         statuschekAdsFullCloseErr);
   statuschekAdsFullCloseErr = paused ? PausedByAd : 0;
-}
-
-void AdsHelper::showWait4ShowFull() {
-  constexpr float Longest = 1.05f;  // seconds
-  if (!obWaitAd) return;
-  obWaitAd->show();
-  waitOverlay.cancel();
-  waitOverlay = engine::Delay::call(*this, Longest, [this] { closeWaitShowFull(); }, engine::Clock::Real);
-}
-
-void AdsHelper::closeWaitShowFull() {
-  if (obWaitAd) obWaitAd->hide();
 }
