@@ -51,7 +51,7 @@ AdsAdmobMy::AdsAdmobMy() {
 void AdsAdmobMy::InitAds() {
   isEnable = true;
   if (!std::exchange(isdoinit, false)) return;
-  AdsAdmobMyBridge::Instance()->setLog(true);
+  AdsAdmobMyBridge::Instance()->setLog(SdkUtil::isLog());
   targetTing(PrefsBase::getString("cf_admob_targeting", "0,0,3"));
   for (const AdKindNames& names : allAdKinds()) {
     dicPL(names.kind).clear();

@@ -11,7 +11,7 @@ DESCRIBE(AdsAdmobMyLow, AdsOverPlugin)
 void AdsAdmobMyLow::InitAds() {
   isEnable = true;
   setNetName("admob");
-  AdsAdmobMyLowBridge::Instance()->setLog(true);
+  AdsAdmobMyLowBridge::Instance()->setLog(SdkUtil::isLog());
   const std::string ids = PrefsBase::getString("mem_ad_placement_low", "") + ";" + fullId;
   findOrAdd(AdKind::Full, PLFullDefault).adECPM.listFromDstring(ids);
 }
