@@ -30,8 +30,6 @@ TEST_F(AdsProcessCBTest, RunsWhatIsDueInOrder) {
   });
   AdsProcessCB::Enqueue(say("later"), 1);
   AdsProcessCB::Enqueue({});
-  expectError("an ad report: a bad one");
-  AdsProcessCB::Enqueue([] { throw std::runtime_error("a bad one"); });
   std::thread([this] { AdsProcessCB::Enqueue(say("from a thread"), -1); }).join();
   frames(1);
   EXPECT_THAT(said, testing::ElementsAre("first", "from a thread", "followed up"));
@@ -40,7 +38,19 @@ TEST_F(AdsProcessCBTest, RunsWhatIsDueInOrder) {
   EXPECT_THAT(said, testing::ElementsAre("first", "from a thread", "followed up", "later", "next frame"));
 }
 
+TEST_F(AdsProcessCBTest, AfterAnErrorTheRestWaitsForTheNextFrame) {
+  engine::World::create("SDK").add<AdsProcessCB>();
+  expectError("a bad one");
+  AdsProcessCB::Instance().Enqueue([] { throw std::runtime_error("a bad one"); });
+  AdsProcessCB::Enqueue(say("the rest"));
+  frames(1);
+  EXPECT_TRUE(said.empty());
+  frames(1);
+  EXPECT_THAT(said, testing::ElementsAre("the rest"));
+}
+
 TEST_F(AdsProcessCBTest, DropsReportsWhenThereIsNoQueue) {
+  EXPECT_THROW(AdsProcessCB::Instance(), std::runtime_error);
   std::thread([this] { AdsProcessCB::Enqueue(say("lost")); }).join();
   engine::World::create("SDK").add<AdsProcessCB>();
   frames(1);

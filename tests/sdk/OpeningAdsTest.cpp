@@ -7,6 +7,7 @@
 #include "engine/Scenes.h"
 #include "engine/Time.h"
 #include "platform/local/LocalAds.h"
+#include "platform/Utilities.h"
 #include "sdk/ads/AdsHelper.h"
 #include "sdk/app/GameHelper.h"
 #include "sdk/app/SDKManager.h"
@@ -148,6 +149,17 @@ TEST_F(OpeningAdsTest, ATouchFreesAGameWhoseAdNeverEnds) {
   EXPECT_EQ(Time::scale(), 0);
   touch();
   EXPECT_EQ(Time::scale(), 1);
+}
+
+TEST_F(OpeningAdsTest, TheManagerHearsOfTheWholeLifeOfTheDevicesOwnAd) {
+  start({{"cf_open_ad_type", 0}, {"cf_open_newlogic", -1}});
+  leaveFor(100);
+  engine::Utilities::heard("onOpenAdClick", "");
+  engine::Utilities::heard("onOpenAdPaid", "admob;local/open;5000;USD");
+  closeAd();
+  for (const std::string hook : {"Load", "LoadResult", "ShowStart", "ClickAd", "Impresstion", "ShowEnd"}) {
+    EXPECT_THAT(writtenLines(), testing::Contains(testing::ContainsRegex("onAd" + hook + " pl=.*id=local/open")));
+  }
 }
 
 TEST_F(OpeningAdsTest, ComingBackBringsOneOnlyAfterARealAbsence) {

@@ -62,9 +62,10 @@ const std::string& AdsBase::getNetName(AdKind kind) const {
   return kind == AdKind::Gift ? getGiftNetName() : getFullNetName();
 }
 
-// The manager's walks wait for these answers before they go on to the next network.
+// The manager may ask any network for these kinds, and waits for the answer before it goes on to the next.
 void AdsBase::load(AdKind kind, const std::string&, AdCallBack cb) {
-  if (coversScreen(kind) || kind == AdKind::Banner) tell(cb, AD_State::AD_LOAD_FAIL);
+  using enum AdKind;
+  if (kind == OpenAd || kind == Banner || kind == Full || kind == Gift) tell(cb, AD_State::AD_LOAD_FAIL);
 }
 
 bool AdsBase::showView(AdKind kind, const std::string&, const AdLayout&, AdCallBack cb) {
@@ -124,6 +125,10 @@ AdPlacementBase* AdsBase::getPl(AdKind kind, std::string placement, bool is4Show
     adpl = other.get();
   }
   return adpl;
+}
+
+AdPlacementBase* AdsBase::getPlBanner(const std::string& placement, int type) {
+  return getPl(type == 0 ? AdKind::Banner : type == 1 ? AdKind::BannerCl : AdKind::BannerRect, placement);
 }
 
 std::optional<AdPlacementEntry> AdPlacementEntry::read(std::string_view data) {

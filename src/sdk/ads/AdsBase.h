@@ -65,7 +65,7 @@ class AdsBase : public engine::Component {
   virtual bool showNative(const std::string& /*placement*/, AdsNativeObject*, bool /*isRefresh*/, AdCallBack) {
     return false;
   }
-  virtual void freeNative(AdsNativeObject*) {}
+  virtual void freeNative(AdsNativeObject* /*adsNative*/) {}
   virtual void freeAllNative() {}
 
   // Remote configuration may replace the built-in ids, for good.
@@ -87,16 +87,15 @@ class AdsBase : public engine::Component {
 
   // ---- The same operations under the names of the kinds, for callers who know theirs
 
-#define AD_PLACEMENTS(Kind, dictionary, lookUp, loadKind, tryLoadKind)     \
+#define AD_PLACEMENTS(Kind, dictionary, loadKind, tryLoadKind)             \
  protected:                                                                \
   void tryLoadKind(AdPlacementBase& adpl) { tryLoad(AdKind::Kind, adpl); } \
                                                                            \
  public:                                                                   \
   Placements& dictionary() { return dicPL(AdKind::Kind); }                 \
-  AdPlacementBase* lookUp(const std::string& name, bool is4Show = false) { \
-    return getPl(AdKind::Kind, name, is4Show);                             \
-  }                                                                        \
   void loadKind(const std::string& placement, AdCallBack cb = {}) { load(AdKind::Kind, placement, std::move(cb)); }
+#define AD_LOOK_UP(Kind, lookUp) \
+  AdPlacementBase* lookUp(const std::string& name, bool is4Show = false) { return getPl(AdKind::Kind, name, is4Show); }
 #define AD_FULL_SCREEN(Kind, showKind, getKindLoaded)                                            \
   int getKindLoaded(const std::string& placement) { return getLoaded(AdKind::Kind, placement); } \
   bool showKind(const std::string& placement, const AdShow& how, AdCallBack cb) {                \
@@ -110,20 +109,32 @@ class AdsBase : public engine::Component {
   }
 
   // clang-format off
-  AD_PLACEMENTS(OpenAd,       dicPLOpenAd,      getPlOpenAd,      loadOpenAd,         tryLoadOpenAd)
-  AD_PLACEMENTS(Banner,       dicPLBanner,      getPlBanner,      loadBanner,         tryLoadBanner)
-  AD_PLACEMENTS(BannerCl,     dicPLCl,          getPlCl,          loadCollapseBanner, tryLoadCollapseBanner)
-  AD_PLACEMENTS(BannerRect,   dicPLRect,        getPlRect,        loadRectBanner,     tryLoadRectBanner)
-  AD_PLACEMENTS(Native,       dicPLNative,      getPlNt,          loadNative,         tryLoadNative)
-  AD_PLACEMENTS(BnNt,         dicPLBnNt,        getPlBnNt,        loadBnNt,           tryLoadBnNt)
-  AD_PLACEMENTS(NativeCl,     dicPLNativeCl,    getPlNtCl,        loadNtCl,           tryLoadNtCl)
-  AD_PLACEMENTS(RectNt,       dicPLRectNt,      getPlRectNt,      loadRectNt,         tryLoadRectNt)
-  AD_PLACEMENTS(NativeFull,   dicPLNtFull,      getPlNtFull,      loadNativeFull,     tryLoadNativeFull)
-  AD_PLACEMENTS(NativeIcFull, dicPLNtIcFull,    getPlNtIcFull,    loadNativeIcFull,   tryLoadNativeIcFull)
-  AD_PLACEMENTS(Full,         dicPLFull,        getPlFull,        loadFull,           tryLoadFull)
-  AD_PLACEMENTS(FullRwInter,  dicPLFullRwInter, getPlFullRwInter, loadFullRwInter,    tryLoadFullRwInter)
-  AD_PLACEMENTS(FullRwRw,     dicPLFullRwRw,    getPlFullRwRw,    loadFullRwRw,       tryLoadFullRwRw)
-  AD_PLACEMENTS(Gift,         dicPLGift,        getPlGift,        loadGift,           tryloadGift)
+  AD_PLACEMENTS(OpenAd,       dicPLOpenAd,      loadOpenAd,         tryLoadOpenAd)
+  AD_PLACEMENTS(Banner,       dicPLBanner,      loadBanner,         tryLoadBanner)
+  AD_PLACEMENTS(BannerCl,     dicPLCl,          loadCollapseBanner, tryLoadCollapseBanner)
+  AD_PLACEMENTS(BannerRect,   dicPLRect,        loadRectBanner,     tryLoadRectBanner)
+  AD_PLACEMENTS(Native,       dicPLNative,      loadNative,         tryLoadNative)
+  AD_PLACEMENTS(BnNt,         dicPLBnNt,        loadBnNt,           tryLoadBnNt)
+  AD_PLACEMENTS(NativeCl,     dicPLNativeCl,    loadNtCl,           tryLoadNtCl)
+  AD_PLACEMENTS(RectNt,       dicPLRectNt,      loadRectNt,         tryLoadRectNt)
+  AD_PLACEMENTS(NativeFull,   dicPLNtFull,      loadNativeFull,     tryLoadNativeFull)
+  AD_PLACEMENTS(NativeIcFull, dicPLNtIcFull,    loadNativeIcFull,   tryLoadNativeIcFull)
+  AD_PLACEMENTS(Full,         dicPLFull,        loadFull,           tryLoadFull)
+  AD_PLACEMENTS(FullRwInter,  dicPLFullRwInter, loadFullRwInter,    tryLoadFullRwInter)
+  AD_PLACEMENTS(FullRwRw,     dicPLFullRwRw,    loadFullRwRw,       tryLoadFullRwRw)
+  AD_PLACEMENTS(Gift,         dicPLGift,        loadGift,           tryloadGift)
+
+  AD_LOOK_UP(OpenAd,       getPlOpenAd)
+  AD_LOOK_UP(Native,       getPlNt)
+  AD_LOOK_UP(BnNt,         getPlBnNt)
+  AD_LOOK_UP(NativeCl,     getPlNtCl)
+  AD_LOOK_UP(RectNt,       getPlRectNt)
+  AD_LOOK_UP(NativeFull,   getPlNtFull)
+  AD_LOOK_UP(NativeIcFull, getPlNtIcFull)
+  AD_LOOK_UP(Full,         getPlFull)
+  AD_LOOK_UP(FullRwInter,  getPlFullRwInter)
+  AD_LOOK_UP(FullRwRw,     getPlFullRwRw)
+  AD_LOOK_UP(Gift,         getPlGift)
 
   AD_FULL_SCREEN(OpenAd,       showOpenAd,       getOpenAdLoaded)
   AD_FULL_SCREEN(NativeFull,   showNativeFull,   getNativeFullLoaded)
@@ -143,7 +154,10 @@ class AdsBase : public engine::Component {
 
 #undef AD_VIEW
 #undef AD_FULL_SCREEN
+#undef AD_LOOK_UP
 #undef AD_PLACEMENTS
+  // The type is 0 for a plain banner, 1 for a collapsible one, and anything else for a rectangle.
+  AdPlacementBase* getPlBanner(const std::string& placement, int type);
   void clearCurrFull(const std::string& placement) { clearCurr(AdKind::Full, placement); }
   void clearCurrGift(const std::string& placement) { clearCurr(AdKind::Gift, placement); }
   const std::string& getFullNetName() const { return fullAdNetwork; }

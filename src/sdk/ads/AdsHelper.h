@@ -277,7 +277,6 @@ class AdsHelper : public engine::Component, public IAdsHelper {
   void bringBanner(const std::string& placement, const BannerOptions& options, bool withNativeCl);
   bool allowsNativeCl(const std::string& placement, int level, int dfFlagShow);
   bool allowsCollapse(const std::string& placement, AdCfPlacement* rule, const BannerOptions& options);
-  void showRememberedBanner(int flagCollapse);
   void checkWaitingBanner();
   void showBNCircle(const std::string& placement);
   void loadBnCircle(const std::string& placement);
@@ -285,7 +284,12 @@ class AdsHelper : public engine::Component, public IAdsHelper {
   void takeBannersDown(bool destroys, bool isOnlyBn);
   engine::Routine watchBanner();
   bool allowsRectNt(const std::string& placement, std::string_view request);
-  BannerOptions bnRequest, clRequest;  // as they were last asked for
+  BannerOptions rememberedBanner(int flagCollapse = 0) const;
+  BannerOptions rememberedCollapse() const;
+  // As the plain and the collapsible banner were last asked for. They share bnOrien and bnMaxH.
+  AD_BANNER_POS bnPos = AD_BANNER_POS::TOP, bnCollapsePos = AD_BANNER_POS::TOP;
+  int bnNmFlagCl = 0, bnWidth = 0, bnClWidth = 0;
+  float bnDxCenter = 0, bnClDxCenter = 0;
   AdTurn bnTurn;
   int idxBNShowCircle = 0;
   bool isWaitShowBanner = false, isWaitShowCollapseBanner = false;  // for the networks

@@ -83,6 +83,7 @@ void AdsOverPlugin::onPaid(AdKind kind, AdPlacementBase& adpl, const AdReport& r
 // ---- Loading
 
 void AdsOverPlugin::load(AdKind kind, const std::string& placement, AdCallBack cb) {
+  if (!offers(kind)) return AdsBase::load(kind, placement, std::move(cb));
   AdPlacementBase* const adpl = getPl(kind, placement);
   if (!adpl) {
     adLog("ads {0} load{1} has no placement for {2}", getname(), engine::nameOf(kind), placement);

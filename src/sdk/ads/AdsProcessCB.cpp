@@ -2,7 +2,6 @@
 
 #include <mutex>
 
-#include "engine/Guard.h"
 #include "engine/Numbers.h"
 #include "sdk/app/SdkUtil.h"
 
@@ -15,55 +14,64 @@ struct AdsCBPro {
   std::int64_t timeDelay;  // ms
   std::int64_t tAddCb;     // Unix ms
 
-  bool due(std::int64_t now) const { return timeDelay == 0 || now - tAddCb >= timeDelay; }
+  bool due(std::int64_t tcurr) const { return timeDelay == 0 || tcurr - tAddCb >= timeDelay; }
 };
 
 std::mutex queueLock;  // guards both
-std::vector<AdsCBPro> executionQueue;
-const AdsProcessCB* instance = nullptr;  // no Ref: those are the main thread's
+std::vector<AdsCBPro> _executionQueue;
+AdsProcessCB* _instance = nullptr;  // no Ref: those are the main thread's
 
+constexpr char NoQueue[] = "AdsProcessCB could not find the AdsProcessCB object. Please add it to the scene.";
+
+}
+
+AdsProcessCB& AdsProcessCB::Instance() {
+  std::lock_guard lock(queueLock);
+  if (!_instance) throw std::runtime_error(NoQueue);
+  return *_instance;
 }
 
 void AdsProcessCB::Enqueue(Action action, float seconds) {
   std::unique_lock lock(queueLock);
-  if (instance) {  // the game can't end meanwhile, so the device's clock is still there
-    return executionQueue.push_back({std::move(action), engine::toInt(seconds * 1000), SdkUtil::CurrentTimeMilis()});
+  if (_instance) {  // the game can't end meanwhile, so the device's clock is still there
+    return _executionQueue.push_back({std::move(action), engine::toInt(seconds * 1000), SdkUtil::CurrentTimeMilis()});
   }
   lock.unlock();
-  SdkUtil::logW("ads report dropped: there is no AdsProcessCB in the scene");
+  SdkUtil::logW(NoQueue);
 }
 
 bool AdsProcessCB::Exists() {
   std::lock_guard lock(queueLock);
-  return instance != nullptr;
+  return _instance != nullptr;
 }
 
 void AdsProcessCB::onCreated() {
   std::lock_guard lock(queueLock);
-  if (!instance) instance = this;
+  if (!_instance) _instance = this;
 }
 
 void AdsProcessCB::onDestroyed() {
   std::lock_guard lock(queueLock);
-  if (instance != this) return;
-  instance = nullptr;
-  executionQueue.clear();
+  if (_instance != this) return;
+  _instance = nullptr;
+  _executionQueue.clear();
 }
 
-// What is added meanwhile is still looked at. The lock is open while an action runs, so that it can add others.
+// What is added meanwhile is still looked at. The lock is open while an action runs, so that it can add others. After
+// an action with an error the rest waits for the next frame.
 void AdsProcessCB::onFrame() {
   std::unique_lock lock(queueLock);
-  if (instance != this || executionQueue.empty()) return;
-  const std::int64_t now = SdkUtil::CurrentTimeMilis();
-  for (std::size_t i = 0; i < executionQueue.size();) {
-    if (!executionQueue[i].due(now)) {
+  if (_instance != this || _executionQueue.empty()) return;
+  const std::int64_t tcurr = SdkUtil::CurrentTimeMilis();
+  for (std::size_t i = 0; i < _executionQueue.size();) {
+    if (!_executionQueue[i].due(tcurr)) {
       ++i;
       continue;
     }
-    const Action action = std::move(executionQueue[i].cb);
-    executionQueue.erase(executionQueue.begin() + static_cast<std::ptrdiff_t>(i));
+    const Action action = std::move(_executionQueue[i].cb);
+    _executionQueue.erase(_executionQueue.begin() + static_cast<std::ptrdiff_t>(i));
     lock.unlock();
-    if (action) engine::guarded(this, "an ad report", action);
+    if (action) action();
     lock.lock();
   }
 }

@@ -11,7 +11,9 @@ class AdsProcessCB : public engine::Component {
  public:
   using Action = std::function<void()>;
 
-  // From any thread. Without a queue in the world the action is dropped, with one line in the log.
+  static AdsProcessCB& Instance();  // throws when there is none
+  // From any thread. An error on a plugin's thread would end the game, so without a queue in the world the action is
+  // only dropped, with one line in the log.
   static void Enqueue(Action action, float seconds = 0);
   static bool Exists();
 

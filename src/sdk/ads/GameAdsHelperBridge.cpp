@@ -22,6 +22,15 @@ bool hasPassed(int seconds, std::int64_t since) {
   return std::abs(GameHelper::CurrentTimeMilisReal() - since) / 1000 >= seconds;
 }
 
+// The ad of the device's app-open module, as the manager's hooks want to hear of it.
+AdsHelper::Ad openAd() {
+  static const std::string format = formatOf(AdKind::OpenAd);
+  const auto sdk = SDKManager::Instance();
+  const auto ads = AdsHelper::Instance();
+  return {sdk ? sdk->currPlacement : std::string_view(), format, ads ? ads->OpenAdIdAndroid : std::string_view(),
+          "admob"};
+}
+
 bool showOpenAd() {
   if (GameHelper::showAppOpenAd()) return true;
   GameHelper::loadAppOpenAd();  // for the next time
@@ -39,17 +48,16 @@ void GameAdsHelperBridge::onCreated() {
 }
 
 void GameAdsHelperBridge::onMessage(const std::string& message, const std::string& text) {
-  const auto sdk = SDKManager::Instance();
   if (message == "onNotShowCMP") onNotShowCMP();
   if (message == "onCloseCMP") onCloseCMP(text);
   if (message == "requestIDFACallBack") requestIDFACallBack(text);
-  if (message == "onOpenAdClick" && sdk) sdk->onClickAd();
+  if (message == "onOpenAdLoaded") AdsHelper::onAdLoadResult(openAd(), true);
+  if (message == "onOpenAdLoadFail") AdsHelper::onAdLoadResult(openAd(), false);
+  if (message == "onOpenAdShowed") onOpenAdShowed();
+  if (message == "onOpenAdClick") onOpenAdClick();
   if (message == "onOpenAdPaid") onOpenAdPaid(text);
-  if (message == "onOpenAdDismissed" || message == "onOpenAdFailedToShow") onOpenAdOver();
-  if (message == "onOpenAdShowed" && !std::exchange(isOpenAdShowing, true)) {
-    AdsHelper::Instance()->setIsAdsShowing(true);
-    SDKManager::onOpeningAdState(AD_State::AD_SHOW);
-  }
+  if (message == "onOpenAdDismissed") onOpenAdOver(true, "");
+  if (message == "onOpenAdFailedToShow") onOpenAdOver(false, text);
 }
 
 // ---- Consent
@@ -115,7 +123,26 @@ void GameAdsHelperBridge::_showOpenAds() {
   sdk->PauseGameForAd();
 }
 
-void GameAdsHelperBridge::onOpenAdOver() {
+// ---- The device's app-open ad
+
+void GameAdsHelperBridge::onOpenAdAskedFor() {
+  AdsHelper::onAdLoad(openAd());
+}
+
+void GameAdsHelperBridge::onOpenAdShowed() {
+  if (std::exchange(isOpenAdShowing, true)) return;
+  AdsHelper::onAdShowStart(openAd());
+  AdsHelper::Instance()->setIsAdsShowing(true);
+  SDKManager::onOpeningAdState(AD_State::AD_SHOW);
+}
+
+void GameAdsHelperBridge::onOpenAdClick() {
+  if (const auto sdk = SDKManager::Instance()) sdk->onClickAd();
+  AdsHelper::onAdClick(openAd());
+}
+
+void GameAdsHelperBridge::onOpenAdOver(bool wasShown, const std::string& err) {
+  if (isOpenAdShowing || !wasShown) AdsHelper::onAdShowEnd(openAd(), wasShown, err);
   if (std::exchange(isOpenAdShowing, false)) {
     timeLastOpenAd = GameHelper::CurrentTimeMilisReal();
     AdsHelper::Instance()->setIsAdsShowing(false);
@@ -128,9 +155,12 @@ void GameAdsHelperBridge::onOpenAdOver() {
 void GameAdsHelperBridge::onOpenAdPaid(const std::string& text) {
   std::vector<std::string> parts = engine::fieldsOf(text, ';');
   parts.resize(4);
-  const std::string &source = parts[0], &unit = parts[1], &currency = parts[3];
+  const std::string source = FIRhelper::getAdsourceAdmob(parts[0]);
+  const std::string &unit = parts[1], &currency = parts[3];
   const auto micros = engine::wholeOrZero<std::int64_t>(parts[2]);
-  const auto sdk = SDKManager::Instance();
-  FIRhelper::logEventAdsPaidAdmob(sdk ? sdk->currPlacement : "", formatOf(AdKind::OpenAd),
-                                  FIRhelper::getAdsourceAdmob(source), unit, micros, micros, currency);
+  AdsHelper::Ad ad = openAd();
+  ad.adUnitId = unit;
+  ad.adNetwork = source;
+  FIRhelper::logEventAdsPaidAdmob(ad.placement, ad.adFormat, source, unit, micros, micros, currency);
+  AdsHelper::onAdImpresstion(ad, static_cast<float>(micros) / 1e9f, micros);
 }

@@ -18,6 +18,8 @@ class GameAdsHelperBridge : public engine::Component {
   void gameIsBecomeActive();
   void waitCheckAdsCloseErr();
   void _showOpenAds();
+  // The device's app-open module has been asked for an ad. All else it reports by itself.
+  static void onOpenAdAskedFor();
 
   void onCreated() override;
   void onFocus(bool hasFocus) override;
@@ -25,7 +27,9 @@ class GameAdsHelperBridge : public engine::Component {
 
  private:
   void onMessage(const std::string& message, const std::string& text);
-  void onOpenAdOver();
+  void onOpenAdShowed();
+  void onOpenAdOver(bool wasShown, const std::string& err);
+  static void onOpenAdClick();
   static void onOpenAdPaid(const std::string& text);
 
   std::int64_t timeLeft = 0, timeLastOpenAd = 0;  // Unix ms

@@ -39,7 +39,10 @@ void GameHelper::configAppOpenAd(int timegb) {
   GameHelperAndroid::configAppOpenAd(timegb);
 }
 void GameHelper::loadAppOpenAd() {
-  if (const auto ads = AdsHelper::Instance()) GameHelperAndroid::loadAppOpenAd(ads->OpenAdIdAndroid);
+  const auto ads = AdsHelper::Instance();
+  if (!ads) return;
+  if (!isAppOpenAdLoaded()) GameAdsHelperBridge::onOpenAdAskedFor();
+  GameHelperAndroid::loadAppOpenAd(ads->OpenAdIdAndroid);
 }
 bool GameHelper::isAppOpenAdLoaded() {
   return GameHelperAndroid::isAppOpenAdLoaded();

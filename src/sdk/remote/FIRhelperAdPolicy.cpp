@@ -147,7 +147,7 @@ void ReadPolicy(P& policy, const Json& object) {
   IfThere(object, "interval_showfull", [&](const Json& value) {
     policy.parserIntervalnumoverShow(policy.fullIntervalnumover = TextOf(value), true);
   });
-  ReadConditions(policy, object, "cf_day_active", &P::parserDayActiveJson);
+  ReadConditions(policy, object, "cf_day_active", &P::parserDayActive);
   ReadConditions(policy, object, "special_con", &P::parSerSpecial);
 }
 

@@ -1,3 +1,4 @@
+#include "sdk/ads/admob/AdsAdmobMyBridge.h"
 #include "sdk/ads/AdsTest.h"
 #include "sdk/app/AutoPerformanceOptimizer.h"
 
@@ -86,6 +87,13 @@ TEST_F(AdBannersTest, ABannerIsLoadedAnewAfterItsTimeOnTheScreen) {
   ads().hideBanner(false);
   run(40);
   EXPECT_THAT(asked("load"), IsEmpty());
+
+  ads().showBanner("x", {});
+  run(20);
+  ads().hideBanner(false);
+  ads().showBanner("x", {});
+  run(20);
+  EXPECT_THAT(asked("load"), IsEmpty()) << "its time begins again when it comes back";
 }
 
 TEST_F(AdBannersTest, APlainBannerFollowsWhatCollapses) {
@@ -102,6 +110,9 @@ TEST_F(AdBannersTest, APlainBannerFollowsWhatCollapses) {
   EXPECT_THAT(seen(), Contains("NativeCl")) << "the former one stands in while the next is loaded";
   ads().hideBanner(false);
   EXPECT_EQ(ads().ntclCountShowing, 0);
+  ads().showBanner("x", {.flagCollapse = 2});
+  AdsAdmobMyBridge::events.post("onNtClFailedToShow", {"cl_default"});
+  EXPECT_THAT(seen(), Contains("Banner")) << "it does not wait behind one that couldn't be shown";
 
   start({{"cf_use_native_cl", 0}, {"cf_time_change_banner", 10}});
   ads().showBanner("x", {.flagCollapse = 1, .dfFlagShow = 2});

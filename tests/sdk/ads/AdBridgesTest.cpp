@@ -168,6 +168,7 @@ TEST_F(AdBridgesTest, MetasImpressionIsWorthWhatAdMobsLastNativeAdPaid) {
   AdsFbMyBridge::events.post("onNtFullImpresstion", {"full_default"});
   driver->frame();
   EXPECT_TRUE(logged("ad_impression"));
+  EXPECT_THAT(writtenLines(), Contains(ContainsRegex("onAdImpresstion pl=full_default.*originva=2000000")));
   ads().setEcpmNtFull4Fb(4'000'000);
   EXPECT_EQ(ads().getFbNtFullEcpmAverage(), 3);
 }
@@ -182,6 +183,21 @@ TEST_F(AdBridgesTest, IronSourceSaysWhenItIsReadyAndWhatItsAdsPaid) {
   run(0.1f);
   EXPECT_TRUE(driver->shows("AdView"));
   EXPECT_TRUE(logged("ad_impression"));
+  EXPECT_THAT(writtenLines(), Contains(ContainsRegex("onAdImpresstion pl=full_win.*originva=10000")));
+}
+
+TEST_F(AdBridgesTest, ALoadOfAKindThatANetworkLacksFailsOrStaysUnanswered) {
+  start();
+  const States failed{AD_LOAD_FAIL}, none;
+  const auto lowFloor = ads().adsAdmobMyLower, meta = ads().adsFb;
+  for (const auto& [network, kind, expected] : {std::tuple{lowFloor, AdKind::OpenAd, failed},
+                                                {lowFloor, AdKind::Banner, failed},
+                                                {lowFloor, AdKind::BannerCl, none},
+                                                {lowFloor, AdKind::NativeFull, none},
+                                                {meta, AdKind::NativeFull, failed}}) {
+    network->load(kind, "x", hear());
+    EXPECT_EQ(std::exchange(heard, {}), expected) << network->getname() << " " << engine::nameOf(kind);
+  }
 }
 
 TEST_F(AdBridgesTest, AnErrorOfOneNetworkLeavesTheOthersWorking) {

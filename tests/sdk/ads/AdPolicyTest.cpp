@@ -48,13 +48,13 @@ TEST_F(AdPolicyTest, ListsKeepTheirSoundEntries) {
   for (const char* text : {"1,2,3", "4,7,x,1,1,1"}) policy.parserFullRw(text);
   EXPECT_EQ(std::tuple(policy.fullRwType, policy.fullRwNumSession, policy.fullRwNumTotal), std::tuple(4, 7, 5));
 
-  policy.parserDayActive("1,7,60,3;8,30,0,0");
+  policy.parserDayActive(std::string("1,7,60,3;8,30,0,0"));
   EXPECT_EQ(policy.getDayImpact()->deltaTime, 60000);
   EXPECT_EQ(policy.dayActiveToString(), "1,7,60,3;8,30,0,0");
-  policy.parserDayActiveJson(json(R"({"2,3;5,9;5,2;0,0": {"dtShow": 40}})"));
+  policy.parserDayActive(json(R"({"2,3;5,9;5,2;0,0": {"dtShow": 40}})"));
   EXPECT_EQ(policy.dayActiveToString(), "2,3,40,0;5,9,40,0");
   EXPECT_FALSE(policy.getDayImpact()) << "none of the new rules is for the first day";
-  EXPECT_THROW(policy.parserDayActiveJson(json(R"({"1,2": null})")), engine::JsonError);
+  EXPECT_THROW(policy.parserDayActive(json(R"({"1,2": null})")), engine::JsonError);
 
   policy.parSerSpecial(
       json(R"({"type": "1", "data": [{"end": 5, "gift": "cir:\"1"}, null, {"start": 2, "end": []}]})"));
@@ -143,6 +143,15 @@ TEST_F(AdPolicyTest, AdsWithoutANetworkKeepTheirSettings) {
   MyOpenAdsOb own;
   own.fromString("gid:http://a.invalid,x,id:7,link:http://b.invalid");
   EXPECT_EQ(own.ToString(), "id:7,link:http://b.invalid,gid:http://a.invalid");
+}
+
+TEST_F(AdPolicyTest, ABannersTypeSaysWhichPlacementStandsInForIt) {
+  start();
+  AdsBase& admob = *ads().adsAdmobMy;
+  EXPECT_EQ(admob.getPlBanner("x", 0)->placement, "bn_default");
+  EXPECT_EQ(admob.getPlBanner("x", 1)->placement, "cl_default");
+  EXPECT_EQ(admob.getPlBanner("x", 2), nullptr) << "rectangles have no built-in default";
+  EXPECT_NE(admob.getPlBanner("rect_splash", 2), nullptr);
 }
 
 TEST_F(AdPolicyTest, PlacementsAreBuiltAndRenewed) {

@@ -89,6 +89,7 @@ void AdsAdmobMy::hide(AdKind kind) {
     banner.isShow = banner.isRealShow = false;
     if (kind == NativeCl) onNativeClGone(static_cast<AdPlacementNative&>(banner));
   }
+  if (kind == Banner || kind == BannerRect) timerOf(kind) = Stopped;
   if (kind == BannerCl) StatusClViewShow = 0;
   requestHide(kind);
 }
@@ -143,7 +144,8 @@ void AdsAdmobMy::onNativeClReport(AdHappening happening, AdPlacementNative& adpl
     ++advhelper->ntclCountShowing;
     advhelper->onBnClCb(adpl.showPl, AD_State::AD_SHOW);
   }
-  if (happening != AdHappening::Dismissed || !adpl.isRealShow) return;
+  const bool isOver = happening == AdHappening::Dismissed || happening == AdHappening::FailedToShow;
+  if (!isOver || !adpl.isRealShow) return;
   adpl.isloaded = adpl.isShow = adpl.isRealShow = false;
   onNativeClGone(adpl);
   advhelper->prebannerwhenCloseNtCl();

@@ -141,8 +141,8 @@ engine::Routine AdsHelper::loadAtStart() {
 void AdsHelper::onAdsInitSuc() {
   adLog("ads helper onAdsInitSuc wbn={0}, wbncl={1}, wrect=False", isWaitShowBanner, isWaitShowCollapseBanner);
   isInitSuc = true;
-  if (std::exchange(isWaitShowBanner, false)) showRememberedBanner(bnRequest.flagCollapse);
-  if (std::exchange(isWaitShowCollapseBanner, false)) showBannerCollapse(memPlacementCl, clRequest);
+  if (std::exchange(isWaitShowBanner, false)) showBanner(memPlacementBn, rememberedBanner(bnNmFlagCl));
+  if (std::exchange(isWaitShowCollapseBanner, false)) showBannerCollapse(memPlacementCl, rememberedCollapse());
 }
 
 void AdsHelper::planTimedLoad() {

@@ -37,14 +37,6 @@ AdLayout layoutOf(const BannerOptions& options) {
           .isHideBtClose = options.flagCollapse != 2};
 }
 
-// A request that is made again has the same place, and asks by the usual rule and the player's level.
-BannerOptions again(BannerOptions options, int flagCollapse = 0) {
-  options.flagCollapse = flagCollapse;
-  options.dfFlagShow = 1;
-  options.lvShow = -1;
-  return options;
-}
-
 // The policy may keep banners from old versions of the system.
 bool isSystemTooOld() {
   return SdkUtil::getAndroidBuildVersion() < PrefsBase::getInt("android_build_ver_show_bn", 0);
@@ -70,7 +62,10 @@ void AdsHelper::showBanner(std::string placement, BannerOptions options) {
 
   isShowBanner = true;
   memPlacementBn = placement;
-  bnRequest = options;
+  bnPos = options.location;
+  bnNmFlagCl = options.flagCollapse;
+  bnWidth = options.width;
+  bnDxCenter = options.dxCenter;
   bnOrien = options.orien;
   bnMaxH = options.maxH;
   bnIsWaitSessionAndStart = passesBannerStart(placement, "showBanner") ? -1 : 0;
@@ -133,12 +128,17 @@ bool AdsHelper::allowsNativeCl(const std::string& placement, int level, int dfFl
                    currConfig.fullFlagFor2vscl);
 }
 
-void AdsHelper::showRememberedBanner(int flagCollapse) {
-  showBanner(memPlacementBn, again(bnRequest, flagCollapse));
+// A request that is made again has the same place, and asks by the usual rule and the player's level.
+BannerOptions AdsHelper::rememberedBanner(int flagCollapse) const {
+  return {bnPos, bnOrien, flagCollapse, bnWidth, bnMaxH, bnDxCenter};
+}
+
+BannerOptions AdsHelper::rememberedCollapse() const {
+  return {bnCollapsePos, bnOrien, 0, bnClWidth, bnMaxH, bnClDxCenter};
 }
 
 void AdsHelper::showPlainBannerAgain() {
-  showRememberedBanner(0);
+  showBanner(memPlacementBn, rememberedBanner());
 }
 
 // Only a new request ends this wait; hiding the banner doesn't.
@@ -146,7 +146,7 @@ void AdsHelper::checkWaitingBanner() {
   constexpr float Every = 5;  // seconds
   if (bnIsWaitSessionAndStart < 0 || (bnIsWaitSessionAndStart += engine::Time::frame()) < Every) return;
   bnIsWaitSessionAndStart = passesBannerStart(memPlacementBn, "showBanner") ? -1 : 0;
-  if (bnIsWaitSessionAndStart < 0) showRememberedBanner(bnRequest.flagCollapse);
+  if (bnIsWaitSessionAndStart < 0) showBanner(memPlacementBn, rememberedBanner(bnNmFlagCl));
 }
 
 void AdsHelper::loadBanner(std::string placement, bool isCollapse, int dfFlagShow, int lvShow) {
@@ -180,10 +180,10 @@ void AdsHelper::showBNCircle(const std::string& placement) {
   });
   if (ads->adsType != AdNetwork::AdmobLow) {
     bnCurrShow = ads->adsType;
-    ads->showBanner(placement, layoutOf(bnRequest), onState);
+    ads->showBanner(placement, layoutOf(rememberedBanner()), onState);
   } else if (adsAdmobMy) {
     bnCurrShow = AdNetwork::AdmobNative;
-    adsAdmobMy->showBnNt(placement, layoutOf(bnRequest), onState);
+    adsAdmobMy->showBnNt(placement, layoutOf(rememberedBanner()), onState);
   } else {
     return showBNCircle(placement);
   }
@@ -288,10 +288,12 @@ bool AdsHelper::showBannerCollapse(std::string placement, BannerOptions options)
   placement = asCollapsible(placement);
   if (isOff(AdSwitch::Banner)) return adRefusal("ads bncl {0} showBannerCollapse is removee ads or disable", placement);
   memPlacementBn = memPlacementCl = placement;
-  clRequest = again(options);
+  bnCollapsePos = options.location;
+  bnClWidth = options.width;
+  bnClDxCenter = options.dxCenter;
   bnOrien = options.orien;
   bnMaxH = options.maxH;
-  const auto showPlain = [this, placement, plain = clRequest] { showBanner(placement, plain); };
+  const auto showPlain = [this, placement, plain = rememberedCollapse()] { showBanner(placement, plain); };
   AdCfPlacement* const rule = getCfAdsPlacement(placement, options.dfFlagShow);
   if (!allowsCollapse(placement, rule, options) || (isInitSuc && !adsAdmobMy)) {
     showPlain();
@@ -418,7 +420,11 @@ void AdsHelper::showNative(std::string placement, AdsNativeObject* obAds, bool i
     const AdCfPlacement* const rule = getCfAdsPlacement(placement, dfShow);
     const bool isAllowed = !rule || rule->flagShow != 0;
     adLog("ads native {0} helper showNative{1}", placement, isAllowed ? "" : " cf not show");
-    if (isAllowed) return void(adsAdmobMy->showNative(placement, obAds, isRefresh, cb));
+    if (isAllowed) {
+      if (listStepShowNative.empty()) initListNative();
+      adsAdmobMy->showNative(placement, obAds, isRefresh, cb);
+      return;
+    }
   }
   if (obAds) obAds->object().hide();
 }
@@ -427,6 +433,7 @@ void AdsHelper::loadNative(std::string placement, bool stillShowWhenRmAd) {
   placement = prefixed("nt_", placement);
   if (!adsAdmobMy || (isRemoveAds(0) && !stillShowWhenRmAd)) return;
   adLog("ads native {0} helper loadNative ", placement);
+  if (listStepShowNative.empty()) initListNative();
   adsAdmobMy->loadNative(placement);
 }
 

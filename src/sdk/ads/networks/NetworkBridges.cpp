@@ -21,6 +21,10 @@ engine::Ref<MyAdsOpenBridge> MyAdsOpenBridge::Instance() {
   return engine::World::find<MyAdsOpenBridge>();
 }
 
+void MyAdsOpenBridge::onCreated() {
+  if (Instance() == this) object().name = type().name;
+}
+
 void MyAdsOpenBridge::load(const std::string& path, bool) {
   if (path.size() <= 4) CBLoadFail("Path not correct");
 }

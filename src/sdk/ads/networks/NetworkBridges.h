@@ -72,6 +72,7 @@ class MyAdsOpenBridge : public engine::Component, public MyAdsOpenIF {
   static inline engine::PerRun<engine::Signal<>> onLoaded, onOpen, onClose;
   static inline engine::PerRun<engine::Signal<const std::string&>> onLoadFail;
 
+  void onCreated() override;
   void load(const std::string& path, bool isCache);
   void CBLoaded() { onLoaded(); }
   void CBLoadFail(const std::string& err) { onLoadFail(err); }

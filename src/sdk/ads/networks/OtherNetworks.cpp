@@ -7,13 +7,22 @@
 #include "sdk/analytics/FIRhelper.h"
 #include "sdk/app/PrefsBase.h"
 
-DESCRIBE(AdsSingleIds, AdsBase)
+DESCRIBE(AdsWithoutLibrary, AdsBase)
+DESCRIBE(AdsSingleIds, AdsWithoutLibrary)
 DESCRIBE(AdsAdmob, AdsSingleIds)
 DESCRIBE(AdsIron, AdsSingleIds)
-DESCRIBE(AdsMax, AdsBase)
-DESCRIBE(AdsToponMe, AdsBase)
+DESCRIBE(AdsMax, AdsWithoutLibrary)
+DESCRIBE(AdsToponMe, AdsWithoutLibrary)
 DESCRIBE(AdsMaxMy, AdsSingleIds)
 DESCRIBE(AdsAFbMy, AdsSingleIds)
+
+namespace {
+
+void reportImpression(const AdsHelper::Ad& ad, double dollars) {
+  AdsHelper::onAdImpresstion(ad, static_cast<float>(dollars), std::llround(dollars * 1e6));
+}
+
+}
 
 void AdsSingleIds::InitAds() {
   using enum AdKind;
@@ -30,8 +39,9 @@ void AdsIron::onSdkInitialized() {
 
 void AdsIron::onImpressionData(const Impression& impression) {
   const auto& [placement, adFormat, adNetwork, adUnitId, country, revenue] = impression;
-  FIRhelper::logEventAdsPaidIron(placement, adFormat, FIRhelper::getAdsourceIron(adNetwork), adUnitId, revenue,
-                                 country);
+  const std::string source = FIRhelper::getAdsourceIron(adNetwork);
+  FIRhelper::logEventAdsPaidIron(placement, adFormat, source, adUnitId, revenue, country);
+  reportImpression({placement, adFormat, adUnitId, "iron", source}, revenue);
 }
 
 void AdsMaxMy::setCfNtFull(std::string_view scfntfullClick) {
@@ -50,8 +60,9 @@ void AdsAFbMy::AdsAwake() {
 void AdsAFbMy::onStarted() {
   for (const AdKind kind : {AdKind::NativeFull, AdKind::NativeIcFull}) {
     const auto onImpression = [this, kind](const AdReport& report) {
-      FIRhelper::logEventAdsPaidFb(report.placement, formatOf(kind), report.adsId,
-                                   valueOfImpression() * FbPerPost / 100);
+      const double revenue = valueOfImpression() * FbPerPost / 100;
+      FIRhelper::logEventAdsPaidFb(report.placement, formatOf(kind), report.adsId, revenue);
+      reportImpression({report.placement, formatOf(kind), report.adsId, "fb", "fb"}, revenue);
     };
     AdsFbMyBridge::events.add(routeOf(kind, AdHappening::Impresstion)->event, this, engine::owned(this, onImpression));
   }

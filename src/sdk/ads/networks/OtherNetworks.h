@@ -3,8 +3,14 @@
 
 #include "sdk/ads/AdsBase.h"
 
+class AdsWithoutLibrary : public AdsBase {
+  DESCRIBED(AdsWithoutLibrary)
+
+  void load(AdKind, const std::string&, AdCallBack cb = {}) override { tell(cb, AD_State::AD_LOAD_FAIL); }
+};
+
 // One that has a single ad unit id for each kind, and so only default placements.
-class AdsSingleIds : public AdsBase {
+class AdsSingleIds : public AdsWithoutLibrary {
   DESCRIBED(AdsSingleIds)
 
   void InitAds() override;
@@ -28,12 +34,12 @@ class AdsIron : public AdsSingleIds {
   static void onImpressionData(const Impression& impression);
 };
 
-class AdsMax : public AdsBase {
+class AdsMax : public AdsWithoutLibrary {
   DESCRIBED(AdsMax)
   std::string getname() const override { return "max"; }
 };
 
-class AdsToponMe : public AdsBase {
+class AdsToponMe : public AdsWithoutLibrary {
   DESCRIBED(AdsToponMe)
   std::string getname() const override { return "topon"; }
 };

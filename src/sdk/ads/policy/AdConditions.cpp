@@ -24,18 +24,26 @@ bool readWholes(const std::vector<std::string>& fields, std::initializer_list<in
 
 }
 
-StepLevelShowfull::StepLevelShowfull(std::string_view data) {
+void StepLevelShowfull::fromStringData(std::string_view data) {
+  fullStepShowCircle.clear();
+  fullStepShowRe.clear();
   const auto parts = engine::fieldsOf(data, ';');
   if (parts.size() != 3) return;
   if (!readWholes(parts, {&startlevel, &endLevel})) {
     adSetUpLog("StepLevelShowfull fromStringData ex=no number in {0}", data);
     return;
   }
-  adSetUpLog("StepLevelShowfull fromStringData data={0}", parts[2]);
-  adtext::readOrder(parts[2], fullStepShowCircle, fullStepShowRe);
+  parSerStepFull(parts[2]);
 }
 
-IntervalLevelShowfull::IntervalLevelShowfull(std::string_view data) {
+void StepLevelShowfull::parSerStepFull(std::string_view step) {
+  if (step.empty()) return;
+  adSetUpLog("StepLevelShowfull fromStringData data={0}", step);
+  adtext::readOrder(step, fullStepShowCircle, fullStepShowRe);
+}
+
+void IntervalLevelShowfull::fromStringData(std::string_view data) {
+  deltal4Show = -1;
   const auto parts = engine::fieldsOf(data, ',');
   if (parts.size() != 3) return;
   if (!readWholes(parts, {&startlevel, &endLevel, &deltal4Show}))
@@ -43,7 +51,9 @@ IntervalLevelShowfull::IntervalLevelShowfull(std::string_view data) {
   if (startlevel >= endLevel) deltal4Show = -1;
 }
 
-SpecialConditionShow::SpecialConditionShow(const Json& data) {
+void SpecialConditionShow::fromStringData(const Json& data) {
+  deltal4Show = 0;
+  stepFull = stepGift = "";
   if (data.is_null()) return;
   if (!data.is_object()) throw engine::JsonError("a special condition must be an object");
   try {

@@ -13,14 +13,17 @@ struct StepLevelShowfull {
   int startlevel = 0, endLevel = 0;
   std::vector<int> fullStepShowCircle, fullStepShowRe;
 
-  explicit StepLevelShowfull(std::string_view data);
+  explicit StepLevelShowfull(std::string_view data) { fromStringData(data); }
+  void fromStringData(std::string_view data);
+  void parSerStepFull(std::string_view step);
 };
 
 // For a range of levels, every how many requests show an ad: "1,10,2". -1 for a text that says nothing sound.
 struct IntervalLevelShowfull {
   int startlevel = 0, endLevel = 0, deltal4Show = -1;
 
-  explicit IntervalLevelShowfull(std::string_view data);
+  explicit IntervalLevelShowfull(std::string_view data) { fromStringData(data); }
+  void fromStringData(std::string_view data);
 };
 
 // For a range of sessions or of play time, without its upper end: another interval, in ms, and other orders.
@@ -30,8 +33,8 @@ struct SpecialConditionShow {
   int startCon = 0, endCon = 0, deltal4Show = 0;
   std::string stepFull, stepGift;
 
-  // Throws when it is neither an object nor null.
-  explicit SpecialConditionShow(const engine::Json& data);
+  explicit SpecialConditionShow(const engine::Json& data) { fromStringData(data); }
+  void fromStringData(const engine::Json& data);  // throws when it is neither an object nor null
   std::string toJsonOb() const;
 };
 

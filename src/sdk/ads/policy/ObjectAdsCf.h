@@ -110,9 +110,9 @@ class ObjectAdsCf {
   void parserIntervalnumoverShow(std::string_view data, bool isFull);
   void parserFullStepLevelShow(std::string_view data);
   void parserFullRw(std::string_view cfdata);
-  void parserDayActive(std::string_view text);
+  void parserDayActive(const std::string& text);
   // Those of JSON throw a JsonError at an element of the wrong kind, and keep what they read before it.
-  void parserDayActiveJson(const engine::Json& days);
+  void parserDayActive(const engine::Json& days);
   void parSerSpecial(const engine::Json& special);
   void parSerSpecialStep();  // from specialData
 

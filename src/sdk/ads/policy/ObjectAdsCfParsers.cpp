@@ -114,7 +114,7 @@ DayActiveCondition& ObjectAdsCf::addDayActive(DayActiveCondition condition) {
   return *fullDayActiveCon.emplace_back(std::make_shared<DayActiveCondition>(condition));
 }
 
-void ObjectAdsCf::parserDayActive(std::string_view text) {
+void ObjectAdsCf::parserDayActive(const std::string& text) {
   fullDayActiveCon.clear();
   fullDayActiveIdx = -1;
   for (const std::string& item : engine::itemsOf(text, ';')) {
@@ -126,9 +126,9 @@ void ObjectAdsCf::parserDayActive(std::string_view text) {
 }
 
 // { "1,3;5,9": { "dtShow": 40, "dCall": 2 } }
-void ObjectAdsCf::parserDayActiveJson(const Json& days) {
+void ObjectAdsCf::parserDayActive(const Json& days) {
   if (!days.is_object() || days.empty()) return;
-  parserDayActive("");
+  parserDayActive(std::string());
   for (const auto& [ranges, rule] : days.items()) {
     for (const std::string& range : engine::itemsOf(ranges, ';')) {
       const std::vector<int> ends = adtext::ids(range);
