@@ -50,6 +50,11 @@ ByteImage loadImage(const char* file) {
   return bytes ? ByteImage(bytes->begin(), bytes->end()) : ByteImage{};
 }
 
+void replaceImage(const ByteImage& image, const char* file) {
+  if (image.empty()) return SaveLoadUtil::DeleteFile(file);
+  SaveLoadUtil::SaveDataBytes(image, file);
+}
+
 std::string askAgainKey(int index) {
   return "dont_ask_again_today_" + std::to_string(index);
 }
@@ -98,7 +103,7 @@ void DataManager::LoadAllData() {
   LoadMyInfor();
   LoadAllDataUnitOwn();
   LoadCurrentDataUnit();
-  balances.load(loadImage(FILE_DATA_RES));
+  LoadDataRes();
   LoadDataCampain();
   dungeonDataManager->LoadDataDungeon();
   secretTreasureDataManager->LoadDataSecretTreasure();
@@ -106,34 +111,46 @@ void DataManager::LoadAllData() {
   commanderDataManager->LoadDataCommander();
   minigameDataManager->LoadDataMinigame();
   gachaDataManager->LoadDataGacha();
-  longValues.load(loadImage(FILE_DATA_LONGVALUE));
-  intValues.load(loadImage(FILE_DATA_INTVALUE));
+  LoadLongValue();
+  LoadIntValue();
   LoadDataShop();
   LoadDataPriceUnitPlayer();
 }
 
+void DataManager::LoadDataRes() {
+  cacheRes.load(loadImage(FILE_DATA_RES));
+}
+
+void DataManager::LoadLongValue() {
+  cacheLongValue.load(loadImage(FILE_DATA_LONGVALUE));
+}
+
+void DataManager::LoadIntValue() {
+  cacheIntValue.load(loadImage(FILE_DATA_INTVALUE));
+}
+
 int DataManager::GetIntValue(EKeyInt key, int dfValue) const {
-  return intValues.get(static_cast<std::uint32_t>(key)).value_or(dfValue);
+  return cacheIntValue.get(static_cast<std::uint32_t>(key)).value_or(dfValue);
 }
 void DataManager::SetIntValue(EKeyInt key, int value) {
-  intValues.set(static_cast<std::uint32_t>(key), value);
-  SaveLoadUtil::SaveDataBytes(intValues.image(), FILE_DATA_INTVALUE);
+  cacheIntValue.set(static_cast<std::uint32_t>(key), value);
+  SaveLoadUtil::SaveDataBytes(cacheIntValue.image(), FILE_DATA_INTVALUE);
 }
 std::int64_t DataManager::GetLongValue(EKeyLong key, std::int64_t dfValue) const {
-  return longValues.get(static_cast<std::uint32_t>(key)).value_or(dfValue);
+  return cacheLongValue.get(static_cast<std::uint32_t>(key)).value_or(dfValue);
 }
 void DataManager::SetLongValue(EKeyLong key, std::int64_t value) {
-  longValues.set(static_cast<std::uint32_t>(key), value);
-  SaveLoadUtil::SaveDataBytes(longValues.image(), FILE_DATA_LONGVALUE);
+  cacheLongValue.set(static_cast<std::uint32_t>(key), value);
+  SaveLoadUtil::SaveDataBytes(cacheLongValue.image(), FILE_DATA_LONGVALUE);
 }
 
 void DataManager::ReplaceNumbers(const ByteImage& ints, const ByteImage& longs, const ByteImage& resources) {
-  intValues.load(ints);
-  longValues.load(longs);
-  balances.load(resources);
-  SaveLoadUtil::SaveDataBytes(ints, FILE_DATA_INTVALUE);
-  SaveLoadUtil::SaveDataBytes(longs, FILE_DATA_LONGVALUE);
-  SaveLoadUtil::SaveDataBytes(resources, FILE_DATA_RES);
+  cacheIntValue.load(ints);
+  cacheLongValue.load(longs);
+  cacheRes.load(resources);
+  replaceImage(ints, FILE_DATA_INTVALUE);
+  replaceImage(longs, FILE_DATA_LONGVALUE);
+  replaceImage(resources, FILE_DATA_RES);
 }
 
 bool DataManager::HasChangeName() {
@@ -144,7 +161,7 @@ void DataManager::SetHasChangeName(bool value) {
 }
 
 int DataManager::GetRes(const DataTypeResource& type, int defaultValue) const {
-  return balances.get(type.Code()).value_or(defaultValue);
+  return cacheRes.get(type.Code()).value_or(defaultValue);
 }
 
 void DataManager::AddRes(const DataTypeResource& type, int value, std::string_view where, bool isAdd) {
@@ -159,17 +176,17 @@ void DataManager::AddRes(std::string_view where, const std::vector<DataResource>
     const int before = GetRes(change.type);
     const int after = isAdd ? engine::addSaturated(before, change.amount) : change.amount;
     GameRes::LogAddRes(change.type, before, after - before, where);
-    balances.set(change.type.Code(), after);
+    cacheRes.set(change.type.Code(), after);
+    GameManager::OnAddRes(change.type, change.amount);
   }
-  SaveLoadUtil::SaveDataBytes(balances.image(), FILE_DATA_RES);
-  for (const DataResource& change : changes) GameManager::OnAddRes(change.type, change.amount);
+  SaveLoadUtil::SaveDataBytes(cacheRes.image(), FILE_DATA_RES);
 }
 
 void DataManager::SetGemsAside(int amount) {
   const SaveTogether together;
   const DataTypeResource gems{RES_type::Gem, 0};
-  balances.set(gems.Code(), engine::addSaturated(GetRes(gems), GetGemsSetAside() - amount));
-  SaveLoadUtil::SaveDataBytes(balances.image(), FILE_DATA_RES);
+  cacheRes.set(gems.Code(), engine::addSaturated(GetRes(gems), GetGemsSetAside() - amount));
+  SaveLoadUtil::SaveDataBytes(cacheRes.image(), FILE_DATA_RES);
   SetIntValue(EKeyInt::gems_set_aside, amount);
 }
 
@@ -281,6 +298,10 @@ void DataManager::LoadDataPriceUnitPlayer() {
   dataPriceUnitPlayer = SaveLoadUtil::LoadData<DataPriceUnitPlayer>(FILE_DATA_PRICEUNIT);
 }
 
+void DataManager::SaveDataPriceUnitPlayer() const {
+  SaveLoadUtil::SaveData(*dataPriceUnitPlayer, FILE_DATA_PRICEUNIT);
+}
+
 void DataManager::GetDataPriceUnitPlayerConfig(const std::string& data) {
   try {
     auto table = engine::fromJson<DataPriceUnitPlayer>(engine::parseJson(data, "cf_price_unit"));
@@ -288,7 +309,7 @@ void DataManager::GetDataPriceUnitPlayerConfig(const std::string& data) {
         !dataPriceUnitPlayer || (table.verapp > OldestVersionWithPrices && table.ver != dataPriceUnitPlayer->ver);
     if (!isNewer) return;
     dataPriceUnitPlayer = std::move(table);
-    SaveLoadUtil::SaveData(*dataPriceUnitPlayer, FILE_DATA_PRICEUNIT);
+    SaveDataPriceUnitPlayer();
   } catch (const std::exception& error) {
     engine::Log::error(std::string("CheckErr Exception get price unit player config: ") + error.what());
   }

@@ -89,7 +89,7 @@ class DataManager : public Singleton<DataManager> {
   int GetGemsSetAside() const { return GetIntValue(EKeyInt::gems_set_aside); }
 
   // Grants gifts of any kind and presents them on the reward screen: all, or with `none` only new tanks. The answer is
-  // what there is to show.
+  // what there is to show, without the tanks and skins that a reward screen presents on their own.
   std::vector<DataResource> ReceiveRes(ETypeReceiveGiftt typePopup, std::string_view where,
                                        const std::vector<DataResource>& gifts, std::function<void()> hidePopupCb = {});
   // The grant alone, for those who present it later or in their own way.
@@ -167,10 +167,10 @@ class DataManager : public Singleton<DataManager> {
   // The account. Asking for it fills in what is missing, and rates the current tank.
   DataUser& GetMyInfo();
   static std::string GetDefaultName();
-  void SetSocialInfor(const std::string& name, const std::string& socialId);
-  void SetName(const std::string& name);
-  void SetAvatar(int avaId, int frameId);
-  void SetGuildInfor(int guildId, EPermissionGuild permission);
+  void SetSocialInfor(const std::string& name, const std::string& socialId, bool isSave = true);
+  void SetName(const std::string& name, bool isSave = true);
+  void SetAvatar(int avaId, int frameId, bool isSave = true);
+  void SetGuildInfor(int guildId, EPermissionGuild permission, bool isSave = true);
   void SaveMyInfor() const;
   // The whole account, as the server keeps it.
   DataUser GetAllDataToPushServer();
@@ -195,9 +195,13 @@ class DataManager : public Singleton<DataManager> {
   void LoadMyInfor();
   void LoadAllDataUnitOwn();
   void LoadCurrentDataUnit();
+  void LoadDataRes();
   void LoadDataCampain();
+  void LoadLongValue();
+  void LoadIntValue();
   void LoadDataShop();
   void LoadDataPriceUnitPlayer();
+  void SaveDataPriceUnitPlayer() const;
   void WriteTank(const DataUnit& tank) const;
 
   void RegisterListener();
@@ -224,8 +228,8 @@ class DataManager : public Singleton<DataManager> {
   void ReplaceNumbers(const ByteImage& ints, const ByteImage& longs, const ByteImage& resources);
 
   std::shared_ptr<DataUser> _dataUser;
-  DataTypeResource currentTank;
-  NumberTable<std::int32_t, 3> balances;  // by kind and id
-  NumberTable<std::int32_t, 2> intValues;
-  NumberTable<std::int64_t, 2> longValues;
+  DataTypeResource _myDataTank;           // which of the owned tanks is the current one
+  NumberTable<std::int32_t, 3> cacheRes;  // the balances, by kind and id
+  NumberTable<std::int32_t, 2> cacheIntValue;
+  NumberTable<std::int64_t, 2> cacheLongValue;
 };

@@ -112,26 +112,26 @@ DataUser& DataManager::GetMyInfo() {
   return user;
 }
 
-void DataManager::SetSocialInfor(const std::string& name, const std::string& socialId) {
+void DataManager::SetSocialInfor(const std::string& name, const std::string& socialId, bool isSave) {
   _dataUser->name = name;
   if (_dataUser->userId.empty()) _dataUser->userId = socialId;
   _dataUser->socialId = socialId;
   _dataUser->platform = ApiManager::Platform;
-  SaveMyInfor();
+  if (isSave) SaveMyInfor();
 }
-void DataManager::SetName(const std::string& name) {
+void DataManager::SetName(const std::string& name, bool isSave) {
   _dataUser->name = name;
-  SaveMyInfor();
+  if (isSave) SaveMyInfor();
 }
-void DataManager::SetAvatar(int avaId, int frameId) {
+void DataManager::SetAvatar(int avaId, int frameId, bool isSave) {
   _dataUser->avaId = avaId;
   _dataUser->frameId = frameId;
-  SaveMyInfor();
+  if (isSave) SaveMyInfor();
 }
-void DataManager::SetGuildInfor(int guildId, EPermissionGuild permission) {
+void DataManager::SetGuildInfor(int guildId, EPermissionGuild permission, bool isSave) {
   _dataUser->guildId = guildId;
   _dataUser->permissionGuild = permission;
-  SaveMyInfor();
+  if (isSave) SaveMyInfor();
 }
 
 DataUser DataManager::GetAllDataToPushServer() {
@@ -173,9 +173,9 @@ DataOther DataManager::GetOtherData() const {
   other.mails = MailManager::Instance()->listDataMail;
   other.mailsDelete = MailManager::Instance()->listDeleteMail;
   other.quests = valuesOf(QuestManager::Instance()->dicDataQuest);
-  other.intValue = intValues.image();
-  other.longValue = longValues.image();
-  other.resValue = balances.image();
+  other.intValue = cacheIntValue.image();
+  other.longValue = cacheLongValue.image();
+  other.resValue = cacheRes.image();
   other.dfSkin = GetDataDfSkin();
   other.freeReward = GetDataFreeReward();
   other.minigame = minigameDataManager->DbMinigame;

@@ -11,8 +11,13 @@ std::vector<DataResource> DataManager::ReceiveRes(ETypeReceiveGiftt typePopup, s
                                                   const std::vector<DataResource>& gifts,
                                                   std::function<void()> hidePopupCb) {
   if (gifts.empty()) return {};
-  const Receipt receipt = Grant(where, gifts);
+  Receipt receipt = Grant(where, gifts);
   receipt.Show(typePopup, std::move(hidePopupCb));
+  if (typePopup != ETypeReceiveGiftt::none) {
+    std::erase_if(receipt.gifts, [](const DataResource& gift) {
+      return gift.type.resType == RES_type::Char_Player || DataTypeResource::IsSkinUnit(gift.type);
+    });
+  }
   return receipt.gifts;
 }
 

@@ -40,7 +40,7 @@ DataUnitRef DataManager::GetOwned(const DataTypeResource& tank) const {
   return AllDataTankOwn.at(tank);
 }
 DataUnitRef DataManager::GetCurrentDataUnit() const {
-  return GetOwned(currentTank);
+  return GetOwned(_myDataTank);
 }
 
 void DataManager::LoadAllDataUnitOwn() {
@@ -55,7 +55,7 @@ void DataManager::LoadAllDataUnitOwn() {
 void DataManager::LoadCurrentDataUnit() {
   const auto saved = SaveLoadUtil::LoadData<DataUnit>(FILE_CURRENT_DATA_TANK);
   if (saved && IsOwned(saved->type)) {
-    currentTank = saved->type;
+    _myDataTank = saved->type;
   } else {
     SaveCurrentDataTank(IsOwned(StartingTank) ? StartingTank : AllDataTankOwn.begin()->first);
   }
@@ -63,7 +63,7 @@ void DataManager::LoadCurrentDataUnit() {
 
 void DataManager::SaveCurrentDataTank(const DataTypeResource& tank) {
   SaveLoadUtil::SaveData(*GetOwned(tank), FILE_CURRENT_DATA_TANK);
-  currentTank = tank;
+  _myDataTank = tank;
   askForNextStep();
 }
 
@@ -142,6 +142,7 @@ void DataManager::SetDefaultSkin(const DataTypeResource& tank, const std::vector
 
 void DataManager::UnlockSkin(const DataTypeResource& tank, std::uint8_t skin) {
   DataUnit& owned = *GetOwned(tank);
+  if (owned.listSkin.empty()) owned.listSkin = GetDefaultSkin(tank);
   if (std::ranges::count(owned.listSkin, skin) > 0) return;
   owned.listSkin.push_back(skin);
   owned.skin = skin;

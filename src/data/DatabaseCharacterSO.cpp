@@ -47,14 +47,14 @@ void fillFromName(DataBaseCharacter& unit) {
   fill(unit.keyDes, key + "_story");
   if (unit.evoType.resType != RES_type::Evolution_Player) unit.evoType = {RES_type::Evolution_Player, unit.resType.id};
   if (unit.skin.empty()) unit.skin.push_back({.skinName = "Original", .price = {.des = "paint_first"}});
+  fill(unit.skin.front().loadPathSkeleton, path);  // the other skins fall back on it
   for (DB_SkinUnit& skin : unit.skin) {
     fill(skin.loadPathUI, "UI/Tanks/" + path);
-    fill(skin.loadPathSkeleton, path);
     fill(skin.icon, "tanks/" + key + "/portrait");
   }
   for (std::size_t i = 0; i < unit.skillInfor.size(); ++i) {
     DataSkillInfor& skill = unit.skillInfor[i];
-    skill.id = static_cast<std::uint8_t>(i);
+    if (skill.id == 0) skill.id = static_cast<std::uint8_t>(i);
     fill(skill.name, key + "_skill_" + std::to_string(i));
     fill(skill.description, skill.name + "_des");
   }

@@ -14,7 +14,10 @@ void Receipt::Add(const Receipt& other) {
 void Receipt::Show(ETypeReceiveGiftt type, std::function<void()> onClosed) const {
   const bool hasList = type != ETypeReceiveGiftt::none && type != ETypeReceiveGiftt::unlockUnit;
   const auto screens = UIManager::Instance();
-  if (!screens || (!hasList && newTanks.empty())) return;
+  if (!screens || (!hasList && newTanks.empty())) {
+    if (type == ETypeReceiveGiftt::unlockUnit && onClosed) onClosed();
+    return;
+  }
   screens->ShowUI<GiftScreen>(UIName::ReceiveGift, std::move(onClosed))
       ->ShowGift(type, hasList ? gifts : std::vector<DataResource>{}, newTanks);
 }

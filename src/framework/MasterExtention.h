@@ -11,7 +11,7 @@ class MasterExtention {
   // A copy that shares no record with its source. Only what is saved comes along; a plain value is copied with `=`.
   template <class T>
   static T CloneDeep(const T& source) {
-    return MasterHelper::JsonDeserialize<T>(MasterHelper::JsonSerializeObject(source));
+    return MasterHelper::JsonRead<T>(MasterHelper::JsonSerializeObject(source));
   }
 
   // Both ends included; an end outside the list means its last element. Each element changes places with any other.

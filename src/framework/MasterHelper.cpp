@@ -20,14 +20,9 @@ std::string MasterHelper::Write(const void* value, const engine::ValueType& type
   return engine::writeJson(json);
 }
 
-bool MasterHelper::TryRead(std::string_view text, void* value, const engine::ValueType& type) {
-  try {
-    engine::Reader reader;
-    type.read(value, engine::parseJson(text, "a text"), reader);
-    return true;
-  } catch (const std::exception&) {
-    return false;
-  }
+void MasterHelper::Read(std::string_view text, void* value, const engine::ValueType& type) {
+  engine::Reader reader;
+  type.read(value, engine::parseJson(text, "a text"), reader);
 }
 
 bool MasterHelper::ValidateName(std::string_view input) {

@@ -61,9 +61,15 @@ class MasterHelper {
     return (valueLayerCheck & valueAllLayer) == valueLayerCheck;
   }
 
-  // The value that a text names, by its name or its number. `defaulEnum` for a text that names none.
+  // The value that a text gives by its name or its number, whether T has a name for that number or not; else 0.
   template <engine::DescribedEnum T>
-  static T CovertToEnum(std::string_view nameOfEnum, T defaulEnum = T{}) {
+  static T CovertToEnum(std::string_view nameOfEnum) {
+    const auto number = engine::readWhole(nameOfEnum);
+    return number ? static_cast<T>(*number) : engine::fromName<T>(nameOfEnum).value_or(T{});
+  }
+  // The same with `defaulEnum` for all that T has no name for.
+  template <engine::DescribedEnum T>
+  static T CovertToEnum(std::string_view nameOfEnum, T defaulEnum) {
     const auto number = engine::readWhole(nameOfEnum);
     return number ? CovertToEnum(*number, defaulEnum) : engine::fromName<T>(nameOfEnum).value_or(defaulEnum);
   }
@@ -79,8 +85,18 @@ class MasterHelper {
   }
   template <class T>
   static T JsonDeserialize(std::string_view ob) {
+    try {
+      return JsonRead<T>(ob);
+    } catch (const std::exception&) {
+      return T{};
+    }
+  }
+  // Throws for a text that can't be read.
+  template <class T>
+  static T JsonRead(std::string_view text) {
     T value{};
-    return TryRead(ob, &value, engine::valueType<T>()) ? value : T{};
+    Read(text, &value, engine::valueType<T>());
+    return value;
   }
 
   // Letters, marks and digits of any script, apostrophes, blanks, full stops and hyphens; no blank at the start.
@@ -93,5 +109,5 @@ class MasterHelper {
 
  private:
   static std::string Write(const void* value, const engine::ValueType& type);
-  static bool TryRead(std::string_view text, void* value, const engine::ValueType& type);
+  static void Read(std::string_view text, void* value, const engine::ValueType& type);
 };

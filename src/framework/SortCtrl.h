@@ -4,7 +4,7 @@
 
 // The sort for lists that players see. It isn't stable, and the order in which it leaves equal elements is relied on,
 // so its steps must not change.
-class SortCtrl {
+class QuickSort {
  public:
   // `condition(a, b)` says that a comes before b.
   template <class List, class Condition>
@@ -31,5 +31,16 @@ class SortCtrl {
     }
     swap(list[end], list[high]);
     return end;
+  }
+};
+
+// Sorts a list in the way that the caller names.
+class SortCtrl {
+ public:
+  enum class ESortType { QuickSort };
+
+  template <class List, class Condition>
+  static void Sort(List& list, const Condition& condition, ESortType typeSort = ESortType::QuickSort) {
+    if (typeSort == ESortType::QuickSort) QuickSort::Sort(list, condition);
   }
 };

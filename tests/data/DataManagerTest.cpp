@@ -92,6 +92,16 @@ TEST_F(DataManagerTest, ANewTankIsUnlockedOnceAndASecondOneIsGems) {
   EXPECT_EQ(hub().GetRes(RES_type::Gem), 250);
 }
 
+TEST_F(DataManagerTest, TheCallerOfARewardScreenHearsBackAndGetsOnlyWhatItLists) {
+  const DataResource gold = gift(RES_type::Gold, 0, 10);
+  const auto listed = hub().ReceiveRes(ETypeReceiveGiftt::popup, "test", {gift(RES_type::Char_Player, 6, 1), gold});
+  ASSERT_EQ(listed.size(), 1u);
+  EXPECT_EQ(listed[0].type, gold.type);
+  int closed = 0;
+  hub().ReceiveRes(ETypeReceiveGiftt::unlockUnit, "test", {gold}, [&] { ++closed; });
+  EXPECT_EQ(closed, 1);
+}
+
 TEST_F(DataManagerTest, EnoughCardsMakeATank) {
   hub().ReceiveRes(ETypeReceiveGiftt::none, "test", {gift(RES_type::Evolution_Player, 3, 6)});
   EXPECT_FALSE(hub().IsOwned(Hobnail));

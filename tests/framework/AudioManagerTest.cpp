@@ -26,9 +26,9 @@ TEST_F(AudioManagerTest, EverySoundIsThere) {
     const auto path = AudioPaths::Of(clip);
     EXPECT_TRUE(path.empty() || load(path)) << path;
   }
-  const std::span<const std::string_view> lists[] = {AudioPaths::TankShoot, AudioPaths::ImpactRifleLand,
-                                                     AudioPaths::ImpactRifleMetal, AudioPaths::ImpactOther,
-                                                     AudioPaths::Ingame};
+  const std::span<const std::string_view> lists[] = {AudioPaths::pathTankShoot, AudioPaths::pathImpactRifleLand,
+                                                     AudioPaths::pathImpactRifleMetal, AudioPaths::pathImpactOther,
+                                                     AudioPaths::pathIngame};
   for (const auto& list : lists) {
     for (const auto path : list) EXPECT_TRUE(load(path)) << path;
   }
@@ -39,7 +39,7 @@ TEST_F(AudioManagerTest, BattleMusicStepsBackAndMenusBringItForward) {
   audio.PlayGameplayBg(20);
   EXPECT_FALSE(music.playing());  // it is still being loaded
   frames(1);
-  EXPECT_EQ(music.clip(), load(AudioPaths::Ingame.back()));
+  EXPECT_EQ(music.clip(), load(AudioPaths::pathIngame.back()));
   EXPECT_NEAR(music.volume(), 0.75f, 0.01f);
   frames(7 * 60);
   EXPECT_FLOAT_EQ(music.volume(), 0.3f);

@@ -235,6 +235,13 @@ TEST_F(FrameworkTest, ListsUseTheirWidgetsAgain) {
   EXPECT_FALSE(original->object().active());
 }
 
+TEST_F(FrameworkTest, ANumberWithoutANameGivesWayOnlyToTheCallersDefault) {
+  EXPECT_EQ(MasterHelper::CovertToEnum<EQuality>("Medium"), EQuality::Medium);
+  EXPECT_EQ(MasterHelper::CovertToEnum<EQuality>("medium"), EQuality::VeryLow);
+  EXPECT_EQ(MasterHelper::CovertToEnum<EQuality>("99"), static_cast<EQuality>(99));
+  EXPECT_EQ(MasterHelper::CovertToEnum("99", EQuality::Low), EQuality::Low);
+}
+
 TEST_F(FrameworkTest, NamesAndNumbers) {
   const std::pair<const char*, bool> names[] = {{"O'Neil-2.", true}, {"Đặng Văn", true}, {"タンク", true},
                                                 {" Bob", false},     {"a_b", false},     {"🚜", false},

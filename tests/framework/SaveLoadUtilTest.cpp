@@ -55,6 +55,19 @@ TEST_F(SaveLoadUtilTest, WhatIsSavedComesBack) {
   EXPECT_FALSE(SaveLoadUtil::HasLostData());
 }
 
+TEST_F(SaveLoadUtilTest, ACallerMayBringItsOwnPasswordOrNone) {
+  const std::vector<std::uint8_t> image{'a', 'b', 'c'};
+  for (const std::string password : {"", "secret"}) {
+    SaveLoadUtil::ByteToFile(image, "image", password);
+    EXPECT_EQ(SaveLoadUtil::ByteFromFile("image", password), image);
+    EXPECT_EQ(SaveLoadUtil::LoadFile("image") == "abc", password.empty());
+    SaveLoadUtil::SerializeObjectToFile(7, "record", password);
+    EXPECT_EQ(SaveLoadUtil::DeserializeObjectFromFile<int>("record", password), 7);
+  }
+  SaveLoadUtil::SaveData(7, "usual");
+  EXPECT_NE(SaveLoadUtil::LoadFile("usual"), SaveLoadUtil::LoadFile("record"));
+}
+
 TEST_F(SaveLoadUtilTest, ADamagedFileCostsOneSaveNotAll) {
   SaveLoadUtil::SaveData(Purse{1, ""}, "purse.sav");
   engine::Files::flush();

@@ -9,6 +9,7 @@
 #include "engine/Files.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Frame.h"
+#include "engine/interface/Label.h"
 #include "engine/Template.h"
 #include "engine/Time.h"
 #include "framework/GameManager.h"
@@ -17,6 +18,8 @@
 #include "framework/ScriptedCarrier.h"
 #include "framework/store/SaveLoadUtil.h"
 #include "framework/ui/DataUIBase.h"
+#include "framework/ui/ToastPower.h"
+#include "framework/ui/ToastPowerHolder.h"
 #include "framework/ui/UIChangeScene.h"
 #include "framework/ui/UIManager.h"
 #include "framework/ui/UIToast.h"
@@ -229,6 +232,28 @@ TEST_F(ScreensTest, MessagesComeHalfASecondApartAndPass) {
   EXPECT_EQ(driver.text("Powers"), "100-20 80");
   driver.run(2.1f);
   EXPECT_FALSE(driver.shows("Powers"));
+}
+
+TEST_F(ScreensTest, ToastsOfPowerPileUpWithTheNewestLowest) {
+  manager->toastUI->GetToastPower(80, 100);
+  manager->toastUI->GetToastPower(100, 120);
+  manager->toastUI->toastPowerHolder->Reposition();
+  std::map<std::string, float> heights;
+  for (ToastPower* const toast : manager->toastUI->object().allBelow<ToastPower>()) {
+    heights[toast->txtTo->text()] = engine::Frame::of(toast->object())->position().y;
+  }
+  EXPECT_THAT(heights, ElementsAre(std::pair("100", 92 + 20 + 46.f), std::pair("120", 46.f)));
+}
+
+TEST_F(ScreensTest, AnOpenScreenKeepsItsPlaceUnlessItIsPutOnTop) {
+  for (DataTabUI& tab : manager->controllerUI->data) tab.objLock = nullptr;  // a tab may do without
+  const auto home = manager->ShowUI(UIName::Main), mail = manager->ShowUI(UIName::Mail);
+  manager->ShowUI(UIName::Main);
+  EXPECT_EQ(manager->GetLastUiActive(), mail);
+  manager->AddScreenActive(home, true);
+  EXPECT_EQ(manager->GetLastUiActive(), home);
+  home->Hide();
+  EXPECT_FALSE(manager->GetUiActive(UIName::Main));
 }
 
 TEST_F(ScreensTest, CountersRunToWhatThePlayerHas) {

@@ -78,6 +78,8 @@ TEST_F(WidgetsTest, ACellSaysHowMuchAndExplainsWhatItHolds) {
     EXPECT_EQ(manager->GetUiActive(UIName::ResInfor) != nullptr, explains) << amount;
     manager->HideUiActive(UIName::ResInfor);
   }
+  cell->txtValue = nullptr;
+  EXPECT_NO_THROW(cell->Init(cases[0].data));
 }
 
 TEST_F(WidgetsTest, AListLeavesKindsOutAndRevealsOneByOne) {
@@ -91,6 +93,8 @@ TEST_F(WidgetsTest, AListLeavesKindsOutAndRevealsOneByOne) {
   EXPECT_FALSE(list->ListRes()[1]->object().active());
 
   list->Init(items, true);
+  EXPECT_EQ(shown(list->object()), 2);
+  list->Reveal(items);
   EXPECT_EQ(shown(list->object()), 0);
   seconds(0.1f);
   EXPECT_EQ(shown(list->object()), 1);

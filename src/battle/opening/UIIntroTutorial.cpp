@@ -12,17 +12,17 @@ DESCRIBE(UIIntroTutorial, UIGamePlay, gamePlay, intro, objTitle, txTitle, objCha
 void UIIntroTutorial::Setup() {
   UIGamePlay::Setup();
   HideChat();
-  btNextStep->clicked.add(this, &UIIntroTutorial::OnClickNextStep);
-  btNextTextRun->clicked.add(this, &UIIntroTutorial::OnClickNextTextRun);
+  if (btNextStep) btNextStep->clicked.add(this, &UIIntroTutorial::OnClickNextStep);
+  if (btNextTextRun) btNextTextRun->clicked.add(this, &UIIntroTutorial::OnClickNextTextRun);
 }
 
 void UIIntroTutorial::ShowTitle(std::string_view key) {
-  objTitle->show();
+  if (objTitle) objTitle->show();
   if (!key.empty()) ShowFadeString(*txTitle, Localized(key), -1, {});
 }
 
 void UIIntroTutorial::HideTitle() {
-  objTitle->hide();
+  if (objTitle) objTitle->hide();
 }
 
 void UIIntroTutorial::StartChat(std::shared_ptr<engine::Picture> sp, std::function<void()> onDone) {
@@ -31,24 +31,24 @@ void UIIntroTutorial::StartChat(std::shared_ptr<engine::Picture> sp, std::functi
 }
 
 void UIIntroTutorial::StartChat(std::string_view key, std::function<void()> onDone) {
-  objChat->show();
+  if (objChat) objChat->show();
   ShowFadeString(*txChat, Localized(key), -1, std::move(onDone));
-  btNextTextRun->object().show();
+  if (btNextTextRun) btNextTextRun->object().show();
 }
 
 void UIIntroTutorial::HideChat() {
-  objChat->hide();
-  btNextStep->object().hide();
-  btNextTextRun->object().hide();
+  if (objChat) objChat->hide();
+  if (btNextStep) btNextStep->object().hide();
+  if (btNextTextRun) btNextTextRun->object().hide();
 }
 
 void UIIntroTutorial::SetPauseStep(std::function<void()> onClick, bool isSetButton) {
-  btNextStep->object().setActive(isSetButton);
+  if (btNextStep) btNextStep->object().setActive(isSetButton);
   actionClickNextStep = std::move(onClick);
 }
 
 void UIIntroTutorial::OnClickNextStep() {
-  btNextStep->object().hide();
+  if (btNextStep) btNextStep->object().hide();
   if (const auto next = std::exchange(actionClickNextStep, {})) next();
 }
 
@@ -59,13 +59,13 @@ void UIIntroTutorial::ShowFadeString(engine::Label& tx, std::string str, float t
   tx.showLetters(0);
   twTextRun = engine::tween::letters(tx, timeShow == -1 ? timeChatFade : timeShow).onComplete([this, onDone] {
     if (onDone) onDone();
-    btNextTextRun->object().hide();
+    if (btNextTextRun) btNextTextRun->object().hide();
   });
 }
 
 void UIIntroTutorial::OnClickNextTextRun() {
   twTextRun.stop();
   txChat->showLetters(-1);
-  btNextTextRun->object().hide();
+  if (btNextTextRun) btNextTextRun->object().hide();
   if (const auto done = std::exchange(actionOnDoneShowChat, {})) done();
 }

@@ -9,7 +9,7 @@ class Picture;
 }
 
 // The display of the opening: that of a battle, and for its story a title and a chat whose lines are typed out. One
-// button skips the typing, another goes on to the next step.
+// button skips the typing, another goes on to the next step. Panels and buttons are optional.
 class UIIntroTutorial : public UIGamePlay {
   DESCRIBED(UIIntroTutorial)
 

@@ -19,13 +19,19 @@ std::string BossSecretDataManager::FILE_DATA_BOSSSECRET(const std::string& idEve
   return "data_boss_secret_" + FileNamePart(idEvent) + ".xyz";
 }
 
+void BossSecretDataManager::LoadDataBossSecret(const std::string& idEvent) {
+  if (dictDataBossSecret.contains(idEvent)) return;
+  const DataBossSecret fresh{.idEvent = idEvent, .lastTime = MGTime::GetUtcTime()};
+  SetDbBossSecret(idEvent, LoadOrNew(FILE_DATA_BOSSSECRET(idEvent), fresh));
+}
+
 DataBossSecret& BossSecretDataManager::DbBossSecret(const std::string& idEvent) {
-  auto& record = dictDataBossSecret[idEvent];
-  if (!record) {
-    record =
-        LoadOrNew(FILE_DATA_BOSSSECRET(idEvent), DataBossSecret{.idEvent = idEvent, .lastTime = MGTime::GetUtcTime()});
-  }
-  return *record;
+  LoadDataBossSecret(idEvent);
+  return *dictDataBossSecret.at(idEvent);
+}
+
+void BossSecretDataManager::SetDbBossSecret(const std::string& idEvent, std::shared_ptr<DataBossSecret> data) {
+  dictDataBossSecret[idEvent] = std::move(data);
 }
 
 void BossSecretDataManager::SaveDataBossSecret(const std::string& idEvent) {
@@ -96,7 +102,7 @@ std::vector<std::shared_ptr<DataBossSecret>> BossSecretDataManager::ReturnListBo
   for (const auto& [name, position] : eventBossSecret) {
     const DB_Event* const event = EventManager::Instance()->GetEventData(name, position);
     if (!event) continue;
-    DbBossSecret(event->id);
+    LoadDataBossSecret(event->id);
     records.push_back(dictDataBossSecret.at(event->id));
   }
   return records;
@@ -110,7 +116,7 @@ void BossSecretDataManager::SynchData(const DataUser& newData) {
   }
   for (const auto& record : newData.OtherData->eventBossSecret) {
     if (!record) continue;
-    dictDataBossSecret[record->idEvent] = record;
+    SetDbBossSecret(record->idEvent, record);
     SaveDataBossSecret(record->idEvent);
   }
 }

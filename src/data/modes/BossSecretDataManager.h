@@ -30,13 +30,16 @@ class BossSecretDataManager : public Singleton<BossSecretDataManager> {
 
   static std::string FILE_DATA_BOSSSECRET(const std::string& idEvent);
 
-  // The record of an event, from its file or new.
-  DataBossSecret& DbBossSecret(const std::string& idEvent);
+  // Makes sure that the record of an event is held, from its file or new.
+  void LoadDataBossSecret(const std::string& idEvent);
+  DataBossSecret& DbBossSecret(const std::string& idEvent);  // loads it first
+  void SetDbBossSecret(const std::string& idEvent, std::shared_ptr<DataBossSecret> data);
   void SaveDataBossSecret(const std::string& idEvent);
   void DeleteEvent(const std::string& idEvent);
 
   void SetBossSecretLevel(const std::string& idEvent, std::uint8_t level);
   void UpdateDamage(const std::string& idEvent, int damage);
+  int GetDamage(const std::string& idEvent) { return DbBossSecret(idEvent).damage; }
   void ConsumeFreeEntrance(const std::string& idEvent);
   void ConsumeFreeEntranceAds(const std::string& idEvent);
   void CheckOnNewDay(const std::string& idEvent);

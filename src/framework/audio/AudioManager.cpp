@@ -21,6 +21,11 @@ namespace {
 constexpr float QuietVolume = 0.25f;
 constexpr float BattleMusicVolume = 0.3f;
 constexpr float StepBackSeconds = 6;
+constexpr char ROOT_PATH[] = "Audio/";
+
+std::string GetPathLoadAudioClip(const std::string& path) {
+  return ROOT_PATH + path;
+}
 
 }
 
@@ -67,25 +72,25 @@ void AudioManager::Refresh() {
 
 void AudioManager::GetAsyncAudioClip(std::string_view path, OnLoaded onLoaded) {
   if (path.empty()) return;
-  const auto known = cache.find(path);
-  if (known == cache.end()) {
-    start(LoadAudioClip(cache.emplace(path, nullptr).first->first, std::move(onLoaded)));
+  const auto known = dicCacheAudioClip.find(path);
+  if (known == dicCacheAudioClip.end()) {
+    start(ie_loadAsyncAudioClip(dicCacheAudioClip.emplace(path, nullptr).first->first, std::move(onLoaded)));
   } else if (known->second) {
     onLoaded(known->second);
   }
 }
 
-engine::Routine AudioManager::LoadAudioClip(std::string path, OnLoaded onLoaded) {
-  const auto sound = Sound::load("Audio/" + path);
+engine::Routine AudioManager::ie_loadAsyncAudioClip(std::string path, OnLoaded onLoaded) {
+  const auto sound = Sound::load(GetPathLoadAudioClip(path));
   if (!sound) co_return;
   Speaker::prepare(*sound);
   co_await engine::Until([&sound] { return !Speaker::isPreparing(*sound); });
-  cache[path] = sound;
+  dicCacheAudioClip[path] = sound;
   onLoaded(sound);
 }
 
 void AudioManager::ClearCache() {
-  for (const auto& [path, sound] : std::exchange(cache, {})) {
+  for (const auto& [path, sound] : std::exchange(dicCacheAudioClip, {})) {
     if (sound && sound != impact && sound != moveSoundFx->clip()) Speaker::release(*sound);
   }
 }
@@ -112,8 +117,8 @@ void AudioManager::StopSFXTalk() {
 }
 
 void AudioManager::PlayShootFx(int idx, Shot shot) {
-  if (idx < 0 || idx >= std::ssize(AudioPaths::TankShoot)) return;
-  PlayShootFx(engine::at(AudioPaths::TankShoot, idx), shot);
+  if (idx < 0 || idx >= std::ssize(AudioPaths::pathTankShoot)) return;
+  PlayShootFx(engine::at(AudioPaths::pathTankShoot, idx), shot);
 }
 void AudioManager::PlayShootFx(std::string_view path, Shot shot) {
   if (soundEnable()) PlayOnce(shot == Shot::Loud ? soundFx : soundFXAutoSkill, path);
@@ -124,10 +129,10 @@ void AudioManager::PlayAny(std::span<const std::string_view> paths) {
   PlayOnce(soundFx, engine::Random::shared().oneOf(paths));
 }
 void AudioManager::PlayImpactRifleLand() {
-  PlayAny(AudioPaths::ImpactRifleLand);
+  PlayAny(AudioPaths::pathImpactRifleLand);
 }
 void AudioManager::PlayImpactRifleMetal() {
-  PlayAny(AudioPaths::ImpactRifleMetal);
+  PlayAny(AudioPaths::pathImpactRifleMetal);
 }
 
 void AudioManager::PlayImpact(const std::vector<int>& listSound) {
@@ -137,7 +142,7 @@ void AudioManager::PlayImpact(const std::vector<int>& listSound) {
     return;
   }
   const auto sound = static_cast<std::size_t>(engine::Random::shared().oneOf(listSound));
-  if (sound < AudioPaths::ImpactOther.size()) PlayOnce(soundFx, AudioPaths::ImpactOther[sound]);
+  if (sound < AudioPaths::pathImpactOther.size()) PlayOnce(soundFx, AudioPaths::pathImpactOther[sound]);
 }
 void AudioManager::PlayImpact(std::string_view path) {
   if (soundEnable()) PlayOnce(soundFx, path);
@@ -179,17 +184,18 @@ bool AudioManager::PlayMusic(const std::shared_ptr<Sound>& music) {
 void AudioManager::PlayGameplayBg(int index) {
   musicAudio->setVolume(MusicAudioDefault);
   if (!musicEnable()) return;
-  GetMusic(Clamped(AudioPaths::Ingame, index), [this](const auto& music) {
+  GetMusic(Clamped(AudioPaths::pathIngame, index), [this](const auto& music) {
     if (!PlayMusic(music)) return;
-    steppingBack.stop();
+    corIEWaitSmallMusic.stop();
     musicAudio->setVolume(MusicAudioDefault);
-    steppingBack = engine::tween::volume(*musicAudio, BattleMusicVolume, StepBackSeconds).ease(engine::Easing::Linear);
+    corIEWaitSmallMusic =
+        engine::tween::volume(*musicAudio, BattleMusicVolume, StepBackSeconds).ease(engine::Easing::Linear);
   });
 }
 
 void AudioManager::PlayMusicUI(EAudioClip clip) {
   GetMusic(AudioPaths::Of(clip), [this](const auto& music) {
-    steppingBack.stop();
+    corIEWaitSmallMusic.stop();
     musicAudio->setVolume(MusicAudioDefault);
     if (musicEnable()) PlayMusic(music);
   });

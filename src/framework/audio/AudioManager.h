@@ -73,7 +73,7 @@ class AudioManager : public master::Singleton<AudioManager> {
 
   // The callback never runs for a sound that is missing, or that an earlier call is still loading.
   void GetAsyncAudioClip(std::string_view path, OnLoaded onLoaded);
-  engine::Routine LoadAudioClip(std::string path, OnLoaded onLoaded);
+  engine::Routine ie_loadAsyncAudioClip(std::string path, OnLoaded onLoaded);
   void PlayOnce(const Source& source, std::string_view path);
   void PlayAny(std::span<const std::string_view> paths);
   // Only the track that was asked for last reaches the callback.
@@ -85,9 +85,10 @@ class AudioManager : public master::Singleton<AudioManager> {
   std::shared_ptr<engine::Sound> tank_move, impact;
 
   Source musicAudio, soundFx, soundFx2, moveSoundFx, soundFXAutoSkill, soundFXTalk;
-  std::map<std::string, std::shared_ptr<engine::Sound>, std::less<>> cache;  // by path; empty while one is loading
+  std::map<std::string, std::shared_ptr<engine::Sound>, std::less<>>
+      dicCacheAudioClip;  // by path; empty while one is loading
   std::string_view wantedMusic;
   engine::Tween tw_MusicAudio;
-  engine::Tween steppingBack;                    // of a battle's music
+  engine::Tween corIEWaitSmallMusic;             // lowers a battle's music
   float cacheVolumeMusicBG = MusicAudioDefault;  // to come back to
 };

@@ -9,9 +9,9 @@
 struct AudioPaths {
   static std::string_view Of(EAudioClip clip);  // empty for one that is silent
 
-  static const std::array<std::string_view, 26> TankShoot;  // by an attack's shootFx
-  static const std::array<std::string_view, 6> ImpactRifleLand;
-  static const std::array<std::string_view, 5> ImpactRifleMetal;
-  static const std::array<std::string_view, 11> ImpactOther;
-  static const std::array<std::string_view, 10> Ingame;  // the music of battles
+  static const std::array<std::string_view, 26> pathTankShoot;  // by an attack's shootFx
+  static const std::array<std::string_view, 6> pathImpactRifleLand;
+  static const std::array<std::string_view, 5> pathImpactRifleMetal;
+  static const std::array<std::string_view, 11> pathImpactOther;
+  static const std::array<std::string_view, 9> pathIngame;  // the music of battles
 };

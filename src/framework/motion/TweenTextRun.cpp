@@ -36,7 +36,6 @@ void TweenTextRun::onEnabled() {
 }
 
 void TweenTextRun::SetText(float x) {
-  const std::string number = engine::format("{0:.##}", x);
-  tx().setText(color.empty() ? strPre + number + strAf
-                             : engine::format("{0}<color={1}>{2}</color> {3}", strPre, color, number, strAf));
+  tx().setText(color.empty() ? engine::format("{0}{1:.##}{2}", strPre, x, strAf)
+                             : engine::format("{0}<color={1}>{2:.##}</color> {3}", strPre, color, x, strAf));
 }

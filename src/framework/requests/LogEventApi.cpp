@@ -81,6 +81,7 @@ void LogEventApi::readLog() {
   std::istringstream lines(content);
   for (std::string line; std::getline(lines, line);) {
     const auto log = ObjectLog::fromData(line);
+    if (!log) SdkUtil::logW(std::string("ex=Can't read a line of ") + File);
     if (log && (log->tryCount < FewestTries || now - log->logId <= LongestAge)) listQueueLog.push_back(*log);
   }
 }
@@ -103,6 +104,12 @@ void LogEventApi::saveListLog() const {
   } catch (const engine::FileError& error) {
     SdkUtil::logW(std::string("ex=") + error.what());
   }
+}
+
+// Only the oldest event is ever sent again. A full queue may have dropped it meanwhile.
+void LogEventApi::removeLogwhenLogOkOrOvertime(std::int64_t logId) {
+  if (!listQueueLog.empty() && listQueueLog.front().logId == logId) listQueueLog.pop_front();
+  saveListLog();
 }
 
 void LogEventApi::LogEvent(MyEventLog eventLog, const std::string& jsonData) {
@@ -134,8 +141,7 @@ void LogEventApi::pushMemLog() {
         pushing = false;
         if (!confirmed(ok, answer)) return SdkUtil::logd("LogEvent try err");
         SdkUtil::logd("LogEvent try ok");
-        if (!listQueueLog.empty() && listQueueLog.front().logId == id) listQueueLog.pop_front();
-        saveListLog();
+        removeLogwhenLogOkOrOvertime(id);
         pushMemLog();
       },
       0);

@@ -47,6 +47,7 @@ class LogEventApi {
   void readLog();
   void saveLog(ObjectLog log);
   void saveListLog() const;
+  void removeLogwhenLogOkOrOvertime(std::int64_t logId);
 
   std::deque<ObjectLog> listQueueLog;  // oldest first
   bool pushing = false;

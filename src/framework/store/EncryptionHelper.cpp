@@ -4,7 +4,7 @@
 #include <openssl/evp.h>
 
 #include "engine/Log.h"
-#include "framework/store/SaveLoadUtil.h"
+#include "engine/Text.h"
 
 namespace {
 
@@ -12,12 +12,30 @@ constexpr int Rounds = 1000;
 constexpr int BlockSize = 16;
 using Key = std::array<unsigned char, 32>;
 
+std::string toUtf16Bytes(std::string_view text) {
+  std::string bytes;
+  for (const char16_t unit : engine::toUtf16(text)) {
+    bytes += static_cast<char>(unit & 0xff);
+    bytes += static_cast<char>(unit >> 8);
+  }
+  return bytes;
+}
+
+std::string fromUtf16Bytes(std::string_view bytes) {
+  std::u16string units;
+  for (std::size_t i = 0; i + 1 < bytes.size(); i += 2) {
+    units +=
+        static_cast<char16_t>(static_cast<unsigned char>(bytes[i]) | static_cast<unsigned char>(bytes[i + 1]) << 8);
+  }
+  return engine::toText(units);
+}
+
 // The first half of the key is the initialisation vector too. Deriving a key takes long, so the last one is kept.
 const Key& keyFor(std::string_view password, std::string_view salt) {
   static std::string lastPassword, lastSalt;
   static Key key{};
   if (lastPassword == password && lastSalt == salt && !password.empty()) return key;
-  const std::string bytes = SaveLoadUtil::ToUtf16Bytes(salt);
+  const std::string bytes = toUtf16Bytes(salt);
   if (PKCS5_PBKDF2_HMAC_SHA1(password.data(), static_cast<int>(password.size()),
                              reinterpret_cast<const unsigned char*>(bytes.data()), static_cast<int>(bytes.size()),
                              Rounds, static_cast<int>(key.size()), key.data()) != 1) {
@@ -50,12 +68,23 @@ std::optional<std::string> run(Direction direction, std::string_view bytes, cons
 
 }
 
-std::optional<std::string> EncryptionHelper::Encrypt(std::string_view bytes, std::string_view password,
+std::optional<std::string> EncryptionHelper::Encrypt(std::string_view text, std::string_view password,
                                                      std::string_view salt) {
-  return run(Direction::Encrypt, bytes, keyFor(password, salt));
+  return run(Direction::Encrypt, toUtf16Bytes(text), keyFor(password, salt));
 }
 
 std::optional<std::string> EncryptionHelper::Decrypt(std::string_view bytes, std::string_view password,
                                                      std::string_view salt) {
+  const auto plain = DecryptToByte(bytes, password, salt);
+  return plain ? std::optional(fromUtf16Bytes(*plain)) : std::nullopt;
+}
+
+std::optional<std::string> EncryptionHelper::Encrypt(const std::vector<std::uint8_t>& data, std::string_view password,
+                                                     std::string_view salt) {
+  return run(Direction::Encrypt, std::string(data.begin(), data.end()), keyFor(password, salt));
+}
+
+std::optional<std::string> EncryptionHelper::DecryptToByte(std::string_view bytes, std::string_view password,
+                                                           std::string_view salt) {
   return run(Direction::Decrypt, bytes, keyFor(password, salt));
 }

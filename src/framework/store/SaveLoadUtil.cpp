@@ -7,7 +7,6 @@
 #include "engine/Log.h"
 #include "engine/PerRun.h"
 #include "engine/Preferences.h"
-#include "engine/Text.h"
 #include "framework/store/EncryptionHelper.h"
 #include "framework/store/SaveTogether.h"
 #include "sdk/app/PrefsBase.h"
@@ -26,29 +25,14 @@ struct Store {
 };
 engine::PerRun<Store> store;
 
-// Password and salt are settings of the build. A build that changes them can't read older files.
+// Password and salt are settings of the build. A build that changes them can't read older files. They are asked for
+// before a file is touched, so that a missing setting throws and no file counts as damaged for it.
+constexpr char PASSWORD[] = "save_password", SALT[] = "save_salt";
+
 std::string setting(std::string_view key) {
   auto value = PrefsBase::getString(key, "");
   if (value.empty()) throw std::runtime_error("settings.json has no " + std::string(key));
   return value;
-}
-
-// The cipher is made before a file is touched, so that a missing setting throws here and no file counts as damaged for
-// it.
-struct Cipher {
-  const std::string password = setting("save_password"), salt = setting("save_salt");
-
-  auto encrypted(std::string_view bytes) const { return EncryptionHelper::Encrypt(bytes, password, salt); }
-  auto decrypted(std::string_view bytes) const { return EncryptionHelper::Decrypt(bytes, password, salt); }
-};
-
-std::string fromUtf16Bytes(std::string_view bytes) {
-  std::u16string units;
-  for (std::size_t i = 0; i + 1 < bytes.size(); i += 2) {
-    units +=
-        static_cast<char16_t>(static_cast<unsigned char>(bytes[i]) | static_cast<unsigned char>(bytes[i + 1]) << 8);
-  }
-  return engine::toText(units);
 }
 
 bool change(const std::string& fileName, std::optional<std::string> bytes) {
@@ -76,10 +60,6 @@ bool LoadDataFS(const std::string& fileName, const Files::Check& take) {
     store->hasUnreadFile = true;
   }
   return false;
-}
-
-bool isKnown(TypeSave typeSave) {
-  return typeSave == TypeSave::None || typeSave == TypeSave::Encryption;
 }
 
 }
@@ -113,47 +93,58 @@ bool SaveLoadUtil::HasUnsaved() {
   return !store->waiting.empty();
 }
 
-std::string SaveLoadUtil::ToUtf16Bytes(std::string_view text) {
-  std::string bytes;
-  for (const char16_t unit : engine::toUtf16(text)) {
-    bytes += static_cast<char>(unit & 0xff);
-    bytes += static_cast<char>(unit >> 8);
-  }
-  return bytes;
+std::optional<std::string> SaveLoadUtil::PasswordFor(TypeSave typeSave) {
+  if (typeSave == TypeSave::Encryption) return setting(PASSWORD);
+  if (typeSave == TypeSave::None) return "";
+  return std::nullopt;
 }
 
-bool SaveLoadUtil::SerializeObjectToFile(const void* data, const engine::ValueType& type, const std::string& fileName,
-                                         TypeSave typeSave) {
+bool SaveLoadUtil::Write(const void* data, const engine::ValueType& type, const std::string& fileName,
+                         const std::string& password) {
   engine::Json json;
   type.write(data, json);
-  if (json.is_null() || !isKnown(typeSave)) return false;
+  if (json.is_null()) return false;
   const std::string text = engine::writeJson(json);
-  return SaveDataFS(fileName, typeSave == TypeSave::None ? text : Cipher().encrypted(ToUtf16Bytes(text)));
+  return SaveDataFS(fileName, password.empty() ? text : EncryptionHelper::Encrypt(text, password, setting(SALT)));
 }
 
-bool SaveLoadUtil::DeserializeObjectFromFile(const std::function<void*()>& fresh, const engine::ValueType& type,
-                                             const std::string& fileName, TypeSave typeSave) {
-  if (!isKnown(typeSave)) return false;
-  const Cipher cipher;
+bool SaveLoadUtil::Read(const std::function<void*()>& fresh, const engine::ValueType& type, const std::string& fileName,
+                        const std::string& password) {
+  const std::string salt = setting(SALT);
   return LoadDataFS(fileName, [&](const std::string& bytes) {
-    const auto plain = typeSave == TypeSave::None ? bytes : cipher.decrypted(bytes);
-    if (!plain) Log::warning("Can't decrypt file " + fileName);
-    if (!plain || plain->empty()) return false;
+    const auto text = password.empty() ? bytes : EncryptionHelper::Decrypt(bytes, password, salt);
+    if (!text) Log::warning("Can't decrypt file " + fileName);
+    if (!text || text->empty()) return false;
     engine::Reader reader;
-    const auto json = engine::parseJson(typeSave == TypeSave::None ? *plain : fromUtf16Bytes(*plain), fileName);
+    const auto json = engine::parseJson(*text, fileName);
     type.read(fresh(), json, reader);
     return !json.is_null();
   });
 }
 
 bool SaveLoadUtil::SaveDataBytes(const std::vector<std::uint8_t>& data, const std::string& fileName) {
-  return SaveDataFS(fileName, Cipher().encrypted({reinterpret_cast<const char*>(data.data()), data.size()}));
+  return ByteToFile(data, fileName, setting(PASSWORD));
 }
 
 std::optional<std::vector<std::uint8_t>> SaveLoadUtil::LoadDataBytes(const std::string& fileName) {
-  const Cipher cipher;
+  return ByteFromFile(fileName, setting(PASSWORD));
+}
+
+bool SaveLoadUtil::ByteToFile(const std::vector<std::uint8_t>& byteData, const std::string& fileName,
+                              const std::string& password) {
+  const std::string bytes(byteData.begin(), byteData.end());
+  return SaveDataFS(fileName, password.empty() ? bytes : EncryptionHelper::Encrypt(byteData, password, setting(SALT)));
+}
+
+std::optional<std::vector<std::uint8_t>> SaveLoadUtil::ByteFromFile(const std::string& fileName,
+                                                                    const std::string& password) {
+  const std::string salt = setting(SALT);
   std::optional<std::string> plain;
-  if (!LoadDataFS(fileName, [&](const std::string& bytes) { return bool(plain = cipher.decrypted(bytes)); })) return {};
+  const auto take = [&](const std::string& bytes) {
+    plain = password.empty() ? bytes : EncryptionHelper::DecryptToByte(bytes, password, salt);
+    return plain.has_value();
+  };
+  if (!LoadDataFS(fileName, take)) return {};
   return std::vector<std::uint8_t>(plain->begin(), plain->end());
 }
 
@@ -164,7 +155,11 @@ std::optional<std::string> SaveLoadUtil::LoadFile(const std::string& filePath) {
 std::string SaveLoadUtil::SaveFile(std::string_view bytes, const std::string& filePath) {
   if (filePath.empty()) return "";
   Files::write(filePath, bytes);
-  return Files::folder() / filePath;
+  return GetWritablePath(filePath);
+}
+
+std::string SaveLoadUtil::GetWritablePath(const std::string& relativeFilePath) {
+  return Files::folder() / relativeFilePath;
 }
 
 void SaveLoadUtil::DeleteFile(const std::string& fileName) {
@@ -178,6 +173,7 @@ bool SaveLoadUtil::HasUnreadFile() {
 bool SaveLoadUtil::HasLostData() {
   return store->hasUnreadFile || PrefsBase::getInt(KeyLostData, 0) == 1;
 }
+
 void SaveLoadUtil::ForgetLostData() {
   engine::Preferences::shared().remove(KeyLostData);
 }

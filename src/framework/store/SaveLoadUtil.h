@@ -21,20 +21,35 @@ class SaveLoadUtil {
   // memory for the next try. An empty pointer writes nothing.
   template <class T>
   static bool SaveData(const T& data, const std::string& fileName, TypeSave typeSave = TypeSave::Encryption) {
-    return SerializeObjectToFile(&data, engine::valueType<T>(), fileName, typeSave);
+    const auto password = PasswordFor(typeSave);
+    return password && SerializeObjectToFile(data, fileName, *password);
   }
   // Nothing when there is no such file, or none that can be read.
   template <class T>
   static std::optional<T> LoadData(const std::string& fileName, TypeSave typeSave = TypeSave::Encryption) {
-    std::optional<T> data;
-    if (!DeserializeObjectFromFile([&data] { return &data.emplace(); }, engine::valueType<T>(), fileName, typeSave))
-      data.reset();
-    return data;
+    const auto password = PasswordFor(typeSave);
+    return password ? DeserializeObjectFromFile<T>(fileName, *password) : std::nullopt;
   }
 
   // Byte images that their owners lay out themselves, always enciphered.
   static bool SaveDataBytes(const std::vector<std::uint8_t>& data, const std::string& fileName);
   static std::optional<std::vector<std::uint8_t>> LoadDataBytes(const std::string& fileName);
+
+  // The same four with a password of the caller's. An empty one means no cipher.
+  template <class T>
+  static bool SerializeObjectToFile(const T& data, const std::string& fileName, const std::string& password) {
+    return Write(&data, engine::valueType<T>(), fileName, password);
+  }
+  template <class T>
+  static std::optional<T> DeserializeObjectFromFile(const std::string& fileName, const std::string& password) {
+    std::optional<T> data;
+    if (!Read([&data] { return &data.emplace(); }, engine::valueType<T>(), fileName, password)) data.reset();
+    return data;
+  }
+  static bool ByteToFile(const std::vector<std::uint8_t>& byteData, const std::string& fileName,
+                         const std::string& password);
+  static std::optional<std::vector<std::uint8_t>> ByteFromFile(const std::string& fileName,
+                                                               const std::string& password);
 
   // Loads on a later frame, unless the asker is gone by then.
   template <class T>
@@ -51,6 +66,7 @@ class SaveLoadUtil {
   // Whole files without cipher, by an absolute path or one below the persistent folder. Saving gives the full path.
   static std::optional<std::string> LoadFile(const std::string& filePath);
   static std::string SaveFile(std::string_view bytes, const std::string& filePath);
+  static std::string GetWritablePath(const std::string& relativeFilePath);
 
   static void DeleteFile(const std::string& fileName);
 
@@ -66,13 +82,12 @@ class SaveLoadUtil {
   static bool HasLostData();
   static void ForgetLostData();
 
-  // Two bytes a unit, the lower one first.
-  static std::string ToUtf16Bytes(std::string_view text);
-
  private:
-  static bool SerializeObjectToFile(const void* data, const engine::ValueType& type, const std::string& fileName,
-                                    TypeSave typeSave);
+  // Nothing for a value that names no way of saving.
+  static std::optional<std::string> PasswordFor(TypeSave typeSave);
+  static bool Write(const void* data, const engine::ValueType& type, const std::string& fileName,
+                    const std::string& password);
   // `fresh` gives the place to read into, once for each version that is tried.
-  static bool DeserializeObjectFromFile(const std::function<void*()>& fresh, const engine::ValueType& type,
-                                        const std::string& fileName, TypeSave typeSave);
+  static bool Read(const std::function<void*()>& fresh, const engine::ValueType& type, const std::string& fileName,
+                   const std::string& password);
 };

@@ -7,13 +7,18 @@
 DESCRIBE(ToastPower, engine::Component, txtFrom, txtTo)
 
 void ToastPower::Init(int from, int to) {
-  const bool less = to < from;
-  txtFrom->setText(less ? engine::format("{0}<color=#FF001A>-{1}</color>", from, from - to)
-                        : engine::format("{0}<color=#40FF00>+{1}</color>", from, to - from));
-  txtTo->setText(std::to_string(to));
-  txtTo->setColor(less ? engine::Color{1, 0, 0, 1} : engine::Color{});
-  txtTo->setFontSize(less ? 60 : 80);
+  SetValue(from, to);
   start(Disappear());
+}
+
+void ToastPower::SetValue(int from, int to) {
+  object().show();
+  txtFrom->setText(to < from   ? engine::format("{0}<color=#FF001A>-{1}</color>", from, from - to)
+                   : to > from ? engine::format("{0}<color=#40FF00>+{1}</color>", from, to - from)
+                               : std::to_string(from));
+  txtTo->setText(std::to_string(to));
+  txtTo->setColor(to < from ? engine::Color{1, 0, 0, 1} : engine::Color{});
+  txtTo->setFontSize(to > from ? 80 : 60);
 }
 
 engine::Routine ToastPower::Disappear() {

@@ -14,6 +14,7 @@ class ToastPower : public engine::Component {
   engine::Ref<engine::Label> txtTo;
 
   void Init(int from, int to);
+  void SetValue(int from, int to);
 
  private:
   engine::Routine Disappear();

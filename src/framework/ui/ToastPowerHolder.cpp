@@ -1,5 +1,6 @@
 #include "framework/ui/ToastPowerHolder.h"
 
+#include "engine/interface/Frame.h"
 #include "framework/MasterHelper.h"
 #include "framework/ui/ToastPower.h"
 
@@ -15,6 +16,20 @@ void ToastPowerHolder::NewLine(int from, int to) {
 
 ToastPower& ToastPowerHolder::GetNewToastPower() {
   return MasterHelper::ShowSpare(pf, toasts);
+}
+
+void ToastPowerHolder::Reposition() {
+  constexpr float Gap = 20;
+  const float height = engine::Frame::of(pf->object())->size().y;
+  const auto& newestLast = pf->object().parent()->children();
+  float below = 0;
+  for (auto next = newestLast.rbegin(); next != newestLast.rend(); ++next) {
+    engine::Object& toast = **next;
+    if (!toast.active() || !toast.get<ToastPower>()) continue;
+    const float own = height * toast.localScale().y;
+    engine::Frame::of(toast)->setPosition({0, below + own / 2});
+    below += own + Gap;
+  }
 }
 
 void ToastPowerHolder::HideAll() {

@@ -13,6 +13,8 @@ class ToastPowerHolder : public engine::Component {
   engine::Ref<ToastPower> pf;  // the original, hidden
 
   void NewLine(int from, int to);
+  // Piles up those that are seen, so that none is covered: the newest lowest.
+  void Reposition();
   void HideAll();
 
   void onCreated() override;

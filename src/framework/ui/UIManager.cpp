@@ -62,7 +62,7 @@ Ref<UIBase> UIManager::ShowUI(UIName uIScreen, std::function<void()> onHideDone)
   if (!screen) return nullptr;
   ShowTop(DataUIBase::Of(uIScreen)->topIdx);
   ShowController(uIScreen);
-  AddScreenActive(screen);
+  AddScreenActive(screen, false);
   screen->object().moveToBack();
   screen->Show(std::move(onHideDone));
   CurrentName = uIScreen;
@@ -149,8 +149,8 @@ void UIManager::HideAll() {
   if (controllerUI) controllerUI->Hide(false);
 }
 
-// One that is open already keeps its place.
-void UIManager::AddScreenActive(const Ref<UIBase>& current) {
+void UIManager::AddScreenActive(const Ref<UIBase>& current, bool isTop) {
+  if (isTop) std::erase(listScreenActive, GetUiActive(current->uiName));
   if (!GetUiActive(current->uiName)) listScreenActive.push_back(current);
 }
 

@@ -57,6 +57,8 @@ class UIManager : public Singleton<UIManager> {
   // Hides what would cover a screen: all that is open on higher layers, and the others on its own.
   void HideAbove(UIName uIScreen);
   void HideAll();  // with the top bar and the tab bar
+  // Counts a screen as open. One that is so already keeps its place in their order, unless it is to be on top.
+  void AddScreenActive(const engine::Ref<UIBase>& current, bool isTop);
   // Lets all open screens and bars read the player's data anew.
   void RefreshUI();
 
@@ -76,7 +78,6 @@ class UIManager : public Singleton<UIManager> {
   engine::Routine FollowWindow();
   void ShowController(UIName uIScreen);
   void HideEach(const std::function<bool(UIName)>& isWanted);
-  void AddScreenActive(const engine::Ref<UIBase>& current);
   void RemoveActiveUI(UIName uiName);
 
   std::vector<engine::Ref<UIBase>> listScreenActive;  // in the order in which they were opened

@@ -82,7 +82,7 @@ void EventManager::RaiseProgress(const DB_Event& event, int to) {
 
 int EventManager::GetProgress(const DB_Event& event) const {
   if (event.name == EEventName::GuildBoss) return GetDameDealBossGuild(event.id);
-  if (event.name == EEventName::Halloween) return BossSecretDataManager::Instance()->DbBossSecret(event.id).damage;
+  if (event.name == EEventName::Halloween) return BossSecretDataManager::Instance()->GetDamage(event.id);
   return RecordOf(event.id).progress;
 }
 

@@ -36,11 +36,11 @@ void MinigameTask::Init(const DB_Task& task) {
   btnClaim->object().setActive(!isClaimed(task));
   btnClaim->setUsable(isComplete(task));
   UIExtention::SetSprite(background, spBg.at(isClaimed(task)));
-  questDone->setActive(isClaimed(task));
-  noti->setActive(isComplete(task));
+  if (questDone) questDone->setActive(isClaimed(task));
+  if (noti) noti->setActive(isComplete(task));
   if (task.gifts.empty()) return;
-  ui->Init(task.gifts.front());
-  txtAmount->setText("+" + std::to_string(task.gifts.front().amount));
+  if (ui) ui->Init(task.gifts.front());
+  if (txtAmount) txtAmount->setText("+" + std::to_string(task.gifts.front().amount));
 }
 
 void MinigameTask::OnClickClaim() {

@@ -19,6 +19,7 @@ class MinigameTask : public engine::Component {
   engine::Ref<engine::Image> background;
   std::vector<std::string> spClaim;  // not yet, claimable
   std::vector<std::string> spBg;     // open, claimed
+  // These four are optional.
   engine::Ref<ResUi> ui;
   engine::Ref<engine::Label> txtAmount;
   engine::Ref<engine::Object> questDone, noti;

@@ -13,15 +13,15 @@ void GroupPack::InitGroupPack(const GroupPackData& data) {
   const InappHelper& store = *InappHelper::Instance();
   const int points = VipManager::GetPointVip(store.getPointVip(data.sku));
 
-  txtPrice->setText(store.getPrice(data.sku));
-  txtOldPrice->setText(store.getPrice(data.oldPriceSku));
-  txtOldPrice->object().setActive(!txtOldPrice->text().empty());
-  txtVipPoint->setText(engine::format("{0}{1}{2}", prefixVip, points, suffixesVip));
-  objVip->setActive(points > 0);
-  txtXValue->setText(data.xValue);
-  objXValue->setActive(!data.xValue.empty());
-  txtSaleValue->setText(data.saleValue);
-  objSaleValue->setActive(!data.saleValue.empty());
+  if (txtPrice) txtPrice->setText(store.getPrice(data.sku));
+  if (txtOldPrice) txtOldPrice->setText(store.getPrice(data.oldPriceSku));
+  if (txtOldPrice) txtOldPrice->object().setActive(!txtOldPrice->text().empty());
+  if (txtVipPoint) txtVipPoint->setText(engine::format("{0}{1}{2}", prefixVip, points, suffixesVip));
+  if (objVip) objVip->setActive(points > 0);
+  if (txtXValue) txtXValue->setText(data.xValue);
+  if (objXValue) objXValue->setActive(!data.xValue.empty());
+  if (txtSaleValue) txtSaleValue->setText(data.saleValue);
+  if (objSaleValue) objSaleValue->setActive(!data.saleValue.empty());
   if (objRemoveAds) objRemoveAds->setActive(store.getRemoveAllAds(data.sku));
   if (objRemoveAdsFull) objRemoveAdsFull->setActive(store.getRemoveAdsFull(data.sku));
 }

@@ -8,7 +8,7 @@ class Label;
 }
 struct GroupPackData;
 
-// The price button of one option of a pack, with its badges.
+// The price button of one option of a pack, with its badges. Each label and badge is optional.
 class GroupPack : public engine::Component {
   DESCRIBED(GroupPack)
 

@@ -27,7 +27,7 @@ void PackBtn::Init() {
   data = iapManager->GetPromoData(type);
   UIExtention::SetSprite(imgIcon, data->icon);
   if (txtTitle) UIExtention::SetText(txtTitle, data->name);
-  txtTime->object().setActive(data->showTime > 0);
+  if (txtTime) txtTime->object().setActive(data->showTime > 0);
   onStep();
 }
 
@@ -36,7 +36,7 @@ void PackBtn::OnClickPromo() {
 }
 
 void PackBtn::onStep() {
-  if (!data || data->showTime < 1) return;
+  if (!txtTime || !data || data->showTime < 1) return;
   const std::int64_t left = iapManager->GetTimeActive(type) + data->showTime * 1000 - MGTime::GetUtcTime();
   txtTime->setText(TimeLeft::Brief(left));
   if (left <= 0) object().hide();

@@ -15,7 +15,7 @@ class PackBtn : public engine::Component {
 
   PackType type = PackType::StarterPack;
   engine::Ref<engine::Button> btn;
-  engine::Ref<engine::Label> txtTime;
+  engine::Ref<engine::Label> txtTime;   // optional
   engine::Ref<engine::Label> txtTitle;  // for a wide button; the round ones at the edge of a screen have no room for it
   engine::Ref<engine::Image> imgIcon;
 

@@ -18,10 +18,10 @@ void GiftBattlePassNormal::Init(const DB_GroupGift& gift, bool isActive, bool is
                                 std::function<void()> onClaimGift) {
   if (!std::exchange(isSetup, true)) BindClick(btnClaim, this, std::move(onClaimGift));
   Reward->Init(gift._data);
-  objActive->setActive(isActive && !isClaim);
-  objCanClaim->setActive(isActive && !isClaim && isUnlock);
-  objClaimed->setActive(isClaim);
-  objLock->setActive(!isUnlock);
+  if (objActive) objActive->setActive(isActive && !isClaim);
+  if (objCanClaim) objCanClaim->setActive(isActive && !isClaim && isUnlock);
+  if (objClaimed) objClaimed->setActive(isClaim);
+  if (objLock) objLock->setActive(!isUnlock);
 }
 
 void BattlePassVisualNormal::Init(const std::vector<DB_GiftBattlePass>& gifts, int progress,

@@ -15,7 +15,7 @@ class GiftBattlePassNormal : public engine::Component {
 
   engine::Ref<ListResUi> Reward;
   engine::Ref<engine::Button> btnClaim;
-  engine::Ref<engine::Object> objActive, objCanClaim, objClaimed, objLock;
+  engine::Ref<engine::Object> objActive, objCanClaim, objClaimed, objLock;  // optional
 
   void Init(const DB_GroupGift& gift, bool isActive, bool isClaim, bool isUnlock, std::function<void()> onClaimGift);
 

@@ -123,7 +123,7 @@ void UiWinCampain::ShowResult() {
   for (const DataResource& drop : DropResManager::Instance()->droppedDataResourceList) {
     if (drop.type != Gold) shown.push_back(drop);
   }
-  listRes->Init(shown, true);
+  listRes->Reveal(shown);
 }
 
 void UiWinCampain::RefreshUI() {

@@ -36,7 +36,7 @@ void UiWinGuildBoss::Init(int dameDeal, int timePlay) {
   txtDamageDeal->setText(std::to_string(dameDeal));
   txtTimeplay->setText(ResultScreen::FightTime(std::int64_t{timePlay} * 1000));
   ResultScreen::ShowFullLater(*this, LogServer::WinGameMode(GameMode::GuildBoss), LevelManager::Instance()->Level);
-  listRes->Init(reward, true);
+  listRes->Reveal(reward);
   UIManager::Instance()->RefreshUI();
 }
 

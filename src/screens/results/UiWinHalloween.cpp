@@ -69,13 +69,13 @@ void UiWinHalloween::InitRewardWin(int progress, int dropTicket) {
 void UiWinHalloween::VisualResouces(const std::vector<DataResource>& tickets) {
   std::vector<DataResource> finalRewardTicket = finalReward;
   std::ranges::copy(tickets, std::back_inserter(finalRewardTicket));
-  listRes->Init(finalRewardTicket, true);
+  listRes->Reveal(finalRewardTicket);
 }
 
 void UiWinHalloween::VisualResourcesX5(const std::vector<DataResource>& tickets) {
   finalRewardX2Ticket = finalRewardX2;
   std::ranges::copy(tickets, std::back_inserter(finalRewardX2Ticket));
-  listResUix5->Init(finalRewardX2Ticket, true);
+  listResUix5->Reveal(finalRewardX2Ticket);
 }
 
 void UiWinHalloween::ListRewardX5() {

@@ -55,7 +55,7 @@ void UiWinSideMode::GetRewardWin() {
 }
 
 void UiWinSideMode::ShowReward(const std::vector<DataResource>& gifts) {
-  listRes->Init(gifts, true);
+  listRes->Reveal(gifts);
 }
 
 int UiWinSideMode::AdsLeft() const {

@@ -92,7 +92,7 @@ void UiReceiveGift::openskin(const DB_SkinUnit& dbSkin) {
   objEffect1->hide();
   SetActiveView(popupOpenSkinUnit);
   txtNameSkinUnit->setText(LocalizedName(dbSkin.skinName));
-  ShowModel(dbSkin, *holdSkin);
+  ShowModel(*HoldTankUi::Spawn(dbSkin, *holdSkin));
   introSkin = start(IntroSkin());
   playSoundBigReward();
 }
@@ -129,15 +129,16 @@ void UiReceiveGift::OpenUnlockUnit(const DataUnit& unit) {
                               UIExtention::SetSprite(skill.icon, character.skillInfor[i].icon);
                             });
 
-  ShowModel(*character.GetDbSkin(unit.skin), *holdUnit);
+  ShowModel(*DataManager::Instance()->SpawnUIUnit(unit, *holdUnit)->get<HoldTankUi>());
   IntroPreview();
   playSoundBigReward();
 }
 
-void UiReceiveGift::ShowModel(const DB_SkinUnit& skin, engine::Object& hold) {
+void UiReceiveGift::ShowModel(HoldTankUi& model) {
   constexpr engine::Vec2 MirroredAndLarge{-1.4f, 1.4f};
   if (holdTankUi) holdTankUi->object().destroy();
-  holdTankUi = HoldTankUi::Spawn(skin, hold);
+  holdTankUi = &model;
+  holdTankUi->FitFrame();
   holdTankUi->SetLockSate(false);
   holdTankUi->object().setLocalScale(holdTankUi->object().localScale() * MirroredAndLarge);
 }

@@ -71,7 +71,7 @@ class UiReceiveGift : public UIBase, public GiftScreen {
   engine::Routine IntroSkin();
   void OpentListUnlockUnit();
   void OpenUnlockUnit(const DataUnit& unit);
-  void ShowModel(const DB_SkinUnit& skin, engine::Object& hold);
+  void ShowModel(HoldTankUi& model);
   void showGift();
   void SetActiveView(const engine::Ref<engine::Object>& view);
   void OnClickViewInfor();

@@ -73,7 +73,7 @@ void PopupManager::onCreated() {
   if (const auto main = engine::World::find<engine::Camera>()) popupCamera->size = main->size;
 }
 
-Ref<StackedView> PopupManager::Provide(const engine::TypeInfo& type) {
+Ref<StackedView> PopupManager::CheckInstancePopupPrebab(const engine::TypeInfo& type) {
   if (const auto open = Find(stack, type)) return open;
   if (const auto kept = Find(cache, type)) return kept;
   const auto made = Make(type);
@@ -105,12 +105,12 @@ void PopupManager::Push(BasePopup& popup) {
   } else if (!isShowOverPop && below.get() != &popup) {
     below->object().hide();
   }
-  Raise(popup);
+  MoveElementToTopStack(popup);
   PlaceBackdrop();
 }
 
 void PopupManager::Remove(BasePopup& popup) {
-  Retire(popup);
+  Retire(popup, "Popup base DoHide");
   ResetOrder();
   PlaceBackdrop();
   if (const auto top = Top()) {

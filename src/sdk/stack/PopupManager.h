@@ -48,7 +48,7 @@ class PopupManager : public ViewStack {
   template <class T>
   engine::Ref<T> showPopup(BasePopup::Callback shown = {}, BasePopup::Callback hidden = {}, bool overlay = false,
                            bool isRenderCamera = false) {
-    const engine::Ref<StackedView> view = Provide(T::typeInfo());
+    const engine::Ref<StackedView> view = CheckInstancePopupPrebab(T::typeInfo());
     if (!view) return nullptr;
     const engine::Ref<T> popup = view->object().get<T>();
     popup->Show(std::move(shown), std::move(hidden), overlay, isRenderCamera);
@@ -57,7 +57,7 @@ class PopupManager : public ViewStack {
   // One that isn't open is got ready for later. Empty when there is no template, or when it is gone at once.
   template <class T>
   engine::Ref<T> hidePopup() {
-    const engine::Ref<StackedView> view = Provide(T::typeInfo());
+    const engine::Ref<StackedView> view = CheckInstancePopupPrebab(T::typeInfo());
     if (!view) return nullptr;
     const engine::Ref<T> popup = view->object().get<T>();
     popup->Hide();
@@ -75,7 +75,7 @@ class PopupManager : public ViewStack {
 
  private:
   friend class BasePopup;
-  engine::Ref<StackedView> Provide(const engine::TypeInfo& type);
+  engine::Ref<StackedView> CheckInstancePopupPrebab(const engine::TypeInfo& type);
   void Push(BasePopup& popup);
   void Remove(BasePopup& popup);
   void PlaceBackdrop();

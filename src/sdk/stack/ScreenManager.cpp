@@ -112,11 +112,11 @@ Ref<StackedView> ScreenManager::Take(const engine::TypeInfo& type) {
 void ScreenManager::Push(BaseScreen& screen) {
   if (currentScreen) currentScreen->Hide();
   currentScreen = &screen;
-  Raise(screen);
+  MoveElementToTopStack(screen);
 }
 
 void ScreenManager::Remove(BaseScreen& screen) {
-  Retire(screen);
+  Retire(screen, "Screen base Destroy");
   if (!currentScreen && Top()) As<BaseScreen>(Top())->Show();
 }
 

@@ -88,7 +88,7 @@ Ref<StackedView> ViewStack::Top() const {
   return open.empty() ? nullptr : open.back();
 }
 
-void ViewStack::Raise(StackedView& view) {
+void ViewStack::MoveElementToTopStack(StackedView& view) {
   const Ref<StackedView> raised = &view;
   std::erase(cache, raised);
   std::erase(stack, raised);
@@ -97,12 +97,13 @@ void ViewStack::Raise(StackedView& view) {
   view.object().show();
 }
 
-void ViewStack::Retire(StackedView& view) {
+void ViewStack::Retire(StackedView& view, std::string_view step) {
   const Ref<StackedView> retired = &view;
   std::erase(stack, retired);
   if (!view.isCache) return view.object().destroy();
   view.object().hide();
-  std::erase(cache, retired);
+  if (std::erase(cache, retired) > 0)
+    SdkUtil::logd(engine::format("{0} {1}, cache follow err", step, view.object().name));
   cache.push_back(retired);
 }
 

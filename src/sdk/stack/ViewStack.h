@@ -63,9 +63,9 @@ class ViewStack : public engine::Component {
   bool Establish(bool isFirst);
   engine::Ref<StackedView> Top() const;
   Views Open() const;  // the lowest first
-  void Raise(StackedView& view);
-  // Out of the stack, and into the cache or destroyed.
-  void Retire(StackedView& view);
+  void MoveElementToTopStack(StackedView& view);
+  // Out of the stack, and into the cache or destroyed. `step` names the caller in the log.
+  void Retire(StackedView& view, std::string_view step);
   static engine::Ref<StackedView> Find(const Views& views, const engine::TypeInfo& type);
   // Empty when there is no template of that class.
   engine::Ref<StackedView> Make(const engine::TypeInfo& type);

@@ -13,11 +13,21 @@ bool UiResInfor::HasInfor(const DataResource& data) {
   return res && !MutilLanguage::getStringWithKeyNormal(res->keyDes).empty();
 }
 
-void UiResInfor::Init(const DataResource& data) {
+void UiResInfor::Setup() {
+  UIBase::Setup();
   for (const auto& tab : {tabChestGuildBoss, tabResInfor, tabItemInfor}) tab->object().hide();
+}
+
+void UiResInfor::Init(const DataResource& data) {
   const auto& tab = data.type.resType == RES_type::ChestGuildBoss ? tabChestGuildBoss
                     : data.IsItem()                               ? tabItemInfor
                                                                   : tabResInfor;
-  tab->object().show();
-  tab->Show(data);
+  ShowTab(*tab, data);
+}
+
+void UiResInfor::ShowTab(TabResInforBase& tab, const DataResource& data) {
+  if (curTab) curTab->object().hide();
+  curTab = &tab;
+  tab.object().show();
+  tab.Show(data);
 }

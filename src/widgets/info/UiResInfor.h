@@ -13,5 +13,11 @@ class UiResInfor : public UIBase {
 
   // Whether there is something to say about it.
   static bool HasInfor(const DataResource& data);
+  void Setup() override;
   void Init(const DataResource& data);
+
+ private:
+  void ShowTab(TabResInforBase& tab, const DataResource& data);
+
+  engine::Ref<TabResInforBase> curTab;
 };

@@ -9,14 +9,19 @@ DESCRIBE(ListResUi, engine::Component, resPf, holdRes, ignoreType, onlyType, isO
 void ListResUi::Init(const std::vector<DataResource>& items, bool isAnim, bool isPlaySound) {
   std::vector<engine::Ref<ResUi>> shown;
   MasterHelper::InitListObj(items.size(), resPf, listRes, holdRes, [&](ResUi& cell, std::size_t i) {
-    cell.object().setActive(IsShown(items[i].type.resType) && !isAnim);
-    if (!IsShown(items[i].type.resType)) return;
+    if (!IsShown(items[i].type.resType)) return cell.object().hide();
+    if (!isAnim) cell.object().show();
     cell.Init(items[i]);
     shown.push_back(&cell);
   });
   holdRes->setActive(!shown.empty() || !isOffOnNotData);
   sequence.stop();
-  if (isAnim) Reveal(shown, isPlaySound);
+  if (isAnim) ShowInTurn(shown, isPlaySound);
+}
+
+void ListResUi::Reveal(const std::vector<DataResource>& items) {
+  Init({});
+  Init(items, true);
 }
 
 bool ListResUi::IsShown(RES_type kind) const {
@@ -24,11 +29,11 @@ bool ListResUi::IsShown(RES_type kind) const {
   return isWanted && std::ranges::count(ignoreType, kind) == 0;
 }
 
-void ListResUi::Reveal(const std::vector<engine::Ref<ResUi>>& cells, bool isPlaySound) {
+void ListResUi::ShowInTurn(const std::vector<engine::Ref<ResUi>>& listAnimRes, bool isPlaySound) {
   constexpr float Interval = 0.15f;  // seconds
   auto reveals = engine::tween::sequence(*this);
-  for (std::size_t i = 0; i < cells.size(); ++i) {
-    reveals.callAt(Interval * static_cast<float>(i), [cell = cells[i], isPlaySound] {
+  for (std::size_t i = 0; i < listAnimRes.size(); ++i) {
+    reveals.callAt(Interval * static_cast<float>(i), [cell = listAnimRes[i], isPlaySound] {
       cell->object().show();
       cell->object().setLocalScale({1, 1});
       engine::tween::punchScale(cell->object(), {0.25f, 0.25f}, 0.3f).realTime();

@@ -18,15 +18,17 @@ class ListResUi : public engine::Component {
   std::vector<RES_type> onlyType;    // if there are any, all others are left out
   bool isOffOnNotData = false;       // hides holdRes when nothing is shown
 
-  // With isAnim the cells appear one after the other, if asked with a sound for each.
+  // With isAnim the cells that aren't seen yet appear one after the other, if asked with a sound for each.
   void Init(const std::vector<DataResource>& items, bool isAnim = false, bool isPlaySound = false);
+  // Empties the list first, so that every cell has its turn.
+  void Reveal(const std::vector<DataResource>& items);
   const std::vector<engine::Ref<ResUi>>& ListRes() const { return listRes; }
 
   void onDisabled() override { sequence.stop(); }
 
  private:
   bool IsShown(RES_type kind) const;
-  void Reveal(const std::vector<engine::Ref<ResUi>>& cells, bool isPlaySound);
+  void ShowInTurn(const std::vector<engine::Ref<ResUi>>& listAnimRes, bool isPlaySound);
 
   std::vector<engine::Ref<ResUi>> listRes;  // all that were ever made
   engine::Tween sequence;

@@ -18,7 +18,7 @@ void ResUi::Init(const DataResource& data, std::function<void()> onClickRes) {
   if (!std::exchange(isSetup, true) && btnShowInfor) btnShowInfor->clicked.add(this, &ResUi::OnClickRes);
   visual->Init(data.type, data.star, data._bg, data._icon);
   if (itemUI) InitItem();
-  txtValue->setText(ValueText());
+  if (txtValue) txtValue->setText(ValueText());
   if (txtDesc) txtDesc->setText(data.des);
 }
 

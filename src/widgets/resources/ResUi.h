@@ -17,7 +17,7 @@ class ResUi : public engine::Component {
   DESCRIBED(ResUi)
 
   engine::Ref<VisualResUI> visual;
-  engine::Ref<engine::Label> txtValue;       // the amount, or the level of an item
+  engine::Ref<engine::Label> txtValue;       // the amount, or the level of an item; optional
   engine::Ref<engine::Label> txtDesc;        // its authored description, on the cards of a draw
   engine::Ref<engine::Button> btnShowInfor;  // not where a press chooses, claims or turns the cell
   engine::Ref<ItemUi> itemUI;                // locks an item that asks for a higher rank; not in those cells either

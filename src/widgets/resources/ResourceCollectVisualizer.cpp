@@ -19,11 +19,15 @@ void ResourceCollectVisualizer::AddToPool() {
 }
 
 VisualResUI& ResourceCollectVisualizer::GetVisualResUI() {
-  const auto isFree = [](const auto& visual) { return !visual->object().active(); };
-  const auto free = std::ranges::find_if(_visualResUIPool, isFree);
-  if (free != _visualResUIPool.end()) return **free;
-  AddToPool();
-  return *_visualResUIPool.back();
+  if (_visualResUIPool.empty()) AddToPool();
+  VisualResUI& free = *_visualResUIPool.back();
+  _visualResUIPool.pop_back();
+  return free;
+}
+
+void ResourceCollectVisualizer::RemoveVisualResUI(VisualResUI& visualResUI) {
+  visualResUI.object().hide();
+  _visualResUIPool.push_back(&visualResUI);
 }
 
 void ResourceCollectVisualizer::VisualizeResourceCollect(const DataTypeResource& resourceToCollect,
@@ -52,8 +56,8 @@ void ResourceCollectVisualizer::VisualizeResourceCollect(const DataTypeResource&
     }
     flight.insert(takeOff, tween::move(icon, to, flyTime * 0.375f).ease(Easing::InSine))
         .realTime()
-        .onComplete([&icon, left, OnComplete] {
-          icon.hide();
+        .onComplete([this, &visual, left, OnComplete] {
+          RemoveVisualResUI(visual);
           if (--*left == 0 && OnComplete) OnComplete();
         });
   }

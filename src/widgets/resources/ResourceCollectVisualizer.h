@@ -28,7 +28,8 @@ class ResourceCollectVisualizer : public Singleton<ResourceCollectVisualizer> {
 
  private:
   VisualResUI& GetVisualResUI();
+  void RemoveVisualResUI(VisualResUI& visualResUI);
   void AddToPool();
 
-  std::vector<engine::Ref<VisualResUI>> _visualResUIPool;  // hidden ones are free
+  std::vector<engine::Ref<VisualResUI>> _visualResUIPool;  // the free ones, hidden
 };

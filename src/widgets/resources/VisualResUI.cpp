@@ -42,19 +42,30 @@ void VisualResUI::InitCharacter(const DataTypeResource& type) {
 void VisualResUI::InitItem(const DB_Item& item, int star) {
   const auto items = ItemManager::Instance();
   const DB_SpriteItem& sprites = items->GetDbSpriteItem(item.rarity);
-  if (bgSet && imgIconSet) {
-    UIExtention::SetSprite(bgSet, sprites.bgSet);
-    UIExtention::SetSprite(imgIconSet, items->GetIconPostion(item.position));
-    bgSet->object().show();
-  }
-  if (bgStar && txtStar && star > 0) {
-    UIExtention::SetSprite(bgStar, sprites.bgStar);
-    txtStar->setText(std::to_string(star));
-    bgStar->object().show();
-  }
+  InitStar(sprites.bgStar, star);
+  InitSet(items->GetIconPostion(item.position), sprites.bgSet);
+  InitFx(sprites, star);
+}
+
+void VisualResUI::InitStar(std::string_view badge, int star) {
+  if (!bgStar || !txtStar || star == 0) return;
+  UIExtention::SetSprite(bgStar, badge);
+  txtStar->setText(std::to_string(star));
+  bgStar->object().show();
+}
+
+void VisualResUI::InitSet(std::string_view place, std::string_view badge) {
+  constexpr float Scale = 1.2f;
+  if (!bgSet || !imgIconSet) return;
+  UIExtention::SetSprite(imgIconSet, place);
+  imgIconSet->object().setLocalScale({Scale, Scale});
+  UIExtention::SetSprite(bgSet, badge);
+  bgSet->object().show();
+}
+
+void VisualResUI::InitFx(const DB_SpriteItem& sprites, int star) {
   if (fxFrame) fxFrame->object().setActive(star > 0);
-  if (holdFx && sprites.hasFxItem) {
-    holdFx->setColor(sprites.colorFxItem);
-    holdFx->object().show();
-  }
+  if (!holdFx || !sprites.hasFxItem) return;
+  holdFx->setColor(sprites.colorFxItem);
+  holdFx->object().show();
 }

@@ -8,6 +8,7 @@ class Image;
 class Label;
 }
 struct DB_Item;
+struct DB_SpriteItem;
 
 // How a resource looks: its picture on the colour of its rarity. Tanks and their cards add their faction; equipment
 // adds its place on the tank, its stars and, if it is very rare, a glow. A whole cell has all parts; a small one
@@ -29,4 +30,7 @@ class VisualResUI : public engine::Component {
  private:
   void InitCharacter(const DataTypeResource& type);
   void InitItem(const DB_Item& item, int star);
+  void InitStar(std::string_view badge, int star);
+  void InitSet(std::string_view place, std::string_view badge);
+  void InitFx(const DB_SpriteItem& sprites, int star);
 };

@@ -82,7 +82,7 @@ void UIController::Show(std::function<void()> onHideDone) {
 void UIController::RefreshUI() {
   for (const DataTabUI& tab : data) {
     const bool locked = isLocked(tab.uiShow);
-    tab.objLock->setActive(locked);
+    if (tab.objLock) tab.objLock->setActive(locked);
     tab.noti->setActive(!locked && hasNoti(tab.uiShow));
   }
 }

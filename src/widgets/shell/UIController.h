@@ -14,7 +14,7 @@ struct DataTabUI {
   engine::Ref<engine::Button> btnTab;
   engine::Ref<engine::Object> objChoose;  // seen while it is the chosen one
   engine::Ref<engine::Object> noti;       // its red dot
-  engine::Ref<engine::Object> objLock;
+  engine::Ref<engine::Object> objLock;    // optional
 };
 
 // The tab bar below the main pages.

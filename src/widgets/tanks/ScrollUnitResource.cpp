@@ -38,7 +38,7 @@ const DB_SkinUnit& ownSkinAt(int index) {
 }
 
 void ScrollUnitResource::Initialize(bool onUpgrade) {
-  this->onUpgrade = onUpgrade;
+  OnUpgrade = onUpgrade;
   ReadSelected();
   Init(SelectIdx, static_cast<int>(tanks().size()));
 }
@@ -111,7 +111,7 @@ void ScrollUnitResource::OnGotoObj(int index, engine::Object& card) {
   if (curUnit) curUnit->OffIntro();
   curSkin = &ownSkinAt(index);
   curUnit = card.get<HoldTankUi>();
-  curUnit->Intro(onUpgrade);
+  curUnit->Intro(OnUpgrade);
 }
 
 void ScrollUnitResource::OnClickUnit(int index) {

@@ -35,6 +35,6 @@ class ScrollUnitResource : public HorizontalScrollResource {
   void ReadSelected();
   engine::Ref<HoldTankUi> Spawn(const DB_SkinUnit& skin, int index);
 
-  bool onUpgrade = false;
+  bool OnUpgrade = false;
   const DB_SkinUnit* curSkin = nullptr;  // on the tank in the middle
 };

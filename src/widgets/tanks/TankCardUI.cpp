@@ -24,7 +24,7 @@ void TankCardUI::Init(const DataUnit& tankData, bool isUnlock, const std::vector
   UIExtention::SetSprite(frameCard, look.resPfFrame);
   UIExtention::SetSprite(bgCard, look.resPfBackground);
   lockOb->setActive(!isUnlock);
-  txtMana->setText(std::to_string(stat.tankManaCost));
+  if (txtMana) txtMana->setText(std::to_string(stat.tankManaCost));
   SetTxtLevel(data.levelEvolution);
   setStarTank(spriteStart);
   setTxtCD(stat.tankCd);
@@ -35,13 +35,13 @@ void TankCardUI::SetTxtLevel(int evolution) {
 }
 
 void TankCardUI::setTxtCD(float seconds) {
-  tankCdTxt->setText(engine::format("{0}s", seconds));
+  if (tankCdTxt) tankCdTxt->setText(engine::format("{0}s", seconds));
 }
 
 // From the sixth evolution on, the five stars turn into higher ones.
 void TankCardUI::setStarTank(const std::vector<std::string>& sprites) {
   constexpr std::size_t Most = 5;
-  if (sprites.empty() || data.levelEvolution < 1) return;
+  if (sprites.empty() || !imgStarPf || data.levelEvolution < 1) return;
   const auto evolution = static_cast<std::size_t>(data.levelEvolution);
   const auto show = [&](engine::Image& star, std::size_t place) {
     star.object().show();

@@ -14,10 +14,10 @@ class TankCardUI : public engine::Component {
 
   engine::Ref<engine::Image> tankImage;
   engine::Ref<engine::Object> lockOb;
-  engine::Ref<engine::Label> tankCdTxt, txtMana;
-  engine::Ref<engine::Label> txtLevel;  // the evolution as a number, for a card without room for stars
+  engine::Ref<engine::Label> tankCdTxt, txtMana;  // optional
+  engine::Ref<engine::Label> txtLevel;            // the evolution as a number, for a card without room for stars
   engine::Ref<engine::Image> frameCard, bgCard;
-  engine::Ref<engine::Image> imgStarPf;
+  engine::Ref<engine::Image> imgStarPf;  // optional
   engine::Ref<engine::Object> holdStar;
 
   DataUnit data;

@@ -89,10 +89,10 @@ TEST_F(SkillTemplatesTest, NoTwoSkillsShareABulletAMuzzleOrASound) {
       if (attack->bullet && attack->subFX) muzzles.claim(looks(*attack->subFX), path);
       if (attack->shotSound.empty() && attack->shootFx == 0) continue;
       namesASound = true;
-      const std::string_view listed = AudioPaths::TankShoot.at(static_cast<std::size_t>(attack->shootFx));
+      const std::string_view listed = AudioPaths::pathTankShoot.at(static_cast<std::size_t>(attack->shootFx));
       sounds.claim(heard(attack->shotSound.empty() ? listed : attack->shotSound), path);
     }
-    if (fires && !namesASound) sounds.claim(heard(AudioPaths::TankShoot.front()), path);
+    if (fires && !namesASound) sounds.claim(heard(AudioPaths::pathTankShoot.front()), path);
   }
 }
 
@@ -109,7 +109,7 @@ TEST_F(SkillTemplatesTest, NoTwoBulletsLookOrHitAlike) {
     if (!bullet.playSound) continue;  // it hits nobody
     const auto listed = static_cast<std::size_t>(bullet.ListImpact.empty() ? 0 : bullet.ListImpact.front());
     const std::string_view usual =
-        bullet.rapidFire ? AudioPaths::ImpactRifleMetal[0] : AudioPaths::ImpactOther.at(listed);
+        bullet.rapidFire ? AudioPaths::pathImpactRifleMetal[0] : AudioPaths::pathImpactOther.at(listed);
     sounds.claim(heard(bullet.hitSound.empty() ? usual : bullet.hitSound), path);
   }
 }

@@ -164,7 +164,7 @@ void LevelBossSecret::CheckToUpgradeProgress() const {
   const DB_Event* const event = EventManager::Instance()->GetEventData(idEvent);
   const GroupEventGift* const track = event ? event->GetTrack(EEventGiftName::Normal) : nullptr;
   if (!track) return;
-  const int total = progress.DbBossSecret(idEvent).damage;
+  const int total = progress.GetDamage(idEvent);
   std::size_t level = 0;
   while (level + 1 < track->data.size() && track->data[level].require <= total) ++level;
   progress.SetBossSecretLevel(idEvent, static_cast<std::uint8_t>(level));
