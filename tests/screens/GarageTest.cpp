@@ -129,7 +129,7 @@ TEST_F(GarageTest, LockedTanksSayHowTheyAreWon) {
   } cases[] = {{1, "Win level 6 first."},
                {2, "0/3"},
                {3, "0/10"},
-               {14, "Comes with your first purchase"},
+               {14, "Comes with the Starter Pack"},
                {15, "A gift for seven days of visits"},
                {17, "Won in the tournament"},
                {18, "Unlock/Merge"},
