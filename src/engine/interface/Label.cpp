@@ -79,8 +79,10 @@ const TextLayout& Label::layout() const {
   layoutRoom_ = room;
   const float width = wrap_ ? room.x : 0;
   layout_ = lay(width, fontSize_);
-  const auto fits = [&room](Vec2 size) { return size.x <= room.x + 0.5f && size.y <= room.y + 0.5f; };
-  for (int size = fontSize_ - 1; smallest_ > 0 && size >= smallest_ && !fits(layout_.size()); --size) {
+  const auto fits = [&room](const TextLayout& text) {
+    return text.size().x <= room.x + 0.5f && text.size().y <= room.y + 0.5f && !text.breaksAWord();
+  };
+  for (int size = fontSize_ - 1; smallest_ > 0 && size >= smallest_ && !fits(layout_); --size) {
     layout_ = lay(width, size);
   }
   return layout_;

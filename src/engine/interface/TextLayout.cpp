@@ -221,6 +221,7 @@ class LineSetter {
   void add(const Word& word) {
     if (width_ > 0 && x_ > 0 && x_ + word.width - word.space > width_ + 0.01f) endLine();
     const bool tooLong = width_ > 0 && word.width - word.space > width_;
+    breaksAWord_ |= tooLong;
     for (const TextLayout::Piece& piece : word.pieces) {
       if (tooLong && x_ > 0 && x_ + piece.width > width_) endLine();
       pieces_.emplace_back(piece).pen.x = x_;
@@ -242,6 +243,7 @@ class LineSetter {
 
   Vec2 size() const { return size_; }
   int lines() const { return static_cast<int>(lines_.size()); }
+  bool breaksAWord() const { return breaksAWord_; }
 
  private:
   struct SetLine {
@@ -271,6 +273,7 @@ class LineSetter {
   float width_;
   std::vector<SetLine> lines_;
   Vec2 size_;
+  bool breaksAWord_ = false;
   float x_ = 0;
   float space_ = 0;  // at the end of the line so far
 };
@@ -289,6 +292,7 @@ TextLayout::TextLayout(std::string_view text, const Style& style, float width) {
   setter.finish();
   size_ = setter.size();
   lines_ = setter.lines();
+  breaksAWord_ = setter.breaksAWord();
 }
 
 Vec2 TextLayout::penAfter(int letters) const {

@@ -43,6 +43,7 @@ class TextLayout {
   Vec2 size() const { return size_; }
   int letters() const { return letters_; }
   int lines() const { return lines_; }
+  bool breaksAWord() const { return breaksAWord_; }  // one is longer than a line
   // Where the pen stands after so many letters.
   Vec2 penAfter(int letters) const;
 
@@ -52,6 +53,7 @@ class TextLayout {
   Vec2 size_;
   int letters_ = 0;
   int lines_ = 0;
+  bool breaksAWord_ = false;
 };
 
 }

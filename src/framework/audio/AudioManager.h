@@ -85,8 +85,8 @@ class AudioManager : public master::Singleton<AudioManager> {
   std::shared_ptr<engine::Sound> tank_move, impact;
 
   Source musicAudio, soundFx, soundFx2, moveSoundFx, soundFXAutoSkill, soundFXTalk;
-  std::map<std::string, std::shared_ptr<engine::Sound>, std::less<>>
-      dicCacheAudioClip;  // by path; empty while one is loading
+  // By path. An entry is empty while its sound is loading.
+  std::map<std::string, std::shared_ptr<engine::Sound>, std::less<>> dicCacheAudioClip;
   std::string_view wantedMusic;
   engine::Tween tw_MusicAudio;
   engine::Tween corIEWaitSmallMusic;             // lowers a battle's music

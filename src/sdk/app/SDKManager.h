@@ -92,8 +92,7 @@ class SDKManager : public engine::Component {
   void onClickAd();
   static void checkShowCMP();  // asks for the player's consent, if it is needed
 
-  // Finds a weak device by its frame rate, and tells AutoPerformanceOptimizer. Whoever wants that calls it once a
-  // frame.
+  // Finds a weak device by its frame rate, and tells AutoPerformanceOptimizer. It must be called once a frame.
   void calculatorFps();
 
   // The screen as it is when this frame has ended.

@@ -22,9 +22,14 @@ void SDKManager::calculatorFps() {
 
 void SDKManager::CountSlowFrame(float fps) {
   constexpr float VeryLow = 15;
-  ++countLowFps, ++countLowFpsCon, ++countLowFpsCon5;
+  ++countLowFps;
+  ++countLowFpsCon;
+  ++countLowFpsCon5;
   time4countCon5 = timeTurnEnter;
-  if (fps <= VeryLow) ++countVerylow, ++countVerylowCon;
+  if (fps <= VeryLow) {
+    ++countVerylow;
+    ++countVerylowCon;
+  }
   engine::Log::information(format("low={0} lowcon={1} lowcon5={2} vlow={3} vlowcon={4} hfps={5}", countLowFps,
                                   countLowFpsCon, countLowFpsCon5, countVerylow, countVerylowCon, countHighFps));
 

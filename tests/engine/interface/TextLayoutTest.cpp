@@ -1,5 +1,9 @@
 #include "engine/interface/TextLayout.h"
 
+#include <nlohmann/json.hpp>
+
+#include "engine/interface/Label.h"
+#include "engine/Template.h"
 #include "engine/Text.h"
 #include "support/EngineTest.h"
 
@@ -50,6 +54,15 @@ TEST_F(TextLayoutTest, BreaksLinesWhereTheScriptAllows) {
     EXPECT_LE(text.size().x, 200.1f) << c.text;
     EXPECT_NEAR(text.size().y, static_cast<float>(c.lines) * lay("x").size().y, 0.1f);
   }
+}
+
+TEST_F(TextLayoutTest, ALabelShrinksBeforeItBreaksAWord) {
+  const auto json = parseJson(R"({"name": "Gold", "components": {"Frame": {"size": [150, 200]},
+      "Label": {"text": "2147483647", "fontSize": 40, "smallest": 10}}})",
+                              "test");
+  const Rect covered = instantiate<Label>(Template::fromJson(json, "test"), nullptr)->textRect();
+  EXPECT_LE(covered.size().x, 150);
+  EXPECT_LT(covered.size().y, 40);
 }
 
 TEST_F(TextLayoutTest, AlignsLinesAndJoinsLettersWhereTheScriptDoes) {
