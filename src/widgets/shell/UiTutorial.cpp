@@ -6,6 +6,7 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Scroll.h"
 #include "engine/Time.h"
+#include "framework/ui/UIManager.h"
 
 DESCRIBE(UiTutorial, UIBase, img, hand, alphaImg)
 
@@ -50,8 +51,9 @@ void UiTutorial::Hide(bool hasShowOutAnim) {
   UIBase::Hide(hasShowOutAnim);
 }
 
-// Something else has been opened on top.
+// Something else has been opened on top. The pause counts too, though its layer lies below this one.
 bool UiTutorial::IsCovered() const {
+  if (UIManager::Instance()->GetUiActive(UIName::SettingInGame)) return true;
   const auto& siblings = object().parent()->children();
   const auto above = [this](const engine::Object* other) { return other->active() && other != &object(); };
   return std::any_of(siblings.begin() + static_cast<std::ptrdiff_t>(object().siblingIndex()), siblings.end(), above);

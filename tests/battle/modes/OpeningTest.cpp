@@ -66,6 +66,15 @@ TEST_F(OpeningTest, WhoBeatsBothEnemiesAheadOfTheLessonsIsOnlyShownTheWayOn) {
   playUntil("UiWinCampain", true);
 }
 
+TEST_F(OpeningTest, AHintWaitsBehindThePause) {
+  begin();
+  playUntil("Hold to fire", true);
+  go({"Pause"});
+  EXPECT_FALSE(shows("Hand"));
+  go({"Resume"});
+  EXPECT_TRUE(shows("Hand"));
+}
+
 // By then the hints count as done, so the enemies of the second opening don't wait for the player to learn.
 TEST_F(OpeningTest, ItEndsTooForWhoeverWasCutOffInItsLastScene) {
   begin();
