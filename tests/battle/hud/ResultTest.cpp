@@ -47,6 +47,18 @@ TEST_F(ResultTest, AWinOpensTheNextLevelAndGivesTheLootOnce) {
   EXPECT_FALSE(LevelManager::Instance()->currentLevel);
 }
 
+TEST_F(ResultTest, WhoGoesOnTappingTheFireKeyStillSeesHowItEnded) {
+  LevelManager::Instance()->Level = 1;
+  for (const UIName result : {UIName::WinCampain, UIName::LoseCampain}) {
+    screens().ShowUI(result);
+    driver.run(1.5f);
+    driver.pressKey("Space");
+    driver.run(3);
+    EXPECT_TRUE(screens().GetUiActive(result));
+    screens().HideUiActive(result);
+  }
+}
+
 TEST_F(ResultTest, AReplayGivesLessAndOpensNothing) {
   std::vector<bool> replays;
   GameManager::OnWinCampaign->add([&replays](int, ELevelDiff, bool isPlayAgain) { replays.push_back(isPlayAgain); });
