@@ -38,6 +38,13 @@ TEST_F(ReturnKeyTest, NeverPaysWithGemsOrMoney) {
   }
 }
 
+TEST_F(ReturnKeyTest, TakesTheCalendarsGift) {
+  go({"Calendar"});
+  pressReturn();
+  pressReturn();
+  EXPECT_TRUE(shows("UiReceiveGift"));
+}
+
 TEST_F(ReturnKeyTest, LeadsThroughAPullAndOutOfIt) {
   go({"UiMain/Gacha"});
   for (const UIName draw : {UIName::Gacha, UIName::GachaShort}) {

@@ -42,6 +42,7 @@ void ObjGiftMonth::Init(const DB_GiftMonth& d) {
   object().show();
   rec->setSize({d.isSpecial ? 2 * Side : Side, Side});
   objActive->setActive(isOnOffer);
+  btn->keys.assign(isOnOffer ? 1 : 0, "Return");
   objDeActive->setActive(d.id <= today && !isOnOffer);
   txtDay->setText(Localized("Day_x", d.id + 1));
   UIExtention::SetSprite(bg, d.bg);
