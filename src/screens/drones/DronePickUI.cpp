@@ -13,7 +13,9 @@ DESCRIBE(DronePickUI, engine::Component, _btClick, canvasGroup, imIcon, bgDrone,
          spCommon, spGreen, spBlue, spPurple, spOrange)
 
 void DronePickUI::onCreated() {
-  BindClick(_btClick, this, [this] { actionClick(*dbDrone); });
+  BindClick(_btClick, this, [this] {
+    if (dbDrone) actionClick(*dbDrone);
+  });
 }
 
 void DronePickUI::Init(const DB_Drone& drone) {
