@@ -59,6 +59,14 @@ TEST_F(ResultTest, WhoGoesOnTappingTheFireKeyStillSeesHowItEnded) {
   }
 }
 
+TEST_F(ResultTest, EscapeLeavesADefeat) {
+  screens().ShowUI(UIName::LoseCampain);
+  driver.run(3);  // the way home is offered last
+  driver.pressKey("Escape");
+  driver.run(3);
+  EXPECT_FALSE(LevelManager::Instance()->currentLevel);
+}
+
 TEST_F(ResultTest, AReplayGivesLessAndOpensNothing) {
   std::vector<bool> replays;
   GameManager::OnWinCampaign->add([&replays](int, ELevelDiff, bool isPlayAgain) { replays.push_back(isPlayAgain); });
