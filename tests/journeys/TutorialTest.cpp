@@ -1,3 +1,5 @@
+#include "battle/levels/LevelBase.h"
+#include "battle/levels/LevelManager.h"
 #include "data/TutorialManager.h"
 #include "driver/BattlePlayer.h"
 #include "engine/interface/Touches.h"
@@ -120,6 +122,16 @@ TEST_F(TutorialTest, TheHandBringsBackAPlayerWhoHasLookedAround) {
   go({"Values/More", "Tabs/Weapon", "Stage/Next", "UiUpgrade/Home", "Me/Vip"});
   followToTheEnd();
   expectAllTaught();
+}
+
+TEST_F(TutorialTest, AfterADefeatTheHandPointsAtAnotherTry) {
+  followTheHand([this] { return shows("UiGameplayCampain"); });
+  run(3);
+  LevelManager::Instance()->currentLevel->OnEndGame(false, "test");
+  run(8);
+  ASSERT_TRUE(shows("UiLoseCampain"));
+  touch(find("Hand")->position());
+  EXPECT_TRUE(shows("UiSelectLevel"));
 }
 
 TEST_F(TutorialTest, APlayerWhoHasRunAheadIsTaughtTheRestWithoutFightingAgain) {
