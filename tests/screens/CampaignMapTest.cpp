@@ -48,6 +48,16 @@ TEST_F(CampaignMapTest, ADifficultyOpensWithTheOneBefore) {
   EXPECT_FALSE(driver.shows("LEVEL 2"));
 }
 
+TEST_F(CampaignMapTest, EscapeClosesTheListOfChaptersBeforeTheMap) {
+  open();
+  driver.press("ShowChapters");
+  driver.run(0.5f);
+  driver.pressKey("Escape");
+  driver.run(0.5f);
+  EXPECT_FALSE(driver.shows("Chapters/List"));
+  EXPECT_TRUE(driver.shows("ShowChapters"));
+}
+
 TEST_F(CampaignMapTest, TheChestOfAChapterIsTakenOnce) {
   for (int i = 0; i < 7; ++i) hub().NextLevel();
   open();
