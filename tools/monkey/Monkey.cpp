@@ -80,8 +80,9 @@ void Monkey::compare(const Account& before, const Account& now) {
     const std::string waits = "/intValue/check_join_guild";
     if (valueOf(before, waits) == "1" && (path == waits || (path == "/guildId" && was == "0"))) continue;
     const bool hasGrown = std::atoll(is.c_str()) >= std::atoll(was.c_str());
-    // Quests count the tanks and items of a prize that was left waiting.
-    if (hasGrown && path.starts_with("/otherData/quests/") && path.ends_with("/progress")) continue;
+    // Quests count the tanks and items of a prize that was left waiting, and events its stamps.
+    static const std::regex counted("/otherData/(quests/.*/progress|eventUser/.*/(progress|collectDaily))");
+    if (hasGrown && std::regex_match(path, counted)) continue;
     if (path.starts_with("/resValue/")) {
       if (hasGrown) continue;
       if (hasNewTank && path.starts_with("/resValue/Evolution_Player")) continue;
