@@ -186,9 +186,10 @@ class Font::Face {
     TTF_SetFontSize(drawing_, pixels);
     shape(drawing_, text);
     int left = 0;  // how far the first letter reaches back behind the pen
-    TTF_GlyphMetrics32(drawing_, text.front(), &left, nullptr, nullptr, nullptr, nullptr);
+    int top = 0;   // accents on a capital may rise above the font's ascent, and the surface then grows upwards
+    TTF_GlyphMetrics32(drawing_, text.front(), &left, nullptr, nullptr, &top, nullptr);
     const int penX = outline + std::max(0, -left);
-    const int penY = outline + TTF_FontAscent(drawing_);
+    const int penY = outline + std::max(top, TTF_FontAscent(drawing_));
     TTF_SetFontOutline(drawing_, outline);
     SDL_Surface* const surface = TTF_RenderUTF8_Blended(drawing_, toText(text).c_str(), {255, 255, 255, 255});
     if (!surface) return {};

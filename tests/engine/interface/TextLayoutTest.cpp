@@ -75,5 +75,14 @@ TEST_F(TextLayoutTest, AlignsLinesAndJoinsLettersWhereTheScriptDoes) {
   EXPECT_GT(hebrew.pieces().front().pen.x, hebrew.pieces().back().pen.x);
 }
 
+TEST_F(TextLayoutTest, ACapitalWithTallAccentsStandsOnTheLine) {
+  const auto font = Font::load("RobotoCondensed-Bold");
+  for (const int outline : {0, 4}) {
+    const auto foot = [&](std::u32string_view letter) { return font->ink(0, letter, 60, outline).area.min.y; };
+    EXPECT_EQ(foot(U"Ễ"), foot(U"E")) << outline;
+    EXPECT_EQ(foot(U"Ồ"), foot(U"O")) << outline;
+  }
+}
+
 }
 }
