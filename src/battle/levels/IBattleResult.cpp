@@ -1,6 +1,7 @@
 #include "battle/levels/IBattleResult.h"
 
 #include "battle/levels/LevelManager.h"
+#include "data/DataManager.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/store/SaveTogether.h"
 #include "framework/ui/UIManager.h"
@@ -20,4 +21,10 @@ engine::Ref<UIBase> IBattleResult::Open(UIName screen, bool isWinGame) {
 void IBattleResult::TakeSettled() {
   if (!isSettled) Settle();
   isSettled = false;
+  std::exchange(granted, {}).Show(ETypeReceiveGiftt::none);
+}
+
+std::vector<DataResource> IBattleResult::GrantAtOnce(std::string_view where, const std::vector<DataResource>& reward) {
+  granted = DataManager::Instance()->Grant(where, reward);
+  return granted.gifts;
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "data/Receipt.h"
 #include "engine/Handle.h"
 #include "records/enums/Screens.h"
 
@@ -19,10 +20,13 @@ class IBattleResult {
  protected:
   // For the screen's Show. Settles the result first when no level has done so.
   void TakeSettled();
+  // For a reward that is the player's at once. A tank that it completes is revealed when the screen opens.
+  std::vector<DataResource> GrantAtOnce(std::string_view where, const std::vector<DataResource>& reward);
 
  private:
   // Moves the player on and wins the reward. It touches no widget.
   virtual void GetRewardWin() = 0;
 
   bool isSettled = false;  // and not yet shown
+  Receipt granted;
 };

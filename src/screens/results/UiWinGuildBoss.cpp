@@ -2,7 +2,6 @@
 
 #include "battle/levels/LevelManager.h"
 #include "battle/levels/modes/LevelGuildBoss.h"
-#include "data/DataManager.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "framework/ui/BindClick.h"
@@ -43,7 +42,7 @@ void UiWinGuildBoss::Init(int dameDeal, int timePlay) {
 void UiWinGuildBoss::GetRewardWin() {
   const LevelGuildBoss& battle = *LevelManager::Instance()->currentLevel.as<LevelGuildBoss>();
   const std::string reason = LogServer::WinGameMode(GameMode::GuildBoss);
-  reward = DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::none, reason, GuildManager::GetRewardGuildBoss());
+  reward = GrantAtOnce(reason, GuildManager::GetRewardGuildBoss());
   EventManager& events = *EventManager::Instance();
   if (const DB_Event* const event = events.GetEventData(EEventName::GuildBoss, EEventPosition::GuildBoss)) {
     const std::string id = event->id;

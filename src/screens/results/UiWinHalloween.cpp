@@ -50,8 +50,7 @@ void UiWinHalloween::GetRewardWin() {
   const LevelBossSecret& battle = *LevelManager::Instance()->currentLevel.as<LevelBossSecret>();
   const auto& levels = EventLevelConfig::LevelsOf(battle.eventLevel);
   level = std::min<int>(battle.levelBoss, engine::countOf(levels) - 1);
-  finalReward = DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::none, reason(level),
-                                                    engine::at(levels, level).listRewardLevel);
+  finalReward = GrantAtOnce(reason(level), engine::at(levels, level).listRewardLevel);
 }
 
 void UiWinHalloween::InitRewardWin(int progress, int dropTicket) {

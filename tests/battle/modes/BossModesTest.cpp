@@ -8,6 +8,7 @@
 #include "data/modes/BossSecretDataManager.h"
 #include "data/modes/ModeConfigs.h"
 #include "data/modes/ShipTrips.h"
+#include "engine/At.h"
 #include "framework/MGTime.h"
 #include "ModeTest.h"
 #include "progression/drones/DroneManager.h"
@@ -143,6 +144,21 @@ TEST_F(EventBossTest, AGuildsBossPaysForTheDamageOfALostFightAndBooksItOnce) {
   killAndRestart();
   EXPECT_EQ(events().GetDameDealBossGuild("test"), shown);
   EXPECT_EQ(events().GetCountAttackBossGuild("test", 8), 1);
+}
+
+TEST_F(EventBossTest, ATankThatTheGuildsBossCompletesIsRevealedOverTheResultAndNotOverTheBattle) {
+  startEvent(EEventName::GuildBoss, EEventPosition::GuildBoss);
+  // Whichever cards are drawn, they are Creakgate's, who lacks only one.
+  auto& tanks = CharacterManager::Instance()->dbCharacter->dataPlayer;
+  const DataBaseCharacter& wanted = *engine::findBy(tanks, "Creakgate", &DataBaseCharacter::name);
+  for (DataBaseCharacter& tank : tanks) tank.rarity = &tank == &wanted ? ERarityUnit::Common : ERarityUnit::Red;
+  hub().AddRes(wanted.evoType, 19, "test");
+  startGuildBoss();
+  ASSERT_TRUE(dieUntil("UiReceiveGift"));
+  EXPECT_TRUE(shows("UiWinGuildBoss"));
+  run(5);
+  go({"UiReceiveGift//Continue", "UiWinGuildBoss//Continue"});
+  EXPECT_FALSE(levels().currentLevel);
 }
 
 TEST_F(EventBossTest, ABeatenHalloweenBossLeavesTicketsAndAStrongerOne) {
