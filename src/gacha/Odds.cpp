@@ -6,10 +6,6 @@ float Odds::Roll(engine::Random& luck) {
   return luck.fraction(0, 1);
 }
 
-int Odds::AnyOf(engine::Random& luck, int count) {
-  return luck.whole(0, count);
-}
-
 std::optional<int> Odds::Pick(engine::Random& luck, std::span<const float> shares) {
   const float roll = Roll(luck);
   float sum = 0;

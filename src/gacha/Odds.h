@@ -11,8 +11,6 @@ namespace Odds {
 
 // From 0 to 1; both ends can come.
 float Roll(engine::Random& luck);
-// One of so many places, each as likely as the others.
-int AnyOf(engine::Random& luck, int count);
 // The first place at which the sum of the shares passes a roll; nothing when the roll is beyond them all.
 std::optional<int> Pick(engine::Random& luck, std::span<const float> shares);
 

@@ -4,7 +4,6 @@
 
 #include "engine/At.h"
 #include "engine/Random.h"
-#include "gacha/Odds.h"
 
 namespace SlotMachineCtrl {
 
@@ -21,7 +20,7 @@ Grid WithLine(int line, int symbol, int symbols) {
   Grid grid;
   for (int reel = 0; reel < LINE; ++reel) {
     for (int& cell : grid[reel])
-      cell = (symbol + 1 + Odds::AnyOf(engine::Random::shared(), symbols - 1)) % symbols;  // any other one
+      cell = (symbol + 1 + engine::Random::shared().whole(0, symbols - 1)) % symbols;  // any other one
     grid[reel][BASE_GRID + Match3x3[line][reel]] = symbol;
   }
   return grid;
@@ -30,7 +29,7 @@ Grid WithLine(int line, int symbol, int symbols) {
 Grid WithMiddleRow(const std::array<int, LINE>& row, int symbols) {
   Grid grid;
   for (int reel = 0; reel < LINE; ++reel) {
-    for (int& cell : grid[reel]) cell = Odds::AnyOf(engine::Random::shared(), symbols);
+    for (int& cell : grid[reel]) cell = engine::Random::shared().whole(0, symbols);
     grid[reel][BASE_GRID + MiddleRow] = row[reel];
   }
   return grid;

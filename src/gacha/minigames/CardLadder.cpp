@@ -18,7 +18,7 @@ float riskOf(int step) {
 }
 
 CardLadder::CardLadder(engine::Random& luck, int cardCount)
-    : luck(luck), _cardCount(cardCount), idxCertainGetGem(Odds::AnyOf(luck, 2)) {
+    : luck(luck), _cardCount(cardCount), idxCertainGetGem(luck.whole(0, 2)) {
   for (ListRdReward list : MinigameConfig::Get().minigameDrawCardReward) {
     list.DrawAmounts(luck);
     MasterExtention::Shuffle(list.rewards, luck);
@@ -53,13 +53,13 @@ void CardLadder::LayPrizeAt(int idx) {
   if (engine::countOf(cards) >= _cardCount) return;
   FillWithEmptyCards(_cardCount);
   if (_currentStep == LastSparedStep && !cards[idx]) {
-    std::swap(cards[idx], cards[(idx + 1 + Odds::AnyOf(luck, _cardCount - 1)) % _cardCount]);
+    std::swap(cards[idx], cards[(idx + 1 + luck.whole(0, _cardCount - 1)) % _cardCount]);
   }
 }
 
 void CardLadder::FillWithEmptyCards(int count) {
   std::vector<Card>& cards = engine::at(_minigameDrawCardReward, _currentStep);
-  while (engine::countOf(cards) < count) cards.emplace(cards.begin() + Odds::AnyOf(luck, engine::countOf(cards)));
+  while (engine::countOf(cards) < count) cards.emplace(cards.begin() + luck.whole(0, engine::countOf(cards)));
 }
 
 void CardLadder::Take(const DataResource& prize) {

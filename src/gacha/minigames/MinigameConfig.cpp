@@ -36,8 +36,8 @@ SlotRow MinigameConfig::GetPseudoRandomMatchResult(engine::Random& luck) {
   if (result != Pair) return {slot.at(0), slot.at(1), slot.at(2)};
 
   std::vector<int> row{slot.at(0), slot.at(1)};
-  const int place = Odds::AnyOf(luck, 2);
-  const int repeated = row[Odds::AnyOf(luck, 2)];
+  const int place = luck.whole(0, 2);
+  const int repeated = row[luck.whole(0, 2)];
   row.insert(row.begin() + place, repeated);
   return {row[0], row[1], row[2]};
 }
@@ -50,6 +50,5 @@ std::vector<DataResource> MinigameConfig::GetSlotMachineReward(const SlotRow& ro
 }
 
 const engine::Curve& MinigameConfig::GetRandomCurveForUIEffect() const {
-  return engine::at(randomCurveForUIEffect,
-                    Odds::AnyOf(engine::Random::shared(), engine::countOf(randomCurveForUIEffect)));
+  return engine::Random::shared().oneOf(randomCurveForUIEffect);
 }

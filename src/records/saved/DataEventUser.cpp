@@ -1,5 +1,6 @@
 #include "records/saved/DataEventUser.h"
 
+#include "engine/At.h"
 #include "engine/Numbers.h"
 
 DESCRIBE(StateGiftEvent, void, id, state, amountUsed)
@@ -35,10 +36,9 @@ DataEventGuildBoss& made(std::shared_ptr<DataEventGuildBoss>& guildBoss) {
 // ---- Steps
 
 StateGiftEvent DataEventUser::GetGift(EEventGiftName typeGift, std::int16_t idGift) const {
-  const auto track = std::ranges::find(giftState, typeGift, &DataEventGiftUser::type);
-  if (track == giftState.end()) return {};
-  const auto step = std::ranges::find(track->state, idGift, &StateGiftEvent::id);
-  return step == track->state.end() ? StateGiftEvent() : *step;
+  const auto* const track = engine::findBy(giftState, typeGift, &DataEventGiftUser::type);
+  const auto* const step = track ? engine::findBy(track->state, idGift, &StateGiftEvent::id) : nullptr;
+  return step ? *step : StateGiftEvent();
 }
 
 StateGiftEvent& DataEventUser::SetDefaultGift(EEventGiftName typeGift, std::int16_t idGift) {

@@ -2,9 +2,9 @@
 
 #include "engine/animation/Skeleton.h"
 #include "engine/At.h"
+#include "engine/Random.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/MasterHelper.h"
-#include "gacha/Odds.h"
 #include "screens/gacha/SlotMachineLine.h"
 
 DESCRIBE(SlotMachineBoard, engine::Component, slotMachineAnimation, aminIdle, aminIdleToPush, aminPush, aminBigBingo,
@@ -49,7 +49,7 @@ int SlotMachineBoard::Symbols() const {
 }
 
 int SlotMachineBoard::GetRandomGridId() const {
-  return Odds::AnyOf(engine::Random::shared(), Symbols());
+  return engine::Random::shared().whole(0, Symbols());
 }
 
 SlotMachineGrid& SlotMachineBoard::MiddleCell(int reel) const {

@@ -28,6 +28,7 @@ const EventMinigame& UiMinigameRollDice::Game() const {
 
 void UiMinigameRollDice::Setup() {
   UiEventMinigame::Setup();
+  packs = AbsIAPManager::Find();
   BindClick(btnRollDice, this, [this] { TicketSpinClick(LogServer::RollDice); });
   BindClick(btnRollDiceAds, this, [this] { AdsSpinClick(); });
   ShowReward();
@@ -52,7 +53,6 @@ void UiMinigameRollDice::Hide(bool hasShowOutAnim) {
 // The tank leaves the board to an offer or a reward that lies over it.
 void UiMinigameRollDice::onStep() {
   UiEventMinigame::onStep();
-  const auto packs = AbsIAPManager::Find();
   const bool isCovered = (packs && packs->IsPromoShown()) || UIManager::Instance()->GetUiActive(UIName::ReceiveGift);
   TogglePlayer(!isCovered);
 }

@@ -3,6 +3,7 @@
 #include "engine/animation/Tween.h"
 #include "screens/minigames/UiEventMinigame.h"
 
+class AbsIAPManager;
 namespace engine {
 class Skeleton;
 }
@@ -49,4 +50,5 @@ class UiMinigameRollDice : public UiEventMinigame {
   engine::Object& PrizeOn(int tile) const;
 
   engine::Tween rolling;
+  engine::Ref<AbsIAPManager> packs;  // a scene may have none
 };
