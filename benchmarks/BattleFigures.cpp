@@ -9,7 +9,7 @@
 #include "battle/units/BaseTank.h"
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
-#include "data/TutorialManager.h"
+#include "data/GameManager.h"
 #include "driver/BattlePlayer.h"
 #include "driver/Driver.h"
 #include "driver/Shortcuts.h"
@@ -22,7 +22,7 @@
 #include "engine/Time.h"
 #include "engine/World.h"
 #include "Figures.h"
-#include "framework/GameManager.h"
+#include "progression/TutorialManager.h"
 
 namespace {
 

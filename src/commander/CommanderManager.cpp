@@ -1,8 +1,8 @@
 #include "commander/CommanderManager.h"
 
 #include "commander/CommanderApi.h"
-#include "commander/CommanderDataManager.h"
 #include "data/ConfigStats.h"
+#include "data/modes/CommanderDataManager.h"
 #include "engine/Owned.h"
 #include "framework/MasterHelper.h"
 #include "framework/MGTime.h"

@@ -1,8 +1,8 @@
 #include "commander/CommanderTickets.h"
 
-#include "commander/CommanderDataManager.h"
-#include "commander/CommanderLevelConfig.h"
 #include "data/DataManager.h"
+#include "data/modes/CommanderDataManager.h"
+#include "data/modes/CommanderLevelConfig.h"
 #include "framework/MGTime.h"
 #include "framework/store/SaveTogether.h"
 #include "sdk/analytics/LogServer.h"

@@ -1,9 +1,9 @@
 #include "commander/Formation.h"
 
-#include "commander/CommanderDataManager.h"
 #include "data/ConfigStats.h"
-#include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
+#include "data/modes/CommanderDataManager.h"
+#include "data/tanks/DatabaseCharacterSO.h"
 #include "framework/MasterHelper.h"
 #include "progression/items/ItemManager.h"
 

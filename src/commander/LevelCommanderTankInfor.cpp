@@ -1,9 +1,9 @@
 #include "commander/LevelCommanderTankInfor.h"
 
-#include "commander/CommanderLevelConfig.h"
 #include "data/ConfigStats.h"
-#include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
+#include "data/modes/CommanderLevelConfig.h"
+#include "data/tanks/DatabaseCharacterSO.h"
 
 LevelCommanderTankInfor LevelCommanderTankInfor::Of(const DataUnit& unit) {
   const CommanderLevelConfig& rules = CommanderLevelConfig::Current();

@@ -2,11 +2,11 @@
 
 #include <nlohmann/json.hpp>
 
-#include "commander/CommanderLevelConfig.h"
+#include "data/modes/CommanderLevelConfig.h"
+#include "data/modes/GachaConfig.h"
+#include "data/modes/MinigameConfig.h"
 #include "data/modes/ModeConfigs.h"
 #include "engine/Log.h"
-#include "gacha/minigames/MinigameConfig.h"
-#include "gacha/pulls/GachaConfig.h"
 #include "records/Clamped.h"
 #include "records/tables/RewardCamnpainSO.h"
 

@@ -1,8 +1,8 @@
 #include <cmath>
 
 #include "data/ConfigStats.h"
-#include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
+#include "data/tanks/DatabaseCharacterSO.h"
 #include "engine/Numbers.h"
 #include "engine/Random.h"
 #include "records/Clamped.h"

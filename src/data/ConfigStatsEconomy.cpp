@@ -1,6 +1,6 @@
 #include "data/ConfigStats.h"
-#include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
+#include "data/tanks/DatabaseCharacterSO.h"
 #include "engine/At.h"
 #include "engine/Numbers.h"
 #include "records/Clamped.h"

@@ -1,12 +1,12 @@
 #include "data/ConfigStats.h"
+#include "data/ranks/SkillTreeManager.h"
+#include "data/ranks/VipManager.h"
 #include "data/StatsManager.h"
+#include "data/tanks/BoosterManager.h"
+#include "data/tanks/CharacterManager.h"
 #include "engine/Numbers.h"
-#include "progression/BoosterManager.h"
 #include "progression/drones/DroneManager.h"
 #include "progression/items/ItemManager.h"
-#include "progression/ranks/SkillTreeManager.h"
-#include "progression/ranks/VipManager.h"
-#include "progression/tanks/CharacterManager.h"
 
 void ConfigStats::AddAttributes(Stats& stats, EItemAttributes type, float value) {
   StatsManager::AddAttributes(stats, type, value);

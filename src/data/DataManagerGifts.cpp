@@ -1,9 +1,9 @@
 #include "data/ConfigStats.h"
-#include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
+#include "data/GameManager.h"
 #include "data/GiftReceiver.h"
 #include "data/Receipt.h"
-#include "framework/GameManager.h"
+#include "data/tanks/DatabaseCharacterSO.h"
 #include "framework/store/SaveTogether.h"
 #include "progression/items/ItemManager.h"
 

@@ -1,7 +1,7 @@
 
 #include "data/ConfigStats.h"
-#include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
+#include "data/tanks/DatabaseCharacterSO.h"
 #include "engine/Log.h"
 #include "engine/Numbers.h"
 #include "engine/Owned.h"

@@ -1,16 +1,16 @@
 #include "data/GiftReceiver.h"
 
 #include "data/ConfigStats.h"
-#include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
+#include "data/ranks/VipManager.h"
+#include "data/tanks/DatabaseCharacterSO.h"
 #include "engine/Log.h"
 #include "engine/Numbers.h"
 #include "engine/Random.h"
 #include "progression/drones/DroneManager.h"
 #include "progression/items/ItemManager.h"
-#include "progression/ranks/VipManager.h"
 #include "quests/events/EventManager.h"
-#include "shop/chests/DB_ChestSO.h"
+#include "records/tables/DB_ChestSO.h"
 
 void GiftReceiver::Receive(std::vector<DataResource> gifts) {
   listGift = std::move(gifts);

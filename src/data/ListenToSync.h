@@ -1,8 +1,8 @@
 #pragma once
 
+#include "data/GameManager.h"
 #include "engine/Log.h"
 #include "engine/Text.h"
-#include "framework/GameManager.h"
 
 // Lets a manager take its records from the server's copy of the account. If it fails, `failure` is written with the
 // reason at {0}, and the other managers still take theirs.

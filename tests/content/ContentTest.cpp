@@ -1,19 +1,19 @@
 #include <set>
 
 #include "data/ConfigStats.h"
-#include "data/DatabaseCharacterSO.h"
 #include "data/PlayerTest.h"
-#include "progression/BoosterManager.h"
+#include "data/ranks/MilitaryManager.h"
+#include "data/ranks/SkillTreeManager.h"
+#include "data/ranks/VipManager.h"
+#include "data/tanks/BoosterManager.h"
+#include "data/tanks/CharacterManager.h"
+#include "data/tanks/DatabaseCharacterSO.h"
 #include "progression/drones/DroneManager.h"
 #include "progression/items/ItemManager.h"
-#include "progression/ranks/MilitaryManager.h"
-#include "progression/ranks/SkillTreeManager.h"
-#include "progression/ranks/VipManager.h"
-#include "progression/tanks/CharacterManager.h"
 #include "records/tables/DataResSO.h"
+#include "records/tables/DB_ChestSO.h"
 #include "records/tables/RewardCamnpainSO.h"
 #include "sdk/language/MutilLanguage.h"
-#include "shop/chests/DB_ChestSO.h"
 #include "widgets/resources/ResName.h"
 
 // What the code relies on in the authored tables. A missing file, a wrong field or an unknown name is an error line,

@@ -1,9 +1,9 @@
 #include "data/ConfigStats.h"
-#include "data/DatabaseCharacterSO.h"
 #include "data/PlayerTest.h"
 #include "data/StatsManager.h"
-#include "progression/BoosterManager.h"
-#include "progression/tanks/CharacterManager.h"
+#include "data/tanks/BoosterManager.h"
+#include "data/tanks/CharacterManager.h"
+#include "data/tanks/DatabaseCharacterSO.h"
 
 namespace {
 

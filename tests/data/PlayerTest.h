@@ -1,8 +1,8 @@
 #pragma once
 
 #include "data/DataManager.h"
+#include "data/GameManager.h"
 #include "engine/Template.h"
-#include "framework/GameManager.h"
 #include "support/EngineTest.h"
 
 // The player's managers as the game has them, for a new player.

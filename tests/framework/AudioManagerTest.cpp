@@ -1,9 +1,9 @@
 #include "framework/audio/AudioManager.h"
 
+#include "data/GameManager.h"
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundSource.h"
 #include "framework/audio/AudioPaths.h"
-#include "framework/GameManager.h"
 #include "sdk/app/PrefsBase.h"
 #include "support/EngineTest.h"
 

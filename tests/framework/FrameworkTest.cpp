@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 
+#include "data/GameManager.h"
 #include "framework/DetectQuality.h"
 #include "framework/FactoryBase.h"
-#include "framework/GameManager.h"
 #include "framework/IAdsHelper.h"
 #include "framework/MasterExtention.h"
 #include "framework/MasterHelper.h"

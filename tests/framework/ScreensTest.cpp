@@ -3,7 +3,7 @@
 #include <filesystem>
 
 #include "data/DataManager.h"
-#include "data/TutorialManager.h"
+#include "data/GameManager.h"
 #include "driver/Driver.h"
 #include "engine/Content.h"
 #include "engine/Files.h"
@@ -12,7 +12,6 @@
 #include "engine/interface/Label.h"
 #include "engine/Template.h"
 #include "engine/Time.h"
-#include "framework/GameManager.h"
 #include "framework/ISocialHelper.h"
 #include "framework/MGTime.h"
 #include "framework/ScriptedCarrier.h"
@@ -23,6 +22,7 @@
 #include "framework/ui/UIChangeScene.h"
 #include "framework/ui/UIManager.h"
 #include "framework/ui/UIToast.h"
+#include "progression/TutorialManager.h"
 #include "sdk/app/SDKManager.h"
 #include "support/WatchLog.h"
 #include "widgets/shell/UIController.h"

@@ -1,3 +1,4 @@
+#include "data/modes/MinigameDataManager.h"
 #include "engine/Content.h"
 #include "framework/store/SaveTogether.h"
 #include "gacha/DrawsTest.h"
@@ -5,11 +6,10 @@
 #include "gacha/minigames/CardLadder.h"
 #include "gacha/minigames/DataSlotMachineCtrl.h"
 #include "gacha/minigames/DiceBoard.h"
-#include "gacha/minigames/LuckyBoard.h"
-#include "gacha/minigames/MinigameDataManager.h"
 #include "gacha/minigames/ThreeChests.h"
 #include "gacha/pulls/GachaManager.h"
 #include "gacha/wheel/SpinManager.h"
+#include "quests/events/LuckyBoard.h"
 
 namespace {
 

@@ -1,12 +1,12 @@
 #include <regex>
 
 #include "data/ConfigStats.h"
-#include "data/DatabaseCharacterSO.h"
+#include "data/modes/GachaConfig.h"
+#include "data/tanks/DatabaseCharacterSO.h"
 #include "engine/Content.h"
 #include "framework/store/SaveLoadUtil.h"
 #include "gacha/DrawsTest.h"
 #include "gacha/pulls/DataCountGachaTank1.h"
-#include "gacha/pulls/GachaConfig.h"
 #include "gacha/pulls/GachaManager.h"
 #include "gacha/SlotMachineCtrl.h"
 #include "records/saved/DataDraws.h"

@@ -3,7 +3,7 @@
 #include "battle/levels/LevelManager.h"
 #include "battle/units/BaseCharacter.h"
 #include "data/ConfigStats.h"
-#include "progression/BoosterManager.h"
+#include "data/tanks/BoosterManager.h"
 #include "support/WorkshopTest.h"
 
 namespace {

@@ -1,5 +1,5 @@
-#include "commander/CommanderDataManager.h"
 #include "data/ConfigStats.h"
+#include "data/modes/CommanderDataManager.h"
 #include "engine/interface/InputField.h"
 #include "framework/ui/UIManager.h"
 #include "server/LocalServer.h"

@@ -1,9 +1,9 @@
 #include "battle/levels/LevelBase.h"
 #include "battle/levels/LevelManager.h"
-#include "data/TutorialManager.h"
 #include "driver/BattlePlayer.h"
 #include "engine/interface/Touches.h"
 #include "progression/items/ItemManager.h"
+#include "progression/TutorialManager.h"
 #include "support/ShoppingTest.h"
 
 namespace {

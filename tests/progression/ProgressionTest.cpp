@@ -2,10 +2,10 @@
 
 #include "data/ConfigStats.h"
 #include "data/PlayerTest.h"
+#include "data/ranks/SkillTreeManager.h"
+#include "data/ranks/VipManager.h"
+#include "data/tanks/CharacterManager.h"
 #include "progression/drones/DroneManager.h"
-#include "progression/ranks/SkillTreeManager.h"
-#include "progression/ranks/VipManager.h"
-#include "progression/tanks/CharacterManager.h"
 
 namespace {
 

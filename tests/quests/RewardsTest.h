@@ -3,7 +3,7 @@
 #include "battle/lane/LevelCommander.h"
 #include "battle/modes/ModeTest.h"
 #include "battle/units/CommanderTower.h"
-#include "commander/CommanderDataManager.h"
+#include "data/modes/CommanderDataManager.h"
 #include "data/Receipt.h"
 #include "framework/MGTime.h"
 #include "framework/ui/UIManager.h"

@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "data/DataManager.h"
-#include "data/TutorialManager.h"
 #include "driver/Driver.h"
 #include "framework/ui/UIManager.h"
+#include "progression/TutorialManager.h"
 #include "support/WatchLog.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #include "battle/levels/GameController.h"
-#include "data/TutorialManager.h"
 #include "progression/items/WinItem.h"
+#include "progression/TutorialManager.h"
 #include "support/WorkshopTest.h"
 #include "widgets/items/ItemUi.h"
 

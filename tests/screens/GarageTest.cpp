@@ -1,14 +1,14 @@
 #include <gmock/gmock.h>
 
 #include "data/ConfigStats.h"
-#include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
-#include "data/TutorialManager.h"
+#include "data/ranks/MilitaryManager.h"
+#include "data/tanks/CharacterManager.h"
+#include "data/tanks/DatabaseCharacterSO.h"
 #include "driver/Driver.h"
 #include "framework/ui/UIManager.h"
 #include "platform/local/LocalAds.h"
-#include "progression/ranks/MilitaryManager.h"
-#include "progression/tanks/CharacterManager.h"
+#include "progression/TutorialManager.h"
 #include "support/WatchLog.h"
 #include "widgets/tanks/HasUnits.h"
 

@@ -1,5 +1,5 @@
+#include "data/GameManager.h"
 #include "data/modes/DungeonDataManager.h"
-#include "framework/GameManager.h"
 #include "framework/ui/UIManager.h"
 #include "screens/modes/UIUnlockGameMode.h"
 #include "support/GameTest.h"

@@ -1,7 +1,7 @@
+#include "data/modes/MinigameDataManager.h"
+#include "data/ranks/VipManager.h"
 #include "driver/BattlePlayer.h"
-#include "gacha/minigames/MinigameDataManager.h"
 #include "progression/drones/DroneManager.h"
-#include "progression/ranks/VipManager.h"
 #include "support/ShoppingTest.h"
 
 namespace {

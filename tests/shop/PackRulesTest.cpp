@@ -1,6 +1,6 @@
+#include "data/packs/PackPopup.h"
 #include "framework/MGTime.h"
 #include "sdk/store/InappHelper.h"
-#include "shop/packs/PackPopup.h"
 #include "support/ShoppingTest.h"
 
 namespace {

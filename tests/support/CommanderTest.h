@@ -3,9 +3,9 @@
 #include "battle/lane/LevelCommander.h"
 #include "battle/levels/LevelManager.h"
 #include "battle/units/CommanderTower.h"
-#include "commander/CommanderDataManager.h"
+#include "data/GameManager.h"
+#include "data/modes/CommanderDataManager.h"
 #include "driver/LanePlayer.h"
-#include "framework/GameManager.h"
 #include "support/FlakyServer.h"
 #include "support/GameTest.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/GameManager.h"
+#include "data/GameManager.h"
 
 // Hears how a battle ends, for as long as it lives.
 struct BattleEnd : engine::Handled {

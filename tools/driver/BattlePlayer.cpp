@@ -5,9 +5,9 @@
 #include "battle/control/ObjSkillUI.h"
 #include "battle/levels/LevelManager.h"
 #include "battle/units/BaseTank.h"
+#include "data/GameManager.h"
 #include "engine/physics/Physics.h"
 #include "engine/Time.h"
-#include "framework/GameManager.h"
 
 using engine::Ref;
 using engine::Vec2;

@@ -1,8 +1,8 @@
 #include "driver/ClumsyPlayer.h"
 
-#include "data/TutorialManager.h"
+#include "data/GameManager.h"
 #include "engine/Time.h"
-#include "framework/GameManager.h"
+#include "progression/TutorialManager.h"
 
 namespace {
 constexpr int FramesOfATap = 6;

@@ -2,9 +2,9 @@
 
 #include "battle/lane/TankCardCommander.h"
 #include "battle/lane/UiCommanderGameplay.h"
-#include "commander/CommanderDataManager.h"
 #include "commander/LevelCommanderTankInfor.h"
 #include "data/DataManager.h"
+#include "data/modes/CommanderDataManager.h"
 #include "engine/interface/Button.h"
 #include "framework/ui/UIManager.h"
 

@@ -2,10 +2,10 @@
 
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
-#include "data/TutorialManager.h"
 #include "framework/ui/UIManager.h"
 #include "progression/drones/DroneManager.h"
 #include "progression/items/ItemManager.h"
+#include "progression/TutorialManager.h"
 
 namespace shortcuts {
 

@@ -12,6 +12,7 @@
 #include <cstring>
 #include <nlohmann/json.hpp>
 
+#include "data/GameManager.h"
 #include "driver/TemporaryFolder.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Display.h"
@@ -22,7 +23,6 @@
 #include "engine/Template.h"
 #include "engine/Text.h"
 #include "engine/World.h"
-#include "framework/GameManager.h"
 
 using namespace engine;
 

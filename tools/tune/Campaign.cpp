@@ -8,13 +8,13 @@
 
 #include "battle/levels/LevelManager.h"
 #include "data/DataManager.h"
-#include "data/TutorialManager.h"
+#include "data/ranks/SkillTreeManager.h"
 #include "driver/BattlePlayer.h"
 #include "driver/ClumsyPlayer.h"
 #include "driver/Shortcuts.h"
 #include "progression/drones/DroneManager.h"
 #include "progression/items/ItemManager.h"
-#include "progression/ranks/SkillTreeManager.h"
+#include "progression/TutorialManager.h"
 #include "tune/Command.h"
 #include "tune/Fight.h"
 

@@ -6,11 +6,11 @@
 #include "battle/units/BaseCharacter.h"
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
+#include "data/GameManager.h"
 #include "driver/BattleEnd.h"
 #include "driver/Driver.h"
 #include "engine/Text.h"
 #include "engine/Time.h"
-#include "framework/GameManager.h"
 #include "sdk/analytics/LogEndGame.h"
 
 namespace {

@@ -5,12 +5,12 @@
 #include "battle/effects/VFXTankManager.h"
 #include "battle/hiddenstats/HiddenStatsManager.h"
 #include "battle/units/BaseCharacter.h"
+#include "data/GameManager.h"
 #include "engine/drawing/Particles.h"
 #include "engine/Numbers.h"
 #include "engine/physics/Physics.h"
 #include "engine/Time.h"
 #include "framework/audio/AudioManager.h"
-#include "framework/GameManager.h"
 #include "records/Clamped.h"
 #include "records/Const.h"
 

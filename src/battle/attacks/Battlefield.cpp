@@ -3,13 +3,13 @@
 #include "battle/camera/CameraController.h"
 #include "battle/levels/LevelManager.h"
 #include "battle/units/BaseCharacter.h"
+#include "data/GameManager.h"
 #include "engine/Delay.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Particles.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Physics.h"
 #include "engine/Random.h"
-#include "framework/GameManager.h"
 
 using engine::Ref;
 using engine::Vec2;

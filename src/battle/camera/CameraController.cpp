@@ -3,9 +3,9 @@
 #include "battle/camera/CameraFollow.h"
 #include "battle/camera/CameraHorizontalMover.h"
 #include "battle/camera/CameraPinchZoom.h"
+#include "data/GameManager.h"
 #include "engine/drawing/Camera.h"
 #include "engine/interface/Canvas.h"
-#include "framework/GameManager.h"
 #include "sdk/app/SdkUtil.h"
 
 DESCRIBE(CameraController, engine::Component, cameraMain, uiCamera, mainCanvas, offsetDefault, ipadScaleRate,

@@ -1,9 +1,9 @@
 #include "battle/camera/CameraHorizontalMover.h"
 
 #include "battle/camera/CameraController.h"
+#include "data/GameManager.h"
 #include "engine/interface/Touches.h"
 #include "engine/Time.h"
-#include "framework/GameManager.h"
 
 DESCRIBE(CameraHorizontalMover, engine::Component, sensitivity)
 

@@ -1,7 +1,7 @@
 #include "battle/control/AICharacter.h"
 
 #include "battle/units/BaseCharacter.h"
-#include "framework/GameManager.h"
+#include "data/GameManager.h"
 
 DESCRIBE(AICharacter, BaseController)
 DESCRIBE(AITutEnemy, BaseController)

@@ -4,12 +4,12 @@
 #include "battle/camera/CameraController.h"
 #include "battle/units/BaseTank.h"
 #include "battle/units/Tower.h"
-#include "data/TutorialManager.h"
+#include "data/GameManager.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/Random.h"
 #include "engine/Time.h"
-#include "framework/GameManager.h"
+#include "progression/TutorialManager.h"
 #include "records/Const.h"
 
 DESCRIBE(AITank, BaseController)

@@ -1,7 +1,7 @@
 #include "battle/control/AITankShip.h"
 
 #include "battle/units/bosses/BossShip.h"
-#include "framework/GameManager.h"
+#include "data/GameManager.h"
 
 DESCRIBE(AITankShip, AITank)
 

@@ -2,11 +2,11 @@
 
 #include "battle/units/BaseTank.h"
 #include "data/ConfigStats.h"
+#include "data/GameManager.h"
 #include "engine/interface/Hands.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Pointer.h"
 #include "framework/audio/AudioManager.h"
-#include "framework/GameManager.h"
 #include "framework/ui/UIChangeScene.h"
 #include "framework/ui/UIManager.h"
 

@@ -1,9 +1,9 @@
 #include "battle/control/StickController.h"
 
 #include "battle/units/BaseTank.h"
-#include "data/TutorialManager.h"
 #include "engine/interface/Stick.h"
 #include "engine/Time.h"
+#include "progression/TutorialManager.h"
 
 DESCRIBE(StickController, PadController, JoystickShoot)
 

@@ -6,12 +6,12 @@
 #include "battle/levels/LevelManager.h"
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
+#include "data/GameManager.h"
 #include "engine/At.h"
 #include "engine/drawing/Picture.h"
 #include "engine/Numbers.h"
 #include "engine/Random.h"
 #include "framework/DetectQuality.h"
-#include "framework/GameManager.h"
 #include "framework/ui/UIManager.h"
 #include "quests/events/EventManager.h"
 

@@ -1,10 +1,10 @@
 #include "battle/ground/Scenery.h"
 
+#include "data/GameManager.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/Object.h"
 #include "engine/Random.h"
 #include "engine/Time.h"
-#include "framework/GameManager.h"
 
 DESCRIBE(MoveOffset, engine::Component, speed, direction)
 DESCRIBE(ActiveSortingGroup, engine::Component, sortingGroup)

@@ -3,9 +3,9 @@
 #include "battle/effects/TextDamageManager.h"
 #include "battle/units/BarCharacter.h"
 #include "battle/units/BaseCharacter.h"
+#include "data/GameManager.h"
 #include "engine/drawing/Particles.h"
 #include "engine/Random.h"
-#include "framework/GameManager.h"
 
 DESCRIBE(BaseHiddenStats, engine::Component, hiddenStats, VFX_Visual)
 

@@ -2,7 +2,7 @@
 
 #include "battle/drops/DropResManager.h"
 #include "battle/units/BaseCharacter.h"
-#include "framework/GameManager.h"
+#include "data/GameManager.h"
 
 DESCRIBE(HS_DropGold, SelfStartingHiddenStats)
 

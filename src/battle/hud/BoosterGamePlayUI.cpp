@@ -1,10 +1,10 @@
 #include "battle/hud/BoosterGamePlayUI.h"
 
 #include "data/DataManager.h"
+#include "data/tanks/BoosterManager.h"
 #include "engine/interface/Image.h"
 #include "framework/MasterHelper.h"
 #include "framework/ui/UIExtention.h"
-#include "progression/BoosterManager.h"
 
 DESCRIBE(BoosterGamePlayUI, engine::Component, hold, imSpawn)
 

@@ -3,8 +3,8 @@
 #include "battle/attacks/BaseAttack.h"
 #include "battle/control/ObjSkillUI.h"
 #include "battle/units/BaseCharacter.h"
-#include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
+#include "data/tanks/DatabaseCharacterSO.h"
 #include "framework/MasterHelper.h"
 
 DESCRIBE(CoolDownAutoSkill, engine::Component, skillUI, holdSkill)

@@ -1,8 +1,8 @@
 #include "battle/hud/CountDown.h"
 
+#include "data/GameManager.h"
 #include "engine/interface/Label.h"
 #include "engine/Text.h"
-#include "framework/GameManager.h"
 #include "framework/ui/Localized.h"
 
 DESCRIBE(CountDown, engine::Component, countDownStartPace, countDownStartAnimationPace, countDownStartText,

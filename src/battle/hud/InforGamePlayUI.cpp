@@ -1,8 +1,8 @@
 #include "battle/hud/InforGamePlayUI.h"
 
 #include "battle/units/BaseCharacter.h"
-#include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
+#include "data/tanks/DatabaseCharacterSO.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "framework/ui/UIExtention.h"

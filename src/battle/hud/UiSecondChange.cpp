@@ -1,12 +1,12 @@
 #include "battle/hud/UiSecondChange.h"
 
+#include "data/GameManager.h"
+#include "data/RewardedAd.h"
 #include "data/Wallet.h"
 #include "engine/animation/Tween.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
-#include "framework/GameManager.h"
-#include "framework/ui/RewardedAd.h"
 #include "sdk/analytics/LogEvent.h"
 #include "sdk/analytics/LogServer.h"
 

@@ -5,13 +5,13 @@
 #include "battle/units/CommanderTower.h"
 #include "commander/BotFormation.h"
 #include "commander/Formation.h"
+#include "data/GameManager.h"
 #include "engine/At.h"
 #include "engine/interface/Label.h"
 #include "engine/Numbers.h"
 #include "engine/Random.h"
 #include "engine/Text.h"
 #include "engine/Time.h"
-#include "framework/GameManager.h"
 
 DESCRIBE(LevelCommanderBot, engine::Component)
 DESCRIBE(LevelCommanderBotDifficultyModifier, engine::Component)

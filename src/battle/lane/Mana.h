@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "commander/CommanderLevelConfig.h"
+#include "data/modes/CommanderLevelConfig.h"
 
 // What one side pays its cards with. It comes in ticks.
 struct Mana {

@@ -1,13 +1,13 @@
 #include "battle/lane/TankCardCommander.h"
 
 #include "battle/lane/LevelCommander.h"
-#include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
+#include "data/GameManager.h"
+#include "data/tanks/DatabaseCharacterSO.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "engine/Time.h"
-#include "framework/GameManager.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/UIExtention.h"
 

@@ -2,7 +2,7 @@
 
 #include "battle/levels/LevelManager.h"
 #include "battle/units/BaseCharacter.h"
-#include "framework/GameManager.h"
+#include "data/GameManager.h"
 
 DESCRIBE(LevelBase, engine::Component, PointSpawn, layerGround)
 

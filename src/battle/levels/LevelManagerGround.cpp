@@ -2,10 +2,10 @@
 #include "battle/ground/Module.h"
 #include "battle/levels/LevelManager.h"
 #include "battle/levels/LevelSO.h"
+#include "data/GameManager.h"
 #include "engine/Numbers.h"
 #include "engine/Random.h"
 #include "engine/Time.h"
-#include "framework/GameManager.h"
 
 using engine::Vec2;
 

@@ -2,11 +2,11 @@
 
 #include "battle/levels/modes/DBLevelBossSecretSO.h"
 #include "data/ConfigStats.h"
+#include "data/GameManager.h"
 #include "engine/At.h"
 #include "engine/Log.h"
 #include "engine/Random.h"
 #include "engine/Text.h"
-#include "framework/GameManager.h"
 
 DESCRIBE(DataOneWave, void, numOfEnermy, delayStart, timeSpawn, idEnemy)
 DESCRIBE(DataObsWave, void, id, offset)

@@ -3,8 +3,8 @@
 #include "battle/levels/LevelManager.h"
 #include "battle/opening/LevelIntroTutorial.h"
 #include "battle/units/BaseCharacter.h"
-#include "data/TutorialManager.h"
 #include "framework/audio/AudioManager.h"
+#include "progression/TutorialManager.h"
 
 DESCRIBE(ControllerTut, Controller)
 

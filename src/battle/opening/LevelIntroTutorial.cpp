@@ -10,7 +10,7 @@
 #include "battle/opening/UIIntroTutorial.h"
 #include "battle/units/BarCharacter.h"
 #include "battle/units/BaseTank.h"
-#include "data/TutorialManager.h"
+#include "data/GameManager.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/Delay.h"
 #include "engine/drawing/Ground.h"
@@ -18,10 +18,10 @@
 #include "engine/drawing/Particles.h"
 #include "engine/drawing/Picture.h"
 #include "framework/audio/AudioManager.h"
-#include "framework/GameManager.h"
 #include "framework/motion/SequenceAppend.h"
 #include "framework/store/SaveTogether.h"
 #include "framework/ui/UIManager.h"
+#include "progression/TutorialManager.h"
 
 DESCRIBE(LevelIntroTutorial, LevelBase, point1, point2, obAction0, obAction1, obAction2, spHero, spSeaBoss, spEnemy,
          spAllyLeader, idBackground, tankHero, tankLeftDemos, tankRightDemos, comLeft, tankEnemyGamePlay, enemyLeader,

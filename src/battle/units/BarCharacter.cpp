@@ -3,13 +3,13 @@
 #include "battle/effects/StarCommander.h"
 #include "battle/effects/TextDamageManager.h"
 #include "data/ConfigStats.h"
-#include "data/DatabaseCharacterSO.h"
+#include "data/GameManager.h"
+#include "data/tanks/CharacterManager.h"
+#include "data/tanks/DatabaseCharacterSO.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/Numbers.h"
 #include "engine/Random.h"
-#include "framework/GameManager.h"
 #include "framework/ui/Localized.h"
-#include "progression/tanks/CharacterManager.h"
 
 DESCRIBE(BarCharacter, engine::Component, GrFriendly, GrEnemy, sprHealtBar, sprShrinkBar, barType, Line, HitCount,
          sprShield, LineShield, starCommander, sprStarRank, sprStars)

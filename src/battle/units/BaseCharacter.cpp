@@ -8,14 +8,14 @@
 #include "battle/units/BarCharacter.h"
 #include "battle/units/BaseDroneTank.h"
 #include "battle/units/CharacterDeath.h"
-#include "data/DatabaseCharacterSO.h"
+#include "data/tanks/CharacterManager.h"
+#include "data/tanks/DatabaseCharacterSO.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/Numbers.h"
 #include "engine/Owned.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "engine/Time.h"
-#include "progression/tanks/CharacterManager.h"
 #include "records/Const.h"
 
 DESCRIBE(BaseCharacter, engine::Component, RbBody, moveSpeed, skeletonAnimation, hideSlots, eventAtatck, eventSkill,

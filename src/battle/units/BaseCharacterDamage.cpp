@@ -5,6 +5,7 @@
 #include "battle/units/CharacterDeath.h"
 #include "battle/units/Summoned.h"
 #include "data/ConfigStats.h"
+#include "data/GameManager.h"
 #include "engine/Log.h"
 #include "engine/Numbers.h"
 #include "engine/physics/Body.h"
@@ -12,7 +13,6 @@
 #include "engine/Random.h"
 #include "engine/Text.h"
 #include "framework/audio/AudioManager.h"
-#include "framework/GameManager.h"
 
 using engine::toInt;
 using engine::Vec2;

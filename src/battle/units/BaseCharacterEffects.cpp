@@ -4,13 +4,13 @@
 #include "battle/hiddenstats/HiddenStatsManager.h"
 #include "battle/units/BaseCharacter.h"
 #include "data/ConfigStats.h"
-#include "data/DatabaseCharacterSO.h"
+#include "data/tanks/CharacterManager.h"
+#include "data/tanks/DatabaseCharacterSO.h"
 #include "engine/drawing/Particles.h"
 #include "engine/Log.h"
 #include "engine/Numbers.h"
 #include "engine/Text.h"
 #include "engine/Time.h"
-#include "progression/tanks/CharacterManager.h"
 
 using engine::Time;
 using engine::toInt;

@@ -1,9 +1,9 @@
 #include "battle/units/BaseEnemy.h"
 
 #include "battle/levels/LevelManager.h"
-#include "data/DatabaseCharacterSO.h"
+#include "data/tanks/CharacterManager.h"
+#include "data/tanks/DatabaseCharacterSO.h"
 #include "engine/Numbers.h"
-#include "progression/tanks/CharacterManager.h"
 
 DESCRIBE(BaseEnemy, BaseTank)
 

@@ -9,8 +9,10 @@
 #include "battle/units/BaseDroneTank.h"
 #include "battle/units/Summoned.h"
 #include "battle/units/Tower.h"
-#include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
+#include "data/GameManager.h"
+#include "data/tanks/CharacterManager.h"
+#include "data/tanks/DatabaseCharacterSO.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/drawing/Line.h"
 #include "engine/drawing/Particles.h"
@@ -19,9 +21,7 @@
 #include "engine/physics/WheelJoint.h"
 #include "engine/Time.h"
 #include "framework/audio/AudioManager.h"
-#include "framework/GameManager.h"
 #include "progression/drones/DroneManager.h"
-#include "progression/tanks/CharacterManager.h"
 #include "records/Const.h"
 
 DESCRIBE(BaseTank, BaseCharacter, wheels, colParts, moterSpeed, torque, speedTrack, LrsTrack, lean, TargetShoot,

@@ -4,11 +4,11 @@
 #include "battle/control/AITank.h"
 #include "battle/levels/LevelBase.h"
 #include "battle/levels/LevelManager.h"
+#include "data/GameManager.h"
 #include "engine/drawing/Camera.h"
 #include "engine/physics/Body.h"
 #include "engine/Random.h"
 #include "engine/Time.h"
-#include "framework/GameManager.h"
 
 DESCRIBE(FighterPlane, BasePlane, rotateForce, BarrelPoint, BarrelRot, multipleRandom, stay)
 

@@ -3,9 +3,9 @@
 #include "data/DataManager.h"
 #include "data/modes/DungeonDataManager.h"
 #include "data/modes/SecretTreasureDataManager.h"
+#include "data/ranks/MilitaryManager.h"
+#include "data/ranks/VipManager.h"
 #include "engine/Numbers.h"
-#include "progression/ranks/MilitaryManager.h"
-#include "progression/ranks/VipManager.h"
 #include "sdk/analytics/LogServer.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include "data/modes/Towers.h"
 
-#include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
+#include "data/tanks/DatabaseCharacterSO.h"
 #include "platform/Device.h"
 
 bool ETowerTypeExtension::IsCompatibleWithTower(EFactionUnit factionUnit, ETowerType towerType) {

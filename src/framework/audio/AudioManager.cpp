@@ -1,12 +1,12 @@
 #include "framework/audio/AudioManager.h"
 
+#include "data/GameManager.h"
 #include "engine/At.h"
 #include "engine/Delay.h"
 #include "engine/Random.h"
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundSource.h"
 #include "framework/audio/AudioPaths.h"
-#include "framework/GameManager.h"
 #include "records/Clamped.h"
 #include "sdk/app/PrefsBase.h"
 

@@ -1,8 +1,8 @@
 #include "framework/ui/BindClick.h"
 
+#include "data/GameManager.h"
 #include "engine/interface/Button.h"
 #include "engine/Log.h"
-#include "framework/GameManager.h"
 #include "framework/ui/UIBase.h"
 
 void BindClick(const engine::Ref<engine::Button>& button, engine::Handled* owner, std::function<void()> action,

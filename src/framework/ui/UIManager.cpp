@@ -2,12 +2,12 @@
 
 #include <nlohmann/json.hpp>
 
+#include "data/GameManager.h"
 #include "engine/At.h"
 #include "engine/Content.h"
 #include "engine/Guard.h"
 #include "engine/interface/Canvas.h"
 #include "engine/Template.h"
-#include "framework/GameManager.h"
 #include "framework/ui/DataUIBase.h"
 #include "framework/ui/UIChangeScene.h"
 #include "framework/ui/UIToast.h"

@@ -1,10 +1,10 @@
 #include "gacha/minigames/CardLadder.h"
 
 #include "data/GiftReceiver.h"
+#include "data/modes/MinigameConfig.h"
+#include "data/Odds.h"
 #include "engine/At.h"
 #include "framework/MasterExtention.h"
-#include "gacha/minigames/MinigameConfig.h"
-#include "gacha/Odds.h"
 
 namespace {
 

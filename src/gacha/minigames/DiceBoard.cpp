@@ -1,9 +1,9 @@
 #include "gacha/minigames/DiceBoard.h"
 
+#include "data/modes/MinigameConfig.h"
+#include "data/modes/MinigameDataManager.h"
 #include "engine/Random.h"
 #include "framework/store/SaveTogether.h"
-#include "gacha/minigames/MinigameConfig.h"
-#include "gacha/minigames/MinigameDataManager.h"
 #include "records/Clamped.h"
 
 namespace {

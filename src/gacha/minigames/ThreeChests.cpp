@@ -1,9 +1,9 @@
 #include "gacha/minigames/ThreeChests.h"
 
+#include "data/modes/MinigameDataManager.h"
+#include "data/Odds.h"
 #include "engine/At.h"
 #include "framework/MasterExtention.h"
-#include "gacha/minigames/MinigameDataManager.h"
-#include "gacha/Odds.h"
 
 std::optional<ThreeChests> ThreeChests::Deal() {
   std::vector<ListRdReward>& sets = MinigameConfig::Get().minigameOpenChestReward;

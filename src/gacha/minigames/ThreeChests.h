@@ -1,6 +1,6 @@
 #pragma once
 
-#include "gacha/minigames/MinigameConfig.h"
+#include "data/modes/MinigameConfig.h"
 
 namespace engine {
 class Random;

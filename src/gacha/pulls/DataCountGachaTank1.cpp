@@ -2,8 +2,8 @@
 
 #include <numeric>
 
+#include "data/Odds.h"
 #include "engine/At.h"
-#include "gacha/Odds.h"
 
 DESCRIBE(DataCountGachaTank1, void, count, idxGroupGacha, countGachaRandom, countGacha, groupValue)
 

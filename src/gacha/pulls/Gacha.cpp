@@ -2,11 +2,11 @@
 
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
+#include "data/modes/GachaConfig.h"
+#include "data/modes/GachaDataManager.h"
 #include "data/Wallet.h"
 #include "engine/At.h"
 #include "framework/store/SaveTogether.h"
-#include "gacha/pulls/GachaConfig.h"
-#include "gacha/pulls/GachaDataManager.h"
 #include "sdk/analytics/LogServer.h"
 
 // Which fields of the config and of the record belong to a gacha.

@@ -1,12 +1,12 @@
 #include "gacha/pulls/GachaManager.h"
 
-#include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
-#include "data/TutorialManager.h"
-#include "framework/GameManager.h"
-#include "gacha/Odds.h"
-#include "gacha/pulls/GachaConfig.h"
+#include "data/GameManager.h"
+#include "data/modes/GachaConfig.h"
+#include "data/Odds.h"
+#include "data/tanks/DatabaseCharacterSO.h"
 #include "progression/items/ItemManager.h"
+#include "progression/TutorialManager.h"
 #include "records/Clamped.h"
 
 DESCRIBE(GachaManager, engine::Component)

@@ -1,9 +1,9 @@
 // The odds of the tank gacha, as the player is told them.
 #include <numeric>
 
-#include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
-#include "gacha/pulls/GachaConfig.h"
+#include "data/modes/GachaConfig.h"
+#include "data/tanks/DatabaseCharacterSO.h"
 #include "gacha/pulls/GachaManager.h"
 #include "records/Clamped.h"
 

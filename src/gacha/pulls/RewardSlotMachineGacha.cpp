@@ -1,7 +1,7 @@
 #include "gacha/pulls/RewardSlotMachineGacha.h"
 
+#include "data/Odds.h"
 #include "engine/At.h"
-#include "gacha/Odds.h"
 
 DESCRIBE(RewardSlotMachineGacha, void, bingo, bingoId, rate, reward)
 DESCRIBE(SlotMachineGachaTable, void, rewardDefault, reward)

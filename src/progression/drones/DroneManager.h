@@ -1,9 +1,9 @@
 #pragma once
 
 #include "framework/Singleton.h"
-#include "progression/drones/DB_Drone.h"
 #include "records/saved/DataDrone.h"
 #include "records/Stats.h"
+#include "records/tables/DB_Drone.h"
 
 namespace engine {
 class SkeletonData;

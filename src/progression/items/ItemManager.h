@@ -4,10 +4,10 @@
 #include <set>
 
 #include "framework/Singleton.h"
-#include "progression/items/DataBaseItemSO.h"
 #include "progression/items/ItemTables.h"
 #include "records/enums/Progression.h"
 #include "records/saved/DataUnit.h"
+#include "records/tables/DataBaseItemSO.h"
 
 struct DataUser;
 

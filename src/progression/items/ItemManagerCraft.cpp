@@ -1,6 +1,6 @@
 #include "data/DataManager.h"
+#include "data/GameManager.h"
 #include "engine/At.h"
-#include "framework/GameManager.h"
 #include "framework/store/SaveTogether.h"
 #include "progression/items/ItemManager.h"
 #include "sdk/analytics/LogServer.h"

@@ -1,8 +1,8 @@
 #include "progression/tanks/TankMerge.h"
 
 #include "data/ConfigStats.h"
-#include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
+#include "data/tanks/DatabaseCharacterSO.h"
 #include "data/Wallet.h"
 #include "sdk/analytics/LogServer.h"
 

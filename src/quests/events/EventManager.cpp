@@ -5,6 +5,7 @@
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
 #include "data/ListenToSync.h"
+#include "data/packs/AbsIAPManager.h"
 #include "engine/At.h"
 #include "engine/Owned.h"
 #include "engine/Text.h"
@@ -16,7 +17,6 @@
 #include "quests/events/EventCalendar.h"
 #include "records/FileNames.h"
 #include "records/saved/DataOther.h"
-#include "shop/packs/AbsIAPManager.h"
 
 // Which events run, and the files of the player's records in them.
 

@@ -1,9 +1,9 @@
 #include "data/DataManager.h"
-#include "data/modes/BossSecretDataManager.h"
 #include "engine/Numbers.h"
 #include "engine/Random.h"
 #include "framework/MGTime.h"
 #include "framework/store/SaveTogether.h"
+#include "quests/events/BossSecretDataManager.h"
 #include "quests/events/EventManager.h"
 #include "sdk/analytics/LogServer.h"
 

@@ -1,12 +1,12 @@
 #include "quests/events/Halloween.h"
 
 #include "data/DataManager.h"
-#include "data/modes/BossSecretDataManager.h"
 #include "engine/At.h"
 #include "framework/MGTime.h"
 #include "framework/store/SaveTogether.h"
-#include "gacha/minigames/LuckyBoard.h"
+#include "quests/events/BossSecretDataManager.h"
 #include "quests/events/EventManager.h"
+#include "quests/events/LuckyBoard.h"
 #include "quests/gifts/Gift7DayHalloweenManager.h"
 #include "sdk/analytics/LogServer.h"
 

@@ -1,6 +1,6 @@
 #include "quests/gifts/Gift7DayHalloweenManager.h"
 
-#include "data/modes/BossSecretDataManager.h"
+#include "quests/events/BossSecretDataManager.h"
 
 DESCRIBE(Gift7DayHalloweenManager, engine::Component, _dBGift7Day)
 

@@ -1,10 +1,10 @@
 #include "quests/mail/MailManager.h"
 
+#include "data/GameManager.h"
 #include "data/ListenToSync.h"
 #include "engine/Owned.h"
 #include "engine/Text.h"
 #include "engine/Time.h"
-#include "framework/GameManager.h"
 #include "framework/MGTime.h"
 #include "framework/requests/ListApi.h"
 #include "framework/store/LoadOrNew.h"

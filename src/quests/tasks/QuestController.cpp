@@ -1,17 +1,17 @@
 #include "quests/tasks/QuestController.h"
 
 #include "data/ConfigStats.h"
-#include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
+#include "data/GameManager.h"
+#include "data/ranks/MilitaryManager.h"
+#include "data/tanks/DatabaseCharacterSO.h"
 #include "engine/At.h"
 #include "engine/Text.h"
-#include "framework/GameManager.h"
 #include "framework/MGTime.h"
 #include "framework/NotiEventDispatcher.h"
 #include "framework/store/SaveTogether.h"
 #include "framework/ui/UIManager.h"
 #include "progression/items/ItemManager.h"
-#include "progression/ranks/MilitaryManager.h"
 #include "sdk/analytics/LogServer.h"
 
 DESCRIBE(QuestController, engine::Component)

@@ -2,12 +2,12 @@
 
 #include "data/DataManager.h"
 #include "data/ListenToSync.h"
+#include "data/modes/MinigameDataManager.h"
 #include "engine/At.h"
 #include "engine/Numbers.h"
 #include "engine/Text.h"
 #include "framework/store/LoadOrNew.h"
-#include "gacha/minigames/EventMinigame.h"
-#include "gacha/minigames/MinigameDataManager.h"
+#include "quests/events/EventMinigame.h"
 #include "records/saved/DataOther.h"
 
 DESCRIBE(QuestManager, engine::Component, _dbDailyQuest, _dbWeeklyQuest, _dbAchievementQuest, _dbBeginnerQuest,

@@ -1,6 +1,7 @@
 #include "screens/boosters/BtnSelectBooster.h"
 
 #include "data/DataManager.h"
+#include "data/tanks/BoosterManager.h"
 #include "engine/At.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
@@ -8,7 +9,6 @@
 #include "framework/ui/BindClick.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
-#include "progression/BoosterManager.h"
 #include "screens/boosters/UiBuyBooster.h"
 #include "sdk/analytics/LogServer.h"
 

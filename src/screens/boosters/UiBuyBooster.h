@@ -1,7 +1,7 @@
 #pragma once
 
+#include "data/tanks/BoosterManager.h"
 #include "framework/ui/UIBase.h"
-#include "progression/BoosterManager.h"
 
 namespace engine {
 class Image;

@@ -1,12 +1,12 @@
 #include "screens/chests/ChestButtons.h"
 
 #include "data/DataManager.h"
+#include "data/RewardedAd.h"
 #include "data/Wallet.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "engine/Owned.h"
 #include "framework/ui/BindClick.h"
-#include "framework/ui/RewardedAd.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "screens/chests/UiOpenChest.h"

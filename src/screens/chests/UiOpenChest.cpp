@@ -1,10 +1,10 @@
 #include "screens/chests/UiOpenChest.h"
 
 #include "data/DataManager.h"
+#include "data/GameManager.h"
 #include "engine/At.h"
 #include "engine/interface/Button.h"
 #include "framework/audio/AudioManager.h"
-#include "framework/GameManager.h"
 #include "screens/chests/ResourceChest.h"
 #include "sdk/analytics/LogServer.h"
 #include "shop/chests/ShopChest.h"

@@ -1,7 +1,7 @@
 #include "screens/collection/UiAllTank1.h"
 
-#include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
+#include "data/tanks/DatabaseCharacterSO.h"
 #include "engine/At.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/ReusedList.h"

@@ -1,8 +1,8 @@
 #include "screens/commander/BattleLogPopup.h"
 
 #include "battle/lane/LevelCommander.h"
-#include "commander/CommanderDataManager.h"
 #include "data/DataManager.h"
+#include "data/modes/CommanderDataManager.h"
 #include "engine/At.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"

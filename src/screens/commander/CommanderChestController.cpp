@@ -1,8 +1,8 @@
 #include "screens/commander/CommanderChestController.h"
 
-#include "commander/CommanderDataManager.h"
-#include "commander/CommanderLevelConfig.h"
 #include "data/DataManager.h"
+#include "data/modes/CommanderDataManager.h"
+#include "data/modes/CommanderLevelConfig.h"
 #include "engine/At.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Frame.h"

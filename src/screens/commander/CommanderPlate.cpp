@@ -1,8 +1,8 @@
 #include "screens/commander/CommanderPlate.h"
 
-#include "commander/CommanderLevelConfig.h"
 #include "commander/Formation.h"
 #include "data/DataManager.h"
+#include "data/modes/CommanderLevelConfig.h"
 #include "engine/At.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"

@@ -1,7 +1,7 @@
 #include "screens/commander/FindMatchScreen.h"
 
-#include "commander/CommanderDataManager.h"
 #include "data/DataManager.h"
+#include "data/modes/CommanderDataManager.h"
 #include "engine/animation/Tween.h"
 #include "engine/interface/Frame.h"
 #include "engine/interface/Label.h"

@@ -1,8 +1,8 @@
 #include "screens/commander/RankingListCommander.h"
 
-#include "commander/CommanderDataManager.h"
 #include "commander/Formation.h"
 #include "data/DataManager.h"
+#include "data/modes/CommanderDataManager.h"
 #include "engine/At.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Image.h"

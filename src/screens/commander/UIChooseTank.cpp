@@ -1,9 +1,10 @@
 #include "screens/commander/UIChooseTank.h"
 
-#include "commander/CommanderDataManager.h"
 #include "data/ConfigStats.h"
-#include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
+#include "data/modes/CommanderDataManager.h"
+#include "data/tanks/CharacterManager.h"
+#include "data/tanks/DatabaseCharacterSO.h"
 #include "engine/At.h"
 #include "engine/drawing/Graphic.h"
 #include "engine/interface/Button.h"
@@ -11,7 +12,6 @@
 #include "framework/ui/BindClick.h"
 #include "framework/ui/Toast.h"
 #include "framework/ui/UIManager.h"
-#include "progression/tanks/CharacterManager.h"
 #include "widgets/tanks/TankCardUI.h"
 
 DESCRIBE(UIChooseTank, UIBase, tankCardPb, slotPf, holdChooseTankCard, holdNotChooseTankCard, imgStar, startY, endY,

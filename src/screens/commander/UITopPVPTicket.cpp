@@ -1,7 +1,7 @@
 #include "screens/commander/UITopPVPTicket.h"
 
-#include "commander/CommanderLevelConfig.h"
 #include "commander/CommanderTickets.h"
+#include "data/modes/CommanderLevelConfig.h"
 #include "engine/interface/Label.h"
 #include "screens/commander/CommanderTime.h"
 

@@ -2,12 +2,12 @@
 
 #include "battle/lane/LevelCommander.h"
 #include "commander/BotFormation.h"
-#include "commander/CommanderDataManager.h"
 #include "commander/CommanderTickets.h"
 #include "commander/Formation.h"
 #include "commander/Test_UI.h"
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
+#include "data/modes/CommanderDataManager.h"
 #include "engine/At.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Frame.h"

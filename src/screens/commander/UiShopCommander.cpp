@@ -1,7 +1,7 @@
 #include "screens/commander/UiShopCommander.h"
 
-#include "commander/CommanderDataManager.h"
 #include "data/DataManager.h"
+#include "data/modes/CommanderDataManager.h"
 #include "data/Wallet.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"

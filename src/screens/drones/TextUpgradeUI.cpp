@@ -2,7 +2,7 @@
 
 #include "engine/interface/Label.h"
 #include "framework/MasterHelper.h"
-#include "progression/drones/DB_Drone.h"
+#include "records/tables/DB_Drone.h"
 #include "screens/drones/DroneLook.h"
 
 DESCRIBE(TextUpgradeUI, engine::Component, txDetail, txCur, txMax, txUp)

@@ -1,11 +1,11 @@
 #include "screens/events/GiftEvent.h"
 
 #include "data/DataManager.h"
+#include "data/GameManager.h"
 #include "engine/At.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "framework/audio/AudioManager.h"
-#include "framework/GameManager.h"
 #include "framework/MasterHelper.h"
 #include "framework/ui/Localized.h"
 #include "framework/ui/ScrollTo.h"

@@ -1,5 +1,6 @@
 #include "screens/events/UiBattlePass.h"
 
+#include "data/packs/AbsIAPManager.h"
 #include "data/Wallet.h"
 #include "engine/At.h"
 #include "engine/interface/Button.h"
@@ -17,7 +18,6 @@
 #include "screens/quests/Share.h"
 #include "sdk/analytics/LogBuyPack.h"
 #include "sdk/analytics/LogServer.h"
-#include "shop/packs/AbsIAPManager.h"
 #include "widgets/resources/ListResUi.h"
 
 DESCRIBE(GroupSpriteResReplaceIcon, void, type, icon)

@@ -1,14 +1,14 @@
 #include "screens/factions/PopupSelectTankFaction.h"
 
-#include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
+#include "data/tanks/CharacterManager.h"
+#include "data/tanks/DatabaseCharacterSO.h"
+#include "data/tanks/PowerToast.h"
 #include "engine/interface/Button.h"
 #include "framework/MasterHelper.h"
 #include "framework/NotiEventDispatcher.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/UIManager.h"
-#include "progression/tanks/CharacterManager.h"
-#include "progression/tanks/PowerToast.h"
 #include "widgets/tanks/AllTankBtn.h"
 
 DESCRIBE(PopupSelectTankFaction, engine::Component, btnClose, btnTank, holdBtn)

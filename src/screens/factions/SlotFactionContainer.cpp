@@ -1,14 +1,14 @@
 #include "screens/factions/SlotFactionContainer.h"
 
 #include "data/ConfigStats.h"
-#include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
+#include "data/tanks/CharacterManager.h"
+#include "data/tanks/DatabaseCharacterSO.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "framework/MasterHelper.h"
 #include "framework/ui/Localized.h"
 #include "framework/ui/UIExtention.h"
-#include "progression/tanks/CharacterManager.h"
 #include "widgets/stats/HoldStarUi.h"
 
 DESCRIBE(SlotFactionContainer, engine::Component, imgStats, txtBuff, txtRequire, txtSlotName, holdStar, objLock,

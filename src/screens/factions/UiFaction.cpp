@@ -1,7 +1,8 @@
 #include "screens/factions/UiFaction.h"
 
-#include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
+#include "data/tanks/CharacterManager.h"
+#include "data/tanks/DatabaseCharacterSO.h"
 #include "engine/At.h"
 #include "engine/drawing/Particles.h"
 #include "engine/interface/Button.h"
@@ -10,7 +11,6 @@
 #include "framework/ui/BindClick.h"
 #include "framework/ui/Localized.h"
 #include "framework/ui/UIExtention.h"
-#include "progression/tanks/CharacterManager.h"
 #include "screens/factions/PopupSelectTankFaction.h"
 #include "screens/factions/SlotFactionContainer.h"
 #include "widgets/tanks/FigureUi.h"

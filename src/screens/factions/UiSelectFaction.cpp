@@ -1,10 +1,10 @@
 #include "screens/factions/UiSelectFaction.h"
 
+#include "data/tanks/CharacterManager.h"
 #include "engine/interface/Button.h"
 #include "framework/MasterHelper.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/UIManager.h"
-#include "progression/tanks/CharacterManager.h"
 #include "screens/factions/SlotFactionContainer.h"
 #include "screens/factions/UiFaction.h"
 

@@ -1,11 +1,11 @@
 #include "screens/gacha/GachaButtons.h"
 
 #include "data/DataManager.h"
+#include "data/RewardedAd.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/Localized.h"
-#include "framework/ui/RewardedAd.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 

@@ -1,8 +1,8 @@
 #include "screens/gacha/GachaCard.h"
 
 #include "data/ConfigStats.h"
-#include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
+#include "data/tanks/DatabaseCharacterSO.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/At.h"
 #include "engine/Delay.h"

@@ -1,7 +1,8 @@
 #include "screens/gacha/GachaTankComponent.h"
 
-#include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
+#include "data/packs/AbsIAPManager.h"
+#include "data/tanks/DatabaseCharacterSO.h"
 #include "engine/At.h"
 #include "engine/interface/Button.h"
 #include "engine/Random.h"
@@ -13,7 +14,6 @@
 #include "screens/gacha/GachaCard.h"
 #include "screens/gacha/GachaMainComponent.h"
 #include "sdk/analytics/LogBuyPack.h"
-#include "shop/packs/AbsIAPManager.h"
 
 DESCRIBE(GachaTankComponent, engine::Component, buttons, buttonGroup, buttonBack, buttonSkip, idle, gachaCard,
          gachaTankCard, gachaCardPf, gachaTankCardPf, holdCards, gridScale, Hide)

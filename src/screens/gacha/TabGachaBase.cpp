@@ -1,11 +1,11 @@
 #include "screens/gacha/TabGachaBase.h"
 
 #include "data/DataManager.h"
-#include "data/TutorialManager.h"
 #include "engine/interface/Button.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/Toast.h"
 #include "framework/ui/UIManager.h"
+#include "progression/TutorialManager.h"
 #include "screens/gacha/GachaButtons.h"
 #include "screens/gacha/GachaMilestone.h"
 #include "screens/gacha/UiGacha.h"

@@ -1,10 +1,10 @@
 #include "screens/garage/TabStoryUnit.h"
 
-#include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
+#include "data/GameManager.h"
+#include "data/tanks/DatabaseCharacterSO.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
-#include "framework/GameManager.h"
 #include "framework/NotiEventDispatcher.h"
 #include "framework/store/SaveTogether.h"
 #include "framework/ui/BindClick.h"

@@ -1,11 +1,11 @@
 #include "screens/garage/TabUnit.h"
 
 #include "data/ConfigStats.h"
-#include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
+#include "data/tanks/CharacterManager.h"
+#include "data/tanks/DatabaseCharacterSO.h"
 #include "engine/Text.h"
 #include "framework/ui/Colored.h"
-#include "progression/tanks/CharacterManager.h"
 
 DESCRIBE(TabUnit, engine::Component)
 

@@ -1,7 +1,7 @@
 #include "screens/garage/UIUnlockedSkill.h"
 
-#include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
+#include "data/tanks/DatabaseCharacterSO.h"
 #include "engine/animation/Tween.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"

@@ -1,8 +1,9 @@
 #include "screens/garage/UiMergeTank.h"
 
 #include "data/ConfigStats.h"
-#include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
+#include "data/tanks/CharacterManager.h"
+#include "data/tanks/DatabaseCharacterSO.h"
 #include "data/Wallet.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/interface/Button.h"
@@ -12,7 +13,6 @@
 #include "framework/ui/Toast.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
-#include "progression/tanks/CharacterManager.h"
 #include "progression/tanks/TankMerge.h"
 #include "screens/garage/TabUnit.h"
 #include "widgets/stats/HoldStarUi.h"

@@ -1,11 +1,11 @@
 #include "screens/guild/GuildLook.h"
 
+#include "data/ranks/MilitaryManager.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "framework/ui/Colored.h"
 #include "framework/ui/Localized.h"
 #include "framework/ui/UIExtention.h"
-#include "progression/ranks/MilitaryManager.h"
 #include "social/guild/GuildManager.h"
 #include "widgets/players/PlayerLook.h"
 

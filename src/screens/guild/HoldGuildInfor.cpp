@@ -1,12 +1,12 @@
 #include "screens/guild/HoldGuildInfor.h"
 
+#include "data/ranks/MilitaryManager.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/Localized.h"
 #include "framework/ui/Toast.h"
 #include "framework/ui/UIManager.h"
-#include "progression/ranks/MilitaryManager.h"
 #include "screens/guild/GuildLook.h"
 #include "screens/guild/GuildScreens.h"
 #include "social/guild/GuildManager.h"

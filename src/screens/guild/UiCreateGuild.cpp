@@ -1,10 +1,10 @@
 #include "screens/guild/UiCreateGuild.h"
 
 #include "data/DataManager.h"
+#include "data/GameManager.h"
 #include "data/Wallet.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
-#include "framework/GameManager.h"
 #include "framework/MasterHelper.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/UIManager.h"

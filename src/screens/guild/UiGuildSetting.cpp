@@ -1,5 +1,6 @@
 #include "screens/guild/UiGuildSetting.h"
 
+#include "data/ranks/MilitaryManager.h"
 #include "engine/At.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
@@ -7,7 +8,6 @@
 #include "framework/ui/BindClick.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
-#include "progression/ranks/MilitaryManager.h"
 #include "screens/guild/GuildLook.h"
 #include "screens/guild/GuildScreens.h"
 #include "social/guild/GuildManager.h"

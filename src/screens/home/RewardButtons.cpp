@@ -1,6 +1,6 @@
 #include "screens/home/RewardButtons.h"
 
-#include "framework/GameManager.h"
+#include "data/GameManager.h"
 #include "framework/NotiEventDispatcher.h"
 #include "quests/events/EventManager.h"
 #include "quests/gifts/Gift7DayManager.h"

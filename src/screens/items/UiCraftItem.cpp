@@ -1,5 +1,6 @@
 #include "screens/items/UiCraftItem.h"
 
+#include "data/packs/AbsIAPManager.h"
 #include "data/Receipt.h"
 #include "engine/At.h"
 #include "engine/drawing/Particles.h"
@@ -12,7 +13,6 @@
 #include "screens/items/TabItemCraftAll.h"
 #include "screens/items/UiCraftItemAction.h"
 #include "sdk/analytics/LogBuyPack.h"
-#include "shop/packs/AbsIAPManager.h"
 #include "widgets/ButtonSprite.h"
 #include "widgets/items/ItemShelf.h"
 #include "widgets/items/ItemUi.h"

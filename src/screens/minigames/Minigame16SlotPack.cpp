@@ -2,7 +2,7 @@
 
 #include "engine/At.h"
 #include "framework/audio/AudioManager.h"
-#include "gacha/minigames/LuckyBoard.h"
+#include "quests/events/LuckyBoard.h"
 
 DESCRIBE(Minigame16SlotPack, BasePack)
 

@@ -2,14 +2,14 @@
 
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
+#include "data/modes/MinigameDataManager.h"
+#include "data/ranks/MilitaryManager.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "framework/MGTime.h"
 #include "framework/ui/TimeLeft.h"
-#include "gacha/minigames/EventMinigame.h"
-#include "gacha/minigames/MinigameDataManager.h"
 #include "gacha/pulls/GachaManager.h"
-#include "progression/ranks/MilitaryManager.h"
+#include "quests/events/EventMinigame.h"
 #include "quests/tasks/QuestManager.h"
 
 DESCRIBE(MinigameCooldownButton, HomeButton, txtTime)

@@ -1,13 +1,13 @@
 #include "screens/minigames/MinigameSlot.h"
 
+#include "data/modes/MinigameConfig.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/At.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "framework/MasterHelper.h"
 #include "framework/ui/UIExtention.h"
-#include "gacha/minigames/LuckyBoard.h"
-#include "gacha/minigames/MinigameConfig.h"
+#include "quests/events/LuckyBoard.h"
 #include "widgets/resources/ResUi.h"
 #include "widgets/resources/VisualResUI.h"
 

@@ -1,9 +1,9 @@
 #include "screens/minigames/SlotMachine.h"
 
+#include "data/modes/MinigameConfig.h"
 #include "engine/Random.h"
 #include "framework/audio/AudioManager.h"
 #include "gacha/minigames/DataSlotMachineCtrl.h"
-#include "gacha/minigames/MinigameConfig.h"
 #include "screens/gacha/SlotMachineBoard.h"
 #include "screens/gacha/SlotMachineLine.h"
 

@@ -1,16 +1,16 @@
 #include "screens/minigames/UISlotMachine.h"
 
+#include "data/packs/AbsIAPManager.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/Localized.h"
 #include "framework/ui/UIExtention.h"
-#include "gacha/minigames/EventMinigame.h"
+#include "quests/events/EventMinigame.h"
 #include "screens/minigames/SlotMachine.h"
 #include "sdk/analytics/LogEvent.h"
 #include "sdk/analytics/LogServer.h"
-#include "shop/packs/AbsIAPManager.h"
 
 DESCRIBE(UISlotMachine, UiEventMinigame, slotMachine, btnTicketSpin, btnTicketSpinOnMachine, btnAdsSpin,
          btnAdsSpinOnMachine, ticketSpinText, adsSpinText, adsSpinSprite, notiSpinTicket, notiSpinAds, ruleBoard,

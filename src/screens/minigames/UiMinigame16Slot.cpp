@@ -1,5 +1,8 @@
 #include "screens/minigames/UiMinigame16Slot.h"
 
+#include "data/modes/MinigameDataManager.h"
+#include "data/Odds.h"
+#include "data/packs/AbsIAPManager.h"
 #include "data/Wallet.h"
 #include "engine/At.h"
 #include "engine/interface/Button.h"
@@ -10,14 +13,11 @@
 #include "framework/ui/Toast.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
-#include "gacha/minigames/MinigameDataManager.h"
-#include "gacha/Odds.h"
 #include "screens/events/EventWidgets.h"
 #include "screens/minigames/MinigameSlot.h"
 #include "sdk/analytics/LogBuyPack.h"
 #include "sdk/analytics/LogEvent.h"
 #include "sdk/analytics/LogServer.h"
-#include "shop/packs/AbsIAPManager.h"
 
 DESCRIBE(UiMinigame16Slot, engine::Component, minigameSlot, holdSlot, slotSide, slotXFactor, slotYFactor, rollCurve,
          spinButton, btnInapp, btnReceiceDaily, infoButton, closeInfoButton, sprite, ticketRequired, txTime, noti,

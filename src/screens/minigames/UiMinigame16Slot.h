@@ -3,7 +3,7 @@
 #include "data/Prize.h"
 #include "engine/animation/Curve.h"
 #include "framework/ui/UIBase.h"
-#include "gacha/minigames/LuckyBoard.h"
+#include "quests/events/LuckyBoard.h"
 
 namespace engine {
 class Label;

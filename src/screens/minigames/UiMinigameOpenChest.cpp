@@ -1,5 +1,7 @@
 #include "screens/minigames/UiMinigameOpenChest.h"
 
+#include "data/modes/MinigameDataManager.h"
+#include "data/RewardedAd.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/drawing/Particles.h"
 #include "engine/interface/Button.h"
@@ -8,9 +10,7 @@
 #include "framework/MGTime.h"
 #include "framework/store/SaveTogether.h"
 #include "framework/ui/BindClick.h"
-#include "framework/ui/RewardedAd.h"
 #include "framework/ui/UIManager.h"
-#include "gacha/minigames/MinigameDataManager.h"
 #include "sdk/analytics/LogServer.h"
 #include "widgets/resources/ListResUi.h"
 

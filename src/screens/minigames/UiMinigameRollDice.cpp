@@ -1,5 +1,7 @@
 #include "screens/minigames/UiMinigameRollDice.h"
 
+#include "data/modes/MinigameDataManager.h"
+#include "data/packs/AbsIAPManager.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/At.h"
@@ -12,10 +14,8 @@
 #include "framework/ui/Localized.h"
 #include "framework/ui/UIManager.h"
 #include "gacha/minigames/DiceBoard.h"
-#include "gacha/minigames/EventMinigame.h"
-#include "gacha/minigames/MinigameDataManager.h"
+#include "quests/events/EventMinigame.h"
 #include "sdk/analytics/LogServer.h"
-#include "shop/packs/AbsIAPManager.h"
 #include "widgets/resources/ResUi.h"
 #include "widgets/resources/VisualResUI.h"
 

@@ -2,8 +2,6 @@
 
 #include "battle/levels/LevelManager.h"
 #include "data/DataManager.h"
-#include "data/modes/ShipTrips.h"
-#include "data/TutorialManager.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
@@ -14,6 +12,8 @@
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "progression/drones/DroneManager.h"
+#include "progression/drones/ShipTrips.h"
+#include "progression/TutorialManager.h"
 #include "screens/modes/UiSweepMode.h"
 #include "widgets/resources/CardResUI.h"
 

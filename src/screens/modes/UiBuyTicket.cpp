@@ -1,12 +1,12 @@
 #include "screens/modes/UiBuyTicket.h"
 
 #include "data/DataManager.h"
+#include "data/RewardedAd.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "engine/Text.h"
 #include "framework/MasterHelper.h"
 #include "framework/ui/BindClick.h"
-#include "framework/ui/RewardedAd.h"
 #include "framework/ui/UIExtention.h"
 #include "sdk/analytics/LogFirebase.h"
 #include "sdk/analytics/LogServer.h"

@@ -4,12 +4,12 @@
 #include "data/DataManager.h"
 #include "data/modes/ModeEntry.h"
 #include "data/modes/TowerOfTrialsDataManager.h"
-#include "data/TutorialManager.h"
 #include "engine/interface/Button.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/UIExtention.h"
 #include "progression/drones/DroneManager.h"
+#include "progression/TutorialManager.h"
 #include "screens/campaign/UiSelectLevel.h"
 
 DESCRIBE(SelectModeUIComponent, void, gameMode, button, selectLevelUI, background, notis)

@@ -1,10 +1,10 @@
 #include "screens/modes/UiSelectTank.h"
 
 #include "data/ConfigStats.h"
-#include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
 #include "data/modes/TowerOfTrialsDataManager.h"
 #include "data/modes/Towers.h"
+#include "data/tanks/DatabaseCharacterSO.h"
 #include "engine/At.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"

@@ -1,7 +1,6 @@
 #include "screens/modes/UiSweepMode.h"
 
 #include "data/DataManager.h"
-#include "data/modes/ShipTrips.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "engine/Text.h"
@@ -10,6 +9,7 @@
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "progression/drones/DroneManager.h"
+#include "progression/drones/ShipTrips.h"
 #include "screens/modes/UiSelectMode.h"
 
 DESCRIBE(UiSweepMode, UIBase, txtTitle, txtStage, txtValue, txtAmount, btnMin, btnMax, btnLeft, btnRight, btnSweep,

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "shop/packs/AbsIAPManager.h"
-#include "shop/packs/PackPopup.h"
+#include "data/packs/AbsIAPManager.h"
+#include "data/packs/PackPopup.h"
 
 namespace engine {
 class Image;

@@ -1,10 +1,10 @@
 #include "screens/packs/GroupPack.h"
 
+#include "data/packs/Db_PackDataSO.h"
+#include "data/ranks/VipManager.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
-#include "progression/ranks/VipManager.h"
 #include "sdk/store/InappHelper.h"
-#include "shop/packs/Db_PackDataSO.h"
 
 DESCRIBE(GroupPack, engine::Component, buyButton, txtPrice, txtOldPrice, txtXValue, txtSaleValue, txtVipPoint, objVip,
          objXValue, objSaleValue, objRemoveAds, objRemoveAdsFull, prefixVip, suffixesVip)

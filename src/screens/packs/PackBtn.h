@@ -1,7 +1,7 @@
 #pragma once
 
+#include "data/packs/AbsIAPManager.h"
 #include "records/enums/Events.h"
-#include "shop/packs/AbsIAPManager.h"
 
 namespace engine {
 class Button;

@@ -2,6 +2,7 @@
 
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
+#include "data/RewardedAd.h"
 #include "engine/animation/Tween.h"
 #include "engine/At.h"
 #include "engine/interface/Button.h"
@@ -10,7 +11,6 @@
 #include "framework/MasterHelper.h"
 #include "framework/store/SaveTogether.h"
 #include "framework/ui/BindClick.h"
-#include "framework/ui/RewardedAd.h"
 #include "framework/ui/ScrollTo.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"

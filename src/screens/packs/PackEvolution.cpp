@@ -1,7 +1,7 @@
 #include "screens/packs/PackEvolution.h"
 
-#include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
+#include "data/tanks/DatabaseCharacterSO.h"
 #include "engine/At.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/UIExtention.h"

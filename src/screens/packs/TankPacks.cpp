@@ -1,8 +1,8 @@
 #include "screens/packs/TankPacks.h"
 
 #include "data/ConfigStats.h"
-#include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
+#include "data/tanks/DatabaseCharacterSO.h"
 #include "engine/interface/Label.h"
 #include "framework/MGTime.h"
 #include "progression/drones/DroneManager.h"

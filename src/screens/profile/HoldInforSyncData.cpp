@@ -1,7 +1,7 @@
 #include "screens/profile/HoldInforSyncData.h"
 
-#include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
+#include "data/tanks/DatabaseCharacterSO.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "framework/MGTime.h"

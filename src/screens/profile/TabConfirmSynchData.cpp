@@ -1,10 +1,10 @@
 #include "screens/profile/TabConfirmSynchData.h"
 
 #include "data/DataManager.h"
+#include "data/GameManager.h"
 #include "engine/interface/Button.h"
 #include "engine/Owned.h"
 #include "engine/Scenes.h"
-#include "framework/GameManager.h"
 #include "framework/store/SaveLoadUtil.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/UIManager.h"

@@ -1,7 +1,8 @@
 #include "screens/quests/UiGiftMonth.h"
 
-#include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
+#include "data/RewardedAd.h"
+#include "data/tanks/DatabaseCharacterSO.h"
 #include "engine/At.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
@@ -10,7 +11,6 @@
 #include "framework/MasterHelper.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/Localized.h"
-#include "framework/ui/RewardedAd.h"
 #include "framework/ui/TimeLeft.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"

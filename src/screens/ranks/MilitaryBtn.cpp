@@ -1,10 +1,10 @@
 #include "screens/ranks/MilitaryBtn.h"
 
+#include "data/GameManager.h"
+#include "data/ranks/MilitaryManager.h"
 #include "engine/interface/Button.h"
-#include "framework/GameManager.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
-#include "progression/ranks/MilitaryManager.h"
 #include "sdk/analytics/LogEvent.h"
 
 DESCRIBE(MilitaryBtn, engine::Component, btn, imgIcon)

@@ -1,9 +1,9 @@
 #include "screens/ranks/MilitaryObj.h"
 
+#include "data/ranks/MilitaryManager.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "framework/ui/UIExtention.h"
-#include "progression/ranks/MilitaryManager.h"
 
 DESCRIBE(MilitaryObj, engine::Component, txtName, txtRequire, txtBuffDame, imgIcon, imgActive, spActive)
 

@@ -1,9 +1,9 @@
 #include "screens/ranks/SkillTreeBtn.h"
 
+#include "data/ranks/SkillTreeManager.h"
 #include "engine/interface/Button.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/UIManager.h"
-#include "progression/ranks/SkillTreeManager.h"
 #include "sdk/analytics/LogEvent.h"
 
 DESCRIBE(SkillTreeBtn, engine::Component, btn, noti)

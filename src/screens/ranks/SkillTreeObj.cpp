@@ -1,8 +1,8 @@
 #include "screens/ranks/SkillTreeObj.h"
 
+#include "data/ranks/SkillTreeManager.h"
 #include "engine/interface/Button.h"
 #include "framework/ui/UIExtention.h"
-#include "progression/ranks/SkillTreeManager.h"
 
 DESCRIBE(SkillTreeObj, engine::Component, btn, rect, icon, objLock, objDone, objSelect)
 

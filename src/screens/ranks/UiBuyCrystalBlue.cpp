@@ -1,14 +1,14 @@
 #include "screens/ranks/UiBuyCrystalBlue.h"
 
 #include "data/DataManager.h"
+#include "data/ranks/SkillTreeManager.h"
+#include "data/RewardedAd.h"
 #include "data/Wallet.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "framework/MasterHelper.h"
 #include "framework/ui/BindClick.h"
-#include "framework/ui/RewardedAd.h"
 #include "framework/ui/UIExtention.h"
-#include "progression/ranks/SkillTreeManager.h"
 #include "sdk/analytics/LogServer.h"
 #include "widgets/BuyOrVisitShop.h"
 

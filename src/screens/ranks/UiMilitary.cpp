@@ -1,6 +1,7 @@
 #include "screens/ranks/UiMilitary.h"
 
 #include "data/DataManager.h"
+#include "data/ranks/MilitaryManager.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "engine/interface/Scroll.h"
@@ -8,7 +9,6 @@
 #include "framework/MasterHelper.h"
 #include "framework/ui/Localized.h"
 #include "framework/ui/UIExtention.h"
-#include "progression/ranks/MilitaryManager.h"
 #include "screens/ranks/MilitaryObj.h"
 
 DESCRIBE(UiMilitary, UIBase, militaryPf, holdAllMilitary, txtRankName, txtStar, imgRankIcon, scroll)

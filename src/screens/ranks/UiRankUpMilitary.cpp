@@ -1,11 +1,11 @@
 #include "screens/ranks/UiRankUpMilitary.h"
 
+#include "data/ranks/MilitaryManager.h"
 #include "engine/Delay.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "engine/Text.h"
 #include "framework/ui/UIExtention.h"
-#include "progression/ranks/MilitaryManager.h"
 #include "screens/ranks/MilitaryObj.h"
 
 DESCRIBE(UiRankUpMilitary, UIBase, currentRankTxt, nextRankTxt, currentRankImg, nextRankImg, buffdmgTxt)

@@ -1,6 +1,7 @@
 #include "screens/ranks/UiVip.h"
 
 #include "data/DataManager.h"
+#include "data/ranks/VipManager.h"
 #include "engine/animation/Tween.h"
 #include "engine/At.h"
 #include "engine/interface/Button.h"
@@ -10,7 +11,6 @@
 #include "framework/ui/BindClick.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
-#include "progression/ranks/VipManager.h"
 #include "records/Clamped.h"
 #include "sdk/analytics/LogServer.h"
 #include "widgets/ButtonSprite.h"

@@ -1,10 +1,10 @@
 #include "screens/ranks/VipBtn.h"
 
+#include "data/ranks/VipManager.h"
 #include "engine/interface/Button.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
-#include "progression/ranks/VipManager.h"
 #include "sdk/analytics/LogEvent.h"
 
 DESCRIBE(VipBtn, engine::Component, btn, iconVip, noti)

@@ -1,9 +1,9 @@
 #include "screens/results/GoldOffer.h"
 
 #include "data/DataManager.h"
+#include "data/RewardedAd.h"
 #include "data/Wallet.h"
 #include "engine/Text.h"
-#include "framework/ui/RewardedAd.h"
 #include "screens/results/AdOffer.h"
 #include "sdk/analytics/LogServer.h"
 

@@ -1,9 +1,9 @@
 #include "screens/results/ResultScreen.h"
 
 #include "battle/drops/DropResManager.h"
+#include "data/GameManager.h"
 #include "data/Receipt.h"
 #include "engine/Text.h"
-#include "framework/GameManager.h"
 #include "framework/MGTime.h"
 #include "framework/ui/Colored.h"
 #include "framework/ui/TimeLeft.h"

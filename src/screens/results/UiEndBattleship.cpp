@@ -2,13 +2,13 @@
 
 #include "battle/levels/LevelManager.h"
 #include "battle/levels/modes/LevelBattleship.h"
-#include "data/modes/ShipTrips.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/MasterHelper.h"
 #include "framework/ui/BindClick.h"
+#include "progression/drones/ShipTrips.h"
 #include "screens/results/LeaveBattle.h"
 #include "widgets/resources/VisualResUI.h"
 

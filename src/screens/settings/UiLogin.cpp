@@ -1,8 +1,8 @@
 #include "screens/settings/UiLogin.h"
 
+#include "data/GameManager.h"
 #include "engine/interface/Button.h"
 #include "engine/Owned.h"
-#include "framework/GameManager.h"
 #include "framework/ui/Toast.h"
 #include "framework/ui/UIManager.h"
 

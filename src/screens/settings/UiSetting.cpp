@@ -2,11 +2,11 @@
 
 #include "battle/camera/CameraController.h"
 #include "battle/levels/LevelManager.h"
+#include "data/GameManager.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "engine/Time.h"
 #include "framework/audio/AudioManager.h"
-#include "framework/GameManager.h"
 #include "framework/ui/UIManager.h"
 #include "platform/Device.h"
 #include "sdk/app/PrefsUtil.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/Component.h"
-#include "shop/DB_ShopSO.h"
+#include "records/tables/DB_ShopSO.h"
 
 namespace engine {
 class Button;

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "records/tables/DB_ShopSO.h"
 #include "screens/packs/BasePack.h"
-#include "shop/DB_ShopSO.h"
 
 // The packs that stand in the shop's lists. Unlike popups they are kept, and closing one opens no other offer.
 

@@ -1,7 +1,6 @@
 #include "screens/shop/UiShop.h"
 
 #include "data/DataManager.h"
-#include "data/TutorialManager.h"
 #include "engine/At.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Image.h"
@@ -13,6 +12,7 @@
 #include "framework/ui/BindClick.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
+#include "progression/TutorialManager.h"
 #include "screens/chests/ChestItemShop.h"
 #include "screens/packs/PackEvolution.h"
 #include "screens/shop/PackGoldUi.h"

@@ -1,12 +1,12 @@
 #include "screens/tutorial/TutorialGuide.h"
 
-#include "data/TutorialManager.h"
+#include "data/GameManager.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Frame.h"
 #include "engine/interface/Hands.h"
 #include "engine/Time.h"
-#include "framework/GameManager.h"
 #include "framework/ui/UIManager.h"
+#include "progression/TutorialManager.h"
 #include "widgets/shell/UiTutorial.h"
 
 DESCRIBE(TutorialWay, void, steps, button)

@@ -1,5 +1,6 @@
 #include "screens/wheel/UiFreeReward.h"
 
+#include "data/RewardedAd.h"
 #include "engine/animation/Tween.h"
 #include "engine/At.h"
 #include "engine/interface/Button.h"
@@ -10,7 +11,6 @@
 #include "framework/MGTime.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/Localized.h"
-#include "framework/ui/RewardedAd.h"
 #include "framework/ui/TimeLeft.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"

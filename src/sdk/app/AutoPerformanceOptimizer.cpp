@@ -1,9 +1,9 @@
 #include "sdk/app/AutoPerformanceOptimizer.h"
 
+#include "data/GameManager.h"
 #include "engine/drawing/Display.h"
 #include "engine/sound/Speaker.h"
 #include "engine/Text.h"
-#include "framework/GameManager.h"
 #include "platform/Device.h"
 #include "sdk/analytics/FIRhelper.h"
 #include "sdk/app/GameHelperAndroid.h"

@@ -1,8 +1,8 @@
 #include "shop/chests/ShopChest.h"
 
 #include "data/DataManager.h"
-#include "data/TutorialManager.h"
 #include "engine/Random.h"
+#include "progression/TutorialManager.h"
 #include "records/saved/DataShop.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "shop/chests/DB_ChestSO.h"
+#include "records/tables/DB_ChestSO.h"
 
 // One of the four kinds of chests that the shop opens: what the player has of it, and what is inside.
 class ShopChest {

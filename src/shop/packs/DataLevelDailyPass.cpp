@@ -1,6 +1,6 @@
 #include "shop/packs/DataLevelDailyPass.h"
 
-#include "shop/packs/AbsIAPManager.h"
+#include "data/packs/AbsIAPManager.h"
 
 DESCRIBE(DataLevelDailyPass, void, mode, count)
 

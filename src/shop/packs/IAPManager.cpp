@@ -2,6 +2,7 @@
 
 #include "data/DataManager.h"
 #include "data/ListenToSync.h"
+#include "data/packs/PackPopup.h"
 #include "engine/At.h"
 #include "engine/Template.h"
 #include "framework/audio/AudioManager.h"
@@ -10,7 +11,6 @@
 #include "sdk/analytics/LogBuyPack.h"
 #include "sdk/app/PrefsBase.h"
 #include "sdk/store/InappHelper.h"
-#include "shop/packs/PackPopup.h"
 
 DESCRIBE(IAPManager, engine::Component, dbPack, holdPopupPack, ShowTimeEvoPack)
 

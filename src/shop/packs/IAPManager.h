@@ -3,7 +3,7 @@
 #include <deque>
 #include <map>
 
-#include "shop/packs/AbsIAPManager.h"
+#include "data/packs/AbsIAPManager.h"
 #include "shop/packs/IShowPack.h"
 
 // Keeps the packs: which are on offer, which were bought, and which offers wait. Times and counters stand in the

@@ -1,9 +1,9 @@
 #include "shop/packs/IShowPack.h"
 
+#include "data/packs/PackPopup.h"
 #include "framework/MGTime.h"
 #include "quests/events/EventManager.h"
 #include "sdk/app/PrefsBase.h"
-#include "shop/packs/PackPopup.h"
 
 void ShowPackCase::OfferInSection(UIName position) const {
   const int shown = packs.GetShowAmountPackInSection(config.type, position, level);

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "data/packs/AbsIAPManager.h"
 #include "framework/FactoryBase.h"
-#include "shop/packs/AbsIAPManager.h"
 
 // A pack about which a show rule is asked.
 struct ShowPackCase {

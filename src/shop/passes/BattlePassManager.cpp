@@ -3,6 +3,7 @@
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
 #include "data/ListenToSync.h"
+#include "data/packs/AbsIAPManager.h"
 #include "engine/At.h"
 #include "framework/NotiEventDispatcher.h"
 #include "framework/store/LoadOrNew.h"
@@ -10,7 +11,6 @@
 #include "records/saved/DataOther.h"
 #include "records/saved/DataUser.h"
 #include "sdk/analytics/LogServer.h"
-#include "shop/packs/AbsIAPManager.h"
 
 DESCRIBE(DB_GroupGift, void, _data)
 DESCRIBE(DB_GiftBattlePass, void, require, freeGifts, premiumGifts)

@@ -1,7 +1,7 @@
 // How the player comes into a guild and out of it.
 #include "data/DataManager.h"
+#include "data/GameManager.h"
 #include "engine/Owned.h"
-#include "framework/GameManager.h"
 #include "framework/MGTime.h"
 #include "framework/store/SaveTogether.h"
 #include "framework/ui/UIManager.h"

@@ -5,7 +5,7 @@
 #include "engine/interface/Label.h"
 #include "framework/MasterHelper.h"
 #include "framework/ui/UIExtention.h"
-#include "shop/chests/DB_ChestSO.h"
+#include "records/tables/DB_ChestSO.h"
 #include "widgets/info/HoldInfoItemChestGuildBoss.h"
 #include "widgets/resources/ResName.h"
 #include "widgets/resources/VisualResUI.h"

@@ -1,6 +1,7 @@
 #include "widgets/info/TabItemInfo.h"
 
 #include "data/ConfigStats.h"
+#include "data/ranks/MilitaryManager.h"
 #include "data/StatsManager.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
@@ -9,7 +10,6 @@
 #include "framework/ui/Localized.h"
 #include "framework/ui/UIExtention.h"
 #include "progression/items/ItemManager.h"
-#include "progression/ranks/MilitaryManager.h"
 #include "widgets/items/ItemUi.h"
 #include "widgets/items/SetItemUi.h"
 #include "widgets/stats/HoldAttributesUi.h"

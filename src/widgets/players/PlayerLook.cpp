@@ -1,10 +1,10 @@
 #include "widgets/players/PlayerLook.h"
 
+#include "data/ranks/MilitaryManager.h"
+#include "data/ranks/VipManager.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "framework/ui/UIExtention.h"
-#include "progression/ranks/MilitaryManager.h"
-#include "progression/ranks/VipManager.h"
 #include "records/saved/DataUser.h"
 #include "sdk/language/FlagManager.h"
 #include "widgets/players/AvatarObj.h"

@@ -1,10 +1,10 @@
 #include "widgets/shell/DataTopUi.h"
 
 #include "data/DataManager.h"
+#include "data/GameManager.h"
 #include "engine/drawing/Particles.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
-#include "framework/GameManager.h"
 #include "framework/ui/HasTabs.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"

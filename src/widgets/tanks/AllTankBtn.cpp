@@ -1,11 +1,11 @@
 #include "widgets/tanks/AllTankBtn.h"
 
-#include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
+#include "data/tanks/CharacterManager.h"
+#include "data/tanks/DatabaseCharacterSO.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "framework/ui/UIExtention.h"
-#include "progression/tanks/CharacterManager.h"
 
 DESCRIBE(AllTankBtn, engine::Component, btn, icon, imgBtn, imgStar, txtStar, objTick, objLock, objSelected)
 

@@ -1,10 +1,10 @@
 #include "widgets/tanks/FigureUi.h"
 
+#include "data/tanks/CharacterManager.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/interface/Frame.h"
 #include "engine/Object.h"
 #include "progression/drones/DroneManager.h"
-#include "progression/tanks/CharacterManager.h"
 
 DESCRIBE(FigureUi, engine::Component, ske)
 

@@ -1,11 +1,11 @@
 #include "widgets/tanks/ScrollUnit.h"
 
-#include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
+#include "data/tanks/CharacterManager.h"
+#include "data/tanks/DatabaseCharacterSO.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/At.h"
 #include "engine/interface/Button.h"
-#include "progression/tanks/CharacterManager.h"
 #include "widgets/tanks/ScrollUnitResource.h"
 
 DESCRIBE(ScrollUnit, HorizontalScrollResource, objPf)

@@ -1,11 +1,11 @@
 #include "widgets/tanks/ScrollUnitResource.h"
 
-#include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
+#include "data/GameManager.h"
+#include "data/tanks/DatabaseCharacterSO.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/At.h"
 #include "engine/interface/Button.h"
-#include "framework/GameManager.h"
 #include "framework/ui/UIManager.h"
 #include "screens/home/UiMain.h"
 #include "sdk/analytics/LogEvent.h"

@@ -1,7 +1,7 @@
 #include "widgets/tanks/TankCardUI.h"
 
-#include "data/DatabaseCharacterSO.h"
 #include "data/DataManager.h"
+#include "data/tanks/DatabaseCharacterSO.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "framework/MasterHelper.h"

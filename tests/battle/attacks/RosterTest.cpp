@@ -2,7 +2,7 @@
 #include "battle/BattleTest.h"
 #include "battle/bullets/Projectile.h"
 #include "battle/StepWatch.h"
-#include "data/DatabaseCharacterSO.h"
+#include "data/tanks/DatabaseCharacterSO.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/drawing/Line.h"
 #include "engine/drawing/Particles.h"

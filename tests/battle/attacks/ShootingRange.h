@@ -4,12 +4,12 @@
 #include "battle/bullets/Projectile.h"
 #include "battle/levels/LevelManager.h"
 #include "battle/units/BaseTank.h"
+#include "data/GameManager.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/GroundCollider.h"
 #include "engine/Time.h"
 #include "framework/audio/AudioManager.h"
-#include "framework/GameManager.h"
 #include "records/Const.h"
 #include "support/EngineTest.h"
 

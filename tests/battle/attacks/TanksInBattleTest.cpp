@@ -3,9 +3,9 @@
 #include "battle/levels/LevelBase.h"
 #include "battle/levels/LevelManager.h"
 #include "battle/units/BaseCharacter.h"
-#include "data/DatabaseCharacterSO.h"
+#include "data/GameManager.h"
+#include "data/tanks/DatabaseCharacterSO.h"
 #include "driver/BattlePlayer.h"
-#include "framework/GameManager.h"
 #include "support/GameTest.h"
 
 namespace {

@@ -3,11 +3,11 @@
 #include <nlohmann/json.hpp>
 
 #include "battle/camera/CameraController.h"
+#include "data/GameManager.h"
 #include "driver/Driver.h"
 #include "engine/drawing/Camera.h"
 #include "engine/interface/Touches.h"
 #include "engine/Template.h"
-#include "framework/GameManager.h"
 
 namespace {
 

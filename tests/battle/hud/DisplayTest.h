@@ -7,11 +7,11 @@
 #include "battle/levels/LevelManager.h"
 #include "battle/units/BaseTank.h"
 #include "data/DataManager.h"
-#include "data/TutorialManager.h"
+#include "data/GameManager.h"
 #include "driver/Driver.h"
 #include "engine/physics/GroundCollider.h"
-#include "framework/GameManager.h"
 #include "framework/ui/UIManager.h"
+#include "progression/TutorialManager.h"
 
 // The whole game with the campaign's display over level ground, and the player's tank on it.
 class DisplayTest : public testing::Test {

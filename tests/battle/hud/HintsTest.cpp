@@ -4,10 +4,10 @@
 #include "battle/levels/LevelManager.h"
 #include "battle/units/BaseCharacter.h"
 #include "data/ConfigStats.h"
-#include "data/TutorialManager.h"
+#include "data/GameManager.h"
 #include "driver/BattlePlayer.h"
 #include "driver/Driver.h"
-#include "framework/GameManager.h"
+#include "progression/TutorialManager.h"
 
 namespace {
 

@@ -2,9 +2,9 @@
 #include "battle/lane/LevelCommanderBot.h"
 #include "commander/LevelCommanderTankInfor.h"
 #include "data/ConfigStats.h"
-#include "data/DatabaseCharacterSO.h"
+#include "data/tanks/CharacterManager.h"
+#include "data/tanks/DatabaseCharacterSO.h"
 #include "engine/Random.h"
-#include "progression/tanks/CharacterManager.h"
 #include "support/CommanderTest.h"
 
 namespace {

@@ -4,7 +4,7 @@
 #include "battle/lane/LevelCommanderBot.h"
 #include "commander/BotFormation.h"
 #include "data/ConfigStats.h"
-#include "data/DatabaseCharacterSO.h"
+#include "data/tanks/DatabaseCharacterSO.h"
 #include "framework/MasterHelper.h"
 #include "framework/ui/UIManager.h"
 #include "support/CommanderTest.h"

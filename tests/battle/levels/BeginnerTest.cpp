@@ -3,12 +3,12 @@
 #include "battle/levels/LevelManager.h"
 #include "battle/units/BaseEnemy.h"
 #include "data/DataManager.h"
-#include "data/TutorialManager.h"
+#include "data/GameManager.h"
 #include "driver/BattlePlayer.h"
 #include "driver/ClumsyPlayer.h"
 #include "driver/Driver.h"
 #include "driver/Shortcuts.h"
-#include "framework/GameManager.h"
+#include "progression/TutorialManager.h"
 
 namespace {
 

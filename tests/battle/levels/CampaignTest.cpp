@@ -6,10 +6,10 @@
 #include "battle/units/BaseCharacter.h"
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
-#include "data/TutorialManager.h"
+#include "data/GameManager.h"
 #include "driver/BattlePlayer.h"
 #include "driver/Driver.h"
-#include "framework/GameManager.h"
+#include "progression/TutorialManager.h"
 #include "support/WatchLog.h"
 
 namespace {

@@ -3,13 +3,13 @@
 #include "battle/levels/LevelManager.h"
 #include "battle/StepWatch.h"
 #include "data/DataManager.h"
-#include "data/TutorialManager.h"
+#include "data/GameManager.h"
 #include "driver/BattlePlayer.h"
 #include "driver/Driver.h"
 #include "driver/Shortcuts.h"
 #include "engine/Scenes.h"
 #include "engine/World.h"
-#include "framework/GameManager.h"
+#include "progression/TutorialManager.h"
 
 namespace {
 

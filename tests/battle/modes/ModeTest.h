@@ -3,7 +3,7 @@
 #include "battle/levels/LevelBase.h"
 #include "battle/levels/LevelManager.h"
 #include "battle/units/BaseCharacter.h"
-#include "framework/GameManager.h"
+#include "data/GameManager.h"
 #include "platform/local/LocalAds.h"
 #include "support/GameTest.h"
 

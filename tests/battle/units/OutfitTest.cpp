@@ -2,7 +2,7 @@
 #include "battle/effects/PointVFX.h"
 #include "battle/hiddenstats/BaseHiddenStats.h"
 #include "battle/units/BaseDroneTank.h"
-#include "progression/BoosterManager.h"
+#include "data/tanks/BoosterManager.h"
 #include "progression/items/ItemManager.h"
 
 // What the player's tank brings along from the garage: its drone, its items, its faction's skill and boosters.

@@ -1,7 +1,7 @@
-#include "data/TutorialManager.h"
 #include "gacha/DrawsTest.h"
 #include "gacha/FreeRewardManager.h"
 #include "gacha/wheel/SpinManager.h"
+#include "progression/TutorialManager.h"
 #include "screens/wheel/SpinPickerWheel.h"
 
 namespace {

@@ -1,8 +1,8 @@
 #include <random>
 
+#include "data/GameManager.h"
 #include "engine/Engine.h"
 #include "engine/Time.h"
-#include "framework/GameManager.h"
 #include "framework/ScriptedCarrier.h"
 #include "sdk/ads/AdsTest.h"
 #include "sdk/app/GameHelper.h"

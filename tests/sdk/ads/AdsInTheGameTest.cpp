@@ -1,8 +1,8 @@
 // Ads in the whole game, each switched on by settings and asked for through the ad manager.
 #include "battle/levels/LevelBase.h"
 #include "battle/levels/LevelManager.h"
+#include "data/GameManager.h"
 #include "engine/Time.h"
-#include "framework/GameManager.h"
 #include "platform/local/LocalAds.h"
 #include "sdk/ads/AdsHelper.h"
 #include "sdk/app/SDKManager.h"

@@ -2,12 +2,12 @@
 
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
-#include "data/TutorialManager.h"
+#include "data/GameManager.h"
+#include "data/ranks/SkillTreeManager.h"
 #include "engine/Text.h"
-#include "framework/GameManager.h"
 #include "framework/MGTime.h"
 #include "progression/items/ItemManager.h"
-#include "progression/ranks/SkillTreeManager.h"
+#include "progression/TutorialManager.h"
 
 namespace {
 constexpr std::int64_t Minute = engine::Millis::Minute, Evening = 30 * Minute;

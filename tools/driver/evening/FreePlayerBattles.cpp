@@ -2,12 +2,12 @@
 
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
+#include "data/GameManager.h"
+#include "data/ranks/MilitaryManager.h"
 #include "driver/BattleEnd.h"
 #include "driver/BattlePlayer.h"
 #include "engine/At.h"
 #include "engine/Text.h"
-#include "framework/GameManager.h"
-#include "progression/ranks/MilitaryManager.h"
 
 namespace {
 int numberIn(const std::string& text) {

@@ -3,7 +3,7 @@
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
 #include "gacha/pulls/Gacha.h"
-#include "shop/chests/DB_ChestSO.h"
+#include "records/tables/DB_ChestSO.h"
 
 void FreePlayer::visitTheWorkshop() {
   if (!finger_.enterIfLit("UiMain/Upgrade")) return;

@@ -1,11 +1,11 @@
 #include "battle/bullets/ground/SpikeBullet.h"
 
 #include "battle/attacks/Battlefield.h"
+#include "data/GameManager.h"
 #include "engine/animation/Tween.h"
 #include "engine/drawing/Particles.h"
 #include "engine/physics/Contact.h"
 #include "engine/Random.h"
-#include "framework/GameManager.h"
 
 DESCRIBE(SpikeBullet, Projectile, endScale, scaleDuration, scaleDelay, easeScale)
 

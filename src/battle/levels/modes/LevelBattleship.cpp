@@ -10,11 +10,11 @@
 #include "battle/levels/LevelManager.h"
 #include "battle/units/bosses/BossShip.h"
 #include "data/DataManager.h"
+#include "data/GameManager.h"
 #include "engine/At.h"
 #include "engine/Numbers.h"
 #include "engine/Owned.h"
 #include "framework/audio/AudioManager.h"
-#include "framework/GameManager.h"
 #include "sdk/analytics/LogEndGame.h"
 
 DESCRIBE(GroupHP_ATK, void, HP, ATK)

@@ -2,7 +2,7 @@
 
 #include "battle/attacks/Battlefield.h"
 #include "battle/control/BaseController.h"
-#include "framework/GameManager.h"
+#include "data/GameManager.h"
 
 DESCRIBE(BossFortress, BaseEnemy, NewAI)
 

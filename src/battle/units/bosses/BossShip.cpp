@@ -1,10 +1,10 @@
 #include "battle/units/bosses/BossShip.h"
 
 #include "battle/units/CharacterDeath.h"
+#include "data/GameManager.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/physics/Collider.h"
 #include "engine/Time.h"
-#include "framework/GameManager.h"
 
 DESCRIBE(BossShip, BaseEnemy, animIdle, animIdleIn, animIntro, animOuttro, BaseSkin, DistanceMoves)
 

@@ -1,0 +1,26 @@
+#include "data/packs/AbsIAPManager.h"
+#include "records/Clamped.h"
+
+GameManager::Event<const PackOrder&> AbsIAPManager::OnBuyPack;
+
+engine::Ref<AbsIAPManager> AbsIAPManager::Find() {
+  const auto game = GameManager::Instance();
+  return game ? game->GetManager<AbsIAPManager>(EManager::IAP) : nullptr;
+}
+
+bool AbsIAPManager::CanClaimPackChapter(const DB_PackChapter& row) const {
+  return row.IsUnlocked() && !IsClaimPackChapter(row.idx);
+}
+
+bool AbsIAPManager::CanClaimPackBoss(PackType type, const DB_BossPackGift& boss) const {
+  return GetNumOfPurchase(type) > 0 && boss.IsCleared() && !IsClaimPackBoss(type, boss.id);
+}
+
+std::vector<DataResource> AbsIAPManager::GetRewardPackEvolution(const PackData& data, int idx,
+                                                                const DataTypeResource& typeEvo) {
+  std::vector<DataResource> gifts = Clamped(data.groupData, idx).gifts;
+  for (DataResource& gift : gifts) {
+    if (gift.type.resType == RES_type::Evolution_Player) gift.type = typeEvo;
+  }
+  return gifts;
+}

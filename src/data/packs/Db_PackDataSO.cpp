@@ -1,0 +1,31 @@
+#include "data/packs/Db_PackDataSO.h"
+
+#include "data/DataManager.h"
+
+DESCRIBE(GroupPackData, void, sku, oldPriceSku, xValue, saleValue, gifts)
+DESCRIBE(PackData, void, name, des, icon, bg, type, position, priority, maxNumOfPurchases, showTime, templateDir,
+         groupData)
+DESCRIBE(DB_PackConfig, void, type, typeShow, lvActive, activeNewDay, activeOnStart, showInSection, passLevelDailyShow,
+         levelLoop, lv, showAnyWhere, pos)
+DESCRIBE(DB_PackChapter, void, idx, claimByAds, levelRequire, giftChapter)
+DESCRIBE(DB_BossPackGift, void, name, levelRequire, gifts)
+DESCRIBE(DB_BossPack, void, packType, data)
+DESCRIBE(DB_ResOptionalPack, void, idxDefault, options)
+DESCRIBE(DB_OptionalPack, void, packType, data)
+DESCRIBE(Db_PackDataSO, void, allPackData, dataConfig, dbPackChapter, dbBossPack, _dbOptionalPack)
+
+bool DB_PackChapter::IsUnlocked() const {
+  return DataManager::Instance()->DbCampain->Level >= levelRequire;
+}
+
+// The last level of the campaign opens no further one, so there the stars tell.
+bool DB_BossPackGift::IsCleared() const {
+  const DataCampain& campaign = *DataManager::Instance()->DbCampain;
+  return levelRequire < campaign.Level || (levelRequire == campaign.Level && campaign.listProgressLevel.back() > 0);
+}
+
+void Db_PackDataSO::SetUp() {
+  for (DB_BossPack& pack : dbBossPack) {
+    for (int id = 0; DB_BossPackGift & gift : pack.data) gift.id = id++;
+  }
+}
