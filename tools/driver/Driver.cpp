@@ -110,7 +110,7 @@ void Driver::start() {
   Device::current().setClock(clock_);
   Engine::start({.data = options_.data,
                  .window = false,
-                 .sound = false,
+                 .sound = options_.sound,
                  .width = options_.width,
                  .height = options_.height,
                  .seed = options_.seed++});

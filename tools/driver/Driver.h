@@ -41,6 +41,7 @@ class Driver {
     std::uint64_t seed = 1;
     int width = 1280;
     int height = 720;
+    bool sound = false;                                                 // in a program that has a device for it
     std::map<std::string, std::variant<int, std::string>> preferences;  // written before the first scene is loaded
   };
   explicit Driver(const Options& options);

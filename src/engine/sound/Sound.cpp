@@ -50,6 +50,7 @@ std::shared_ptr<Sound> Sound::load(std::string_view path) {
   return std::static_pointer_cast<Sound>(
       Content::shared("sound " + std::string(path), [path]() -> std::shared_ptr<void> {
         const std::shared_ptr<Sound> sound(new Sound);
+        sound->name_ = path;
         sound->file_ = (Content::folder() / (std::string(path) + ".ogg")).string();
         std::ifstream file(sound->file_, std::ios::binary);
         if (!file) {

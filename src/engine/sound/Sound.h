@@ -18,13 +18,14 @@ class Sound {
   Sound(const Sound&) = delete;
   Sound& operator=(const Sound&) = delete;
 
-  float length() const { return length_; }  // seconds
+  const std::string& name() const { return name_; }  // of its file
+  float length() const { return length_; }           // seconds
 
  private:
   friend class Speaker;
   Sound() = default;
 
-  std::string file_;
+  std::string name_, file_;
   float length_ = 0;
   std::shared_future<std::shared_ptr<Mix_Chunk>> chunk_;  // decoded for the speaker's rate, from prepare to release
   int chunkRate_ = 0;

@@ -82,6 +82,8 @@ bool isCurrent(Speaker::Voice voice) {
 }
 }
 
+PerRun<Signal<const Sound&, Speaker::Voice, float>> Speaker::began;
+
 void Speaker::open() {
   device->openAt(device->rate);
 }
@@ -112,6 +114,12 @@ void Speaker::release(Sound& sound) {
 }
 
 Speaker::Voice Speaker::start(Sound& sound, bool loop, float volume) {
+  const Voice voice = play(sound, loop, volume);
+  began(sound, voice, volume);
+  return voice;
+}
+
+Speaker::Voice Speaker::play(Sound& sound, bool loop, float volume) {
   if (!device->open) return {};
   const int loops = loop ? -1 : 0;
   int channel = -1;

@@ -2,6 +2,9 @@
 
 #include <cstdint>
 
+#include "engine/PerRun.h"
+#include "engine/Signal.h"
+
 namespace engine {
 
 class Sound;
@@ -14,6 +17,9 @@ class Speaker {
     int channel = -1;  // -1: none
     std::uint64_t number = 0;
   };
+
+  // Told of every sound that begins, and its volume. Without a device too, so that a test hears what would be played.
+  static PerRun<Signal<const Sound&, Voice, float>> began;
 
   // Decodes a short sound on another thread, so that starting it later costs no frame. It keeps its memory until it is
   // released; what is being heard of it then plays to its end.
@@ -34,6 +40,7 @@ class Speaker {
   friend class Engine;
   static void open();
   static void decode(Sound& sound);
+  static Voice play(Sound& sound, bool loop, float volume);
 };
 
 }

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+// What was heard. Of each, left and right in turn.
+struct Tape {
+  struct Start {
+    double seconds;
+    std::string sound;
+    float volume;
+  };
+
+  std::vector<float> heard;  // as the device gets it
+  std::vector<float> music, effects;
+  std::vector<Start> starts;
+  int mostVoices = 0;
+
+  double seconds() const;
+
+  // Takes the place of the sound device: from now on each frame adds what the mixer would send there. One tape runs at
+  // a time, and lasts longer than the game.
+  void record();
+};
