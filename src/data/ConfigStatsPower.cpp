@@ -1,12 +1,13 @@
 #include "data/ConfigStats.h"
+#include "data/DataManager.h"
 #include "data/ranks/SkillTreeManager.h"
 #include "data/ranks/VipManager.h"
 #include "data/StatsManager.h"
 #include "data/tanks/BoosterManager.h"
 #include "data/tanks/CharacterManager.h"
 #include "engine/Numbers.h"
-#include "progression/drones/DroneManager.h"
-#include "progression/items/ItemManager.h"
+#include "records/tables/DataBaseItemSO.h"
+#include "records/tables/DB_Drone.h"
 
 void ConfigStats::AddAttributes(Stats& stats, EItemAttributes type, float value) {
   StatsManager::AddAttributes(stats, type, value);
@@ -31,9 +32,9 @@ Stats ConfigStats::GetStats(const DataUnit& unit, int vip, const DataSkillTree* 
   SkillTreeManager::Instance()->GetStats(stats, base, skillTree);
   if (applyBoost) BoosterManager::Instance()->ApplyBoostOneTime(stats, base);
   for (const DataDroneRef& drone : unit.drones) {
-    for (const HiddenStatsRef& effect : DroneManager::Instance()->ReturnHiddenStats(*drone)) {
-      AddHiddenStats(stats, base, effect);
-    }
+    const DB_Drone* const db = DataManager::Instance()->dbDrone->ReturnDBDrone(drone->id);
+    if (!db) continue;
+    for (const HiddenStatsRef& effect : db->ReturnHiddenStats(drone->lv)) AddHiddenStats(stats, base, effect);
   }
   for (const HiddenStatsRef& effect : factionStats) AddHiddenStats(stats, base, effect);
   return stats;
@@ -45,18 +46,18 @@ Stats ConfigStats::GetPlayerStats(const DataUnit& unit, bool applyBoost) {
 }
 
 void ConfigStats::GetItemStats(Stats& stats, const Stats& base, const std::vector<DataItemRef>& items) {
-  const auto manager = ItemManager::Instance();
+  const DataBaseItemSO& catalogue = *DataManager::Instance()->dbItem;
   engine::OrderedMap<RES_type, int> worn;  // of each set
   for (const DataItemRef& item : items) {
     ++worn[item->type.resType];
-    const DB_Item& db = manager->GetDbItem(item->type);
+    const DB_Item& db = catalogue.GetDbItem(item->type);
     for (const DataItemAttributes& attribute : GetItemAttributes(db, *item)) {
       AddAttributes(stats, attribute.type, attribute.value);
     }
-    for (const HiddenStatsRef& effect : manager->GetHiddenStats(db)) AddHiddenStats(stats, base, effect);
+    for (const HiddenStatsRef& effect : catalogue.GetHiddenStats(db)) AddHiddenStats(stats, base, effect);
   }
   for (const auto& [set, count] : worn) {
-    for (const DB_SetItemBuff& buff : manager->GetDbSetItem(set).buffSetStats) {
+    for (const DB_SetItemBuff& buff : catalogue.GetDbSetItem(set).buffSetStats) {
       if (count >= buff.require) AddHiddenStats(stats, base, buff.buffSetStats);
     }
   }
@@ -66,7 +67,7 @@ std::vector<DataItemAttributes> ConfigStats::GetItemAttributes(const DB_Item& db
   std::vector<DataItemAttributes> attributes = dbItem.attributes;
   if (attributes.empty()) return attributes;
   DataItemAttributes& main = attributes.front();  // the one that grows with the item
-  const float bonus = ItemManager::Instance()->GetBonusStats(main.value, item.lvRequire, main.type) +
+  const float bonus = DataManager::Instance()->dbItem->GetBonusStats(main.value, item.lvRequire, main.type) +
                       dbItem.step * static_cast<float>(item.level - 1);
   main.value = SumAttributesValue(main.type, main.value, bonus);
   return attributes;
@@ -91,7 +92,7 @@ int ConfigStats::GetPower(const Stats& stats) {
 }
 
 int ConfigStats::GetPowerItem(const DataItem& item) {
-  return GetPowerItem(item, ItemManager::Instance()->GetDbItem(item.type));
+  return GetPowerItem(item, DataManager::Instance()->dbItem->GetDbItem(item.type));
 }
 
 int ConfigStats::GetPowerItem(const DataItem& item, const DB_Item& dbItem) {
@@ -100,7 +101,7 @@ int ConfigStats::GetPowerItem(const DataItem& item, const DB_Item& dbItem) {
   for (const DataItemAttributes& attribute : GetItemAttributes(dbItem, item)) {
     AddAttributes(stats, attribute.type, attribute.value);
   }
-  for (const HiddenStatsRef& effect : ItemManager::Instance()->GetHiddenStats(dbItem)) {
+  for (const HiddenStatsRef& effect : DataManager::Instance()->dbItem->GetHiddenStats(dbItem)) {
     AddHiddenStats(stats, {}, effect);
   }
   return GetPower(stats);

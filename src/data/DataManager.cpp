@@ -21,16 +21,17 @@
 #include "framework/requests/ApiManager.h"
 #include "framework/store/LoadOrNew.h"
 #include "framework/store/SaveTogether.h"
-#include "progression/items/ItemManager.h"
 #include "records/Clamped.h"
 #include "records/tables/DataAvatarSO.h"
 #include "records/tables/DataCommanderTowerSO.h"
 #include "records/tables/DataResSO.h"
+#include "records/tables/DataBaseItemSO.h"
 #include "records/tables/DB_ChestSO.h"
+#include "records/tables/DB_Drone.h"
 #include "records/tables/DB_ShopSO.h"
 #include "sdk/app/GameRes.h"
 
-DESCRIBE(DataManager, engine::Component, detectQuality, dbRes, dbChapter, dbChest, dbShop, DBCommanderTowerSO, dbAvatar,
+DESCRIBE(DataManager, engine::Component, detectQuality, dbRes, dbChapter, dbItem, dbDrone, dbChest, dbShop, DBCommanderTowerSO, dbAvatar,
          _iconStar, levelShowLogin)
 
 namespace {
@@ -78,6 +79,7 @@ void DataManager::onCreated() {
   Singleton::onCreated();
   CharacterManager::Instance()->dbCharacter->Setup();
   dbRes->Setup();
+  dbItem->Setup();
   dbChapter->GenChapter(ConfigStats::MaxLevelCampain);
   LoadAllData();
   RegisterListener();
@@ -204,12 +206,12 @@ DataTypeResource DataManager::ParseResType(std::string_view parse) {
 }
 
 std::string DataManager::GetName(const DataTypeResource& type) const {
-  if (DataTypeResource::IsItem(type)) return ItemManager::Instance()->GetDbItem(type).GetName();
+  if (DataTypeResource::IsItem(type)) return dbItem->GetDbItem(type).GetName();
   return dbRes->At(type).name;
 }
 
 std::string DataManager::GetSprite(const DataTypeResource& type) const {
-  if (DataTypeResource::IsItem(type)) return ItemManager::Instance()->GetDbItem(type).icon;
+  if (DataTypeResource::IsItem(type)) return dbItem->GetDbItem(type).icon;
   const DB_Res* const res = dbRes->GetDbRes(type);
   return res ? res->icon : "";
 }
@@ -218,10 +220,7 @@ std::string DataManager::GetSprite(const DataResource& resource) const {
 }
 
 std::string DataManager::GetBg(const DataTypeResource& type, int star) const {
-  if (DataTypeResource::IsItem(type)) {
-    const auto items = ItemManager::Instance();
-    return items->GetBgItem(items->GetDbItem(type).rarity, star);
-  }
+  if (DataTypeResource::IsItem(type)) return dbItem->GetBgItem(dbItem->GetDbItem(type).rarity, star);
   const DB_Res* const res = dbRes->GetDbRes(type);
   return res ? res->bg : "";
 }

@@ -11,6 +11,7 @@
 #include "records/StoreKeys.h"
 
 class CommanderDataManager;
+class DataBaseItemSO;
 class DatabaseCharacterSO;
 class DetectQuality;
 class DungeonDataManager;
@@ -25,6 +26,7 @@ struct DataDfSkin;
 struct DataOther;
 struct DataResSO;
 struct DB_ChestSO;
+struct DB_Drone_SO;
 struct DB_ShopSO;
 struct Receipt;
 
@@ -42,6 +44,8 @@ class DataManager : public Singleton<DataManager> {
   engine::Ref<DetectQuality> detectQuality;
   std::shared_ptr<DataResSO> dbRes;
   std::shared_ptr<DataChapterSO> dbChapter;
+  std::shared_ptr<DataBaseItemSO> dbItem;
+  std::shared_ptr<DB_Drone_SO> dbDrone;
   std::shared_ptr<DB_ChestSO> dbChest;
   std::shared_ptr<DB_ShopSO> dbShop;
   std::shared_ptr<DataCommanderTowerSO> DBCommanderTowerSO;

@@ -1,3 +1,4 @@
+#include "data/account/AccountPart.h"
 #include "data/account/AccountPush.h"
 #include "data/account/API_SaveDataUser.h"
 #include "data/account/API_SaveNewDataUser.h"
@@ -25,33 +26,16 @@
 #include "framework/requests/ApiManager.h"
 #include "framework/store/LoadOrNew.h"
 #include "framework/store/SaveTogether.h"
-#include "gacha/FreeRewardManager.h"
-#include "gacha/wheel/SpinManager.h"
-#include "progression/drones/DroneManager.h"
-#include "progression/items/ItemManager.h"
-#include "quests/events/BossSecretDataManager.h"
-#include "quests/events/EventManager.h"
-#include "quests/mail/GiftCodeManager.h"
-#include "quests/mail/MailManager.h"
-#include "quests/tasks/QuestManager.h"
 #include "records/saved/DataOther.h"
 #include "sdk/app/GameHelper.h"
 #include "sdk/app/GameRes.h"
 #include "sdk/app/PrefsBase.h"
-#include "shop/passes/BattlePassManager.h"
 
 namespace {
 
 constexpr char FILE_DATA_INFOR[] = "orinfo.eredd";
 constexpr int TimeOut = 15;     // seconds
 constexpr int PushRequest = 0;  // the type of request under which the time of the last push is stored
-
-template <class Map>
-auto valuesOf(const Map& map) {
-  std::vector<std::decay_t<decltype(map.begin()->second)>> values;
-  for (const auto& [key, value] : map) values.push_back(value);
-  return values;
-}
 
 std::vector<DataPackage> GetDataPackage(const AbsIAPManager& packs) {
   std::vector<DataPackage> purchases;
@@ -64,15 +48,6 @@ std::vector<DataPackage> GetDataPackage(const AbsIAPManager& packs) {
     purchases.push_back(std::move(bought));
   }
   return purchases;
-}
-
-std::vector<DataFreeReward> GetDataFreeReward() {
-  const auto manager = FreeRewardManager::Instance();
-  std::vector<DataFreeReward> slots;
-  for (std::int16_t id = 0; std::cmp_less(id, manager->dbFreeReward->data.size()); ++id) {
-    slots.push_back({id, manager->GetProgress(id), manager->GetRemainAmountAds(id)});
-  }
-  return slots;
 }
 
 }
@@ -144,7 +119,9 @@ DataUser DataManager::GetAllDataToPushServer() {
   user.lvCommon = GameRes::LevelCommon();
   user.levelCampain = DbCampain->Level;
   user.skillTree = MasterHelper::JsonSerializeObject(*SkillTreeManager::Instance()->data);
-  user.allUnit = MasterHelper::JsonSerializeObject(valuesOf(AllDataTankOwn));
+  std::vector<DataUnitRef> tanks;
+  for (const auto& [type, tank] : AllDataTankOwn) tanks.push_back(tank);
+  user.allUnit = MasterHelper::JsonSerializeObject(tanks);
   user.eloPvP = commanderDataManager->DbCommander->elo;
   user.formationPvP = MasterHelper::JsonSerializeObject(commanderDataManager->DbCommander->formation);
   user.otherData = MasterHelper::JsonSerializeObject(GetOtherData());
@@ -165,25 +142,15 @@ DataOther DataManager::GetOtherData() const {
   other.towerOfTrials = towerOfTrialsDataManager->DbTowerOfTrials;
   other.shop = dataShop;
   other.vip = VipManager::Instance()->dataVip;
-  other.eventUser = valuesOf(EventManager::Instance()->dicDataEventUser);
-  other.giftCode = GiftCodeManager::Instance()->dataGiftCode;
   other.curUnit = GetCurrentDataUnit();
-  other.spin = SpinManager::Instance()->dataSpin;
-  other.items = ItemManager::Instance()->ListItemOwn;
-  other.mails = MailManager::Instance()->listDataMail;
-  other.mailsDelete = MailManager::Instance()->listDeleteMail;
-  other.quests = valuesOf(QuestManager::Instance()->dicDataQuest);
   other.intValue = cacheIntValue.image();
   other.longValue = cacheLongValue.image();
   other.resValue = cacheRes.image();
   other.dfSkin = GetDataDfSkin();
-  other.freeReward = GetDataFreeReward();
   other.minigame = minigameDataManager->DbMinigame;
   other.gacha = gachaDataManager->DbGacha;
-  other.eventBossSecret = BossSecretDataManager::Instance()->ReturnListBossSecret();
-  other.packBattlePasses = BattlePassManager::Instance()->listDataPack;
-  other.dataDrone = DroneManager::Instance()->ReturnDataToSync();
   other.faction = CharacterManager::Instance()->dataFactions;
+  for (const AccountPart::Fill fill : AccountPart::All()) fill(other);
   return other;
 }
 
@@ -297,7 +264,6 @@ void DataManager::OnSynchData(const DataUser& newData) {
   towerOfTrialsDataManager->SynchData(newData);
   minigameDataManager->SynchData(newData);
   gachaDataManager->SynchData(newData);
-  BossSecretDataManager::Instance()->SynchData(newData);
   dataShop = OrNew(other.shop);
   SaveDataShop();
   ReplaceNumbers(other.intValue, other.longValue, other.resValue);

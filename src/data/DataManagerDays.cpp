@@ -10,8 +10,6 @@
 #include "engine/Numbers.h"
 #include "framework/MGTime.h"
 #include "framework/NotiEventDispatcher.h"
-#include "quests/events/BossSecretDataManager.h"
-#include "quests/gifts/Gift7DayManager.h"
 #include "sdk/analytics/LogServer.h"
 
 // What the hub does when a day or a week begins, and what its changes tell others.
@@ -45,7 +43,6 @@ void DataManager::RemoveNoti() {
 
 void DataManager::OnStart() {
   Prize::HandOverLeftBehind().Show(ETypeReceiveGiftt::unlockUnit);
-  Gift7DayManager::Instance()->ActiveGift7Day();
 }
 
 void DataManager::OnNewDay() {
@@ -59,7 +56,6 @@ void DataManager::OnNewDay() {
   commanderDataManager->OnNewDay();
   dungeonDataManager->ResetFreeEntrance(ModeEntry(GameMode::Dungeon).FreeEntranceADay());
   secretTreasureDataManager->ResetFreeEntrance(ModeEntry(GameMode::SecretTreasure).FreeEntranceADay());
-  Gift7DayManager::Instance()->OnNewDay();
 }
 
 void DataManager::ResetDataShopOnNewDay() {
@@ -95,10 +91,8 @@ void DataManager::OnAddRes(const DataTypeResource& type, int amount) {
   }
 }
 
-void DataManager::OnCloseEvent(const std::string& id, int, EEventName name, EEventPosition) {
+void DataManager::OnCloseEvent(const std::string&, int, EEventName name, EEventPosition) {
   if (name == EEventName::SlotMachine) minigameDataManager->ClearDataSlotMachine();
   if (name == EEventName::RollDice) minigameDataManager->ClearDataRollDice();
-  if (name != EEventName::Halloween) return;
-  minigameDataManager->ClearData12Slot();
-  BossSecretDataManager::Instance()->DeleteEvent(id);
+  if (name == EEventName::Halloween) minigameDataManager->ClearData12Slot();
 }

@@ -5,7 +5,6 @@
 #include "data/Receipt.h"
 #include "data/tanks/DatabaseCharacterSO.h"
 #include "framework/store/SaveTogether.h"
-#include "progression/items/ItemManager.h"
 
 std::vector<DataResource> DataManager::ReceiveRes(ETypeReceiveGiftt typePopup, std::string_view where,
                                                   const std::vector<DataResource>& gifts,
@@ -25,7 +24,7 @@ Receipt DataManager::Grant(std::string_view where, const std::vector<DataResourc
   const SaveTogether together;
   GiftReceiver grant(*this);
   grant.Receive(gifts);
-  if (!grant.listItem.empty()) ItemManager::Instance()->AddItem(grant.listItem);
+  GameManager::OnReceiveGifts(grant.listCopyData);
 
   engine::OrderedMap<int, int> unlocked;  // by generation
   for (const DataUnitRef& tank : grant.listCharUnLock) {

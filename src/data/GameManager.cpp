@@ -26,6 +26,7 @@ Event<> GameManager::OnNewDay;
 Event<> GameManager::OnNewWeek;
 Event<> GameManager::OnStartGameplay;
 Event<GameMode, LevelPassStatus, int, ELevelDiff, const std::string&> GameManager::OnEndGameplay;
+Event<std::vector<DataResource>&> GameManager::OnReceiveGifts;
 Event<const DataTypeResource&, int> GameManager::OnAddRes;
 Event<ETaskName, int, bool> GameManager::OnAddProgressTask;
 Event<int, int> GameManager::OnUnlockUnit;

@@ -9,6 +9,7 @@
 
 struct DataGuild;
 struct DataItem;
+struct DataResource;
 struct DataTypeResource;
 struct DataUser;
 struct DB_Item;
@@ -39,6 +40,9 @@ class GameManager : public Singleton<GameManager> {
   static Event<> OnNewWeek;  // before the new day
   static Event<> OnStartGameplay;
   static Event<GameMode, LevelPassStatus, int, ELevelDiff, const std::string&> OnEndGameplay;  // level, difficulty, why
+  // What a grant gives, before it is shown. Whoever keeps a kind of it that is no balance takes his, and strikes out what
+  // the player has already.
+  static Event<std::vector<DataResource>&> OnReceiveGifts;
   static Event<const DataTypeResource&, int> OnAddRes;
   static Event<ETaskName, int, bool> OnAddProgressTask;  // value, and whether it is added or set
   static Event<int, int> OnUnlockUnit;                   // the tanks' generation, and how many

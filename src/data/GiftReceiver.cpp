@@ -7,9 +7,7 @@
 #include "engine/Log.h"
 #include "engine/Numbers.h"
 #include "engine/Random.h"
-#include "progression/drones/DroneManager.h"
-#include "progression/items/ItemManager.h"
-#include "quests/events/EventManager.h"
+#include "records/tables/DataBaseItemSO.h"
 #include "records/tables/DB_ChestSO.h"
 
 void GiftReceiver::Receive(std::vector<DataResource> gifts) {
@@ -44,9 +42,9 @@ void GiftReceiver::ProcessReceive(const DataResource& gift) {
   if (type == AnyBook) return ReceiveRandomBookUpgradeItem(gift);
   if (type.resType == RES_type::RandomEvolution) return ReceiveRandomEvolution(gift);
   if (type.resType == RES_type::ChestGuildBoss) return ReceiveChestGuildBoss(gift);
-  if (type.resType == RES_type::EventCollection) return ReceiveEventCollection(gift);
+  if (type.resType == RES_type::EventCollection) return addSameGift(listCopyData, gift);
   if (type.resType == RES_type::VipPoint) return ReceiveVipPoint(gift);
-  if (type.resType == RES_type::Drone) return ReceiveDrone(gift);
+  if (type.resType == RES_type::Drone) return listCopyData.push_back(gift);
   ReceiveRes(gift);
 }
 
@@ -70,27 +68,17 @@ void GiftReceiver::ReceiveCharacter(const DataResource& gift) {
   listCopyData.push_back(gift);
 }
 
-void GiftReceiver::ReceiveDrone(const DataResource& gift) {
-  const auto drones = DroneManager::Instance();
-  if (drones->IsHasDroneOwner(gift.type.id)) return;
-  drones->BuyDrone(gift.type.id);
-  listCopyData.push_back(gift);
-}
-
 // Each item is a thing of its own, with a cell of its own on the reward screen.
 void GiftReceiver::ReceiveItem(DataResource gift) {
-  ItemManager::Instance()->dbItem->GetDbItem(gift.type);  // throws when there is none
-  for (int left = std::exchange(gift.amount, 1); left > 0; --left) {
-    listCopyData.push_back(gift);
-    listItem.push_back({.type = gift.type, .level = gift.level, .star = gift.star, .lvRequire = gift.lvRequire});
-  }
+  hub.dbItem->GetDbItem(gift.type);  // throws when there is none
+  for (int left = std::exchange(gift.amount, 1); left > 0; --left) listCopyData.push_back(gift);
 }
 
 void GiftReceiver::ReceiveRandomItem(const DataResource& gift) {
   DataResource one = gift;
   one.amount = 1;
   for (int i = 0; i < gift.amount; ++i) {
-    one.type = ItemManager::Instance()->dbItem->GetRandomItemType(gift.type.resType, gift.type.id);
+    one.type = hub.dbItem->GetRandomItemType(gift.type.resType, gift.type.id);
     ReceiveItem(one);
   }
 }
@@ -108,11 +96,6 @@ void GiftReceiver::ReceiveRandomEvolution(const DataResource& gift) {
 void GiftReceiver::ReceiveChestGuildBoss(const DataResource& gift) {
   const auto contents = hub.dbChest->GetDataChestGuildBoss(gift.type.id, gift.amount);
   listGift.insert(listGift.end(), contents.begin(), contents.end());
-}
-
-void GiftReceiver::ReceiveEventCollection(const DataResource& gift) {
-  EventManager::Instance()->AddProgress(gift.type.id, gift.amount, true);
-  addSameGift(listCopyData, gift);
 }
 
 void GiftReceiver::ReceiveVipPoint(const DataResource& gift) {

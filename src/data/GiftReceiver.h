@@ -1,7 +1,6 @@
 #pragma once
 
 #include "records/DataResource.h"
-#include "records/saved/DataItem.h"
 #include "records/saved/DataUnit.h"
 
 class DataManager;
@@ -13,7 +12,6 @@ class GiftReceiver {
   explicit GiftReceiver(DataManager& hub) : hub(hub) {}
 
   std::vector<DataResource> listCopyData;  // shown to the player
-  std::vector<DataItem> listItem;
   std::vector<DataUnitRef> listCharUnLock;
   std::vector<DataResource> listRes;  // for the balances
 
@@ -27,13 +25,11 @@ class GiftReceiver {
  private:
   void ProcessReceive(const DataResource& gift);
   void ReceiveCharacter(const DataResource& gift);
-  void ReceiveDrone(const DataResource& gift);
   void ReceiveItem(DataResource gift);
   void ReceiveRandomItem(const DataResource& gift);
   void ReceiveRandomBookUpgradeItem(DataResource gift);
   void ReceiveRandomEvolution(const DataResource& gift);
   void ReceiveChestGuildBoss(const DataResource& gift);
-  void ReceiveEventCollection(const DataResource& gift);
   void ReceiveVipPoint(const DataResource& gift);
   void ReceiveSkinCharPlayer(const DataResource& gift);
   void ReceiveRes(const DataResource& gift);

@@ -1,5 +1,6 @@
 #include "gacha/FreeRewardManager.h"
 
+#include "data/account/AccountPart.h"
 #include "data/DataManager.h"
 #include "data/GameManager.h"
 #include "data/ListenToSync.h"
@@ -18,6 +19,13 @@ DESCRIBE(DB_FreeReward, void, data, freeEvolutionPlayerRarityRate, freeEvolution
 DESCRIBE(FreeRewardManager, engine::Component, dbFreeReward)
 
 namespace {
+
+const AccountPart FreeRewards([](DataOther& account) {
+  const auto manager = FreeRewardManager::Instance();
+  for (std::int16_t id = 0; std::cmp_less(id, manager->dbFreeReward->data.size()); ++id) {
+    account.freeReward.push_back({id, manager->GetProgress(id), manager->GetRemainAmountAds(id)});
+  }
+});
 
 std::string progressKey(int id) {
   return "progress_free_reward_" + std::to_string(id);

@@ -5,7 +5,7 @@
 #include "data/modes/DungeonDataManager.h"
 #include "engine/At.h"
 #include "engine/Random.h"
-#include "progression/items/ItemManager.h"
+#include "records/tables/DataBaseItemSO.h"
 
 DESCRIBE(DungeonLevelConfig, void, equivalenceCampaignLevelMultiplier, maxGemReward, minRedGemReward, maxRedGemReward,
          baseRedGemDropRate)
@@ -31,7 +31,7 @@ engine::Random& chance() {
 
 DataResource GetRandomItemWithRate() {
   const ERarity rarity = DungeonLevelConfig::RarityAt(chance().fraction(0, 1));
-  const DataTypeResource item = ItemManager::Instance()->dbItem->GetRandomItemType(std::nullopt, rarity, std::nullopt);
+  const DataTypeResource item = DataManager::Instance()->dbItem->GetRandomItemType(std::nullopt, rarity, std::nullopt);
   return DataResource::Init(item.resType, item.id, 1);
 }
 

@@ -1,5 +1,6 @@
 #include "gacha/wheel/SpinManager.h"
 
+#include "data/account/AccountPart.h"
 #include "data/DataManager.h"
 #include "data/GameManager.h"
 #include "data/ListenToSync.h"
@@ -17,6 +18,8 @@
 DESCRIBE(SpinManager, engine::Component, _dbNormal, _dbSpecial1, _dbSpecial2, _dbSpinPack)
 
 namespace {
+
+const AccountPart Wheel([](DataOther& account) { account.spin = SpinManager::Instance()->dataSpin; });
 
 constexpr char FILE_DATA_SPIN[] = "xluvzg_ldgazno.umqlp";
 constexpr std::int64_t MinuteResetSpecialSpin = 30;

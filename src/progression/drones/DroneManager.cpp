@@ -1,5 +1,6 @@
 #include "progression/drones/DroneManager.h"
 
+#include "data/account/AccountPart.h"
 #include "data/DataManager.h"
 #include "data/GameManager.h"
 #include "data/ListenToSync.h"
@@ -18,6 +19,8 @@
 DESCRIBE(DroneManager, engine::Component, dbDrone, configDrone)
 
 namespace {
+
+const AccountPart Drones([](DataOther& account) { account.dataDrone = DroneManager::Instance()->dataSystemDrone; });
 
 constexpr char FILE_DATA_SYSTEM_DRONE[] = "data_drone";
 
@@ -39,6 +42,7 @@ void DroneManager::onCreated() {
   Singleton::onCreated();
   LoadAllDataDrone();
   GameManager::OnNewDay->add(this, &DroneManager::OnNewDay);
+  GameManager::OnReceiveGifts->add(this, &DroneManager::OnReceiveGifts);
   ListenToSync(this, &DroneManager::SyncData, "CheckErr SyncData Drone = {0}");
 }
 
@@ -54,9 +58,6 @@ void DroneManager::LoadAllDataDrone() {
   }
 }
 
-const DB_Drone* DroneManager::ReturnDBDrone(std::int16_t id) const {
-  return engine::findBy(dbDrone->db_Drones, id, &DB_Drone::id);
-}
 DataDroneRef DroneManager::ReturnDataDrone(std::int16_t id) const {
   return byId(dataSystemDrone->droneOwner, id);
 }
@@ -217,21 +218,12 @@ Stats DroneManager::GetConfigStatsDrone(const DataDrone& drone) const {
 
 float DroneManager::ReturnValueHiddenStats(std::int16_t id, int level, std::size_t index) const {
   const DB_Drone* const drone = ReturnDBDrone(id);
-  if (!drone) return 0;
-  const float amount = index < drone->hiddenStats.size() ? drone->hiddenStats[index]->amount : 0;
-  const float growth = index < drone->addHS.size() ? drone->addHS[index] : 0;
-  return amount + growth * static_cast<float>(level - 1);
+  return drone ? drone->ReturnValueHiddenStats(level, index) : 0;
 }
 
 HiddenStatsList DroneManager::ReturnHiddenStats(const DataDrone& drone) const {
-  HiddenStatsList list;
   const DB_Drone* const db = ReturnDBDrone(drone.id);
-  for (std::size_t i = 0; db && i < db->hiddenStats.size(); ++i) {
-    HiddenStats effect = *db->hiddenStats[i];
-    effect.amount = ReturnValueHiddenStats(drone.id, drone.lv, i);
-    list.push_back(std::make_shared<HiddenStats>(std::move(effect)));
-  }
-  return list;
+  return db ? db->ReturnHiddenStats(drone.lv) : HiddenStatsList{};
 }
 
 std::string DroneManager::ReturnColor(std::int16_t id) const {
@@ -290,6 +282,15 @@ int DroneManager::RandomRockInMode(const DataTypeResource& type, int max) const 
 bool DroneManager::IsSpawnRock(const DataTypeResource& type) const {
   const ConfigSpawnRockInMode* const rock = ReturnConfigSpawnRockInMode(type);
   return rock && rock->percentSpawn >= static_cast<float>(drawPercent());
+}
+
+void DroneManager::OnReceiveGifts(std::vector<DataResource>& gifts) {
+  std::erase_if(gifts, [this](const DataResource& gift) {
+    if (gift.type.resType != RES_type::Drone) return false;
+    if (IsHasDroneOwner(gift.type.id)) return true;
+    BuyDrone(gift.type.id);
+    return false;
+  });
 }
 
 void DroneManager::OnNewDay() {

@@ -23,7 +23,7 @@ class DroneManager : public Singleton<DroneManager> {
   void onCreated() override;
 
   // Nothing for what the catalogue or the player doesn't have.
-  const DB_Drone* ReturnDBDrone(std::int16_t id) const;
+  const DB_Drone* ReturnDBDrone(std::int16_t id) const { return dbDrone->ReturnDBDrone(id); }
   DataDroneRef ReturnDataDrone(std::int16_t id) const;
   DataUnlockDroneRef ReturnDataUnlockDrone(std::int16_t id) const;
   bool IsHasDroneOwner(std::int16_t id) const { return ReturnDataDrone(id) != nullptr; }
@@ -51,7 +51,6 @@ class DroneManager : public Singleton<DroneManager> {
   bool IsUpgradeSuccess(std::int16_t id) const;  // draws against the chance of the next try
   static void UpgradeSuccess(DataDrone& drone);
   static void UpgradeFailed(DataDrone& drone);
-  const std::shared_ptr<DataDroneSystem>& ReturnDataToSync() const { return dataSystemDrone; }
 
   float ReturnPercent(std::int16_t id) const;                  // the chance of the next try
   std::vector<DataResource> GetPriceUpgrade(int level) const;  // of one try
@@ -78,6 +77,7 @@ class DroneManager : public Singleton<DroneManager> {
  private:
   void LoadAllDataDrone();
   void OnNewDay();
+  void OnReceiveGifts(std::vector<DataResource>& gifts);
   void SyncData(DataUser& newData);
   void ChangeIFHaveTank(const DataDrone& coming, const DataTypeResource& tank);
   void Carry(const DataDroneRef& drone, const std::optional<DataTypeResource>& tank);

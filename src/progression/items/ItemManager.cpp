@@ -1,5 +1,6 @@
 #include "progression/items/ItemManager.h"
 
+#include "data/account/AccountPart.h"
 #include "data/DataManager.h"
 #include "data/GameManager.h"
 #include "data/ListenToSync.h"
@@ -11,7 +12,6 @@
 #include "framework/store/SaveLoadUtil.h"
 #include "framework/store/SaveTogether.h"
 #include "framework/ui/Colored.h"
-#include "records/Clamped.h"
 #include "records/saved/DataOther.h"
 #include "records/saved/DataUser.h"
 #include "sdk/language/MutilLanguage.h"
@@ -19,6 +19,8 @@
 DESCRIBE(ItemManager, engine::Component, dbItem, _dbResUpgradeItem, dbCraftItem)
 
 namespace {
+
+const AccountPart Items([](DataOther& account) { account.items = ItemManager::Instance()->ListItemOwn; });
 
 constexpr std::array Sets{RES_type::Item_Tank, RES_type::Item_Heal, RES_type::Item_Dame, RES_type::Item_TankDame};
 
@@ -34,9 +36,9 @@ auto& ownedTanks() {
 
 void ItemManager::onCreated() {
   Singleton::onCreated();
-  dbItem->Setup();
   dbCraftItem->Setup();
   LoadAllDataItemOwn();
+  GameManager::OnReceiveGifts->add(this, &ItemManager::OnReceiveGifts);
   ListenToSync(this, &ItemManager::OnSynchData, "CheckErr SynchData Item = {0}");
   auto& dots = NotiEventDispatcher::Instance();
   dots.RegisterCallback(ENotiEvent::Noti_UpgradeItem, [this] { return HasNotiUpgradeItem(); });
@@ -83,27 +85,6 @@ ItemManager::ItemsBySet ItemManager::GroupBySet(const std::vector<DataItemRef>& 
   return sets;
 }
 
-const std::vector<GroupHiddenStatsItem>& ItemManager::GetGroupHiddenStats(RES_type set, EItemPosition position) const {
-  const auto& places = GetDbSetItem(set).hiddenStatsItems;
-  const auto found = std::ranges::find(places, position, &HiddenStatsItem::positionItem);
-  if (found == places.end()) throw std::out_of_range("a set lacks the effects of a place");
-  return found->group;
-}
-
-HiddenStatsList ItemManager::GetHiddenStats(const DB_Item& item) const {
-  HiddenStatsList effects;
-  for (const GroupHiddenStatsItem& group : GetGroupHiddenStats(item.type.resType, item.position)) {
-    if (group.rarity > item.rarity) break;
-    effects.insert(effects.end(), group.hiddenStats.begin(), group.hiddenStats.end());
-  }
-  return effects;
-}
-
-float ItemManager::GetBonusStats(float baseStats, int lvRequire, EItemAttributes type) const {
-  const bool grows = std::ranges::count(dbItem->bonusAtributes, type, &DB_BonusAtribute::type) > 0;
-  return grows ? static_cast<float>(lvRequire) * baseStats * 0.1f : 0;
-}
-
 DataTypeResource ItemManager::GetTypeItem(RES_type set, ERarity rarity, EItemPosition position, int star) const {
   for (const DataRarityItem& row : GetDbSetItem(set).dataRarityItem) {
     if (row.rarity != rarity || row.star != star) continue;
@@ -123,15 +104,6 @@ std::vector<DataResource> ItemManager::GetRandomItemByRare(float rate, ERarity f
     drawn.push_back({.type = type, .amount = 1, .lvRequire = rank});
   }
   return drawn;
-}
-
-const DB_SpriteItem& ItemManager::GetDbSpriteItem(ERarity rarity) const {
-  const DB_SpriteItem* const sprites = dbItem->GetSpriteItem(rarity);
-  return sprites ? *sprites : dbItem->spriteItems.at(0);
-}
-
-std::string ItemManager::GetBgItem(ERarity rarity, int star) const {
-  return Clamped(GetDbSpriteItem(rarity).bg, star);
 }
 
 const std::string& ItemManager::GetIconPostion(EItemPosition position) const {
@@ -206,6 +178,16 @@ std::vector<DataItemRef> ItemManager::AddItem(const std::vector<DataItem>& items
   SaveItem(touched);
   for (const DataItemRef& item : added) GameManager::OnAddItem(GetDbItem(item->type), *item, item == added.back());
   return added;
+}
+
+// All items of a grant are added together: the quests count up to the last one.
+void ItemManager::OnReceiveGifts(const std::vector<DataResource>& gifts) {
+  std::vector<DataItem> items;
+  for (const DataResource& gift : gifts) {
+    if (!DataTypeResource::IsItem(gift.type)) continue;
+    items.push_back({.type = gift.type, .level = gift.level, .star = gift.star, .lvRequire = gift.lvRequire});
+  }
+  if (!items.empty()) AddItem(items);
 }
 
 void ItemManager::RemoveItem(const std::vector<DataItemRef>& items) {

@@ -35,11 +35,10 @@ class ItemManager : public Singleton<ItemManager> {
   const DB_Item& GetDbItem(const DataTypeResource& type) const { return dbItem->GetDbItem(type); }
   const DataSetItem& GetDbSetItem(RES_type set) const { return dbItem->GetDbSetItem(set); }
   EItemPosition GetPos(const DataTypeResource& type) const { return GetDbItem(type).position; }
-  const std::vector<GroupHiddenStatsItem>& GetGroupHiddenStats(RES_type set, EItemPosition position) const;
-  // The effects of an item: those of its rarity and of all lower ones.
-  HiddenStatsList GetHiddenStats(const DB_Item& item) const;
-  // What the military rank that an item asks for adds to an attribute.
-  float GetBonusStats(float baseStats, int lvRequire, EItemAttributes type) const;
+  const std::vector<GroupHiddenStatsItem>& GetGroupHiddenStats(RES_type set, EItemPosition position) const {
+    return dbItem->GetGroupHiddenStats(set, position);
+  }
+  HiddenStatsList GetHiddenStats(const DB_Item& item) const { return dbItem->GetHiddenStats(item); }
   static int GetLevelMaxItem(int baseMaxLevel, int star) { return baseMaxLevel + 10 * star; }
   int GetLevelMaxItem(const DataItem& item) const { return GetLevelMaxItem(GetDbItem(item.type).maxLevel, item.star); }
   // The item of a set for a place, at a step of the craft chain.
@@ -53,9 +52,8 @@ class ItemManager : public Singleton<ItemManager> {
   std::vector<DataResource> GetRandomItemByRare(float rate, ERarity fromRare, ERarity toRare, int amount,
                                                 EMilitaryRank maxRank) const;
 
-  // Pictures. A rarity without any of its own has those of common items.
-  const DB_SpriteItem& GetDbSpriteItem(ERarity rarity) const;
-  std::string GetBgItem(ERarity rarity, int star) const;
+  // Pictures.
+  const DB_SpriteItem& GetDbSpriteItem(ERarity rarity) const { return dbItem->GetDbSpriteItem(rarity); }
   const std::string& GetIconSet(RES_type set) const { return GetDbSetItem(set).iconSet; }
   const std::string& GetIconPostion(EItemPosition position) const;
 
@@ -132,6 +130,7 @@ class ItemManager : public Singleton<ItemManager> {
   int MaxItemId() const;  // of spare and worn items; -1 without any
   void SortBestFirst(std::vector<DataItemRef>& items) const;
   void LoadAllDataItemOwn();
+  void OnReceiveGifts(const std::vector<DataResource>& gifts);
   void OnSynchData(DataUser& newData);
   DataItemRef TakeOff(int id, Touched& touched);
   void TakeBack(int id, Touched& touched);

@@ -1,6 +1,8 @@
 #include "quests/events/BossSecretDataManager.h"
 
+#include "data/account/AccountPart.h"
 #include "data/DataManager.h"
+#include "data/ListenToSync.h"
 #include "data/modes/MinigameDataManager.h"
 #include "engine/Random.h"
 #include "framework/MGTime.h"
@@ -15,8 +17,24 @@ DESCRIBE(EventNamePosition, void, eventName, eventPosition)
 DESCRIBE(BossSecretDataManager, engine::Component, eventBossSecret, gift7DayHalloweenManager, percentRate14,
          percentRate5)
 
+namespace {
+
+const AccountPart EventBosses([](DataOther& account) {
+  account.eventBossSecret = BossSecretDataManager::Instance()->ReturnListBossSecret();
+});
+
+}
+
 std::string BossSecretDataManager::FILE_DATA_BOSSSECRET(const std::string& idEvent) {
   return "data_boss_secret_" + FileNamePart(idEvent) + ".xyz";
+}
+
+void BossSecretDataManager::onCreated() {
+  Singleton::onCreated();
+  GameManager::OnCloseEvent->add(this, [this](const std::string& id, int, EEventName name, EEventPosition) {
+    if (name == EEventName::Halloween) DeleteEvent(id);
+  });
+  ListenToSync(this, &BossSecretDataManager::SynchData, "CheckErr SynchData BossSecret = {0}");
 }
 
 void BossSecretDataManager::LoadDataBossSecret(const std::string& idEvent) {
@@ -109,7 +127,7 @@ std::vector<std::shared_ptr<DataBossSecret>> BossSecretDataManager::ReturnListBo
 }
 
 // A record whose event this device hasn't heard of yet waits in its file.
-void BossSecretDataManager::SynchData(const DataUser& newData) {
+void BossSecretDataManager::SynchData(DataUser& newData) {
   for (const auto& [name, position] : eventBossSecret) {
     const DB_Event* const event = EventManager::Instance()->GetEventData(name, position);
     if (event) DeleteEvent(event->id);

@@ -28,6 +28,8 @@ class BossSecretDataManager : public Singleton<BossSecretDataManager> {
   // second table is for those who have taken five cells of the event's board.
   std::vector<float> percentRate14, percentRate5;
 
+  void onCreated() override;
+
   static std::string FILE_DATA_BOSSSECRET(const std::string& idEvent);
 
   // Makes sure that the record of an event is held, from its file or new.
@@ -50,7 +52,7 @@ class BossSecretDataManager : public Singleton<BossSecretDataManager> {
 
   // Of all events that aren't over.
   std::vector<std::shared_ptr<DataBossSecret>> ReturnListBossSecret();
-  void SynchData(const DataUser& newData);
+  void SynchData(DataUser& newData);
 
  private:
   engine::OrderedMap<std::string, std::shared_ptr<DataBossSecret>> dictDataBossSecret;

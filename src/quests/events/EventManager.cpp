@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "data/account/AccountPart.h"
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
 #include "data/ListenToSync.h"
@@ -24,6 +25,10 @@ DESCRIBE(DataEventsAway, void, waiting, closed, shelved)
 DESCRIBE(EventManager, engine::Component, allDbEventLocal, listPositionInUIEvent)
 
 namespace {
+
+const AccountPart Events([](DataOther& account) {
+  for (const auto& [id, record] : EventManager::Instance()->dicDataEventUser) account.eventUser.push_back(record);
+});
 
 constexpr char FILE_DATA_EVENT[] = "dadastuasaer.vade";
 constexpr char FILE_DATA_EVENT_USER[] = "daetaevsfentuasaer_";
@@ -63,6 +68,7 @@ void EventManager::onCreated() {
   LoadDataEventUser();
   GameManager::OnStartGame->add(this, &EventManager::OnStart);
   GameManager::OnNewDay->add(this, &EventManager::OnNewDay);
+  GameManager::OnReceiveGifts->add(this, &EventManager::OnReceiveGifts);
   ListenToSync(this, &EventManager::OnSynchData, "CheckErr SynchData EventManager = {0}");
   AbsIAPManager::OnBuyPack->add(this, &EventManager::OnBuyPack);
 }
@@ -85,6 +91,12 @@ void EventManager::OnNewDay() {
     record->collectDaily = 0;
     if (record->guildBoss) record->guildBoss->countAttackBossDaily.clear();
     SaveDataEventUser(id);
+  }
+}
+
+void EventManager::OnReceiveGifts(const std::vector<DataResource>& gifts) {
+  for (const DataResource& gift : gifts) {
+    if (gift.type.resType == RES_type::EventCollection) AddProgress(gift.type.id, gift.amount, true);
   }
 }
 

@@ -1,6 +1,7 @@
 #include "quests/gifts/Gift7DayManager.h"
 
 #include "data/DataManager.h"
+#include "data/GameManager.h"
 #include "framework/MGTime.h"
 #include "framework/NotiEventDispatcher.h"
 #include "framework/ui/UIManager.h"
@@ -23,6 +24,8 @@ std::int64_t lastTimeActiveGift7Day() {
 
 void Gift7DayManager::onCreated() {
   Singleton::onCreated();
+  GameManager::OnStartGame->add(this, &Gift7DayManager::ActiveGift7Day);
+  GameManager::OnNewDay->add(this, &Gift7DayManager::OnNewDay);
   NotiEventDispatcher::Instance().RegisterCallback(ENotiEvent::Noti_DailyGift, [this] { return HasNoti(); });
 }
 

@@ -1,5 +1,6 @@
 #include "quests/mail/GiftCodeManager.h"
 
+#include "data/account/AccountPart.h"
 #include "data/ListenToSync.h"
 #include "engine/Owned.h"
 #include "engine/Text.h"
@@ -13,6 +14,8 @@
 DESCRIBE(GiftCodeManager, engine::Component)
 
 namespace {
+
+const AccountPart GiftCodes([](DataOther& account) { account.giftCode = GiftCodeManager::Instance()->dataGiftCode; });
 
 constexpr char FILE_CACHE_GIFT_CODE[] = "gc324236234.kl";
 constexpr char FILE_DATA_GIFT_CODE[] = "d6823gc36234.gc";

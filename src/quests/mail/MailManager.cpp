@@ -1,5 +1,6 @@
 #include "quests/mail/MailManager.h"
 
+#include "data/account/AccountPart.h"
 #include "data/GameManager.h"
 #include "data/ListenToSync.h"
 #include "engine/Owned.h"
@@ -18,6 +19,11 @@
 DESCRIBE(MailManager, engine::Component, iconMailActive, iconMailDeActive)
 
 namespace {
+
+const AccountPart Mails([](DataOther& account) {
+  account.mails = MailManager::Instance()->listDataMail;
+  account.mailsDelete = MailManager::Instance()->listDeleteMail;
+});
 
 constexpr char FILE_CACHE_MAIL[] = "cahcfwset.asdf";
 constexpr char FILE_DATA_MAIL[] = "data_mail.vade";

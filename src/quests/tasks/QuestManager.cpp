@@ -1,5 +1,6 @@
 #include "quests/tasks/QuestManager.h"
 
+#include "data/account/AccountPart.h"
 #include "data/DataManager.h"
 #include "data/ListenToSync.h"
 #include "data/modes/MinigameDataManager.h"
@@ -14,6 +15,10 @@ DESCRIBE(QuestManager, engine::Component, _dbDailyQuest, _dbWeeklyQuest, _dbAchi
          _minigameRollDiceQuest, _minigameSlotMachineQuest, _dataGiftMonth)
 
 namespace {
+
+const AccountPart Quests([](DataOther& account) {
+  for (const auto& [type, quests] : QuestManager::Instance()->dicDataQuest) account.quests.push_back(quests);
+});
 
 std::string getPathDataQuest(EQuestType type) {
   return "file_data_quest_" + std::string(engine::nameOf(type)) + ".ultpn";

@@ -27,11 +27,17 @@ struct DB_Drone {
   std::int16_t lvUnlock = 0;
   std::int16_t ads = 0;  // for WatchAds
   std::vector<DataResource> listResourceIfHas;
+
+  // What it gives its tank at a level.
+  HiddenStatsList ReturnHiddenStats(int level) const;
+  float ReturnValueHiddenStats(int level, std::size_t index) const;
 };
 
 struct DB_Drone_SO {
   DESCRIBED(DB_Drone_SO)
   std::vector<DB_Drone> db_Drones;
+
+  const DB_Drone* ReturnDBDrone(std::int16_t id) const;  // nothing when there is none
 };
 
 struct RequireLevelDrone {

@@ -3,6 +3,7 @@
 #include "engine/At.h"
 #include "engine/Random.h"
 #include "engine/Text.h"
+#include "records/Clamped.h"
 
 DESCRIBE(DB_BonusAtribute, void, type, value)
 DESCRIBE(DB_RateItemByRarity, void, rarity, rate)
@@ -76,8 +77,35 @@ const DataSetItem& DataBaseItemSO::GetDbSetItem(RES_type set) const {
   throw std::out_of_range("there is no set " + KindName(set));
 }
 
-const DB_SpriteItem* DataBaseItemSO::GetSpriteItem(ERarity rarity) const {
-  return engine::findBy(spriteItems, rarity, &DB_SpriteItem::rarity);
+const std::vector<GroupHiddenStatsItem>& DataBaseItemSO::GetGroupHiddenStats(RES_type set,
+                                                                             EItemPosition position) const {
+  const auto& places = GetDbSetItem(set).hiddenStatsItems;
+  const auto found = std::ranges::find(places, position, &HiddenStatsItem::positionItem);
+  if (found == places.end()) throw std::out_of_range("a set lacks the effects of a place");
+  return found->group;
+}
+
+HiddenStatsList DataBaseItemSO::GetHiddenStats(const DB_Item& item) const {
+  HiddenStatsList effects;
+  for (const GroupHiddenStatsItem& group : GetGroupHiddenStats(item.type.resType, item.position)) {
+    if (group.rarity > item.rarity) break;
+    effects.insert(effects.end(), group.hiddenStats.begin(), group.hiddenStats.end());
+  }
+  return effects;
+}
+
+float DataBaseItemSO::GetBonusStats(float baseStats, int lvRequire, EItemAttributes type) const {
+  const bool grows = std::ranges::count(bonusAtributes, type, &DB_BonusAtribute::type) > 0;
+  return grows ? static_cast<float>(lvRequire) * baseStats * 0.1f : 0;
+}
+
+const DB_SpriteItem& DataBaseItemSO::GetDbSpriteItem(ERarity rarity) const {
+  const DB_SpriteItem* const sprites = engine::findBy(spriteItems, rarity, &DB_SpriteItem::rarity);
+  return sprites ? *sprites : spriteItems.at(0);
+}
+
+std::string DataBaseItemSO::GetBgItem(ERarity rarity, int star) const {
+  return Clamped(GetDbSpriteItem(rarity).bg, star);
 }
 
 std::string DataBaseItemSO::GetKeySetItem(RES_type set) {

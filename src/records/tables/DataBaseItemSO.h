@@ -38,7 +38,15 @@ class DataBaseItemSO {
   const DB_Item& GetDbItem(const DataTypeResource& type) const;  // throws when there is none
   const DB_Item* FindDbItem(const DataTypeResource& type) const;
   const DataSetItem& GetDbSetItem(RES_type set) const;
-  const DB_SpriteItem* GetSpriteItem(ERarity rarity) const;
+  const std::vector<GroupHiddenStatsItem>& GetGroupHiddenStats(RES_type set, EItemPosition position) const;
+  // The effects of an item: those of its rarity and of all lower ones.
+  HiddenStatsList GetHiddenStats(const DB_Item& item) const;
+  // What the military rank that an item asks for adds to an attribute.
+  float GetBonusStats(float baseStats, int lvRequire, EItemAttributes type) const;
+
+  // Pictures. A rarity without any of its own has those of common items.
+  const DB_SpriteItem& GetDbSpriteItem(ERarity rarity) const;
+  std::string GetBgItem(ERarity rarity, int star) const;
 
   // Text keys.
   static std::string GetKeySetItem(RES_type set);

@@ -1,5 +1,6 @@
 #include "shop/passes/BattlePassManager.h"
 
+#include "data/account/AccountPart.h"
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
 #include "data/ListenToSync.h"
@@ -18,6 +19,10 @@ DESCRIBE(DB_BattlePassSO, void, _data)
 DESCRIBE(BattlePassManager, engine::Component, gemChapter, gemDaily)
 
 namespace {
+
+const AccountPart Claims([](DataOther& account) {
+  account.packBattlePasses = BattlePassManager::Instance()->listDataPack;
+});
 
 constexpr char FILE_BATTLE_PASS[] = "data_battlepass_";
 constexpr std::array Passes{PackType::BattlePass1Pack, PackType::BattlePass2Pack};
