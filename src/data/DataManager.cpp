@@ -23,16 +23,16 @@
 #include "framework/store/SaveTogether.h"
 #include "records/Clamped.h"
 #include "records/tables/DataAvatarSO.h"
+#include "records/tables/DataBaseItemSO.h"
 #include "records/tables/DataCommanderTowerSO.h"
 #include "records/tables/DataResSO.h"
-#include "records/tables/DataBaseItemSO.h"
 #include "records/tables/DB_ChestSO.h"
 #include "records/tables/DB_Drone.h"
 #include "records/tables/DB_ShopSO.h"
 #include "sdk/app/GameRes.h"
 
-DESCRIBE(DataManager, engine::Component, detectQuality, dbRes, dbChapter, dbItem, dbDrone, dbChest, dbShop, DBCommanderTowerSO, dbAvatar,
-         _iconStar, levelShowLogin)
+DESCRIBE(DataManager, engine::Component, detectQuality, dbRes, dbChapter, dbItem, dbDrone, dbChest, dbShop,
+         DBCommanderTowerSO, dbAvatar, _iconStar, levelShowLogin)
 
 namespace {
 

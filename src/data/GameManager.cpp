@@ -2,6 +2,7 @@
 
 #include "data/DataManager.h"
 #include "engine/Owned.h"
+#include "framework/audio/AudioManager.h"
 #include "framework/IAdsHelper.h"
 #include "framework/ISocialHelper.h"
 #include "framework/NotiEventDispatcher.h"
@@ -39,7 +40,7 @@ Event<const DB_Item&, const DataItem&, bool> GameManager::OnAddItem;
 Event<ItemManager&, const DataItem&> GameManager::OnEquipItem;
 Event<const DataGuild&> GameManager::OnJoinGuild;
 Event<DataUser&> GameManager::OnSyncData;
-Event<> GameManager::OnRefreshUI;
+Event<>& GameManager::OnRefreshUI = UIManager::OnRefreshUI;
 Event<const std::string&, int, EEventName, EEventPosition> GameManager::OnCloseEvent;
 
 namespace {
@@ -66,6 +67,8 @@ void GameManager::onCreated() {
   Singleton::onCreated();
   OnStartGame->add(this, &GameManager::PosEventOnStartGame);
   OnSyncData->add(this, [](DataUser&) { SeenDays::Forget(); });
+  OnStartGameplay->add(this, [] { AudioManager::Instance()->ClearCache(); });
+  OnEndGameplay->add(this, [](const auto&...) { AudioManager::Instance()->ClearCache(); });
 }
 
 void GameManager::onStarted() {

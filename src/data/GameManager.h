@@ -40,8 +40,8 @@ class GameManager : public Singleton<GameManager> {
   static Event<> OnNewWeek;  // before the new day
   static Event<> OnStartGameplay;
   static Event<GameMode, LevelPassStatus, int, ELevelDiff, const std::string&> OnEndGameplay;  // level, difficulty, why
-  // What a grant gives, before it is shown. Whoever keeps a kind of it that is no balance takes his, and strikes out what
-  // the player has already.
+  // What a grant gives, before it is shown. Whoever keeps a kind of it that is no balance takes his, and strikes out
+  // what the player has already.
   static Event<std::vector<DataResource>&> OnReceiveGifts;
   static Event<const DataTypeResource&, int> OnAddRes;
   static Event<ETaskName, int, bool> OnAddProgressTask;  // value, and whether it is added or set
@@ -55,7 +55,7 @@ class GameManager : public Singleton<GameManager> {
   static Event<ItemManager&, const DataItem&> OnEquipItem;
   static Event<const DataGuild&> OnJoinGuild;
   static Event<DataUser&> OnSyncData;  // the server's copy takes the place of what is on this device
-  static Event<> OnRefreshUI;
+  static Event<>& OnRefreshUI;
   static Event<const std::string&, int, EEventName, EEventPosition> OnCloseEvent;  // its id and its collection's
 
   engine::Ref<engine::Object> scene;  // what ActiveScene and OffScene switch

@@ -66,6 +66,7 @@ TEST_F(AudioManagerTest, ABattleReleasesWhatWasLoadedAndTheLastTrackAskedForPlay
   frames(1);
   EXPECT_EQ(music.clip(), load("Music/ingame_background"));
 
+  audio.object().add<GameManager>();
   GameManager::OnStartGameplay();
   audio.PlayMusicUIPvP();
   EXPECT_EQ(music.clip(), load("Music/ingame_background"));

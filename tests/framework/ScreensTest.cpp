@@ -246,7 +246,7 @@ TEST_F(ScreensTest, ToastsOfPowerPileUpWithTheNewestLowest) {
 }
 
 TEST_F(ScreensTest, AnOpenScreenKeepsItsPlaceUnlessItIsPutOnTop) {
-  for (DataTabUI& tab : manager->controllerUI->data) tab.objLock = nullptr;  // a tab may do without
+  for (DataTabUI& tab : manager->controllerUI.as<UIController>()->data) tab.objLock = nullptr;  // a tab may do without
   const auto home = manager->ShowUI(UIName::Main), mail = manager->ShowUI(UIName::Mail);
   manager->ShowUI(UIName::Main);
   EXPECT_EQ(manager->GetLastUiActive(), mail);

@@ -1,6 +1,5 @@
 #include "framework/audio/AudioManager.h"
 
-#include "data/GameManager.h"
 #include "engine/At.h"
 #include "engine/Delay.h"
 #include "engine/Random.h"
@@ -38,8 +37,6 @@ void AudioManager::onCreated() {
   moveSoundFx->loop = true;
   ChangeAudioMove(tank_move);
   if (impact) Speaker::prepare(*impact);
-  GameManager::OnStartGameplay->add(this, &AudioManager::ClearCache);
-  GameManager::OnEndGameplay->add(this, [this](const auto&...) { ClearCache(); });
 }
 
 void AudioManager::onStarted() {

@@ -2,20 +2,20 @@
 
 #include <nlohmann/json.hpp>
 
-#include "data/GameManager.h"
 #include "engine/At.h"
 #include "engine/Content.h"
 #include "engine/Guard.h"
 #include "engine/interface/Canvas.h"
 #include "engine/Template.h"
+#include "framework/ui/Bars.h"
 #include "framework/ui/DataUIBase.h"
 #include "framework/ui/UIChangeScene.h"
 #include "framework/ui/UIToast.h"
 #include "sdk/app/SdkUtil.h"
-#include "widgets/shell/UIController.h"
-#include "widgets/shell/UITop.h"
 
 DESCRIBE(UIManager, engine::Component, topUI, controllerUI, toastUI, changeSceneUI, rootOb, listSceneCache)
+
+engine::PerRun<engine::Signal<>> UIManager::OnRefreshUI;
 
 using engine::Ref;
 
@@ -61,7 +61,7 @@ Ref<UIBase> UIManager::ShowUI(UIName uIScreen, std::function<void()> onHideDone)
   const Ref<UIBase> screen = FindOrLoadUI(uIScreen);
   if (!screen) return nullptr;
   ShowTop(DataUIBase::Of(uIScreen)->topIdx);
-  ShowController(uIScreen);
+  if (controllerUI) controllerUI->ShowTab(uIScreen);
   AddScreenActive(screen, false);
   screen->object().moveToBack();
   screen->Show(std::move(onHideDone));
@@ -170,7 +170,7 @@ void UIManager::RefreshUI() {
   for (std::size_t i = 0; i < listScreenActive.size(); ++i) refresh(listScreenActive[i].get());
   refresh(topUI.get());
   refresh(controllerUI.get());
-  GameManager::OnRefreshUI();
+  OnRefreshUI();
 }
 
 void UIManager::ShowTop(int showTopIndex) {
@@ -178,14 +178,6 @@ void UIManager::ShowTop(int showTopIndex) {
   if (showTopIndex <= DataUIBase::NoTop) return topUI->Hide(false);
   topUI->Show();
   topUI->ShowTopGroup(showTopIndex);
-}
-
-void UIManager::ShowController(UIName uIScreen) {
-  if (!controllerUI) return;
-  DataTabUI* const tab = controllerUI->GetTab(uIScreen);
-  if (!tab) return;
-  controllerUI->Show();
-  controllerUI->Animation(*tab);
 }
 
 void UIManager::ChangeScene(std::function<void()> cb) {

@@ -4,13 +4,14 @@
 #include <map>
 #include <vector>
 
+#include "engine/Signal.h"
 #include "framework/Singleton.h"
 #include "framework/ui/UIBase.h"
 
+class TabBar;
+class TopBar;
 class UIChangeScene;
-class UIController;
 class UIToast;
-class UITop;
 
 // Opens, hides and refreshes the screens. It stands on the canvas. A screen is made from its template when it is first
 // shown, and kept.
@@ -20,8 +21,8 @@ class UIManager : public Singleton<UIManager> {
   DESCRIBED(UIManager)
 
   // The four permanent screens. They stand in the scene, their name is None, and they are never destroyed.
-  engine::Ref<UITop> topUI;
-  engine::Ref<UIController> controllerUI;
+  engine::Ref<TopBar> topUI;
+  engine::Ref<TabBar> controllerUI;
   engine::Ref<UIToast> toastUI;
   engine::Ref<UIChangeScene> changeSceneUI;
 
@@ -61,6 +62,7 @@ class UIManager : public Singleton<UIManager> {
   void AddScreenActive(const engine::Ref<UIBase>& current, bool isTop);
   // Lets all open screens and bars read the player's data anew.
   void RefreshUI();
+  static engine::PerRun<engine::Signal<>> OnRefreshUI;  // for those on screens, after them
 
   // Shows a group of counters. DataUIBase::KeepTop leaves the bar as it is, and NoTop hides it.
   void ShowTop(int showTopIndex);
@@ -76,7 +78,6 @@ class UIManager : public Singleton<UIManager> {
   engine::Ref<UIBase> LoadUI(UIName uIScreen);
   void WeighCanvas();
   engine::Routine FollowWindow();
-  void ShowController(UIName uIScreen);
   void HideEach(const std::function<bool(UIName)>& isWanted);
   void RemoveActiveUI(UIName uiName);
 

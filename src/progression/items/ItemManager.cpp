@@ -181,7 +181,7 @@ std::vector<DataItemRef> ItemManager::AddItem(const std::vector<DataItem>& items
 }
 
 // All items of a grant are added together: the quests count up to the last one.
-void ItemManager::OnReceiveGifts(const std::vector<DataResource>& gifts) {
+void ItemManager::OnReceiveGifts(std::vector<DataResource>& gifts) {
   std::vector<DataItem> items;
   for (const DataResource& gift : gifts) {
     if (!DataTypeResource::IsItem(gift.type)) continue;

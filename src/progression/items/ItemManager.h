@@ -130,7 +130,7 @@ class ItemManager : public Singleton<ItemManager> {
   int MaxItemId() const;  // of spare and worn items; -1 without any
   void SortBestFirst(std::vector<DataItemRef>& items) const;
   void LoadAllDataItemOwn();
-  void OnReceiveGifts(const std::vector<DataResource>& gifts);
+  void OnReceiveGifts(std::vector<DataResource>& gifts);
   void OnSynchData(DataUser& newData);
   DataItemRef TakeOff(int id, Touched& touched);
   void TakeBack(int id, Touched& touched);

@@ -94,7 +94,7 @@ void EventManager::OnNewDay() {
   }
 }
 
-void EventManager::OnReceiveGifts(const std::vector<DataResource>& gifts) {
+void EventManager::OnReceiveGifts(std::vector<DataResource>& gifts) {
   for (const DataResource& gift : gifts) {
     if (gift.type.resType == RES_type::EventCollection) AddProgress(gift.type.id, gift.amount, true);
   }

@@ -126,7 +126,7 @@ class EventManager : public master::Singleton<EventManager> {
   void RequestEventsForHome();
   void OnStart();
   void OnNewDay();
-  void OnReceiveGifts(const std::vector<DataResource>& gifts);
+  void OnReceiveGifts(std::vector<DataResource>& gifts);
   void OnBuyPack(const PackOrder& order);
   void OnSynchData(DataUser& newData);
 

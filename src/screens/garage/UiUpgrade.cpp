@@ -123,9 +123,10 @@ void UiUpgrade::ShowHeader() {
 // A screen above the workshop may have other counters in the top bar, and the tank's cards don't join those.
 void UiUpgrade::ShowCards() {
   const auto screens = UIManager::Instance();
-  engine::Object& counter = screens->topUI->dataEvoUnit->object();
+  const auto top = screens->topUI.as<UITop>();
+  engine::Object& counter = top->dataEvoUnit->object();
   const bool isSeen = counter.active() || screens->GetLastUiActive().get() == this;
-  screens->topUI->ResetDataEvo(shown.character->evoType);
+  top->ResetDataEvo(shown.character->evoType);
   counter.setActive(isSeen);
 }
 

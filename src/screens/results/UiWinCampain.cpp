@@ -189,7 +189,7 @@ void UiWinCampain::OnClickTapToContinue() {
 void UiWinCampain::FlyRewards() {
   constexpr int Icons = 8;
   const auto flights = ResourceCollectVisualizer::Instance();
-  const auto balances = UIManager::Instance()->topUI;
+  const auto balances = UIManager::Instance()->topUI.as<UITop>();
   if (!flights || !balances) return;
   for (const auto& cell : listRes->ListRes()) {
     const auto counter = balances->GetCounter(cell->data.type);

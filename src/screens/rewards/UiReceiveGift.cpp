@@ -207,7 +207,7 @@ void UiReceiveGift::Hide(bool hasShowOutAnim) {
 void UiReceiveGift::FlyToTop() {
   constexpr int Icons = 10;
   const auto flights = ResourceCollectVisualizer::Instance();
-  const auto top = UIManager::Instance()->topUI;
+  const auto top = UIManager::Instance()->topUI.as<UITop>();
   if (!flights || !top) return;
   for (const auto& cell : listResInPopup->ListRes()) {
     const DataTypeResource& type = cell->data.type;

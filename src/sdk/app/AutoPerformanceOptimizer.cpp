@@ -1,9 +1,9 @@
 #include "sdk/app/AutoPerformanceOptimizer.h"
 
-#include "data/GameManager.h"
 #include "engine/drawing/Display.h"
 #include "engine/sound/Speaker.h"
 #include "engine/Text.h"
+#include "framework/IAdsHelper.h"
 #include "platform/Device.h"
 #include "sdk/analytics/FIRhelper.h"
 #include "sdk/app/GameHelperAndroid.h"
@@ -91,7 +91,7 @@ void AutoPerformanceOptimizer::ApplyLowEndSettings(int type) {
   if (std::exchange(devicesIsLowEnd, true)) return Say("ApplyLowEndSettings but is low devices");
   Say(format("ApplyLowEndSettings {0}", type));
   FIRhelper::logEvent(format("to_low_devices_{0}", type));
-  GameManager::HideBanner();
+  if (const auto ads = engine::World::find<IAdsHelper>()) ads->hideBanner(false);
   Display::setVerticalSync(false);
   Display::setFrameRate(lowEndTargetFPS);
   Display::setScale(lowEndRenderScale);

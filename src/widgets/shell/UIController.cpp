@@ -91,7 +91,7 @@ void UIController::RefreshUI() {
 void UIController::ShowTutorial() {
   const auto tutorial = TutorialManager::Instance();
   if (!tutorial->IsTut(ETutorialStep::FirstTankDraw) && !tutorial->IsTut(ETutorialStep::FreeDraw)) return;
-  const DataTabUI* const shop = GetTab(UIName::Shop);
+  const DataTabUI* const shop = engine::findBy(data, UIName::Shop, &DataTabUI::uiShow);
   const auto overlay = UIManager::Instance()->ShowUI<UiTutorial>(UIName::Tutorial);
   overlay->SetupTouch(*shop->btnTab->object().get<engine::Frame>(), -1, 0.5f);
 }
@@ -101,14 +101,13 @@ void UIController::Hide(bool hasShowOutAnim) {
   UIBase::Hide(hasShowOutAnim);
 }
 
-DataTabUI* UIController::GetTab(UIName uIName) {
-  return engine::findBy(data, uIName, &DataTabUI::uiShow);
-}
-
-void UIController::Animation(DataTabUI& d) {
+void UIController::ShowTab(UIName screen) {
+  DataTabUI* const tab = engine::findBy(data, screen, &DataTabUI::uiShow);
+  if (!tab) return;
+  Show();
   if (currentData) currentData->objChoose->hide();
-  currentData = &d;
-  d.objChoose->show();
+  currentData = tab;
+  tab->objChoose->show();
 }
 
 void UIController::OnClickTab(DataTabUI& d) {

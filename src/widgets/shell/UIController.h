@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "framework/ui/UIBase.h"
+#include "framework/ui/Bars.h"
 
 // One tab of the bottom bar.
 struct DataTabUI {
@@ -18,7 +18,7 @@ struct DataTabUI {
 };
 
 // The tab bar below the main pages.
-class UIController : public UIBase {
+class UIController : public TabBar {
   DESCRIBED(UIController)
 
   std::vector<DataTabUI> data;
@@ -28,11 +28,7 @@ class UIController : public UIBase {
   // Red dots and locks.
   void RefreshUI() override;
   void Hide(bool hasShowOutAnim = false) override;
-
-  // Nothing for a screen without a tab.
-  DataTabUI* GetTab(UIName uIName);
-  // Marks it as the chosen one.
-  void Animation(DataTabUI& d);
+  void ShowTab(UIName screen) override;
 
  private:
   void OnClickTab(DataTabUI& d);

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "framework/ui/UIBase.h"
+#include "framework/ui/Bars.h"
 #include "records/DataTypeResource.h"
 
 class DataTopUi;
@@ -16,7 +16,7 @@ struct TopUIGroup {
 };
 
 // The bar of counters above the menus. Each screen names the group that it wants to see.
-class UITop : public UIBase {
+class UITop : public TopBar {
   DESCRIBED(UITop)
 
   std::vector<TopUIGroup> uiGroup;
@@ -25,7 +25,7 @@ class UITop : public UIBase {
   void Setup() override;
   void RefreshUI() override;
 
-  void ShowTopGroup(int index);
+  void ShowTopGroup(int index) override;
   void ResetDataEvo(const DataTypeResource& type);
   // Where icons of a resource fly to; empty when nothing counts it.
   engine::Ref<engine::Object> GetCounter(const DataTypeResource& type) const;

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "framework/ui/UIBase.h"
+
+// The bars that UIManager shows with a screen.
+
+class TopBar : public UIBase {
+ public:
+  virtual void ShowTopGroup(int index) = 0;
+};
+
+class TabBar : public UIBase {
+ public:
+  virtual void ShowTab(UIName screen) = 0;  // nothing for one without a tab
+};
