@@ -23,7 +23,10 @@ void GachaMilestone::Refresh() {
 
 void GachaMilestone::ShowMilestone(const PullMilestone& milestone) {
   const int missing = std::max(0, milestone.require - milestone.pulls);
-  if (txtDesProgress) txtDesProgress->setText(Localized("gacha_milestone_x", missing));
+  if (txtDesProgress) {
+    txtDesProgress->setText(missing > 0 ? Localized("gacha_milestone_x", missing)
+                                        : Localized("gacha_milestone_reached"));
+  }
   txtProgress->setText(engine::format("{0}/{1}", milestone.pulls, milestone.require));
   progressBar->setFill(static_cast<float>(milestone.pulls) / static_cast<float>(milestone.require));
   rewardNoti->setActive(milestone.IsReached());
