@@ -5,6 +5,7 @@
 #include "engine/drawing/Painter.h"
 #include "engine/interface/Backdrop.h"
 #include "engine/interface/Control.h"
+#include "engine/interface/Echo.h"
 #include "engine/Object.h"
 #include "engine/PerRun.h"
 
@@ -21,6 +22,7 @@ void Canvas::describe(TypeBuilder<Canvas>& type) {
 }
 DESCRIBE(Mask, Component)
 DESCRIBE(FrameGraphic, Graphic, touchable)
+DESCRIBE(Echo, FrameGraphic, of)
 
 namespace {
 PerRun<std::vector<Canvas*>> enabledCanvases;
@@ -125,11 +127,11 @@ Rect common(Rect a, Rect b) {
   return {min, {std::max(min.x, std::min(a.max.x, b.max.x)), std::max(min.y, std::min(a.max.y, b.max.y))}};
 }
 
+// Goes by each one's own switch, so that a branch that has just been hidden can be listed too.
 void list(const Object& object, Canvas::Part state, std::vector<Canvas::Part>& parts) {
-  if (!object.activeInTree() || !object.alive()) return;
   bool masks = false, hasSurface = false;
   for (Component* component : object.components()) {
-    if (!component->enabled() || !component->alive()) continue;
+    if (!component->switchedOn() || !component->alive()) continue;
     if (const Canvas* const canvas = as<Canvas>(*component)) {
       state.order = canvas->order;
     } else if (const Control* const control = as<Control>(*component)) {
@@ -144,7 +146,7 @@ void list(const Object& object, Canvas::Part state, std::vector<Canvas::Part>& p
     masks = masks || as<Mask>(*component);
   }
   for (Component* component : object.components()) {
-    if (!component->enabled() || !component->alive() || as<Group>(*component)) continue;
+    if (!component->switchedOn() || !component->alive() || as<Group>(*component)) continue;
     state.part = component;
     state.graphic = as<Graphic>(*component);
     if (state.graphic || (!hasSurface && as<Control>(*component))) parts.push_back(state);
@@ -155,26 +157,22 @@ void list(const Object& object, Canvas::Part state, std::vector<Canvas::Part>& p
       state.clipped = true;
     }
   }
-  for (const Object* child : object.children()) list(*child, state, parts);
-}
+  for (const Object* child : object.children()) {
+    if (child->active() && child->alive()) list(*child, state, parts);
+  }
 }
 
-std::vector<Canvas::Part> Canvas::parts() const {
-  std::vector<Part> parts;
-  list(object(), {}, parts);
-  const auto before = [](const Part& a, const Part& b) { return a.order < b.order; };
+std::vector<Canvas::Part> partsOf(const Object& branch) {
+  std::vector<Canvas::Part> parts;
+  list(branch, {}, parts);
+  const auto before = [](const Canvas::Part& a, const Canvas::Part& b) { return a.order < b.order; };
   if (!std::is_sorted(parts.begin(), parts.end(), before)) std::stable_sort(parts.begin(), parts.end(), before);
   return parts;
 }
 
-void Canvas::draw(Painter& painter) {
-  if (inside()) return;  // the outer one draws it
-  place();
-  const Matrix before = painter.view();
-  painter.setView(view(painter.size()));
-  const Part* clip = nullptr;
-  const std::vector<Part> parts = this->parts();
-  for (const Part& part : std::ranges::subrange(firstUncovered(parts), parts.end())) {
+void drawParts(Painter& painter, std::span<const Canvas::Part> parts) {
+  const Canvas::Part* clip = nullptr;
+  for (const Canvas::Part& part : parts) {
     if (!part.graphic || part.tint.a <= 0) continue;
     if (part.clipped != (clip != nullptr) || (clip && clip->clip != part.clip)) {
       if (clip) painter.popClip();
@@ -186,6 +184,31 @@ void Canvas::draw(Painter& painter) {
     painter.popTint();
   }
   if (clip) painter.popClip();
+}
+}
+
+std::vector<Canvas::Part> Canvas::parts() const {
+  return object().activeInTree() ? partsOf(object()) : std::vector<Part>{};
+}
+
+void Canvas::draw(Painter& painter) {
+  if (inside()) return;  // the outer one draws it
+  place();
+  const Matrix before = painter.view();
+  painter.setView(view(painter.size()));
+  const std::vector<Part> parts = this->parts();
+  drawParts(painter, {firstUncovered(parts), parts.end()});
+  painter.setView(before);
+}
+
+void Echo::draw(Painter& painter) {
+  if (!of || of->activeInTree()) return;
+  const Vec2 at = object().position(), scale = object().localScale();
+  const Matrix before = painter.view();
+  painter.setView(before * Matrix{{scale.x, 0}, {0, scale.y}, at - at * scale});
+  painter.pushTint(color());
+  drawParts(painter, partsOf(*of));
+  painter.popTint();
   painter.setView(before);
 }
 

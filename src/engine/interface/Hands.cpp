@@ -16,6 +16,7 @@ struct Hold {
   Touch touch;
   Ref<Object> target;
   Vec2 start;
+  Vec2 grip;        // where on the target that was, in its own units
   std::string key;  // when a key does it
 };
 PerRun<std::vector<Hold>> holds;
@@ -56,6 +57,18 @@ void tell(const Ref<Object>& target, std::string_view what, const Call& call) {
 bool reaches(Vec2 pixel, const Ref<Object>& target) {
   return target && Hands::at(pixel).target == target;
 }
+
+Vec2 gripOn(const Ref<Object>& target, Vec2 pixel) {
+  const Frame* const frame = target ? Frame::of(*target) : nullptr;
+  return frame ? frame->fromScreen(pixel) : Vec2{};
+}
+
+// What moves under the finger, as in a window that pops up, takes the finger with it.
+bool isInside(const Hold& hold) {
+  const Frame* const frame = hold.target ? Frame::of(*hold.target) : nullptr;
+  const Vec2 moved = frame ? frame->toScreen(hold.grip) - hold.start : Vec2{};
+  return reaches(hold.touch.position + moved, hold.target);
+}
 }
 
 void Blocker::onEnabled() {
@@ -79,7 +92,8 @@ Hands::Reach Hands::at(Vec2 pixel) {
 
 namespace {
 void press(const Touch& touch, const Ref<Object>& target, const std::string& key = {}) {
-  holds->push_back({touch, target, touch.position - touch.movement, key});
+  const Vec2 start = touch.position - touch.movement;
+  holds->push_back({touch, target, start, gripOn(target, start), key});
   tell(target, "press", [&touch](Control& control) {
     control.hold(1);
     control.onPress(touch);
@@ -101,6 +115,7 @@ void handOver(Hold& hold) {
       if (!control->takesOver(way)) continue;
       release(hold, false);
       hold.target = above;
+      hold.grip = gripOn(above, hold.start);
       return tell(hold.target, "press", [&hold](Control& taker) {
         taker.hold(1);
         taker.onPress(hold.touch);
@@ -148,7 +163,7 @@ void Hands::frame() {
     const auto still = std::find_if(holds->begin(), holds->end(), held);
     const Hold hold = *still;
     holds->erase(still);
-    release(hold, reaches(touch.position, hold.target));
+    release(hold, isInside(hold));
   }
 }
 
@@ -169,7 +184,7 @@ void Hands::key(const std::string& name, bool down) {
     if (found == holds->end()) return;
     const Hold hold = *found;
     holds->erase(found);
-    return release(hold, reaches(hold.touch.position, hold.target));
+    return release(hold, isInside(hold));
   }
   if (const Ref<Control> typing = Control::withKeyboard()) {
     return guarded(typing.get(), "key", [&] { typing->onKey(name); });

@@ -1,0 +1,33 @@
+#include "framework/ui/Pop.h"
+
+#include "engine/interface/Echo.h"
+#include "engine/Object.h"
+#include "engine/World.h"
+
+DESCRIBE(Pop, engine::Component)
+
+namespace {
+constexpr float In = 0.2f, Out = 0.12f;  // seconds
+constexpr float Small = 0.8f;
+}
+
+void Pop::onEnabled() {
+  object().setLocalScale({Small, Small});
+  opening = engine::tween::scale(object(), 1, In).ease(engine::Easing::OutBack).realTime();
+}
+
+void Pop::onDisabled() {
+  opening.stop();
+  const engine::Object* hidden = &object();  // the window, or the screen that it belongs to
+  while (hidden->parent() && !hidden->parent()->activeInTree()) hidden = hidden->parent();
+  if (!hidden->parent()) return;
+
+  engine::Object& closing = engine::World::create("Closing", hidden->parent());
+  closing.setSiblingIndex(hidden->siblingIndex() + 1);
+  closing.add<engine::Frame>().setFree(true);
+  closing.setPosition(object().position());
+  auto& echo = closing.add<engine::Echo>();
+  echo.of = &object();
+  engine::tween::scale(closing, Small, Out).realTime();
+  engine::tween::fade(echo, 0, Out).realTime().onComplete([&closing] { closing.destroy(); });
+}
