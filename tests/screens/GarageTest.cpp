@@ -130,8 +130,8 @@ TEST_F(GarageTest, LockedTanksSayHowTheyAreWon) {
                {2, "0/3"},
                {3, "0/10"},
                {14, "Comes with the Starter Pack"},
-               {15, "A gift for seven days of visits"},
-               {17, "Won in the tournament"},
+               {15, "The gift of your seventh day"},
+               {17, "Sold in the tournament shop"},
                {18, "Unlock/Merge"},
                {23, "Won in an event"}};
   for (const auto& [tank, way] : cases) {

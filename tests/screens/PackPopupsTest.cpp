@@ -165,7 +165,7 @@ TEST_F(PackPopupsTest, AMilestoneHasAFreeGiftAndABundle) {
 TEST_F(PackPopupsTest, TheOptionalPackHoldsWhatWasChosen) {
   offer(OptionalPack);
   go({"Options/Slot", "Options/Slot", "ChoicePack//Price"});
-  EXPECT_TRUE(shows("Choose something for every place first."));
+  EXPECT_TRUE(shows("Fill every slot first."));
   go({"Options/Slot"});
   buy("ChoicePack//Price");
   EXPECT_EQ(gems(), 500);
@@ -197,7 +197,7 @@ TEST_F(PackPopupsTest, TheSubscriptionPaysAtOnceAndOnEveryDayOfPlay) {
   EXPECT_TRUE(DroneManager::Instance()->IsHasDroneOwner(4));
   restart();
   go({"Offers//Subscription"});
-  EXPECT_TRUE(shows("RUNNING"));
+  EXPECT_TRUE(shows("ACTIVE"));
   EXPECT_EQ(gems(), 100);
 
   restartNextDay(5);

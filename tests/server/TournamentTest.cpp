@@ -87,7 +87,7 @@ TEST_F(ServerTournamentTest, AWeekInWhichHeFoughtIsPaidOnceByHisPlace) {
   const auto mailAt = [](std::int64_t time) { return at(time), ask("mail/list?userId=me"); };
   fight(2740, 2740, 1);
   EXPECT_THAT(mailAt(Monday + 6 * Day), Not(HasSubstr("tournament_")));
-  EXPECT_THAT(mailAt(Monday + 7 * Day), HasSubstr("in place 2."));
+  EXPECT_THAT(mailAt(Monday + 7 * Day), HasSubstr("number 2 "));
   EXPECT_THAT(mailAt(Monday + 8 * Day), HasSubstr(R"("type":{"resType":5,"id":0},"amount":200)"));
   EXPECT_EQ(count(mailAt(Monday + 30 * Day), "tournament_"), 1);
 

@@ -137,7 +137,7 @@ TEST_F(ResultTest, ALossSaysHowCloseItWas) {
   screens().ShowUI(UIName::LoseCampain);
   driver.run(1);
   EXPECT_TRUE(driver.shows("6/8"));
-  EXPECT_TRUE(driver.shows("Only 2 were left"));
+  EXPECT_TRUE(driver.shows("Only 2 left"));
   EXPECT_THROW(driver.press("Home"), CantDo);  // first a look at what else there is
   driver.run(2);
   EXPECT_NO_THROW(driver.find("Home"));

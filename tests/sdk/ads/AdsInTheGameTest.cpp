@@ -153,7 +153,7 @@ TEST(AdsInTheGameTest, TheChoiceOfLanguageHasANativeAdWhenARuleAsksForIt) {
     EXPECT_EQ(driver.shows("A word from nobody"), isAskedFor);
     driver.press("Vietnamese");
     driver.run(0.5f);
-    EXPECT_EQ(driver.shows("Đôi lời chẳng của ai"), isAskedFor);
+    EXPECT_EQ(driver.shows("Nhà tài trợ: không ai cả"), isAskedFor);
     driver.press("Continue");
   }
 }
