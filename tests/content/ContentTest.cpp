@@ -43,6 +43,7 @@ TEST_F(ContentTest, EveryUnitIsWhole) {
   std::set<std::string> keys;
   const auto check = [&](const DataBaseCharacter& unit) {
     EXPECT_TRUE(keys.insert(DataTypeResource::GetKeyRes(unit.resType)).second) << unit.name;
+    expectText(unit.name);
     expectText(unit.keyDes);
     expectShown({.type = unit.resType});
     units.GetDbRarity(unit.rarity);
@@ -82,10 +83,9 @@ TEST_F(ContentTest, EveryItemIsWhole) {
   }
 }
 
-TEST_F(ContentTest, EveryResourceWithoutAProperNameIsTranslated) {
+TEST_F(ContentTest, EveryResourceIsTranslated) {
   MutilLanguage::Instance().setLang("vi");
   for (const DB_Res& res : hub().dbRes->dataRes) {
-    if (DataTypeResource::IsChar(res.type) || res.type.resType == RES_type::Drone) continue;
     EXPECT_NE(ResName(res.type), res.name);
   }
 }

@@ -5,6 +5,7 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "framework/audio/AudioManager.h"
+#include "framework/ui/Localized.h"
 #include "framework/ui/UIExtention.h"
 #include "progression/drones/DroneManager.h"
 #include "screens/drones/DroneLook.h"
@@ -25,7 +26,7 @@ void UIPopUpUpgradeDrone::Init(const DB_Drone& db, bool isSuccess) {
 
 void UIPopUpUpgradeDrone::InUpgrade() {
   skeGra->ShowDrone(currentDB->id);
-  txName->setText(DroneLook::Colored(*currentDB, currentDB->name));
+  txName->setText(DroneLook::Colored(*currentDB, LocalizedName(currentDB->name)));
   DroneLook::SetUpStar(*holdStar, isSuccess ? level - 1 : level);
   UIExtention::SetText(txProgress, "up_indrone");
   txProgress->object().show();

@@ -113,7 +113,7 @@ void UISelectDrone::RefreshUI() {
 
 void UISelectDrone::SetUpMiddle() {
   skeGra->ShowDrone(currentDB->id);
-  txNameDrone->setText(DroneLook::Colored(*currentDB, currentDB->name));
+  txNameDrone->setText(DroneLook::Colored(*currentDB, LocalizedName(currentDB->name)));
   DroneLook::SetUpStar(*holdStarUi, Level());
   SetUpLighting(*imLighting);
   SetUpBtSelect();

@@ -72,7 +72,8 @@ void UIModeHalloween::SetupSkeletonView(int progress) {
   DBLevelBossSecretSO& levels = *LevelManager::Instance()->_dataLevel->dataThemeBossSecret;
   const std::vector<DataWaveTheme>& waves = levels.GetDataThemeEvent(EEventName::Halloween)->waveThemes;
   const DataWaveTheme& wave = Clamped(waves, progress);
-  txNameBoss->setText(DataManager::Instance()->dbCharacter().GetDatabaseCharacter({wave.type, wave.id}).name);
+  txNameBoss->setText(
+      LocalizedName(DataManager::Instance()->dbCharacter().GetDatabaseCharacter({wave.type, wave.id}).name));
   skeGra->Show({wave.type, wave.id});
 }
 

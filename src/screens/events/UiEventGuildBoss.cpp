@@ -81,7 +81,7 @@ void UiEventGuildBoss::ShowBoss(const DB_Event& event) {
   SetButtonSprite(btnPlay, spBtnPlay, !isActive || left > 0);
   objNoti->setActive(isActive && left > 0);
   txtLimit->setText(Localized("count_left_today_x", engine::format("{0}/{1}", left, EventManager::LIMIT_ATTACK_BOSS)));
-  txtNameBoss->setText(DataManager::Instance()->dbCharacter().GetDatabaseCharacter(boss).name);
+  txtNameBoss->setText(LocalizedName(DataManager::Instance()->dbCharacter().GetDatabaseCharacter(boss).name));
   ske_preview->Show(boss);
 }
 

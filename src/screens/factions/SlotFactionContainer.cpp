@@ -36,7 +36,7 @@ void SlotFactionContainer::Init(const DB_FactionStats& stats, std::string_view d
   const HiddenStatsRef bonus = stats.GetHiddenStats(ConfigStats::EffectiveEvolution(*dataUnit, tank));
   const std::string amount = bonus->isPercent ? engine::format("{0:.##}%", bonus->amount * 100)
                                               : engine::format("{0}", MasterHelper::Round(bonus->amount, 2));
-  txtSlotName->setText(tank.name);
+  txtSlotName->setText(LocalizedName(tank.name));
   txtBuff->setText(engine::format("{0} <color=#67E61B>+{1}</color>", buff, amount));
   holdStar->InitStar(dataUnit->levelEvolution, true, tank.mix);
 }

@@ -11,6 +11,7 @@
 #include "engine/interface/Label.h"
 #include "engine/Random.h"
 #include "framework/audio/AudioManager.h"
+#include "framework/ui/Localized.h"
 #include "framework/ui/UIExtention.h"
 #include "progression/items/ItemManager.h"
 #include "records/Clamped.h"
@@ -107,7 +108,7 @@ void GachaTankCard::RenderTankCard(std::int16_t tankId, int count) {
   UIExtention::SetSprite(imageFrontBackground, look.background);
   UIExtention::SetSprite(imageFrontFaction, hub->dbCharacter().GetDbFaction(tank.faction).icon);
   UIExtention::SetSprite(imageFrontTankAva, hub->GetSprite(tank.resType));
-  txtName->setText(tank.name);
+  txtName->setText(LocalizedName(tank.name));
   txtCount->setText(engine::format("x{0}", count));
   stars->InitStar(ConfigStats::ConvertLvToEvolution(tank.baseLevel), true, tank.mix);
 

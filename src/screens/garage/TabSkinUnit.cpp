@@ -6,6 +6,7 @@
 #include "engine/interface/Label.h"
 #include "framework/MasterHelper.h"
 #include "framework/ui/BindClick.h"
+#include "framework/ui/Localized.h"
 #include "framework/ui/Toast.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
@@ -62,7 +63,7 @@ void TabSkinUnit::OnClickSkin(const engine::Ref<SkinObj>& cell) {
 
 void TabSkinUnit::OnUnlockSkin() {
   if (!curSkin || curSkin->idx == shown.unit->skin) return;
-  if (!shown.isOwned) return ShowToast("need_unlock_x_first", shown.character->name);
+  if (!shown.isOwned) return ShowToast("need_unlock_x_first", LocalizedName(shown.character->name));
   const DataResource& price = curSkin->data->price;
   if (price.type.resType != RES_type::Gem || price.amount < 1) return;
   Wallet::Pay(price, LogServer::UnlockSkin, [this] {

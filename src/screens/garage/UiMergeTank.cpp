@@ -10,6 +10,7 @@
 #include "engine/interface/Label.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/ui/BindClick.h"
+#include "framework/ui/Localized.h"
 #include "framework/ui/Toast.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
@@ -36,7 +37,7 @@ void GroupTankMerge::setInfor(const DataTypeResource& tank, bool isFullStar) con
   const auto hub = DataManager::Instance();
   const DataBaseCharacter& db = hub->dbCharacter().GetDatabaseCharacter(tank);
   const DataUnitRef unit = CharacterManager::GetOwnedOrNew(tank);
-  txtName->setText(db.name);
+  txtName->setText(LocalizedName(db.name));
   if (txtLevel) txtLevel->setText(engine::format("Lv.{0}/{1}", unit->level, ConfigStats::MAX_LEVEL_PLAYER));
   UIExtention::SetSprite(imgFaction, hub->dbCharacter().GetDbFaction(db.faction).icon);
   if (objLock) objLock->setActive(!hub->IsOwned(tank));

@@ -14,6 +14,7 @@
 #include "engine/Template.h"
 #include "engine/Text.h"
 #include "framework/ui/BindClick.h"
+#include "framework/ui/Localized.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "screens/modes/UiBuyTicket.h"
@@ -93,7 +94,7 @@ void UiSelectStage::PreviewBoss(int level) {
   const float size = std::min(1.f, DataManager::Instance()->LoadCharacter(boss)->root().localScale().y);
   bossPreview->ShowTank(boss.type, 0);
   bossPreview->object().setLocalScale({-size, size});  // it faces left
-  bossName->setText(DataManager::Instance()->GetName(boss.type));
+  bossName->setText(LocalizedName(DataManager::Instance()->GetName(boss.type)));
 }
 
 void UiSelectStage::BuyTicket() {

@@ -11,6 +11,7 @@
 #include "engine/Text.h"
 #include "framework/MasterHelper.h"
 #include "framework/ui/BindClick.h"
+#include "framework/ui/Localized.h"
 #include "framework/ui/UIExtention.h"
 #include "screens/garage/TabUnit.h"
 #include "widgets/shell/UITop.h"
@@ -68,7 +69,7 @@ void UiSelectTank::OnClickBtnTank(AllTankBtn& cell) {
   const DataUnit& tank = *hub.GetOwned(cell.tank);
   const DataBaseCharacter& character = hub.dbCharacter().GetDatabaseCharacter(tank.type);
   const DB_FactionUnit& faction = hub.dbCharacter().GetDbFaction(character.faction);
-  txtNameUnit->setText(character.name);
+  txtNameUnit->setText(LocalizedName(character.name));
   UIExtention::SetText(txtFaction, faction.name);
   UIExtention::SetSprite(imgFaction, faction.icon);
   holdStarUnit->InitStar(tank.levelEvolution, true, character.mix);

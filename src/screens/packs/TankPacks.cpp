@@ -5,6 +5,7 @@
 #include "data/tanks/DatabaseCharacterSO.h"
 #include "engine/interface/Label.h"
 #include "framework/MGTime.h"
+#include "framework/ui/Localized.h"
 #include "progression/drones/DroneManager.h"
 #include "records/tables/DB_Event.h"
 #include "widgets/stats/HoldStarUi.h"
@@ -46,7 +47,7 @@ PackOrder PackEventCharacter::OrderOf(int index) const {
 }
 
 void UITankPackageNew::InitInfor(std::size_t option, const DataBaseCharacter* tank) {
-  txtTankName.at(option)->setText(tank ? tank->name : "");
+  txtTankName.at(option)->setText(tank ? LocalizedName(tank->name) : "");
   holdStar.at(option)->object().setActive(tank);
   if (tank) holdStar[option]->InitStar(ConfigStats::ConvertLvToEvolution(tank->baseLevel), true, tank->mix);
 }
@@ -61,6 +62,7 @@ void DroneMeteorPack::InitContent() {
   const auto drones = DroneManager::Instance();
   const DB_Drone* const drone = drones->ReturnDBDrone(Meteor);
   if (!drone) return;
-  txNameDrone->setText(engine::format("<color={0}>{1}</color>", drones->ReturnColor(Meteor), drone->name));
+  txNameDrone->setText(
+      engine::format("<color={0}>{1}</color>", drones->ReturnColor(Meteor), LocalizedName(drone->name)));
   skeGra->ShowDrone(Meteor);
 }

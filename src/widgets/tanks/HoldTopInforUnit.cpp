@@ -4,6 +4,7 @@
 #include "data/tanks/DatabaseCharacterSO.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
+#include "framework/ui/Localized.h"
 #include "framework/ui/UIExtention.h"
 #include "widgets/shell/UITop.h"
 #include "widgets/stats/HoldStarUi.h"
@@ -15,7 +16,7 @@ void HoldTopInforUnit::Init(const DataBaseCharacter& character, const DataUnit& 
   const DatabaseCharacterSO& units = DataManager::Instance()->dbCharacter();
   const DB_FactionUnit& faction = units.GetDbFaction(character.faction);
   const DB_RarityUnit& rarity = units.GetDbRarity(character.rarity);
-  if (txtNameUnit) txtNameUnit->setText(character.name);
+  if (txtNameUnit) txtNameUnit->setText(LocalizedName(character.name));
   if (txtLevel) UIExtention::SetText(txtLevel, "lv_x", StateCapText::None, FormatText::F_Int, unit.level);
   if (txtFaction) UIExtention::SetText(txtFaction, faction.name);
   if (txtPower) txtPower->setText(UITop::ConvertMoneyToString(power));
