@@ -92,9 +92,11 @@ void SpinManager::UseAdsSpin() {
 }
 
 void SpinManager::WatchAdsForTicket() {
-  dataSpin->dailyAdsWatched = (CountAdsForTicket() + 1) % AdsForTicket;
+  if (CountAdsForTicket() >= AdsForTicket) return;
+  const SaveTogether together;
+  ++dataSpin->dailyAdsWatched;
   SaveDataSpin();
-  if (CountAdsForTicket() > 0) return;
+  if (CountAdsForTicket() < AdsForTicket) return;
   DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::popup, LogServer::AdsSpin, {{typeTicketNormal, 1}});
 }
 

@@ -44,7 +44,7 @@ class SpinManager : public Singleton<SpinManager> {
   void UseFreeSpin();
   int CountAds() const;
   void UseAdsSpin();
-  // Every fifth of these ads grants a ticket. They have a count of their own, so that the ticket doesn't bring back the
+  // Five of these ads earn the day's ticket. They have a count of their own, so that the ticket doesn't bring back the
   // day's ad spins.
   int CountAdsForTicket() const { return dataSpin->dailyAdsWatched; }
   void WatchAdsForTicket();

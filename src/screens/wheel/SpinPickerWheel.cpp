@@ -92,7 +92,6 @@ void SpinPickerWheel::RedrawPiece(int index) {
 void SpinPickerWheel::Spin(int fixedIndex) {
   constexpr float DegreesASecond = 720;
   if (std::exchange(_isSpinning, true)) return;
-  onSpinStartEvent();
   Animate(IESpin());
 
   const float halfPieceAngleWithPaddings = pieceAngle / 2 * 0.75f;  // it never rests near a line
@@ -102,10 +101,7 @@ void SpinPickerWheel::Spin(int fixedIndex) {
   engine::tween::rotate(*wheelCircle, rest + 360 - DegreesASecond * seconds, seconds)
       .ease(engine::Easing::InOutQuart)
       .onStep([this] { FlickPointer(); })
-      .onComplete([this] {
-        _isSpinning = false;
-        onSpinEndEvent();
-      });
+      .onComplete([this] { _isSpinning = false; });
 }
 
 // The wheel never rests on a piece without a chance.
@@ -127,10 +123,10 @@ void SpinPickerWheel::FlickPointer() {
 
 // ---- The stand
 
-void SpinPickerWheel::Animate(engine::Routine routine) {
+engine::RoutineHandle SpinPickerWheel::Animate(engine::Routine routine) {
   animation.stop();
   wheelPiecesParent->show();
-  animation = start(std::move(routine));
+  return animation = start(std::move(routine));
 }
 
 engine::Routine SpinPickerWheel::IESpin() {
@@ -157,15 +153,14 @@ engine::Routine SpinPickerWheel::IEIntroSpin() {
   wheelPiecesParent->show();
 }
 
-void SpinPickerWheel::ChangeSkin(int idxChange, std::function<void()> cb) {
-  Animate(IEChangeSkin(idxChange, std::move(cb)));
+engine::RoutineHandle SpinPickerWheel::ChangeSkin(int idxChange) {
+  return Animate(IEChangeSkin(idxChange));
 }
 
-engine::Routine SpinPickerWheel::IEChangeSkin(int idxChange, std::function<void()> cb) {
+engine::Routine SpinPickerWheel::IEChangeSkin(int idxChange) {
   co_await engine::Seconds(skeSpin->play(0, idxChange != 0 ? "Change_Skin" : "Privious_Skin", false)->length());
   SetSkinSpin(idxChange);
   skeSpin->play(0, "Idle", true);
-  cb();
 }
 
 void SpinPickerWheel::SetSkinSpin(int indexSkin) {

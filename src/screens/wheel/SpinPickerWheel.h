@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/Component.h"
-#include "engine/Signal.h"
 #include "gacha/wheel/DB_SpinSO.h"
 
 namespace engine {
@@ -37,8 +36,6 @@ class SpinPickerWheel : public engine::Component {
   engine::Ref<engine::Object> pointer;              // each line that passes flicks it
   engine::Ref<engine::SoundSource> tick;
 
-  engine::Signal<> onSpinStartEvent, onSpinEndEvent;
-
   void Init(const std::vector<WheelPiece>& pieces);
   // Marks the pieces of the normal wheel that have been won.
   void RedrawPieces();
@@ -48,7 +45,7 @@ class SpinPickerWheel : public engine::Component {
 
   void IntroSpin();
   // The index of a wheel: 0 has the normal look, the others the golden one.
-  void ChangeSkin(int idxChange, std::function<void()> cb);
+  engine::RoutineHandle ChangeSkin(int idxChange);
   void SetSkinSpin(int indexSkin);
 
  private:
@@ -61,8 +58,8 @@ class SpinPickerWheel : public engine::Component {
   void FlickPointer();
   engine::Routine IEIntroSpin();
   engine::Routine IESpin();
-  engine::Routine IEChangeSkin(int idxChange, std::function<void()> cb);
-  void Animate(engine::Routine routine);
+  engine::Routine IEChangeSkin(int idxChange);
+  engine::RoutineHandle Animate(engine::Routine routine);
 
   const std::vector<WheelPiece>* data = nullptr;
   std::vector<engine::Ref<SpinPiece>> listSpinPiece;

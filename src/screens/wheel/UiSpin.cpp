@@ -41,6 +41,18 @@ int held(const DataTypeResource& ticket) {
 
 }
 
+void PaidTurns::GiveBack() {
+  left = 0;
+  tickets.HandOver();
+}
+
+void PaidTurns::Set(int turns) {
+  left = turns;
+  tickets.Exchange(LogServer::SpinNormal, {});
+  tickets.HandOver();
+  if (turns > 0) tickets.Win(LogServer::SpinNormal, {{SpinManager::typeTicketNormal, turns}});
+}
+
 void UiSpin::Setup() {
   UIBase::Setup();
   const auto bind = [this](const auto& button, std::string_view event, std::function<void()> action) {
@@ -50,38 +62,35 @@ void UiSpin::Setup() {
   bind(ticketSpinButton, "normal", [this] { ClickTicketSpinNormal(1); });
   bind(ticketSpinButtonx10, "normal_x10", [this] { ClickTicketSpinNormal(10); });
   bind(btnSpinAds, "ads", [this] { ClickAds(); });
-  bind(btnTickAutoSpin, "auto", [this] { clickAutoSpin(); });
+  bind(btnTickAutoSpin, "auto", [this] { tickAuto->setActive(!tickAuto->active()); });
   bind(btnSpecialSpin, "special", [this] { ClickTicketSpinSpecial(1); });
   bind(btnSpecialSpinx10, "special_x10", [this] { ClickTicketSpinSpecial(10); });
   bind(skipBtn, "skip", [this] { OnClickSkipSpecialSpin(); });
   BindClick(adsSpinButton, this, &UiSpin::ClickAdsSpinNormal, LogEvent::AdsRewardOk("spin"));
   BindClick(btnBuyTicket, this, [] { UIManager::Instance()->ShowUI(UIName::BuyNormalSpinTicket); });
   BindClick(btnBuySpecialTicket, this, [] { UIManager::Instance()->ShowUI(UIName::PackBuySpecialSpinTicket); });
-  pickerWheel->onSpinStartEvent.add(this, &UiSpin::OnSpinStart);
-  pickerWheel->onSpinEndEvent.add(this, &UiSpin::OnSpinEnd);
 }
 
 void UiSpin::Show(std::function<void()> onHideDone) {
   UIBase::Show(std::move(onHideDone));
-  if (pickerWheel->IsSpinning()) return;
+  if (show.running()) return;
   UIManager::Instance()->HideUiActive(UIName::Tutorial);
-  SetAutoSpin(false);
+  tickAuto->hide();
   rules().RefreshIndexSpin();
-  isNormalSpin = rules().IndexSpin() == 0;
-  isChanging = false;
-  seriesShown = rules().dataSpin->spinRwProgress;
-  pickerWheel->SetSkinSpin(rules().IndexSpin());
+  wheelShown = rules().IndexSpin();
+  pickerWheel->SetSkinSpin(wheelShown);
   pickerWheel->Init(rules().GetDataWheel());
   pickerWheel->IntroSpin();
+  ShowSeries(rules().dataSpin->spinRwProgress);
   RefreshUI();
-  AnimationShowUISpin();
+  engine::Tween panel = ShowPanel();
   if (!TutorialManager::Instance()->IsTut(ETutorialStep::FreeDraw)) return;
-  panels.complete();
+  panel.complete();
   ShowTutorial();
 }
 
 void UiSpin::ShowTutorial() {
-  if (!isNormalSpin || (!rules().IsFreeSpin() && held(SpinManager::typeTicketNormal) < 1)) {
+  if (wheelShown != 0 || (!rules().IsFreeSpin() && held(SpinManager::typeTicketNormal) < 1)) {
     return TutorialManager::Instance()->EndTut(ETutorialStep::FreeDraw);
   }
   const auto& button = rules().IsFreeSpin() ? freeSpinButton : ticketSpinButton;
@@ -89,10 +98,9 @@ void UiSpin::ShowTutorial() {
 }
 
 void UiSpin::Hide(bool hasShowOutAnim) {
-  if (pickerWheel->IsSpinning()) return;
-  pause.stop();
-  turnsDue = 0;
-  unplayed.HandOver();
+  if (turn.running()) return;
+  show.stop();
+  paid.GiveBack();
   AudioManager::Instance()->PlayMusicBgUI();
   UIBase::Hide(hasShowOutAnim);
   const auto screens = UIManager::Instance();
@@ -108,7 +116,7 @@ void UiSpin::RefreshUI() {
   RefreshNormalPanel();
   UpdateSpinProgress();
   // The piece of a running turn is won already, and its mark would tell.
-  if (!pickerWheel->IsSpinning()) pickerWheel->RedrawPieces();
+  if (!turn.running()) pickerWheel->RedrawPieces();
 }
 
 void UiSpin::RefreshNormalPanel() {
@@ -132,14 +140,13 @@ void UiSpin::RefreshNormalPanel() {
 // arrives there.
 void UiSpin::UpdateSpinProgress() {
   const int series = rules().dataSpin->spinRwProgress;
-  ShowSeries(std::min(seriesShown, series));
+  if (series == 0) ShowSeries(0);
   engine::tween::stop(*imgSpinProgressFill);
   engine::tween::fill(*imgSpinProgressFill, static_cast<float>(std::max(0, series - 1)) / 2, 0.5f)
       .onComplete([this, series] { ShowSeries(series); });
 }
 
 void UiSpin::ShowSeries(int series) {
-  seriesShown = series;
   for (int i = 0; i < engine::countOf(imgSpinProgressTick); ++i) imgSpinProgressTick[i]->setActive(i < series);
   const bool isDue = series >= SpinManager::SeriesForReward;
   notiSpinProgressReward->setActive(isDue);
@@ -153,35 +160,30 @@ void UiSpin::ReceiveSpinProgressRw() {
   RefreshUI();
 }
 
-void UiSpin::SetAutoSpin(bool isAuto) {
-  isAutoSpin = isAuto;
-  tickAuto->setActive(isAuto);
-}
-
-void UiSpin::InteracButton(bool isInterac) {
+void UiSpin::InteracButton() {
+  const bool isAtRest = !show.running() && wheelShown == rules().IndexSpin();
   for (const auto& button :
        {freeSpinButton, ticketSpinButton, ticketSpinButtonx10, adsSpinButton, btnSpinAds, btnBuyTicket,
         btnBuySpecialTicket, btnSpecialSpin, btnSpecialSpinx10, skipBtn, spinProgressReward->btnShowInfor}) {
-    if (button->usable() != isInterac) button->setUsable(isInterac);
+    const bool isUsedUp = button == btnSpinAds && rules().CountAdsForTicket() >= SpinManager::AdsForTicket;
+    const bool isUsable = isAtRest && !isUsedUp;
+    if (button->usable() != isUsable) button->setUsable(isUsable);
   }
 }
 
-bool UiSpin::IsAtRest() const {
-  return !pickerWheel->IsSpinning() && !isChanging && !pause.running() && isNormalSpin == (rules().IndexSpin() == 0);
-}
-
-// A special period doesn't run out under a turn, and the wheel changes only once the last reward has been seen.
+// A golden period doesn't run out under a turn, and the wheel changes only between two shows.
 void UiSpin::onStep() {
-  InteracButton(IsAtRest());
-  if (pickerWheel->IsSpinning() || isChanging) return;
-  rules().RefreshIndexSpin();
-  if (isNormalSpin != (rules().IndexSpin() == 0)) {
-    if (!UIManager::Instance()->GetUiActive(UIName::ReceiveGift)) AnimationChangeSpin();
-  } else if (!isNormalSpin) {
-    timeRemainSpecialSpin->setText(Localized("remain_special_spin_x", TimeLeft::Clock(rules().SpecialTimeLeft())));
-  } else if (rules().IsFreeSpin() && !freeSpinButton->object().active()) {
-    RefreshUI();
+  if (!show.running()) {
+    rules().RefreshIndexSpin();
+    if (wheelShown != rules().IndexSpin()) {
+      show = start(ChangeWheel());
+    } else if (wheelShown != 0) {
+      timeRemainSpecialSpin->setText(Localized("remain_special_spin_x", TimeLeft::Clock(rules().SpecialTimeLeft())));
+    } else if (rules().IsFreeSpin() && !freeSpinButton->object().active()) {
+      RefreshUI();
+    }
   }
+  InteracButton();
 }
 
 // ---- Paying
@@ -213,11 +215,11 @@ void UiSpin::ClickAds() {
 }
 
 void UiSpin::ClickTicketSpinSpecial(int turns) {
-  if (!IsAtRest() || isNormalSpin) return;
+  if (show.running() || rules().IndexSpin() == 0) return;
   if (held(SpinManager::typeTicketSpecial) < turns) return OfferSpecialPack();
   Wallet::Pay({SpinManager::typeTicketSpecial, turns}, LogServer::SpinSpecial, [&] {
-    const WheelTurn turn = rules().SetRandomRewardSpin(engine::Random::shared(), turns);
-    Turn(turn.index, LogServer::SpinSpecial, turn.rewards);
+    const WheelTurn result = rules().SetRandomRewardSpin(engine::Random::shared(), turns);
+    show = turn = start(PlayTurn(result, LogServer::SpinSpecial));
   });
 }
 
@@ -235,102 +237,79 @@ void UiSpin::OfferSpecialPack() {
 void UiSpin::StartSeries(int turns) {
   UIManager::Instance()->HideUiActive(UIName::Tutorial);
   rules().StartSeries();
-  SetTurnsDue(turnsDue + turns);
-  PlayNextTurn();
+  paid.Add(turns);
+  if (!show.running()) show = start(PlaySeries());
 }
 
-// A series that a special period has interrupted goes on when the normal wheel is back.
-void UiSpin::PlayNextTurn() {
-  if (turnsDue == 0 || !enabled() || !IsAtRest() || !isNormalSpin) return;
-  const SaveTogether together;
-  SetTurnsDue(turnsDue - 1);
-  const WheelTurn turn = rules().TurnNormalWheel(engine::Random::shared());
-  Turn(turn.index, LogServer::SpinNormal, turn.rewards);
-}
-
-// The tickets that were owed for the old count are dropped, and those for the new one take their place.
-void UiSpin::SetTurnsDue(int turns) {
-  turnsDue = turns;
-  unplayed.Exchange(LogServer::SpinNormal, {});
-  unplayed.HandOver();
-  if (turns > 0) unplayed.Win(LogServer::SpinNormal, {{SpinManager::typeTicketNormal, turns}});
-}
-
-void UiSpin::Turn(int index, std::string_view where, std::vector<DataResource> rewards) {
-  if (!rewards.empty()) {
-    OnSpinDone(engine::countOf(rewards));
-    prize.Win(where, std::move(rewards));
-  }
-  pickerWheel->Spin(index);
-}
-
-// A turn counts for the quests as soon as it is decided, so that the count is saved together with its prize.
-void UiSpin::OnSpinDone(int countSpin) {
-  GameManager::OnAddProgressTask(ETaskName::Spin, countSpin, true);
-}
-
-void UiSpin::OnSpinStart() {
-  constexpr float GatheringSpeed = 0.65f;  // seconds
-  InteracButton(false);
-  AudioManager::Instance()->PlaySFX(EAudioClip::spin, GatheringSpeed);
-  UIManager::Instance()->IsAction = true;
-}
-
-void UiSpin::OnSpinEnd() {
+// All turns that are paid, and with automatic spinning those that the player's tickets pay meanwhile.
+engine::Routine UiSpin::PlaySeries() {
   constexpr float RewardSeen = 1;  // seconds
+  while (paid.Left() > 0) {
+    StartNextTurn();
+    co_await engine::Finished(turn);
+    if (paid.Left() == 0 && !SpinsAutomatically()) break;
+    co_await engine::Seconds(RewardSeen);
+    UIManager::Instance()->HideUiActive(UIName::ReceiveGift);
+    if (paid.Left() == 0) ClickTicketSpinNormal(1);
+  }
+}
+
+void UiSpin::StartNextTurn() {
+  const SaveTogether together;
+  paid.TakeOne();
+  turn = start(PlayTurn(rules().TurnNormalWheel(engine::Random::shared()), LogServer::SpinNormal));
+}
+
+// The prize is won, and counts for the quests, before the wheel moves. Only the special piece has none.
+engine::Routine UiSpin::PlayTurn(WheelTurn result, std::string_view where) {
+  constexpr float GatheringSpeed = 0.65f;  // seconds
   const auto screens = UIManager::Instance();
+  Prize prize;
+  if (!result.rewards.empty()) {
+    GameManager::OnAddProgressTask(ETaskName::Spin, engine::countOf(result.rewards), true);
+    prize.Win(where, result.rewards);
+  }
+  AudioManager::Instance()->PlaySFX(EAudioClip::spin, GatheringSpeed);
+  screens->IsAction = true;
+  pickerWheel->Spin(result.index);
+  co_await engine::Until([this] { return !pickerWheel->IsSpinning(); });
+
   screens->IsAction = false;
-  const bool isSpecialPiece = !prize.IsWaiting();
-  if (isSpecialPiece) {
-    SetAutoSpin(false);
-    AudioManager::Instance()->PlaySFX(EAudioClip::slotMachineWin);
-  } else {
+  if (prize.IsWaiting()) {
     prize.HandOver().Show(ETypeReceiveGiftt::popup);
+  } else {
+    tickAuto->hide();
+    AudioManager::Instance()->PlaySFX(EAudioClip::slotMachineWin);
   }
   screens->RefreshUI();
-  if (isSpecialPiece || !isNormalSpin || (turnsDue == 0 && !SpinsAutomatically())) return;
-
-  pause = engine::tween::later(*this, RewardSeen, [this] {
-    pause = {};
-    UIManager::Instance()->HideUiActive(UIName::ReceiveGift);
-    if (turnsDue == 0 && SpinsAutomatically()) return ClickTicketSpinNormal(1);
-    PlayNextTurn();
-  });
 }
 
 bool UiSpin::SpinsAutomatically() const {
-  return isAutoSpin && held(SpinManager::typeTicketNormal) > 0 && TutorialManager::Instance()->IsEndTut();
+  return tickAuto->active() && held(SpinManager::typeTicketNormal) > 0 && TutorialManager::Instance()->IsEndTut();
 }
 
 // ---- From one wheel to the other
 
-// One panel leaves, then the other comes. The one that is away is hidden too, because a tall screen reaches that far.
-void UiSpin::AnimationShowUISpin() {
-  constexpr float Away = -1000, Seconds = 0.5f;
-  engine::Frame& coming = isNormalSpin ? *holdNormal : *holdSpecial;
-  engine::Frame& leaving = isNormalSpin ? *holdSpecial : *holdNormal;
-  panels.stop();
-  coming.setY(Away);
-  if (!isChanging) leaving.setY(Away);
-  skipBtn->object().hide();
-  panels = engine::tween::sequence(*this)
-               .append(engine::tween::moveY(leaving, Away, isChanging ? Seconds : 0))
-               .call([&coming, &leaving] { leaving.object().hide(), coming.object().show(); })
-               .append(engine::tween::moveY(coming, 0, Seconds))
-               .onComplete([this] { skipBtn->object().setActive(!isNormalSpin); });
+// One panel leaves, then the other comes.
+engine::Routine UiSpin::ChangeWheel() {
+  constexpr float Away = -1000, Moving = 0.5f;  // seconds
+  co_await engine::Until([] { return !UIManager::Instance()->GetUiActive(UIName::ReceiveGift); });
+  engine::tween::moveY(wheelShown == 0 ? *holdNormal : *holdSpecial, Away, Moving);
+  co_await engine::Seconds(Moving);
+  wheelShown = rules().IndexSpin();
+  ShowPanel();
+  co_await engine::Finished(pickerWheel->ChangeSkin(wheelShown));
+  pickerWheel->Init(rules().GetDataWheel());
+  if (wheelShown != 0 && held(SpinManager::typeTicketSpecial) < 1) OfferSpecialPack();
 }
 
-void UiSpin::AnimationChangeSpin() {
-  constexpr float PanelGone = 0.6f;  // seconds
-  isChanging = true;
-  isNormalSpin = rules().IndexSpin() == 0;
-  AnimationShowUISpin();
-  const auto onChanged = [this] {
-    isChanging = false;
-    pickerWheel->Init(rules().GetDataWheel());
-    if (!isNormalSpin && held(SpinManager::typeTicketSpecial) < 1) OfferSpecialPack();
-    PlayNextTurn();
-  };
-  pause =
-      engine::tween::later(*this, PanelGone, [=, this] { pickerWheel->ChangeSkin(rules().IndexSpin(), onChanged); });
+// The one that is away is hidden too, because a tall screen reaches that far.
+engine::Tween UiSpin::ShowPanel() {
+  constexpr float Below = -1000, Coming = 0.5f;  // seconds
+  holdNormal->object().setActive(wheelShown == 0);
+  holdSpecial->object().setActive(wheelShown != 0);
+  engine::Frame& panel = wheelShown == 0 ? *holdNormal : *holdSpecial;
+  engine::tween::stop(panel);
+  panel.setY(Below);
+  return engine::tween::moveY(panel, 0, Coming);
 }

@@ -6,9 +6,26 @@
 
 class ResUi;
 class SpinPickerWheel;
+struct WheelTurn;
 
-// The spin wheel with its two panels of buttons, the normal and the golden one. Whenever it is at rest, the screen
-// follows the wheel that the rules have in use.
+// Turns of the normal wheel that are paid and not yet played. On disk they are the tickets as which they go back to the
+// player if the screen closes or the game ends before.
+class PaidTurns {
+ public:
+  int Left() const { return left; }
+  void Add(int turns) { Set(left + turns); }
+  void TakeOne() { Set(left - 1); }
+  void GiveBack();
+
+ private:
+  void Set(int turns);
+
+  int left = 0;
+  Prize tickets;
+};
+
+// The spin wheel with its two panels of buttons, the normal and the golden one. One show runs at a time: a series of
+// turns, or the change to the other wheel. Between them the screen follows the wheel that the rules have in use.
 class UiSpin : public UIBase {
   DESCRIBED(UiSpin)
 
@@ -42,10 +59,7 @@ class UiSpin : public UIBase {
   void UpdateSpinProgress();
   void ShowSeries(int series);
   void ShowTutorial();
-  void SetAutoSpin(bool isAuto);
-  void clickAutoSpin() { SetAutoSpin(!isAutoSpin); }
-  void InteracButton(bool isInterac);
-  bool IsAtRest() const;
+  void InteracButton();
 
   void ClickFreeSpin();
   void ClickTicketSpinNormal(int turns);
@@ -57,23 +71,15 @@ class UiSpin : public UIBase {
   void OfferSpecialPack();
 
   void StartSeries(int turns);
-  void PlayNextTurn();
-  void SetTurnsDue(int turns);
-  void Turn(int index, std::string_view where, std::vector<DataResource> rewards);
-  static void OnSpinDone(int countSpin);
-  void OnSpinStart();
-  void OnSpinEnd();
+  engine::Routine PlaySeries();
+  void StartNextTurn();
+  engine::Routine PlayTurn(WheelTurn result, std::string_view where);
   bool SpinsAutomatically() const;
+  engine::Routine ChangeWheel();
+  engine::Tween ShowPanel();
 
-  void AnimationShowUISpin();
-  void AnimationChangeSpin();
-
-  bool isNormalSpin = true;  // of the wheel on the screen
-  bool isChanging = false;   // to the other wheel
-  bool isAutoSpin = false;
-  int seriesShown = 0;  // that the bar of progress has reached
-  int turnsDue = 0;     // of the normal wheel
-  Prize prize;          // of the running turn
-  Prize unplayed;       // a ticket for each turn that is due
-  engine::Tween panels, pause;
+  engine::RoutineHandle show;  // the buttons wait for its end
+  engine::RoutineHandle turn;  // the part of it in which the wheel turns
+  int wheelShown = 0;          // its index among those of the rules
+  PaidTurns paid;
 };

@@ -84,6 +84,10 @@ TEST_F(WheelTest, FiveAdsEarnATicketAndLeaveTheDaysAdSpinsAlone) {
   takeReward();
   EXPECT_EQ(held(Normal), 1);
   EXPECT_EQ(rules().CountAds(), 1);
+  EXPECT_FALSE(usable("AdsForTicket"));
+  restartNextDay();
+  open();
+  EXPECT_TRUE(usable("AdsForTicket"));
 }
 
 TEST_F(WheelTest, GoldenTicketsAreBoughtBesideTheWheelAndSpentThere) {
@@ -106,13 +110,13 @@ TEST_F(WheelTest, TenTurnsSurviveAutomaticSpinningAndAGoldenPeriod) {
   open();
   go({"Auto", "TicketX10"});
   EXPECT_EQ(held(Normal), 2);
-  ASSERT_TRUE(runUntil([&] { return shows("Special/Skip"); }, 60));
+  ASSERT_TRUE(runUntil([] { return held(Gems) == 9; }, 100));
+  EXPECT_FALSE(shows("Special/Skip"));  // the golden wheel waits until the last turn has been seen
+  takeReward();
   go({"Special/Skip"});
-  run(30);
-  EXPECT_EQ(held(Gems), 9);
+  run(5);
   EXPECT_EQ(held(Normal), 2);  // the special piece has switched automatic spinning off
 
-  takeReward();
   go({"Auto", "Ones/Free"});
   run(20);
   EXPECT_EQ(held(Gems), 12);
