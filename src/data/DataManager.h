@@ -217,7 +217,6 @@ class DataManager : public Singleton<DataManager> {
   void OnAddRes(const DataTypeResource& type, int amount);
   bool TakeOver(DataUser& copy);
   void OnSynchData(const DataUser& newData);
-  void OnCloseEvent(const std::string& id, int idCollection, EEventName name, EEventPosition position);
 
   bool HasUpgradeUnit() const;
   bool HasEvolutionUnit() const;

@@ -19,7 +19,6 @@ void DataManager::RegisterListener() {
   GameManager::OnNewDay->add(this, &DataManager::OnNewDay);
   GameManager::OnNewWeek->add(this, &DataManager::OnNewWeek);
   GameManager::OnAddRes->add(this, &DataManager::OnAddRes);
-  GameManager::OnCloseEvent->add(this, &DataManager::OnCloseEvent);
 }
 
 void DataManager::RegisterNoti() {
@@ -42,7 +41,7 @@ void DataManager::RemoveNoti() {
 }
 
 void DataManager::OnStart() {
-  Prize::HandOverLeftBehind().Show(ETypeReceiveGiftt::unlockUnit);
+  Prize::HandOverLeftBehind().Show(ETypeReceiveGiftt::fixed_ui);
 }
 
 void DataManager::OnNewDay() {
@@ -89,10 +88,4 @@ void DataManager::OnAddRes(const DataTypeResource& type, int amount) {
     default:
       return;
   }
-}
-
-void DataManager::OnCloseEvent(const std::string&, int, EEventName name, EEventPosition) {
-  if (name == EEventName::SlotMachine) minigameDataManager->ClearDataSlotMachine();
-  if (name == EEventName::RollDice) minigameDataManager->ClearDataRollDice();
-  if (name == EEventName::Halloween) minigameDataManager->ClearData12Slot();
 }

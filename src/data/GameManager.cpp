@@ -41,7 +41,6 @@ Event<ItemManager&, const DataItem&> GameManager::OnEquipItem;
 Event<const DataGuild&> GameManager::OnJoinGuild;
 Event<DataUser&> GameManager::OnSyncData;
 Event<>& GameManager::OnRefreshUI = UIManager::OnRefreshUI;
-Event<const std::string&, int, EEventName, EEventPosition> GameManager::OnCloseEvent;
 
 namespace {
 

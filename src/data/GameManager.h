@@ -56,7 +56,6 @@ class GameManager : public Singleton<GameManager> {
   static Event<const DataGuild&> OnJoinGuild;
   static Event<DataUser&> OnSyncData;  // the server's copy takes the place of what is on this device
   static Event<>& OnRefreshUI;
-  static Event<const std::string&, int, EEventName, EEventPosition> OnCloseEvent;  // its id and its collection's
 
   engine::Ref<engine::Object> scene;  // what ActiveScene and OffScene switch
 

@@ -12,10 +12,10 @@ void Receipt::Add(const Receipt& other) {
 }
 
 void Receipt::Show(ETypeReceiveGiftt type, std::function<void()> onClosed) const {
-  const bool hasList = type != ETypeReceiveGiftt::none && type != ETypeReceiveGiftt::unlockUnit;
+  const bool hasList = type != ETypeReceiveGiftt::none && type != ETypeReceiveGiftt::unlockUnit && !gifts.empty();
   const auto screens = UIManager::Instance();
   if (!screens || (!hasList && newTanks.empty())) {
-    if (type == ETypeReceiveGiftt::unlockUnit && onClosed) onClosed();
+    if (type != ETypeReceiveGiftt::none && onClosed) onClosed();
     return;
   }
   screens->ShowUI<GiftScreen>(UIName::ReceiveGift, std::move(onClosed))

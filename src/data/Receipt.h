@@ -13,7 +13,7 @@ struct Receipt {
 
   // Several grants are shown as one.
   void Add(const Receipt& other);
-  // Opens the reward screen: with all of it, or for `none` and `unlockUnit` only to reveal new tanks, if there are any.
-  // The callback runs when that screen closes; for `unlockUnit` without a new tank, at once.
+  // Opens the reward screen: with all of it, or for `none` and `unlockUnit` only to reveal new tanks. The callback runs
+  // when that screen closes. With nothing to show it runs at once, but never for `none`.
   void Show(ETypeReceiveGiftt type, std::function<void()> onClosed = {}) const;
 };

@@ -44,7 +44,8 @@ class DrawsTest : public GameTest {
   // An event that runs for a week from now. Halloween's has the prizes of its board: cell i gives i + 1 gems.
   void startEvent(EEventName name, EEventPosition position) {
     constexpr std::int64_t Week = 7 * 86'400'000;
-    DB_Event event{.id = "test", .name = name, .position = position, .startTime = now() - 1000};
+    DB_Event event{
+        .id = "test_" + std::to_string(now()), .name = name, .position = position, .startTime = now() - 1000};
     event.endActiveTime = event.endPreviewTime = Week;
     std::vector<DB_EventGift>& prizes = event.gifts.emplace_back(GroupEventGift{EEventGiftName::Vip}).data;
     for (int cell = 0; cell < 16; ++cell) {

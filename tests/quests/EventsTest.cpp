@@ -1,5 +1,7 @@
 #include "data/ConfigStats.h"
+#include "data/modes/MinigameDataManager.h"
 #include "quests/events/EventCalendar.h"
+#include "quests/events/LuckyBoard.h"
 #include "quests/RewardsTest.h"
 #include "sdk/app/PrefsBase.h"
 #include "server/LocalServer.h"
@@ -159,6 +161,44 @@ TEST_F(EventsTest, AClockThatWasWrongForAWhileCostsNoProgressAndRepeatsNoClaim) 
   }
 }
 
+TEST_F(EventsTest, AnEventThatComesAgainGoesOnWhereItWas) {
+  wakeUp(7);
+  MinigameDataManager::RolledMinigame12Slot(3);
+  for (const int days : {40, -40}) sleep(Hour), wakeUp(days);  // a clock that was ahead
+  go({"UiMain/Halloween", "Tabs/Spin"});
+  EXPECT_TRUE(LuckyBoard::IsClaimed(3));
+
+  DB_Event prolonged = *eventAt(Daily);
+  collect(Sugar, 60);
+  ASSERT_TRUE(events().Claim({prolonged.Steps().front()}));
+  prolonged.endActiveTime = prolonged.endPreviewTime = 3 * Day;
+  sleep(Day);
+  frame();
+  ASSERT_FALSE(events().GetEventData(prolonged.id));
+  events().AddEventData({prolonged});
+  EXPECT_FALSE(events().CanClaim(prolonged, prolonged.Steps().front()));
+
+  DB_Event next = *eventAt(Halloween);
+  next.id = "next";
+  events().AddEventData({next});
+  EXPECT_FALSE(LuckyBoard::IsClaimed(3));
+}
+
+TEST_F(EventsTest, SugarFallsOnTheLastDayOfAMonthToo) {
+  wakeUp(29);
+  ASSERT_EQ(eventAt(Monthly)->GetStatus(now()), EEventStatus::EndPreview);
+  EXPECT_FALSE(events().GetItemDropInGame(GameMode::Campain).empty());
+}
+
+TEST_F(EventsTest, HomeSeesAPassEnd) {
+  FlakyServer server;
+  server.fail("event/list");
+  EXPECT_TRUE(shows("UiMain/EventPass"));
+  sleep(at(32) - now());
+  run(0.1f);
+  EXPECT_FALSE(shows("UiMain/EventPass"));
+}
+
 TEST_F(EventsTest, StampsEarnedBetweenTwoPassesCountForTheNewOne) {
   FlakyServer server;
   server.fail("event/list");
@@ -271,8 +311,10 @@ TEST_F(EventsTest, ASyncBringsTheOtherDevicesEventsWithTheirProgress) {
   EXPECT_EQ(events().GetProgress(*eventAt(BattlePassInMain)), 250);
 }
 
-TEST_F(EventsTest, ASyncKeepsHalloweenForADeviceThatHasNotHeardOfItAndForgetsNoClosedEvent) {
+TEST_F(EventsTest, ASyncKeepsHalloweenForADeviceThatHasNotHeardOfItAndForgetsNoClaim) {
   const std::string firstDay = eventAt(Daily)->id;
+  collect(Sugar, 60);
+  ASSERT_TRUE(events().Claim({eventAt(Daily)->Steps().front()}));
   wakeUp(7);
   go({"UiMain/Halloween", "Tabs/Treats"});
   EXPECT_EQ(claimAll("Calendar/Take"), 1);
@@ -283,8 +325,9 @@ TEST_F(EventsTest, ASyncKeepsHalloweenForADeviceThatHasNotHeardOfItAndForgetsNoC
   wakeUp(0);
   go({"UiMain/Halloween", "Tabs/Treats"});
   EXPECT_EQ(claimAll("Calendar/Take"), 0);
+  sleep(Hour);
   wakeUp(-7);
-  EXPECT_FALSE(events().GetEventData(firstDay));
+  EXPECT_EQ(events().GetClaimable(*events().GetEventData(firstDay)).size(), 1u);  // of its two steps
 }
 
 TEST_F(EventsTest, ABadListChangesNothingAndOddEventsDoNoHarm) {

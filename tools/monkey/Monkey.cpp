@@ -76,6 +76,8 @@ void Monkey::compare(const Account& before, const Account& now) {
     if (is == was) continue;
     // The account lists a boss event's record only while the event runs, and stamps an unplayed one anew each time.
     if (path.starts_with("/otherData/eventBossSecret/") && (is == "nothing" || path.ends_with("/lastTime"))) continue;
+    // Items that no event had counted become the progress of the event that has come meanwhile.
+    if (path.starts_with("/otherData/eventUser/\"uncounted_") && is == "nothing") continue;
     // A request to join a guild may have been answered while the game was closed.
     const std::string waits = "/intValue/check_join_guild";
     if (valueOf(before, waits) == "1" && (path == waits || (path == "/guildId" && was == "0"))) continue;

@@ -88,21 +88,17 @@ void MinigameDataManager::OnNewDay() {
   SaveDataMinigame();
 }
 
-void MinigameDataManager::ClearDataRollDice() {
-  DbMinigame->completedRoundMinigameRollDice = DbMinigame->currentRollDiceIndex = 0;
-  DbMinigame->showPromoRollDicePack = false;
-  SaveDataMinigame();
-}
-
-void MinigameDataManager::ClearDataSlotMachine() {
-  DbMinigame->showPromoSlotMachinePack = false;
-  SaveDataMinigame();
-}
-
-void MinigameDataManager::ClearData12Slot() {
-  DbMinigame->claimedMinigame12Slot.clear();
-  DbMinigame->minigame12SlotDailyReceivedCount = 0;
-  DbMinigame->minigame12SlotDailyReceived = false;
+void MinigameDataManager::BeginEvent(EEventName name) {
+  if (name == EEventName::RollDice) {
+    DbMinigame->completedRoundMinigameRollDice = DbMinigame->currentRollDiceIndex = 0;
+    DbMinigame->showPromoRollDicePack = false;
+  } else if (name == EEventName::SlotMachine) {
+    DbMinigame->showPromoSlotMachinePack = false;
+  } else if (name == EEventName::Halloween) {
+    DbMinigame->claimedMinigame12Slot.clear();
+    DbMinigame->minigame12SlotDailyReceivedCount = 0;
+    DbMinigame->minigame12SlotDailyReceived = false;
+  }
   SaveDataMinigame();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "records/enums/Events.h"
 #include "records/saved/DataDraws.h"
 
 struct DataUser;
@@ -30,8 +31,6 @@ class MinigameDataManager {
   void OnNewDay();
   void SynchData(const DataUser& newData);
 
-  // The event of a game has ended.
-  void ClearDataRollDice();
-  void ClearDataSlotMachine();
-  void ClearData12Slot();
+  // The game of a new event is played from its start.
+  void BeginEvent(EEventName name);
 };

@@ -31,9 +31,6 @@ std::string BossSecretDataManager::FILE_DATA_BOSSSECRET(const std::string& idEve
 
 void BossSecretDataManager::onCreated() {
   Singleton::onCreated();
-  GameManager::OnCloseEvent->add(this, [this](const std::string& id, int, EEventName name, EEventPosition) {
-    if (name == EEventName::Halloween) DeleteEvent(id);
-  });
   ListenToSync(this, &BossSecretDataManager::SynchData, "CheckErr SynchData BossSecret = {0}");
 }
 

@@ -6,6 +6,7 @@
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
 #include "data/ListenToSync.h"
+#include "data/modes/MinigameDataManager.h"
 #include "data/packs/AbsIAPManager.h"
 #include "engine/At.h"
 #include "engine/Owned.h"
@@ -15,19 +16,20 @@
 #include "framework/store/LoadOrNew.h"
 #include "framework/store/SaveTogether.h"
 #include "framework/ui/UIManager.h"
+#include "quests/events/BossSecretDataManager.h"
 #include "quests/events/EventCalendar.h"
 #include "records/FileNames.h"
 #include "records/saved/DataOther.h"
 
 // Which events run, and the files of the player's records in them.
 
-DESCRIBE(DataEventsAway, void, waiting, closed, shelved)
+DESCRIBE(DataEventsAway, void, waiting)
 DESCRIBE(EventManager, engine::Component, allDbEventLocal, listPositionInUIEvent)
 
 namespace {
 
 const AccountPart Events([](DataOther& account) {
-  for (const auto& [id, record] : EventManager::Instance()->dicDataEventUser) account.eventUser.push_back(record);
+  account.eventUser = EventManager::Instance()->GetRecordsOfAccount();
 });
 
 constexpr char FILE_DATA_EVENT[] = "dadastuasaer.vade";
@@ -54,12 +56,6 @@ bool isRunning(const DB_Event& event) {
   return event.GetStatus(MGTime::GetUtcTime()) != EEventStatus::Close;
 }
 
-// The games of luck and Halloween keep their progress elsewhere, and clear it when their event closes.
-bool hasAllInItsRecord(const DB_Event& event) {
-  using enum EEventName;
-  return event.name != RollDice && event.name != SlotMachine && event.name != Halloween;
-}
-
 }
 
 void EventManager::onCreated() {
@@ -78,16 +74,15 @@ void EventManager::OnStart() {
   RequestEventLocal();
 }
 
+void EventManager::onStep() {
+  if (GameManager::Instance()->gameState != GameState::MENU) return;
+  UpdateEvent();
+  if (std::exchange(hasClosedOne, false)) UIManager::Instance()->RefreshUI();
+}
+
 void EventManager::OnNewDay() {
-  for (const auto& [id, until] : std::exchange(away.waiting, {})) {
-    if (until > MGTime::GetUtcTime()) {
-      away.waiting[id] = until;
-    } else {
-      Shelve(id, until);
-    }
-  }
-  SaveDataEvent();
   for (const auto& [id, record] : dicDataEventUser) {
+    if (record->collectDaily == 0 && !record->guildBoss) continue;
     record->collectDaily = 0;
     if (record->guildBoss) record->guildBoss->countAttackBossDaily.clear();
     SaveDataEventUser(id);
@@ -104,10 +99,13 @@ void EventManager::OnBuyPack(const PackOrder& order) {
   if (order.type == PackType::BattlePassPack && GetEventData(order.idEvent)) SetUnlockVip(order.idEvent, true);
 }
 
-// The other device may know events that this one hasn't heard of yet, and its local events have their own ids.
+// The other device may know events that this one hasn't heard of yet, and its local events have their own ids. What is
+// over stays known, so that a clock that is set back doesn't bring it again, unclaimed.
 void EventManager::OnSynchData(DataUser& newData) {
-  while (!dicDataEventUser.empty()) DropRecord(std::string(dicDataEventUser.begin()->first));
-  away = {.closed = away.closed};
+  const auto records = dicDataEventUser;
+  for (const auto& [id, record] : records) {
+    if (!IsOver(id)) Forget(id);
+  }
   std::vector<DB_Event> local;
   for (const DataEventUserRef& record : newData.OtherData->eventUser) {
     dicDataEventUser[record->id] = record;
@@ -187,11 +185,9 @@ void EventManager::requestEventLocal(std::vector<DB_Event>& listNewEventLocal) c
 // calendar would start the same weeks again under another id, without their progress and their claims.
 std::vector<DB_Event> EventManager::GetLocalEventsDue(const WrapGroupDB_Event& groups) const {
   std::map<std::int64_t, std::vector<DB_Event>> knownByStart;
-  for (const auto* const ids : {&away.waiting, &away.closed}) {
-    for (const auto& [id, closeTime] : *ids) {
-      const auto event = EventCalendar::Recall(allDbEventLocal, id);
-      if (event && event->position == groups.type) knownByStart[event->startTime].push_back(*event);
-    }
+  for (const auto& [id, closeTime] : away.waiting) {
+    const auto event = EventCalendar::Recall(allDbEventLocal, id);
+    if (event && event->position == groups.type) knownByStart[event->startTime].push_back(*event);
   }
   const std::int64_t now = MGTime::GetUtcTime();
   const auto next = knownByStart.upper_bound(now);
@@ -202,60 +198,40 @@ std::vector<DB_Event> EventManager::GetLocalEventsDue(const WrapGroupDB_Event& g
   return fresh;
 }
 
+// The games of luck and Halloween's board keep their progress elsewhere, and begin anew with the first look at an
+// event.
 void EventManager::AddEventData(const std::vector<DB_Event>& newEvent) {
   for (DB_Event event : newEvent) {
-    const bool hasClosed = away.closed.contains(event.id) && away.closed.at(event.id) >= event.CloseTime();
-    if (event.id.empty() || (hasClosed && !Reopen(event))) continue;
+    const bool isListed = std::ranges::count(listEvent, event.id, &DB_Event::id) > 0;
+    if (event.id.empty() || (!isListed && !isRunning(event))) continue;
     event.Init();
     away.waiting.erase(event.id);
+    if (!isListed && !dicDataEventUser.contains(event.id)) {
+      GetDataEventUser(event);
+      SaveDataEventUser(event.id);
+      DataManager::Instance()->minigameDataManager->BeginEvent(event.name);
+    }
     MergeEntry(listEvent, std::move(event), &DB_Event::id);
   }
   CountUncounted();
 }
 
 void EventManager::UpdateEvent() {
-  const std::int64_t now = MGTime::GetUtcTime();
-  const auto isClosed = [now](const DB_Event& event) { return event.GetStatus(now) == EEventStatus::Close; };
-  std::vector<DB_Event> closed;
-  std::ranges::copy_if(listEvent, std::back_inserter(closed), isClosed);
-  if (closed.empty()) return;
+  if (std::ranges::all_of(listEvent, isRunning)) return;
   const SaveTogether together;
-  std::erase_if(listEvent, isClosed);
-  for (const DB_Event& event : closed) {
-    if (now < event.startTime) {  // the clock was set back, so the event is still to come
-      away.waiting[event.id] = event.CloseTime();
-    } else {
-      Close(event);
+  for (const DB_Event& event : std::exchange(listEvent, {})) {
+    if (isRunning(event)) {
+      listEvent.push_back(event);
+      continue;
     }
+    GetDataEventUser(event);
+    SaveDataEventUser(event.id);
+    away.waiting[event.id] = event.CloseTime();
+    hasClosedOne = true;
+    isPassOver |= event.name == EEventName::BattlePass && event.startTime <= MGTime::GetUtcTime();
   }
+  ForgetOldest();
   SaveDataEvent();
-}
-
-void EventManager::Close(const DB_Event& event) {
-  Shelve(event.id, event.CloseTime());
-  if (!hasAllInItsRecord(event)) away.shelved.erase(event.id);
-  isPassOver |= event.name == EEventName::BattlePass;
-  GameManager::OnCloseEvent(event.id, event.idCollection, event.name, event.position);
-}
-
-void EventManager::Shelve(const std::string& idEvent, std::int64_t closeTime) {
-  constexpr std::size_t Remembered = 100;
-  away.closed[idEvent] = closeTime;
-  away.shelved[idEvent] = DefaultDataEvent(idEvent);
-  DropRecord(idEvent);
-  if (away.closed.size() <= Remembered) return;
-  const std::string oldest = away.closed.begin()->first;
-  away.closed.erase(oldest);
-  away.shelved.erase(oldest);
-}
-
-bool EventManager::Reopen(const DB_Event& event) {
-  if (!isRunning(event) || !away.shelved.contains(event.id)) return false;
-  DefaultDataEvent(event.id) = away.shelved.at(event.id);
-  SaveDataEventUser(event.id);
-  away.shelved.erase(event.id);
-  away.closed.erase(event.id);
-  return true;
 }
 
 const DB_Event* EventManager::GetEventData(std::string_view id, bool isUpdateEvent) {
@@ -315,6 +291,29 @@ void EventManager::SaveDataEventUser(const std::string& idEvent) const {
   SaveLoadUtil::SaveData(*dicDataEventUser.at(idEvent), getPathDataEventUser(idEvent));
 }
 
-void EventManager::DropRecord(const std::string& idEvent) {
+bool EventManager::IsOver(const std::string& idEvent) const {
+  const auto closing = away.waiting.find(idEvent);
+  return closing != away.waiting.end() && closing->second <= MGTime::GetUtcTime();
+}
+
+std::vector<DataEventUserRef> EventManager::GetRecordsOfAccount() const {
+  std::vector<DataEventUserRef> records;
+  for (const auto& [id, record] : dicDataEventUser) {
+    if (!IsOver(id)) records.push_back(record);
+  }
+  return records;
+}
+
+void EventManager::ForgetOldest() {
+  constexpr std::size_t Remembered = 100;
+  while (away.waiting.size() > Remembered) {
+    const std::string oldest = away.waiting.begin()->first;
+    Forget(oldest);
+    BossSecretDataManager::Instance()->DeleteEvent(oldest);
+  }
+}
+
+void EventManager::Forget(const std::string& idEvent) {
+  away.waiting.erase(idEvent);
   if (dicDataEventUser.erase(idEvent)) SaveLoadUtil::DeleteFile(getPathDataEventUser(idEvent));
 }

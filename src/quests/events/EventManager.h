@@ -8,18 +8,15 @@
 struct DataUser;
 struct PackOrder;
 
-// What is remembered of events that aren't listed, by their ids. Times are Unix milliseconds.
+// The events that aren't listed and have a record, the latest last, and when each closes in Unix milliseconds. Any of
+// them may come, or come again: it was synced from another device, the clock was wrong, or the server has prolonged it.
 struct DataEventsAway {
   DESCRIBED(DataEventsAway)
-  // Records whose event may still come, as after a sync or with a clock that was set back, and until when they wait.
   engine::OrderedMap<std::string, std::int64_t> waiting;
-  // The latest events that have closed, and when. A clock that is set back must not bring them again, unclaimed.
-  engine::OrderedMap<std::string, std::int64_t> closed;
-  // Their last records. A clock that was wrongly ahead closes an event too; with its record it can go on afterwards.
-  engine::OrderedMap<std::string, DataEventUser> shelved;
 };
 
-// The running events, from the server and from the local calendar, and what the player has reached in each.
+// The running events, from the server and from the local calendar, and what the player has reached in each. His record
+// doesn't care whether its event is listed: an event that comes again goes on where it was, with all that was claimed.
 class EventManager : public master::Singleton<EventManager> {
   DESCRIBED(EventManager)
  public:
@@ -35,6 +32,7 @@ class EventManager : public master::Singleton<EventManager> {
   double lastTimeRequest = -300;  // when a screen last asked for the list, in seconds of real time since the start
 
   void onCreated() override;
+  void onStep() override;  // a screen that shows an event sees it end
 
   // ---- The list. A lookup gives nothing when there is no such event, and what it gives lasts until the next update.
   const DB_Event* GetEventData(std::string_view id, bool isUpdateEvent = true);
@@ -108,6 +106,8 @@ class EventManager : public master::Singleton<EventManager> {
   // The player's record, made when it is first needed.
   DataEventUser& GetDataEventUser(const DB_Event& event);
   void SaveDataEventUser(const std::string& idEvent) const;
+  // Of the events that aren't over, which travel with the account.
+  std::vector<DataEventUserRef> GetRecordsOfAccount() const;
 
  private:
   void LoadDataEvent();
@@ -115,12 +115,12 @@ class EventManager : public master::Singleton<EventManager> {
   const DataEventUser& RecordOf(const std::string& idEvent) const;  // an empty one when there is none
   DataEventUser& DefaultDataEvent(const std::string& idEvent);
   void AddProgressTo(const DB_Event& event, int value, bool isAdd);
+  bool IsAskedFor(int idCollection) const;
   void KeepUncounted(std::int16_t idCollection, int amount);
   void CountUncounted();
-  void DropRecord(const std::string& idEvent);
-  void Close(const DB_Event& event);
-  void Shelve(const std::string& idEvent, std::int64_t closeTime);
-  bool Reopen(const DB_Event& event);
+  bool IsOver(const std::string& idEvent) const;
+  void Forget(const std::string& idEvent);
+  void ForgetOldest();
   void requestEventLocal(std::vector<DB_Event>& listNewEventLocal) const;
   std::vector<DB_Event> GetLocalEventsDue(const WrapGroupDB_Event& groups) const;
   void RequestEventsForHome();
@@ -131,5 +131,6 @@ class EventManager : public master::Singleton<EventManager> {
   void OnSynchData(DataUser& newData);
 
   DataEventsAway away;
-  bool isPassOver = false;  // it has closed in this run, and the server hasn't been asked for the next one
+  bool hasClosedOne = false;  // that a screen may still show
+  bool isPassOver = false;    // it has closed in this run, and the server hasn't been asked for the next one
 };

@@ -50,8 +50,7 @@ void EventManager::CountUncounted() {
     const int amount = RecordOf(id).progress;
     if (amount == 0 || !collects(event, event.idCollection)) continue;
     const SaveTogether together;
-    DropRecord(id);
-    away.waiting.erase(id);
+    Forget(id);
     // The first level of a pass is a present, which must not swallow what was earned.
     const bool isPass = event.name == EEventName::BattlePass && !event.Steps().empty();
     if (isPass) RaiseProgress(event, event.Steps().front().require);
@@ -98,12 +97,19 @@ std::string EventManager::GetSpriteColletion(std::int16_t idCollection) {
   return DataManager::Instance()->GetSprite(DataTypeResource{RES_type::EventCollection, idCollection});
 }
 
+// The month's item also belongs to events of a day or a week, which go on when the month's own is over.
+bool EventManager::IsAskedFor(int idCollection) const {
+  return std::ranges::any_of(listEvent, [&](const DB_Event& event) {
+    return event.idCollection == idCollection && event.GetStatus(MGTime::GetUtcTime()) == EEventStatus::Active;
+  });
+}
+
 std::vector<DataResourceRdAmount> EventManager::GetItemDropInGame(GameMode gamemode) {
   std::vector<DataResourceRdAmount> items;
   if (gamemode != GameMode::Campain && gamemode != GameMode::Dungeon) return items;
   for (const EEventName name : {EEventName::Fill, EEventName::Exchange}) {
     const DB_Event* const event = GetEventData(name, EEventPosition::Monthly);
-    if (!event || event->GetStatus(MGTime::GetUtcTime()) != EEventStatus::Active) continue;
+    if (!event || !IsAskedFor(event->idCollection)) continue;
     if (!CanCollectDaily(*event, GetCollectInDay(event->id))) continue;
     const bool isBonus = GetTimeLeftOfBonus(event->id) > 0;
     DataResourceRdAmount& item = items.emplace_back();

@@ -1,7 +1,6 @@
 #include "screens/home/HomeButton.h"
 
 #include "engine/interface/Button.h"
-#include "engine/Owned.h"
 #include "framework/NotiEventDispatcher.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/UIManager.h"
@@ -11,7 +10,7 @@ DESCRIBE(HomeButton, engine::Component, button, noti, screen, logName)
 DESCRIBE(ListeningButton, HomeButton, dots)
 
 void HomeButton::onCreated() {
-  const auto open = [this] { UIManager::Instance()->ShowUI(screen, engine::owned(this, &HomeButton::OnScreenClosed)); };
+  const auto open = [this] { UIManager::Instance()->ShowUI(screen); };
   BindClick(button, this, open, logName.empty() ? "" : LogEvent::ClickBtnInUiMain(logName));
 }
 

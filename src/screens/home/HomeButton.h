@@ -19,9 +19,6 @@ class HomeButton : public engine::Component {
 
   virtual void Refresh() = 0;
   void onCreated() override;
-
- protected:
-  virtual void OnScreenClosed() {}
 };
 
 // One whose dot follows the dispatcher's, also between two refreshes.

@@ -45,14 +45,6 @@ void MinigameCooldownButton::onStep() {
   noti->setActive(isReady);
 }
 
-void MinigameDrawCardButton::ResetTime() {
-  MinigameDataManager::SetLastTimeDrawCard(MGTime::GetUtcTime());
-}
-
-void MinigameOpenChestButton::ResetTime() {
-  MinigameDataManager::SetLastTimeOpenChest(MGTime::GetUtcTime());
-}
-
 MinigameCooldownButton::Terms MinigameDrawCardButton::GetTerms() const {
   const MinigameConfig& config = MinigameConfig::Get();
   return {config.minigameDrawCardOpenAtLevel, config.drawCardInterval, MinigameDataManager::Record().lastTimeDrawCard};

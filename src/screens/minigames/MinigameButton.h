@@ -9,7 +9,7 @@ class Label;
 
 // The ways from home to the games of luck.
 
-// Of a game that opens at a campaign level, and rests for a while after each visit.
+// Of a game that opens at a campaign level, and rests for a while after it was played.
 class MinigameCooldownButton : public HomeButton {
   DESCRIBED(MinigameCooldownButton)
 
@@ -22,25 +22,21 @@ class MinigameCooldownButton : public HomeButton {
   struct Terms {
     int openAtLevel;
     std::int64_t interval;  // milliseconds
-    std::int64_t lastTime;  // of a visit
+    std::int64_t lastTime;  // when it was played
   };
   virtual Terms GetTerms() const = 0;
-  virtual void ResetTime() = 0;
-  void OnScreenClosed() override { ResetTime(); }
 };
 
 class MinigameDrawCardButton : public MinigameCooldownButton {
   DESCRIBED(MinigameDrawCardButton)
  protected:
   Terms GetTerms() const override;
-  void ResetTime() override;
 };
 
 class MinigameOpenChestButton : public MinigameCooldownButton {
   DESCRIBED(MinigameOpenChestButton)
  protected:
   Terms GetTerms() const override;
-  void ResetTime() override;
 };
 
 // The dice and the slot machine stand at home during their events, for a player of some rank.

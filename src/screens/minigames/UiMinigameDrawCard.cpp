@@ -10,6 +10,7 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "framework/audio/AudioManager.h"
+#include "framework/MGTime.h"
 #include "framework/store/SaveTogether.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/UIExtention.h"
@@ -59,9 +60,9 @@ void MinigameCardBehavior::OnAnimationShowDone() {
 
 void UiMinigameDrawCard::Setup() {
   UIBase::Setup();
-  BindClick(btnLeave, this, &UiMinigameDrawCard::Leave);
+  BindClick(btnLeave, this, [this] { Hide(); });
   BindClick(btnRetrieve, this, &UiMinigameDrawCard::RetrieveReward);
-  BindClick(btnQuit, this, &UiMinigameDrawCard::NotRetrieveReward);
+  BindClick(btnQuit, this, [this] { Hide(); });
   for (int idx = 0; idx < engine::countOf(cards); ++idx) {
     cards[idx]->btnOpen->clicked.add(this, [this, idx] { OnOpenCard(idx); });
   }
@@ -89,22 +90,7 @@ void UiMinigameDrawCard::Show(std::function<void()> onHideDone) {
 void UiMinigameDrawCard::Hide(bool hasShowOutAnim) {
   UIManager::Instance()->IsAction = false;
   UIBase::Hide(hasShowOutAnim);
-}
-
-void UiMinigameDrawCard::Leave() {
-  LeaveWithWinnings(LogServer::ClickLeaveMinigameDrawCard);
-}
-
-void UiMinigameDrawCard::Win() {
-  LeaveWithWinnings(LogServer::WinMinigameDrawCard);
-}
-
-// The cooldown, which begins when the screen hides, is saved together with the winnings.
-void UiMinigameDrawCard::LeaveWithWinnings(std::string_view where) {
-  const SaveTogether together;
-  const std::vector<DataResource> won = Won();
-  Hide();
-  DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::fixed_ui, where, won);
+  prize.HandOver().Show(ETypeReceiveGiftt::fixed_ui);
 }
 
 // ---- A step
@@ -133,11 +119,17 @@ void UiMinigameDrawCard::ShowMarker(int step, bool isReached) {
 }
 
 void UiMinigameDrawCard::OnOpenCard(int idx) {
+  const SaveTogether together;
+  if (ladder->Step() == 0) MinigameDataManager::SetLastTimeDrawCard(MGTime::GetUtcTime());
+  const std::vector<CardLadder::Card> row = ladder->Pick(idx);
+  const CardLadder::Card& picked = row.at(idx);
+  if (picked) ladder->Take(*picked);
+  KeepWinnings(picked ? Won() : std::vector<DataResource>{});
+
   btnLeave->object().hide();
   closeBtn->object().hide();
-  const std::vector<CardLadder::Card>& row = ladder->Pick(idx);
   for (std::size_t i = 0; i < cards.size(); ++i) cards[i]->Init(row.at(i));
-  start(ProceedCardReward(idx, row.at(idx)));
+  start(ProceedCardReward(idx, picked));
 }
 
 engine::Routine UiMinigameDrawCard::ProceedCardReward(int idx, CardLadder::Card picked) {
@@ -150,11 +142,10 @@ engine::Routine UiMinigameDrawCard::ProceedCardReward(int idx, CardLadder::Card 
   start(picked ? Collect(idx, *picked) : Swallow(idx));
 }
 
-engine::Routine UiMinigameDrawCard::Collect(int idx, DataResource prize) {
-  ladder->Take(prize);
-  if (ladder->IsWon()) co_return Win();
+engine::Routine UiMinigameDrawCard::Collect(int idx, DataResource won) {
+  if (ladder->IsWon()) co_return Hide();
   ShowWinnings();
-  FlyIcons(prize, cards[idx]->object(), CellOf(prize.type).object(), 0.1f);
+  FlyIcons(won, cards[idx]->object(), CellOf(won.type).object(), 0.1f);
   for (const auto& card : cards) card->CleanUpCard();
   play(EAudioClip::cardCollect);
   play(EAudioClip::receive, 0.5f);
@@ -178,6 +169,7 @@ engine::Routine UiMinigameDrawCard::Swallow(int idx) {
 
 void UiMinigameDrawCard::RetrieveReward() {
   RewardedAd::Watch(this, LogServer::ClickRetrieveRewardMinigameDrawCard, [this] {
+    KeepWinnings(Won());
     popupRetrieve->hide();
     voidFx->hide();
     ShowWinnings();
@@ -186,6 +178,11 @@ void UiMinigameDrawCard::RetrieveReward() {
 }
 
 // ---- The winnings
+
+void UiMinigameDrawCard::KeepWinnings(const std::vector<DataResource>& winnings) {
+  const char* const where = ladder->IsWon() ? LogServer::WinMinigameDrawCard : LogServer::ClickLeaveMinigameDrawCard;
+  prize.IsWaiting() ? prize.Exchange(where, winnings) : prize.Win(where, winnings);
+}
 
 void UiMinigameDrawCard::ShowWinnings() {
   listResUi->Init(ladder->Winnings());

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "data/Prize.h"
 #include "engine/Signal.h"
 #include "framework/ui/UIBase.h"
 #include "gacha/minigames/CardLadder.h"
@@ -30,7 +31,7 @@ class MinigameCardBehavior : public engine::Component {
 };
 
 // The ladder of cards: the player picks one card after the other, and leaves with his winnings before an empty card
-// sends them down the plughole.
+// sends them down the plughole. What a card does is on disk before it is turned over.
 class UiMinigameDrawCard : public UIBase {
   DESCRIBED(UiMinigameDrawCard)
 
@@ -48,6 +49,7 @@ class UiMinigameDrawCard : public UIBase {
 
   void Setup() override;
   void Show(std::function<void()> onHideDone = {}) override;
+  // However it hides, the player gets the winnings that he has left.
   void Hide(bool hasShowOutAnim = false) override;
 
  private:
@@ -56,14 +58,11 @@ class UiMinigameDrawCard : public UIBase {
   void ShowMarker(int step, bool isReached);
   void OnOpenCard(int idx);
   engine::Routine ProceedCardReward(int idx, CardLadder::Card picked);
-  engine::Routine Collect(int idx, DataResource prize);
+  engine::Routine Collect(int idx, DataResource won);
   engine::Routine Swallow(int idx);
   void RetrieveReward();
-  void NotRetrieveReward() { Hide(); }
-  void Leave();
-  void Win();
-  void LeaveWithWinnings(std::string_view where);
 
+  void KeepWinnings(const std::vector<DataResource>& winnings);
   void ShowWinnings();
   std::vector<DataResource> Won() const;
   ResUi& CellOf(const DataTypeResource& type) const;
@@ -71,6 +70,7 @@ class UiMinigameDrawCard : public UIBase {
   engine::Ref<engine::Image> TakeIcon();
 
   std::optional<CardLadder> ladder;
+  Prize prize;                                                   // the winnings, if he left now
   int _ignoredCard = -1;                                         // the empty card that was picked
   std::vector<engine::Ref<engine::Image>> _cachedRewardVisuals;  // icons that have landed, and wait to fly again
 };

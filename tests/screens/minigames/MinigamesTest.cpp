@@ -32,6 +32,7 @@ class MinigamesTest : public DrawsTest {
 
 TEST_F(MinigamesTest, TheLadderPaysOnLeavingAndThenRests) {
   for (ListRdReward& step : config().minigameDrawCardReward) step.rewards.assign(4, gems(5));
+  go({"UiMain/DrawCard", "UiMinigameDrawCard//Close"});  // only to look
   go({"UiMain/DrawCard", "Card1", "Card4", "Leave"});
   takeReward();
   EXPECT_EQ(held(Gems), 10);
@@ -43,6 +44,22 @@ TEST_F(MinigamesTest, TheLadderPaysOnLeavingAndThenRests) {
   for (int step = 0; step < 10; ++step) go({"Card2"});
   takeReward();
   EXPECT_EQ(held(Gems), 10 + 9 * 5);
+}
+
+TEST_F(MinigamesTest, AKillCostsNoWinningsAndBringsNoOtherTry) {
+  for (const int picks : {2, 6}) {  // the sixth card is the plughole
+    for (ListRdReward& step : config().minigameDrawCardReward) step.rewards.assign(4, gems(5));
+    config().minigameDrawCardReward[5].rewards.pop_back();
+    setHeld(Gems, 0);
+    go({"UiMain/DrawCard"});
+    for (int i = 0; i < picks; ++i) go({"Card1"});
+    killAndRestart();
+    EXPECT_EQ(held(Gems), picks == 2 ? 10 : 0);
+    EXPECT_EQ(isOpen(UIName::ReceiveGift), picks == 2);  // which tells him
+    if (picks == 2) takeReward();
+    EXPECT_FALSE(usable("UiMain/DrawCard"));
+    sleep(20 * Hour);
+  }
 }
 
 TEST_F(MinigamesTest, AVisitWithTheClockFarAheadClosesAGameOnlyUntilTheNextDayIsOver) {
@@ -209,7 +226,7 @@ TEST_F(MinigamesTest, TheBoardsLightStopsOnThePrizeWhichIsSafeFromTheStart) {
   killAndRestart();
   cells = &record().claimedMinigame12Slot;
   EXPECT_EQ(held(Gems), 5 + cells->at(2) + 1);
-  EXPECT_EQ(held(LuckyBoard::Ticket), 7);
+  EXPECT_EQ(held(LuckyBoard::Ticket), 3);
 }
 
 }
