@@ -85,8 +85,10 @@ TEST_F(GachaRulesTest, TankPullsKeepTheSharesOfTheOddsPopupAndTheirGuarantees) {
   const auto expectShares = [&](const std::vector<std::vector<double>>& told, std::size_t figure,
                                 const std::vector<DataResource>& rewards) {
     ASSERT_EQ(told.size(), 4u);
+    const auto withCards = std::ranges::count_if(rewards, [](const auto& reward) { return tankRarity(reward) >= 0; });
+    const double among = figure == 0 ? 1 : static_cast<double>(withCards) / static_cast<double>(rewards.size());
     for (int rarity = 0; rarity < 4; ++rarity) {
-      EXPECT_NEAR(shares(rewards, tankRarity)[rarity], told[rarity].at(figure), 0.6) << rarity;
+      EXPECT_NEAR(shares(rewards, tankRarity)[rarity] * among, told[rarity].at(figure), 0.6) << rarity;
     }
   };
   expectShares(toldOfCards, 0, unguaranteed);
@@ -95,14 +97,14 @@ TEST_F(GachaRulesTest, TankPullsKeepTheSharesOfTheOddsPopupAndTheirGuarantees) {
   EXPECT_EQ(toldOfMachine.at(0).size(), 1u);
 }
 
-TEST_F(GachaRulesTest, TheOddsWithGuaranteesAreExact) {
+TEST_F(GachaRulesTest, TheOddsOfAllPullsAreExact) {
   config().baseGachaTankRate = 1;
   config().tankRarityRate = {1, 0, 0, 0};
   config().gachaCountToGetEpicTank = 2;
   config().gachaCountToGetLegendTank = 4;  // so the pulls go common, epic, common, legend for ever
   using enum ERarityUnit;
   const std::map<ERarityUnit, float> rates{{Common, 0.5f}, {Purple, 0.25f}, {Orange, 0.25f}, {Red, 0}};
-  EXPECT_EQ(GachaManager::RatesWithGuarantees(), rates);
+  EXPECT_EQ(GachaManager::RatesOfAllPulls(), rates);
 }
 
 TEST_F(GachaRulesTest, ItemPullsKeepTheSharesOfTheOddsPopupAndTheirGuarantees) {
@@ -165,8 +167,9 @@ TEST_F(GachaRulesTest, EachPlaceOffersItsWaysOfPaying) {
                {Tab, 0, 0, 0, 0, "gems gems10"},
                {WithoutGems, 0, 0, 999, 1, "ad"},
                {WithoutGems, 0, 0, 999, 0, ""},
-               {DrawScreen, 1, 0, 0, 0, "ad gems gems10"},
-               {DrawScreen, 1, 1, 0, 2, "ad ticket gems10"},
+               {DrawScreen, 1, 1, 0, 2, "free ad gems10"},
+               {DrawScreen, 0, 1, 0, 2, "ad ticket gems10"},
+               {DrawScreen, 0, 0, 0, 0, "ad gems gems10"},
                {Shop, 1, 1, 0, 2, "free ad gems gems10"},
                {Shop, 0, 1, 0, 2, "ad ticket gems10"}};
   for (const auto& c : cases) {

@@ -23,7 +23,7 @@ DataResource firstWeapon(engine::Random& luck) {
   return anyItem(luck, ERarity::Common, EItemPosition::MainWeapon);
 }
 
-// Counts a pull of the tank gacha and decides its rarity. Nothing for a miss. RatesWithGuarantees follows the same
+// Counts a pull of the tank gacha and decides its rarity. Nothing for a miss. RatesOfAllPulls follows the same
 // steps with chances.
 std::optional<ERarityUnit> drawTankRarity(engine::Random& luck) {
   const Gacha gacha(EGacha::Tank);

@@ -31,8 +31,8 @@ class GachaManager : public master::Singleton<GachaManager> {
   static std::vector<const DataBaseCharacter*> DrawableTanks(ERarityUnit rarity);
   // The share of a rarity among the tanks that chance gives.
   static float GetRateGachaTankRarity(ERarityUnit rarity);
-  // The shares among all tanks of many card pulls, to which the guarantees add their rare ones.
-  static std::map<ERarityUnit, float> RatesWithGuarantees();
+  // How many of many card pulls hold cards of each rarity. Some hold none, and the guarantees add rare ones.
+  static std::map<ERarityUnit, float> RatesOfAllPulls();
 
  private:
   FactoryGetRewardSlotMachineGacha facGetRewardSlotMachine{&IGetRewardSlotMachineGacha::GetTypeGacha};

@@ -1,6 +1,4 @@
 // The odds of the tank gacha, as the player is told them.
-#include <numeric>
-
 #include "data/DataManager.h"
 #include "data/modes/GachaConfig.h"
 #include "data/tanks/DatabaseCharacterSO.h"
@@ -17,7 +15,8 @@ class Stretch {
  public:
   using Weights = std::vector<double>;  // by the pulls since the last epic tank
 
-  std::array<double, Drawn.size()> tanks{};  // how many of each rarity it gives on average
+  double pulls = 0;                          // how many it has on average
+  std::array<double, Drawn.size()> tanks{};  // how many of each rarity these give
   Weights atEnd;
 
   explicit Stretch(const Weights& atStart)
@@ -34,6 +33,7 @@ class Stretch {
  private:
   void PullUntilHit(std::size_t sinceLegend, std::size_t sinceEpic, double weight) {
     for (double chance = config.baseGachaTankRate; weight > 0; chance += config.cummulativeGachaTankRatePerRoll) {
+      pulls += weight;
       ++sinceLegend;
       ++sinceEpic;
       if (sinceLegend == afterHit.size()) return Hit(Orange, sinceLegend, sinceEpic, weight);
@@ -75,14 +75,13 @@ float GachaManager::GetRateGachaTankRarity(ERarityUnit rarity) {
 }
 
 // Each stretch begins where the one before has ended. After a few, it no longer matters how the first one began.
-std::map<ERarityUnit, float> GachaManager::RatesWithGuarantees() {
+std::map<ERarityUnit, float> GachaManager::RatesOfAllPulls() {
   constexpr int Settling = 3;
   Stretch::Weights atStart(std::max(1, Gacha::Config().gachaCountToGetEpicTank));
   atStart.front() = 1;
   for (int i = 0; i < Settling; ++i) atStart = Stretch(atStart).atEnd;
-  const auto tanks = Stretch(atStart).tanks;
-  const double all = std::reduce(tanks.begin(), tanks.end());
+  const Stretch stretch(atStart);
   std::map<ERarityUnit, float> rates;
-  for (std::size_t i = 0; i < Drawn.size(); ++i) rates[Drawn[i]] = static_cast<float>(tanks[i] / all);
+  for (std::size_t i = 0; i < Drawn.size(); ++i) rates[Drawn[i]] = static_cast<float>(stretch.tanks[i] / stretch.pulls);
   return rates;
 }

@@ -15,12 +15,12 @@ DESCRIBE(RarityInfoConfig, void, color, name)
 DESCRIBE(RarityInfoItem, engine::Component, listResUi, stars, titleBg, textDes)
 DESCRIBE(UiRateGacha, UIBase, listRarityConfig, popupRate, rarityInfoItem, rarityInfoItemHolder)
 
-void RarityInfoItem::Init(const RarityInfoConfig& config, ERarityUnit rarity, std::optional<float> rateWithGuarantees) {
+void RarityInfoItem::Init(const RarityInfoConfig& config, ERarityUnit rarity, std::optional<float> rateOfAllPulls) {
   const auto tanks = GachaManager::DrawableTanks(rarity);
   stars->InitStar(ConfigStats::ConvertLvToEvolution(tanks.at(0)->baseLevel), true);
   const float percent = GachaManager::GetRateGachaTankRarity(rarity) * 100;
   std::string share = Localized("tank_card_share_x", Localized(config.name), percent);
-  if (rateWithGuarantees) share += " " + Localized("with_guarantees_x", *rateWithGuarantees * 100);
+  if (rateOfAllPulls) share += " " + Localized("of_all_pulls_x", *rateOfAllPulls * 100);
   textDes->setText(share);
   titleBg->setColor(config.color);
 
@@ -37,12 +37,12 @@ void UiRateGacha::ShowPopupRateTank(bool hasGuarantees) {
   std::erase_if(rarities, [](ERarityUnit rarity) {
     return GachaManager::GetRateGachaTankRarity(rarity) <= 0 || GachaManager::DrawableTanks(rarity).empty();
   });
-  auto withGuarantees = hasGuarantees ? GachaManager::RatesWithGuarantees() : std::map<ERarityUnit, float>();
+  auto ofAllPulls = hasGuarantees ? GachaManager::RatesOfAllPulls() : std::map<ERarityUnit, float>();
   const auto fill = [&](RarityInfoItem& row, std::size_t i) {
     const ERarityUnit rarity = rarities[i];
     row.object().show();
     row.Init(engine::at(listRarityConfig, static_cast<int>(rarity)), rarity,
-             hasGuarantees ? std::optional(withGuarantees[rarity]) : std::nullopt);
+             hasGuarantees ? std::optional(ofAllPulls[rarity]) : std::nullopt);
   };
   MasterHelper::InitListObj(rarities.size(), rarityInfoItem, rows, rarityInfoItemHolder, fill);
 }

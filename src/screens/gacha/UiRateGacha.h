@@ -25,7 +25,7 @@ class RarityInfoItem : public engine::Component {
   engine::Ref<engine::Image> titleBg;
   engine::Ref<engine::Label> textDes;
 
-  void Init(const RarityInfoConfig& config, ERarityUnit rarity, std::optional<float> rateWithGuarantees);
+  void Init(const RarityInfoConfig& config, ERarityUnit rarity, std::optional<float> rateOfAllPulls);
 };
 
 // Tells the odds of the pulls. The page of the tanks is made from the rules, that of the equipment is authored.

@@ -49,9 +49,9 @@ void UiBattleshipMode::SpawnRes() {
 void UiBattleshipMode::RefreshUI() {
   const DroneManager& drones = *DroneManager::Instance();
   const bool isFree = drones.IsFreePlayBattleship(), hasTicket = ShipTrips::Tickets() > 0;
-  const bool looksSweepable = drones.MaxStageBattleShip() > 0 && (isFree || hasTicket);
+  const bool canSweep = drones.MaxStageBattleShip() > 0 && hasTicket;
   txtSweepStage->setText(Localized("stage_x", drones.MaxStageBattleShip()));
-  UIExtention::SetSprite(btnSweepMax->object().get<engine::Image>(), spBtnSweep.at(looksSweepable ? 1 : 0));
+  UIExtention::SetSprite(btnSweepMax->object().get<engine::Image>(), spBtnSweep.at(canSweep ? 1 : 0));
   btnFreePlay->object().setActive(isFree);
   btnPlay->object().setActive(!isFree);
   UIExtention::SetSprite(btnPlay->object().get<engine::Image>(), spBtnPlay.at(hasTicket ? 1 : 0));
