@@ -103,9 +103,15 @@ void GiftReceiver::ReceiveVipPoint(const DataResource& gift) {
   addSameGift(listCopyData, gift);
 }
 
+// A second one of the same is worth its price.
 void GiftReceiver::ReceiveSkinCharPlayer(const DataResource& gift) try {
   const int skin = gift.type.SkinNumber();
   const DataTypeResource tank{RES_type::Char_Player, gift.type.id};
+  const auto skins = hub.IsOwned(tank) ? hub.GetOwned(tank)->listSkin : hub.GetDefaultSkin(tank);
+  if (std::ranges::count(skins, skin) > 0) {
+    const DataResource& price = hub.dbCharacter().GetDatabaseCharacter(tank).GetDbSkin(skin)->price;
+    return ReceiveRes({.type = price.type, .amount = price.amount});
+  }
   if (hub.IsOwned(tank)) {
     hub.UnlockSkin(tank, static_cast<std::uint8_t>(skin));
   } else {
@@ -126,7 +132,16 @@ void GiftReceiver::ConvertEvoToNewCharUnlock() {
     if (engine::addSaturated(cards->amount, hub.GetRes(price.type)) < price.amount) continue;
     cards->amount -= price.amount;
     Unlock(tank.resType);
+    ShowAtMost(price.type, cards->amount + hub.GetRes(price.type));
   }
+}
+
+// What has been spent at once isn't shown as received.
+void GiftReceiver::ShowAtMost(const DataTypeResource& type, int left) {
+  for (DataResource& shown : listCopyData) {
+    if (shown.type == type) shown.amount = std::min(shown.amount, left);
+  }
+  std::erase_if(listCopyData, [&](const DataResource& shown) { return shown.type == type && shown.amount < 1; });
 }
 
 bool GiftReceiver::WillBeOwned(const DataTypeResource& tank) const {

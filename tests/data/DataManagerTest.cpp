@@ -105,9 +105,19 @@ TEST_F(DataManagerTest, TheCallerOfARewardScreenHearsBackAndGetsOnlyWhatItLists)
 TEST_F(DataManagerTest, EnoughCardsMakeATank) {
   hub().ReceiveRes(ETypeReceiveGiftt::none, "test", {gift(RES_type::Evolution_Player, 3, 6)});
   EXPECT_FALSE(hub().IsOwned(Hobnail));
-  hub().ReceiveRes(ETypeReceiveGiftt::none, "test", {gift(RES_type::Evolution_Player, 3, 9)});
+  const auto shown = hub().ReceiveRes(ETypeReceiveGiftt::none, "test", {gift(RES_type::Evolution_Player, 3, 9)});
   EXPECT_TRUE(hub().IsOwned(Hobnail));
   EXPECT_EQ(hub().GetRes(RES_type::Evolution_Player, 3), 5);
+  EXPECT_EQ(shown.at(0).amount, 5);  // the others have been spent
+}
+
+TEST_F(DataManagerTest, ASecondPaintIsGems) {
+  const DataResource owners = gift(RES_type::SkinCharPlayer_1, 0, 1), others = gift(RES_type::SkinCharPlayer_1, 3, 1);
+  hub().ReceiveRes(ETypeReceiveGiftt::none, "test", {owners, others});
+  EXPECT_EQ(hub().GetRes(RES_type::Gem), 0);
+  const auto shown = hub().ReceiveRes(ETypeReceiveGiftt::none, "test", {owners, others});
+  EXPECT_EQ(hub().GetRes(RES_type::Gem), 600);
+  EXPECT_EQ(shown.at(0).type.resType, RES_type::Gem);
 }
 
 TEST_F(DataManagerTest, RandomGiftsBecomeSomethingReal) {

@@ -108,6 +108,15 @@ TEST_F(HomeTest, GiftsAreShownAfterNewTanksAndFlyToTheirCounters) {
   EXPECT_TRUE(shows("Many"));
 }
 
+TEST_F(HomeTest, TheWayFromANewTankToTheWorkshopPassesAllElseThatCameWithIt) {
+  hub().ReceiveRes(ETypeReceiveGiftt::fixed_ui, "test",
+                   {{{RES_type::Gem, 0}, 50}, {Pepperpot, 1}, {{RES_type::Char_Player, 5}, 1}});
+  go({"New/Workshop"});
+  EXPECT_TRUE(shows("A NEW TANK!") && shows("Longwick"));
+  go({"New/Continue", "Few/Window/Continue"});
+  EXPECT_EQ(UIManager::Instance()->GetUiActive<UiUpgrade>(UIName::Upgrade)->Shown().unit->type, Pepperpot);
+}
+
 TEST_F(HomeTest, TheWorkshopLeavesOnlyTheNewPaint) {
   hub().ReceiveRes(ETypeReceiveGiftt::fixed_ui, "test", {DataResource::Init(RES_type::Char_Player, 1, 1)});
   run(1);

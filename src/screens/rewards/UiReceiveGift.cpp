@@ -40,7 +40,7 @@ void setDiceGameActive(bool active) {
 
 void UiReceiveGift::Setup() {
   UIBase::Setup();
-  for (const auto& button : {bntClosePopup, btnCloseFullScreen}) BindClick(button, this, [this] { Hide(); });
+  for (const auto& button : {bntClosePopup, btnCloseFullScreen}) BindClick(button, this, &UiReceiveGift::Close);
   for (const auto& button : {btnTapContinue, btnTapContinueOpenSkin}) BindClick(button, this, &UiReceiveGift::Continue);
   BindClick(btnViewInfor, this, &UiReceiveGift::OnClickViewInfor);
   BindClick(btnViewInforSkin, this, &UiReceiveGift::OnClickSkinInfor);
@@ -50,6 +50,7 @@ void UiReceiveGift::ShowGift(ETypeReceiveGiftt type, std::vector<DataResource> g
                              bool isPlaySound) {
   typePopup = type;
   this->isPlaySound = isPlaySound;
+  wayOn = {};
   const bool isInMenus = GameManager::Instance()->gameState == GameState::MENU;  // a battle is left by its own buttons
   for (const auto& button : {btnViewInfor, btnViewInforSkin}) button->setUsable(isInMenus);
   listSkinUnlock.clear();
@@ -158,21 +159,30 @@ void UiReceiveGift::playSoundBigReward() {
                    }).realTime();
 }
 
+// ---- On to the workshop, once all has been seen
+
 void UiReceiveGift::OnClickViewInfor() {
-  if (curDataTank) LeaveForWorkshop(curDataTank->type);
+  wayOn = [tank = curDataTank->type] { OpenWorkshop(tank); };
+  Continue();
 }
 
 void UiReceiveGift::OnClickSkinInfor() {
-  if (dbCharSkin) LeaveForWorkshop(dbCharSkin->resType)->ViewSkin(*dbCharSkin->GetDbSkin(skinIdx));
+  wayOn = [tank = dbCharSkin, skin = skinIdx] { OpenWorkshop(tank->resType)->ViewSkin(*tank->GetDbSkin(skin)); };
+  Continue();
+}
+
+void UiReceiveGift::Close() {
+  const std::function<void()> way = std::exchange(wayOn, {});
+  Hide();
+  if (way) way();
 }
 
 // The workshop lies on a low layer, so whatever is open above home would cover it. One that is open already isn't shown
 // again: that would drop the callback by which home comes back.
-engine::Ref<HasUnits> UiReceiveGift::LeaveForWorkshop(DataTypeResource type) {
+engine::Ref<HasUnits> UiReceiveGift::OpenWorkshop(const DataTypeResource& type) {
   const auto screens = UIManager::Instance();
   const std::vector<DataBaseCharacter>& tanks = DataManager::Instance()->dbCharacter().dataPlayer;
   const auto tank = std::ranges::find(tanks, type, &DataBaseCharacter::resType);
-  Hide();
   screens->HideAbove(UIName::Upgrade);
   auto workshop = screens->GetUiActive<HasUnits>(UIName::Upgrade);
   if (!workshop) workshop = screens->ShowUI<HasUnits>(UIName::Upgrade);
@@ -186,7 +196,7 @@ void UiReceiveGift::showGift() {
   constexpr std::size_t MostInWindow = 6;
   const bool isListed = typePopup != ETypeReceiveGiftt::none && typePopup != ETypeReceiveGiftt::unlockUnit;
   setDiceGameActive(true);
-  if (gifts.empty() || !isListed) return Hide();
+  if (gifts.empty() || !isListed) return Close();
   const bool inWindow = typePopup == ETypeReceiveGiftt::popup ||
                         (typePopup == ETypeReceiveGiftt::fixed_ui && gifts.size() <= MostInWindow);
   SetActiveView(inWindow ? popup : fullScreen);

@@ -76,7 +76,8 @@ class UiReceiveGift : public UIBase, public GiftScreen {
   void SetActiveView(const engine::Ref<engine::Object>& view);
   void OnClickViewInfor();
   void OnClickSkinInfor();
-  engine::Ref<HasUnits> LeaveForWorkshop(DataTypeResource type);
+  static engine::Ref<HasUnits> OpenWorkshop(const DataTypeResource& type);
+  void Close();
   void playSoundBigReward();
   void FlyToTop();
 
@@ -85,6 +86,7 @@ class UiReceiveGift : public UIBase, public GiftScreen {
   std::deque<DataResource> listSkinUnlock;  // still to be revealed
   std::deque<DataUnitRef> listUnlockUnit;
   bool isPlaySound = true;
+  std::function<void()> wayOn;                    // that the player has chosen at a reveal
   DataUnitRef curDataTank;                        // the tank that was last revealed
   const DataBaseCharacter* dbCharSkin = nullptr;  // the tank whose skin was last revealed
   int skinIdx = 0;
