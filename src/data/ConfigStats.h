@@ -172,7 +172,8 @@ class ConfigStats : public Singleton<ConfigStats> {
 
   // Growing a tank.
   static int ConvertLvToEvolution(int level) { return level / LEVEL_PER_EVO + 1; }
-  static bool CheckEvolution(const DataUnit& unit);  // the next step is an evolution
+  static bool CheckEvolution(const DataUnit& unit);     // the next step is an evolution
+  static bool HasEvolutionAhead(const DataUnit& unit);  // that, or a later one
   static bool CheckCanMerge(const DataUnit& unit, const std::vector<DataTypeResource>& targets);
   static DataResource GetPriceUpgrade(const DataUnit& unit);
   static int GetPriceUpgrade(int level, int mix);      // in gold

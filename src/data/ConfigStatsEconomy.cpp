@@ -50,6 +50,10 @@ bool ConfigStats::CheckEvolution(const DataUnit& unit) {
   return unit.level % LEVEL_PER_EVO == LEVEL_PER_EVO - 1 && unit.level < MAX_LEVEL_PLAYER - 1;
 }
 
+bool ConfigStats::HasEvolutionAhead(const DataUnit& unit) {
+  return unit.level < MAX_LEVEL_PLAYER - LEVEL_PER_EVO;
+}
+
 bool ConfigStats::CheckCanMerge(const DataUnit& unit, const std::vector<DataTypeResource>& targets) {
   return unit.level == MAX_LEVEL_PLAYER && !targets.empty();
 }

@@ -12,6 +12,7 @@
 #include "engine/interface/Button.h"
 #include "framework/ui/DataUIBase.h"
 #include "framework/ui/UIManager.h"
+#include "records/tables/DataResSO.h"
 #include "support/GameTest.h"
 
 namespace {
@@ -142,6 +143,26 @@ TEST_F(Checker, EveryTextIsThereInBothLanguagesWithTheSameMarkers) {
   }
   for (const std::string& key : keys) {
     EXPECT_TRUE(key.empty() || key.ends_with('_') || english.contains(key)) << "there is no text " << key;
+  }
+}
+
+void collectGifts(Names& gifts, const Json& content) {
+  if (!content.is_structured()) return;
+  if (content.contains("amount") && content.contains("type") && content["type"].is_string()) {
+    gifts.emplace(content["type"]);
+  }
+  for (const Json& part : content) collectGifts(gifts, part);
+}
+
+TEST_F(Checker, EveryTicketIsWonSomewhereWithoutMoney) {
+  Names gifts;
+  for (const auto& [path, text] : contentFiles()) {
+    if (path != "Data/Packs") collectGifts(gifts, Json::parse(text));
+  }
+  for (const DB_Res& res : hub().dbRes->dataRes) {
+    if (res.type.resType != RES_type::TicketPlayMode && res.type.resType != RES_type::SpinTicket) continue;
+    const std::string kind(engine::nameOf(res.type.resType));
+    EXPECT_TRUE(gifts.contains(res.type.id == 0 ? kind : engine::format("{0} {1}", kind, res.type.id))) << res.name;
   }
 }
 

@@ -1,5 +1,6 @@
 #include "data/modes/MinigameDataManager.h"
 #include "data/ranks/VipManager.h"
+#include "data/Receipt.h"
 #include "driver/BattlePlayer.h"
 #include "progression/drones/DroneManager.h"
 #include "support/ShoppingTest.h"
@@ -57,6 +58,13 @@ TEST_F(PackPopupsTest, AnEvolutionOffersMoreCardsAfterItsNewSkill) {
   buy("EvolutionPack//Price");
   EXPECT_EQ(hub().GetRes(RES_type::Evolution_Player, 0), 40);
   EXPECT_FALSE(showsOffer());
+
+  shortcuts::growTank(99);  // which has its last star
+  packs().ShowPackEvolution({RES_type::Evolution_Player, 0}, "test");
+  EXPECT_FALSE(showsOffer());
+  restart();
+  go({"Tabs/Shop", "ToPacks"});
+  EXPECT_FALSE(shows("Shelf/Evolution"));
 }
 
 TEST_F(PackPopupsTest, APurchaseThatCompletesAfterItsPopupHasClosedPaysOnce) {
@@ -87,10 +95,8 @@ TEST_F(PackPopupsTest, APurchaseThatTheGameDidNotLiveToSeeIsPaidAtTheNextStart) 
   run(0.1f);
   EXPECT_EQ(gems(), 1600);
 
-  go({"Offers//Quiet"});
-  EXPECT_TRUE(shows("Option2//Done") && shows("Option1//Price"));
-  EXPECT_FALSE(shows("Option2//Price"));
-  go({"QuietPack//Close", "Tabs/Shop", "ToMoney", "Watch 3/3"});
+  EXPECT_FALSE(shows("Offers//Quiet") || shows("Offers//NoAds"));  // there are no ads left to be rid of
+  go({"Tabs/Shop", "ToMoney", "Watch 3/3"});
   EXPECT_TRUE(shows("FOR YOU!"));  // without an ad
 }
 
@@ -121,6 +127,21 @@ TEST_F(PackPopupsTest, TheSaleOfNoAdsWaitsOnAButtonAndEmberhenOnTheShelf) {
   killAndRestart();
   for (const PackType type : {NoMoreAdsPack, KorvanePack}) EXPECT_EQ(packs().GetNumOfPurchase(type), 1);
   EXPECT_FALSE(shows("Offers//NoAds"));
+  go({"Tabs/Shop", "ToPacks"});
+  run(0.1f);
+  EXPECT_THAT(text("Packs/Shelf"), testing::ContainsRegex("No More Ads.*SOLD OUT"));  // though its time is over
+}
+
+TEST_F(PackPopupsTest, ATankIsNotSoldToItsOwner) {
+  shortcuts::reachLevel(32);
+  startEvent(EEventName::BattlePass, EEventPosition::BattlePassInMain, 25);
+  for (const std::int16_t tank : {5, 14, 16, 25}) hub().Grant("test", {{.type = {RES_type::Char_Player, tank}}});
+  restartNextDay();
+  EXPECT_FALSE(showsOffer() || shows("Offers//Frogmortar") || shows("Offers//Starter"));
+  offer(SupperSale1);  // Longwick's cards
+  EXPECT_FALSE(showsOffer());
+  go({"Tabs/Shop", "ToPacks"});
+  EXPECT_THAT(text("Packs/Shelf"), testing::ContainsRegex("Emberhen's Egg.*SOLD OUT"));
 }
 
 TEST_F(PackPopupsTest, ABossPackPaysForBeatenBossesOnceItIsBought) {
@@ -181,7 +202,7 @@ TEST_F(PackPopupsTest, TheCardsOfAnEvolvedTankWaitInTheShopForThreeDays) {
   EXPECT_TRUE(shows("Legend Evolution"));
   go({"EvolutionPack//Close", "Tabs/Shop", "ToPacks"});
   buy("Evolution//Price");
-  EXPECT_EQ(hub().GetRes(Cards), 16);
+  EXPECT_EQ(hub().GetRes(Cards), 200);
 
   restartNextDay(2);
   go({"Tabs/Shop", "ToPacks"});

@@ -127,6 +127,7 @@ TEST_F(PackRulesTest, AnEventSellsItsOwnTankOnce) {
 }
 
 TEST_F(PackRulesTest, ASyncBringsBackWhatWasBoughtAndClaimed) {
+  shortcuts::reachLevel(20);
   packs().AddPurchase(BossPack1, 0, "bounty_1");
   packs().SetClaimPackBoss(BossPack1, 1, true);
   packs().SetClaimPackChapter(2, true);
@@ -135,8 +136,10 @@ TEST_F(PackRulesTest, ASyncBringsBackWhatWasBoughtAndClaimed) {
   packs().SetClaimPackChapter(3, true);
 
   ASSERT_TRUE(hub().SyncData(copy));
+  for (const PackData& pack : packs().GetAllPackData()) packs().RemovePack(pack.type);  // as on a device of its own
   restart();
   EXPECT_EQ(packs().GetNumOfPurchase("bounty_1"), 1);
+  EXPECT_TRUE(shows("Offers//Bounty1") && shows("Offers//Milestones"));
   EXPECT_EQ(packs().GetNumOfPurchase(StarterPack), 0);
   EXPECT_TRUE(packs().IsClaimPackBoss(BossPack1, 1) && packs().IsClaimPackChapter(2));
   EXPECT_FALSE(packs().IsClaimPackChapter(3));

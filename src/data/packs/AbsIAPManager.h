@@ -30,6 +30,7 @@ class AbsIAPManager : public engine::Component, public IManager {
 
   // ---- What is on offer. Times are Unix milliseconds; 0 is never.
   virtual bool IsActive(PackType type) const = 0;
+  // Bought as often as it may be, or everything in it that is worth the money is held already.
   virtual bool IsMaxPurchase(PackType type) const = 0;
   virtual std::int64_t GetTimeActive(PackType type) const = 0;
   virtual void SetTimeActive(PackType type, std::int64_t time) = 0;

@@ -1,6 +1,8 @@
 #include "data/packs/Db_PackDataSO.h"
 
 #include "data/DataManager.h"
+#include "sdk/ads/AdsHelper.h"
+#include "sdk/store/InappHelper.h"
 
 DESCRIBE(GroupPackData, void, sku, oldPriceSku, xValue, saleValue, gifts)
 DESCRIBE(PackData, void, name, des, icon, bg, type, position, priority, maxNumOfPurchases, showTime, templateDir,
@@ -13,6 +15,21 @@ DESCRIBE(DB_BossPack, void, packType, data)
 DESCRIBE(DB_ResOptionalPack, void, idxDefault, options)
 DESCRIBE(DB_OptionalPack, void, packType, data)
 DESCRIBE(Db_PackDataSO, void, allPackData, dataConfig, dbPackChapter, dbBossPack, _dbOptionalPack)
+
+std::optional<DataTypeResource> GroupPackData::Tank() const {
+  for (const DataResource& gift : gifts) {
+    const auto& [kind, id] = gift.type;
+    if (kind == RES_type::Char_Player || kind == RES_type::Evolution_Player) return {{RES_type::Char_Player, id}};
+  }
+  return std::nullopt;
+}
+
+bool GroupPackData::IsHeld() const {
+  const auto tank = Tank();
+  if (tank && DataManager::Instance()->IsOwned(*tank)) return true;
+  const InappHelper& store = *InappHelper::Instance();
+  return store.getRemoveAdsFull(sku) && AdsHelper::isRemoveAds(store.getRemoveAllAds(sku));
+}
 
 bool DB_PackChapter::IsUnlocked() const {
   return DataManager::Instance()->DbCampain->Level >= levelRequire;

@@ -11,6 +11,10 @@ struct GroupPackData {
   std::string oldPriceSku;        // the product whose price is shown as the old one
   std::string xValue, saleValue;  // on its badges
   std::vector<DataResource> gifts;
+
+  std::optional<DataTypeResource> Tank() const;  // the first among its gifts, whole or as cards
+  // The player has what he would buy it for: its tank, or a game without ads.
+  bool IsHeld() const;
 };
 
 struct PackData {

@@ -55,7 +55,7 @@ void BasePack::Initialized(PackType tp, const std::string& where) {
   ListGifts(listRes);
   InitDes(data->des);
   if (txtTitle) UIExtention::SetText(txtTitle, data->name);
-  if (holdTime) holdTime->setActive(data->showTime > 0);
+  if (holdTime) holdTime->setActive(EndTime().has_value());
   UIExtention::SetSprite(imgIcon, data->icon);
   UIExtention::SetSprite(imgBg, data->bg);
   InitContent();
@@ -106,13 +106,4 @@ PackOrder BasePack::OrderOf(int index) const {
 
 void BasePack::OnBuySuccess(const PackOrder&) {
   if (iapManager->IsMaxPurchase(type) || !IsOnOffer()) Hide();
-}
-
-std::optional<DataTypeResource> FindTank(const std::vector<DataResource>& gifts) {
-  for (const DataResource& gift : gifts) {
-    const RES_type kind = gift.type.resType;
-    if (kind == RES_type::Char_Player || kind == RES_type::Evolution_Player)
-      return {{RES_type::Char_Player, gift.type.id}};
-  }
-  return std::nullopt;
 }

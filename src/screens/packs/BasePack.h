@@ -65,6 +65,3 @@ class BasePack : public PackPopup {
   const PackData* data = nullptr;
   std::string where;  // who has offered the pack, for the logs
 };
-
-// The first tank among gifts, whole or as cards.
-std::optional<DataTypeResource> FindTank(const std::vector<DataResource>& gifts);

@@ -22,8 +22,8 @@ void UIPackage::InitContent() {
 
 void PackRemoveAds::InitContent() {
   for (std::size_t i = 0; i < std::min(objDone.size(), data->groupData.size()); ++i) {
-    const bool isBought = iapManager->GetNumOfPurchase(data->groupData[i].sku) > 0;
-    objDone[i]->setActive(isBought);
-    packs.at(i)->object().setActive(!isBought);
+    const bool isHeld = data->groupData[i].IsHeld();
+    objDone[i]->setActive(isHeld);
+    packs.at(i)->object().setActive(!isHeld);
   }
 }

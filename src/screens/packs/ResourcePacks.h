@@ -30,7 +30,7 @@ class UIPackage : public BasePack {
   void InitContent() override;
 };
 
-// The ways to be rid of ads, each of which can be bought once.
+// The ways to be rid of ads, each of which is sold until its ads are gone.
 class PackRemoveAds : public BasePack {
   DESCRIBED(PackRemoveAds)
 

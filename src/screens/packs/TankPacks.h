@@ -15,7 +15,7 @@ class TankPack : public BasePack {
 
  protected:
   void InitContent() override;
-  virtual std::optional<DataTypeResource> TankOf(const GroupPackData& option) const { return FindTank(option.gifts); }
+  virtual std::optional<DataTypeResource> TankOf(const GroupPackData& option) const { return option.Tank(); }
   // Says which tank an option holds, or nothing for one that holds none.
   virtual void InitInfor(std::size_t /*option*/, const DataBaseCharacter* /*tank*/) {}
 };

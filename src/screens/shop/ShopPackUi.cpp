@@ -17,7 +17,7 @@ void ShopPackUi::Init(const DB_ShopPack& row, const std::string& where) {
 
 void ShopPackUi::InitContent() {
   std::vector<DataResource> gifts = data->groupData.at(0).gifts;
-  const auto tank = FindTank(gifts);
+  const auto tank = data->groupData.at(0).Tank();
   imgIcon->object().setActive(!tank);
   skePreview->object().setActive(tank.has_value());
   if (tank) skePreview->ShowTank(*tank, 0);
@@ -27,6 +27,10 @@ void ShopPackUi::InitContent() {
   const bool isBoughtOut = iapManager->IsMaxPurchase(type);
   for (const auto& mark : objDeActive) mark->setActive(isBoughtOut);
   for (const auto& option : packs) option->object().setActive(!isBoughtOut);
+}
+
+std::optional<std::int64_t> ShopPackUi::EndTime() const {
+  return iapManager->IsMaxPurchase(type) ? std::nullopt : BasePack::EndTime();
 }
 
 PackOrder ShopPackUi::OrderOf(int index) const {

@@ -20,6 +20,7 @@ class ShopPackUi : public BasePack {
 
  protected:
   bool IsOnOffer() const override { return BasePack::IsOnOffer() || iapManager->IsMaxPurchase(type); }
+  std::optional<std::int64_t> EndTime() const override;
   void InitContent() override;
   PackOrder OrderOf(int index) const override;
   void OnBuySuccess(const PackOrder&) override {}

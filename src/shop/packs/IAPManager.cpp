@@ -16,9 +16,9 @@ DESCRIBE(IAPManager, engine::Component, dbPack, holdPopupPack, ShowTimeEvoPack)
 
 namespace {
 
-// These are sold on screens of their own, whenever the player comes there.
+// These are sold on screens of their own, whenever the player comes there, or have a window for each tank.
 constexpr std::array AlwaysActive{PackType::SubPack, PackType::SpinSpecialPack, PackType::Minigame16SlotPack,
-                                  PackType::DroneMeteorPack};
+                                  PackType::DroneMeteorPack, PackType::EvolutionPack};
 
 std::string timeKey(PackType type) {
   return engine::format("{0}_time", engine::nameOf(type));
@@ -81,7 +81,8 @@ bool IAPManager::IsActive(PackType type) const {
 
 bool IAPManager::IsMaxPurchase(PackType type) const {
   const PackData* const pack = GetPromoData(type);
-  return !pack || (pack->maxNumOfPurchases > 0 && GetNumOfPurchase(type) >= pack->maxNumOfPurchases);
+  if (!pack || std::ranges::all_of(pack->groupData, &GroupPackData::IsHeld)) return true;
+  return pack->maxNumOfPurchases > 0 && GetNumOfPurchase(type) >= pack->maxNumOfPurchases;
 }
 
 std::int64_t IAPManager::GetTimeActive(PackType type) const {
@@ -192,7 +193,6 @@ engine::Ref<PackPopup> IAPManager::ShowPopup(const PackData& pack, const std::st
 
 void IAPManager::ShowPackEvolution(const DataTypeResource& typeEvo, const std::string& where) {
   const PackData* const pack = GetPromoData(PackType::EvolutionPack);
-  if (!pack) return;
-  ActivePack(pack->type);
+  if (!pack || !HasStarAhead(typeEvo)) return;
   if (const auto popup = ShowPopup(*pack, where).as<IEvolutionPopup>()) popup->Init(typeEvo);
 }

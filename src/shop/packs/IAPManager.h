@@ -79,6 +79,7 @@ class IAPManager : public AbsIAPManager {
   void SynchPurchases(const std::vector<DataPackage>& package);
 
   void LoadRecords();
+  static bool HasStarAhead(const DataTypeResource& cards);
   void SynchRecords(const DataUser& newData);
 
   const FactoryShowPack fac_ShowPack{&IShowPack::GetTypeControl};

@@ -1,3 +1,5 @@
+#include "data/ConfigStats.h"
+#include "data/tanks/CharacterManager.h"
 #include "framework/MGTime.h"
 #include "framework/store/LoadOrNew.h"
 #include "records/saved/DataOther.h"
@@ -63,9 +65,15 @@ void IAPManager::SetClaimPackBoss(PackType type, int idx, bool isClaim) {
 
 // ---- Evolution windows
 
+// After its last star a tank has no use for cards.
+bool IAPManager::HasStarAhead(const DataTypeResource& cards) {
+  return ConfigStats::HasEvolutionAhead(*CharacterManager::GetOwnedOrNew({RES_type::Char_Player, cards.id}));
+}
+
 bool IAPManager::CheckActivePackEvo(const DataEvoPackActive& data) const {
   const std::int64_t now = MGTime::GetUtcTime();
-  return data.lastTimeActive < now && now <= data.lastTimeActive + std::int64_t{ShowTimeEvoPack} * 1000;
+  return HasStarAhead(data.typeEvo) && data.lastTimeActive < now &&
+         now <= data.lastTimeActive + std::int64_t{ShowTimeEvoPack} * 1000;
 }
 
 std::shared_ptr<DataEvoPackActive> IAPManager::GetDataEvoPackActive(const DataTypeResource& typeEvo) {

@@ -78,8 +78,11 @@ class ShowBossPack : public IShowPack {
 
   void ActivePack(const ShowPackCase& pack) const override {
     const DB_BossPack* const bosses = BossesOf(pack);
-    const bool isReached = bosses && pack.level >= bosses->data.at(0).levelRequire;
-    if (isReached && pack.packs.GetNumOfPurchase(pack.config.type) < 1) pack.Activate();
+    if (!bosses || pack.level < bosses->data.at(0).levelRequire) return;
+    const auto isTaken = [&](const DB_BossPackGift& boss) {
+      return pack.packs.IsClaimPackBoss(pack.config.type, boss.id);
+    };
+    if (!std::ranges::all_of(bosses->data, isTaken)) pack.Activate();
   }
 
   void ShowPackEndGame(const ShowPackCase& pack, UIName position) const override {
@@ -94,20 +97,16 @@ class ShowBossPack : public IShowPack {
 class ShowChapterPack : public IShowPack {
   EShowPack GetTypeControl() const override { return EShowPack::ChapterPack; }
 
-  static bool IsAtRow(const ShowPackCase& pack) {
-    return pack.config.type == PackType::ChapterPack &&
-           std::ranges::count(pack.packs.GetDBPackChapter(), pack.level, &DB_PackChapter::levelRequire) > 0;
-  }
-
   void ActivePack(const ShowPackCase& pack) const override {
-    if (IsAtRow(pack)) pack.Activate();
+    if (pack.level >= pack.packs.GetDBPackChapter().at(0).levelRequire) pack.Activate();
   }
 
   void ShowPackEndGame(const ShowPackCase& pack, UIName) const override {
-    if (!IsAtRow(pack)) return;
-    pack.Activate();
+    ActivePack(pack);
+    const auto& rows = pack.packs.GetDBPackChapter();
+    const bool isAtRow = std::ranges::count(rows, pack.level, &DB_PackChapter::levelRequire) > 0;
     const auto isLeft = [&](const DB_PackChapter& row) { return !pack.packs.IsClaimPackChapter(row.idx); };
-    if (pack.IsActive() && std::ranges::any_of(pack.packs.GetDBPackChapter(), isLeft)) pack.Offer();
+    if (isAtRow && pack.IsActive() && std::ranges::any_of(rows, isLeft)) pack.Offer();
   }
 };
 

@@ -17,14 +17,15 @@ struct ShowPackCase {
 };
 
 // A show rule: it decides when its packs are activated and when they are offered. Unless it says otherwise, a pack is
-// activated from its level on, never pops up by itself, and opens when somebody asks for it.
+// activated from its level on, never pops up by itself, and opens when somebody asks for it. Activation times stay on
+// the device, so every start activates anew what a restored account has bought or may buy.
 class IShowPack {
  public:
   virtual ~IShowPack() = default;
   virtual EShowPack GetTypeControl() const = 0;
 
   virtual void ActivePack(const ShowPackCase& pack) const;
-  virtual void ShowPackOnLogin(const ShowPackCase&) const {}
+  virtual void ShowPackOnLogin(const ShowPackCase& pack) const { ActivePack(pack); }
   virtual void ShowPackEndGame(const ShowPackCase&, UIName /*position*/) const {}
   virtual void ShowPopupPromo(AbsIAPManager& packs, const PackData& promoData, const std::string& where) const;
 };
