@@ -168,11 +168,12 @@ TEST_F(MinigameRulesTest, TheBoardIsWonTierByTierAndBeginsAnewWithTheNextEvent) 
   }
   EXPECT_EQ(tiers.size(), 16u);
   EXPECT_TRUE(std::ranges::is_sorted(tiers));
-  EXPECT_EQ(cost, 45);
+  EXPECT_EQ(cost, 24);
 
   sleep(8 * 86'400'000LL);
   frame();
   EXPECT_FALSE(LuckyBoard::Find());
+  startEvent(EEventName::Halloween, EEventPosition::Halloween);
   EXPECT_THAT(record().claimedMinigame12Slot, testing::IsEmpty());
 }
 

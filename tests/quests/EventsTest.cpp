@@ -177,11 +177,6 @@ TEST_F(EventsTest, AnEventThatComesAgainGoesOnWhereItWas) {
   ASSERT_FALSE(events().GetEventData(prolonged.id));
   events().AddEventData({prolonged});
   EXPECT_FALSE(events().CanClaim(prolonged, prolonged.Steps().front()));
-
-  DB_Event next = *eventAt(Halloween);
-  next.id = "next";
-  events().AddEventData({next});
-  EXPECT_FALSE(LuckyBoard::IsClaimed(3));
 }
 
 TEST_F(EventsTest, SugarFallsOnTheLastDayOfAMonthToo) {

@@ -33,6 +33,7 @@ engine::Color redUnless(bool isFine) {
 }
 
 int ItemCommanderPack::Left() const {
+  if (DataManager::Instance()->IsOwned(value.type)) return 0;
   return dailyLimit - CommanderDataManager::Current().GetItemExchangePurchased(keyOf(*this));
 }
 

@@ -16,7 +16,7 @@ struct ItemCommanderPack {
   int dailyLimit = 0;  // for a week, despite its name; offers of the same thing share their count
   std::string icon;    // empty: that of what it sells
 
-  int Left() const;
+  int Left() const;  // none of a tank that the player has
 };
 
 class ItemInCommanderShopPopup : public engine::Component {
