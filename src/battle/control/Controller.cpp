@@ -4,7 +4,6 @@
 #include "battle/levels/LevelManager.h"
 #include "battle/units/BaseEnemy.h"
 #include "battle/units/BaseTank.h"
-#include "data/ConfigStats.h"
 #include "data/DataManager.h"
 #include "data/GameManager.h"
 #include "data/tanks/CharacterManager.h"
@@ -43,9 +42,10 @@ void Controller::onStarted() {
 
 void Controller::Init(BaseCharacter& units) {
   PadController::Init(units);
-  isReleaseShoot = CanHoldSkill = false;  // the tank's skills set these again when they are bound
+  TutorialManager::Instance()->StepTutCampain = 0;  // the last battle may have been left in the middle of the hints
+  isReleaseShoot = CanHoldSkill = false;            // the tank's skills set these again when they are bound
   timeReleaseShoot = 0;
-  if (hinted) EndHints();  // the last battle was left in the middle of one
+  if (hinted) EndHints();
   InitIconSKillClass();
 }
 
@@ -89,6 +89,7 @@ void Controller::FixUpdateController() {
 void Controller::Play() {
   VisibleTutorial();
   ShowRings();
+  if (baseCharacter->isStun) return;  // what is held then goes on once it is over
   isReleaseShoot ? OnReleaseShoot() : Shoot();
   ChangeAngleBarrel();
 }
@@ -129,7 +130,6 @@ void Controller::OnReleaseShoot() {
 
 void Controller::ChangeAngleBarrel() {
   const BaseTank& tank = *baseTank;
-  if (ConfigStats::Instance()->ControllerType != 0) return AimAt(tank.currentY);
   const float way = engine::Time::frame() * tank.speedUpBarrel;
   const float y = tank.TargetShoot->localPosition().y;
   AimAt(tank.barrelUp ? y + way : tank.barrelDown ? y - way : y);

@@ -92,7 +92,7 @@ void PadController::BarrelStop() {
 }
 
 void PadController::OnClickShootDown() {
-  if (!baseCharacter || baseCharacter->isStun) return;
+  if (!baseCharacter) return;
   NextStepClick(3);
   NextStepClick(6);
   isHoldShoot = true;

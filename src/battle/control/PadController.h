@@ -38,6 +38,8 @@ class PadController : public BaseController {
   void BarrelStop();
   virtual void OnClickShootDown();
   void OnClickShootUp() { isHoldShoot = false; }
+  // What fires has been held for as long as it can be. A button has to be pressed anew.
+  virtual void EndHold() { isHoldShoot = false; }
   void OnClickSpecialSkillDown();
   void NextStepClick(int curStep);
   void OnStopAction();

@@ -17,15 +17,21 @@ std::vector<engine::Ref<engine::Control>> StickController::Lasting() const {
   return {JoystickShoot};
 }
 
+void StickController::EndHold() {
+  PadController::EndHold();
+  isSpent = true;
+}
+
 void StickController::Play() {
-  isHoldShoot = JoystickShoot->down();
-  if (isHoldShoot) {
+  isSpent = isSpent && timeHoldShoot > 0;
+  isHoldShoot = JoystickShoot->down() && !isSpent;
+  if (JoystickShoot->down()) {
     NextStepClick(3);
     baseCharacter->ChangeTargetBarrel((JoystickShoot->direction().y + 1) / 2);
   } else {
     BarrelStop();
   }
-  AimAt(baseTank->currentY);
+  if (!baseCharacter->isStun) AimAt(baseTank->currentY);
   Move();
   ShowReload(2 * std::abs(baseCharacter->BulletReloadRate() - 0.5f));
   ShowReloadSpecial();

@@ -21,7 +21,6 @@
 #include "framework/motion/SequenceAppend.h"
 #include "framework/store/SaveTogether.h"
 #include "framework/ui/UIManager.h"
-#include "progression/TutorialManager.h"
 
 DESCRIBE(LevelIntroTutorial, LevelBase, point1, point2, obAction0, obAction1, obAction2, spHero, spSeaBoss, spEnemy,
          spAllyLeader, idBackground, tankHero, tankLeftDemos, tankRightDemos, comLeft, tankEnemyGamePlay, enemyLeader,
@@ -40,7 +39,6 @@ DESCRIBE(LevelIntroTutorial, LevelBase, point1, point2, obAction0, obAction1, ob
 void LevelIntroTutorial::InitLevel() {
   LevelManager::Instance()->SpawnSyncBackground(idBackground);
   object().getBelow<engine::Ground>()->rebuildCollider();
-  TutorialManager::Instance()->StepTutCampain = 0;  // the player may have left an earlier opening halfway
   uiIntroTutorial = UIManager::Instance()->ShowUI<UIIntroTutorial>(UIName::IntroTutorial);
   ShowStory(true);
   GameManager::Instance()->gameState = GameState::PLAYING;

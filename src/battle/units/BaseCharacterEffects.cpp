@@ -47,6 +47,7 @@ void BaseCharacter::EndHiddenStats() {
 // ---- The faction's class skill
 
 void BaseCharacter::InstanceHiddenStatsSkillClass() {
+  if (IsDeath) return;
   CharacterManager& characters = *CharacterManager::Instance();
   const HiddenStatsMap skill = characters.GetFactionSkill(*Data);
   if (skill.empty() || Time::now() - lastTimeSkillClass < SkillClassDelay) return;

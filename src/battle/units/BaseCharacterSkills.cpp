@@ -25,7 +25,7 @@ bool isSameEvent(const std::string& a, const std::string& b) {
 // ---- Firing
 
 void BaseCharacter::Attack(int evolutionLevel) {
-  if (Time::now() - lastTimeAttack < delayAttack || skillCf.empty()) return;
+  if (IsDeath || Time::now() - lastTimeAttack < delayAttack || skillCf.empty()) return;
   ++currentShoot2Kill;
   currentSkill = engine::at(skillCf, indexAttack);
   BaseAttack& skill = *currentSkill;
@@ -56,7 +56,7 @@ void BaseCharacter::AutoSkill(int index) {
 }
 
 void BaseCharacter::SpecialSkill() {
-  if (Time::now() - lastTimeSkill < delaySkill || !hasSpecialSkill()) return;
+  if (IsDeath || Time::now() - lastTimeSkill < delaySkill || !hasSpecialSkill()) return;
   currentSpecialSkill = specialSkillConfig.front();
   BaseAttack& skill = *currentSpecialSkill;
   lastTimeSkill = Time::now();

@@ -169,6 +169,10 @@ void BaseTank::SetGravityScale(float factor) {
 // ---- Drive
 
 void BaseTank::onStep() {
+  if (drivesOff) {
+    MoveRight();
+    return Drive();
+  }
   if (baseController) baseController->FixUpdateController();
   const GameState state = GameManager::Instance()->gameState;
   if (state == GameState::GAMEOVER) FreezeMove();
@@ -181,10 +185,18 @@ void BaseTank::onStep() {
     return;
   }
   OnImmortal();
-  if (IsFreeze) return;
+  if (!IsFreeze) Drive();
+}
+
+void BaseTank::Drive() {
   MovingTrack();
   MotorMovement();
   RbMovement();
+}
+
+void BaseTank::DriveOff() {
+  UnFreezeMove();
+  drivesOff = true;
 }
 
 void BaseTank::onFrame() {
@@ -230,9 +242,14 @@ void BaseTank::RbMovement() {
   RbBody->addTorque(engine::Time::step() * torque * drive);
 }
 
-void BaseTank::KeepPace() {
-  const float drive = horizontalMove * moveSpeed * static_cast<float>(DicMove);
-  RbBody->setVelocity({engine::Time::step() * moveRate * slowPercent * drive, RbBody->velocity().y});
+// It stops at once, but whoever stands in its way holds it up, as he does those that roll.
+void BaseTank::KeepPace(float way) {
+  constexpr float Push = 50;  // units a second that it gains within a second
+  const float drive = way * moveSpeed * static_cast<float>(DicMove);
+  const float pace = std::clamp(engine::Time::step() * moveRate * slowPercent * drive, -MostSpeed(), MostSpeed());
+  const Vec2 velocity = RbBody->velocity();
+  const float kept = velocity.x * pace > 0 ? velocity.x : 0;
+  RbBody->setVelocity({engine::moveTowards(kept, pace, Push * engine::Time::step()), velocity.y});
 }
 
 void BaseTank::Accelerate(float factor) {
@@ -252,9 +269,13 @@ void BaseTank::MovingTrack() {
   for (const auto& line : LrsTrack) line->ownMaterial().offset = {x * speedTrack, 0};
 }
 
+float BaseTank::MostSpeed() const {
+  return TopSpeed * veloLimit;
+}
+
 void BaseTank::LimitMoveSpeed() {
   if (RbBody->kind() == engine::BodyKind::Static) return;
-  const float most = TopSpeed * veloLimit;
+  const float most = MostSpeed();
   const Vec2 velocity = RbBody->velocity();
   if (std::abs(velocity.x) > most) RbBody->setVelocity({std::copysign(most, velocity.x), velocity.y});
 }
@@ -300,12 +321,12 @@ void BaseTank::TargetBarrelY(float y) {
 
 void BaseTank::BarrelUp() {
   BarrelStop();
-  barrelUp = !isStun;
+  barrelUp = true;
 }
 
 void BaseTank::BarrelDown() {
   BarrelStop();
-  barrelDown = !isStun;
+  barrelDown = true;
 }
 
 void BaseTank::OnTankShoot() {

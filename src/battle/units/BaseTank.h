@@ -98,18 +98,23 @@ class BaseTank : public BaseCharacter {
   void OnTankShootAI();  // counts through its shot animations
   void InitSkillAI();
   void Accelerate(float factor);  // for good, and without rearing up
+  void DriveOff();                // the battle is won: it leaves the field, whatever its brain says
   // The skin of the latest skill that a tank of this level has, if its figure has such a skin.
   void SetSkinTank(engine::Skeleton& skeleton, const DataUnit& unit);
 
  protected:
   void FindParts() override;
-  void KeepPace();  // for bodies without driven wheels: their speed is set, not pushed
+  // For bodies without driven wheels: their speed is set, not pushed. `way` is -1, 0 or 1.
+  void KeepPace(float way);
+  float MostSpeed() const;  // units a second
 
  private:
   bool isComputerEnemy() const;  // an enemy that the computer drives; the commander mode has none
   void InitLrsTrack();
   void SlowDown();
+  void Drive();
   void StatusDirt();
 
+  bool drivesOff = false;
   std::vector<engine::Vec2> wheelPlaces;  // where the wheels stood before their springs gave way
 };

@@ -24,10 +24,16 @@ TEST(HintsTest, TheFirstBattleTeachesTheControls) {
     EXPECT_TRUE(driver.runUntil([&] { return lessons->StepTutCampain == nextStep; }, 20)) << control;
     driver.release(control);
   };
-  follow("MoveRight", 2);
-  EXPECT_THROW(driver.hold("Shoot"), CantDo);  // one thing at a time
-  follow("BarrelUp", 3);
-  follow("BarrelDown", 4);
+  const auto followToTheFirstShot = [&] {
+    follow("MoveRight", 2);
+    EXPECT_THROW(driver.hold("Shoot"), CantDo);  // one thing at a time
+    follow("BarrelUp", 3);
+    follow("BarrelDown", 4);
+  };
+  followToTheFirstShot();
+  levels->ClearCurrentLevel();  // he leaves, and comes back
+  levels->StartLevel(1, ELevelDiff::Easy);
+  followToTheFirstShot();
   driver.hold("Shoot");
   EXPECT_TRUE(driver.runUntil([&] { return levels->TotalEnemyKill > 0; }, 8)) << "the first shots hit";
   driver.release("Shoot");

@@ -1,8 +1,10 @@
+#include "battle/attacks/strikes/FlameBreathAttack.h"
 #include "battle/control/Controller.h"
 #include "battle/control/ObjSkillUI.h"
 #include "battle/hud/CoolDownAutoSkill.h"
 #include "data/ConfigStats.h"
 #include "DisplayTest.h"
+#include "driver/Shortcuts.h"
 #include "engine/interface/Label.h"
 #include "engine/interface/Touches.h"
 #include "engine/Time.h"
@@ -89,7 +91,30 @@ TEST_F(PadTest, FiresWhileHeldAndNotWhenStunned) {
   EXPECT_FALSE(hasFired(1.5f));
   tank->isStun = true;
   driver.hold("Shoot");
+  driver.hold("BarrelUp");
+  const float ahead = aim();
   EXPECT_FALSE(hasFired(1.5f));
+  EXPECT_NEAR(aim(), ahead, 0.01f);
+  tank->isStun = false;
+  EXPECT_TRUE(hasFired(0.5f));  // under thumbs that never left
+  EXPECT_GT(aim(), ahead + 0.5f);
+}
+
+TEST_F(PadTest, AWalkerTakesEveryOrderThoughItRestsAfterAStop) {
+  constexpr int Nettlehop = 6;
+  tank->object().destroy();
+  shortcuts::chooseTank(Nettlehop);
+  spawn(1);
+  driver.run(1.2f);
+  driver.hold("MoveRight");
+  EXPECT_GT(way(1), 5);
+  driver.release("MoveRight");
+  driver.hold("MoveLeft");
+  EXPECT_LT(way(1), -5);
+  game().subState = SubState::INTROBOSS;
+  driver.run(1);
+  game().subState = SubState::NONE;
+  EXPECT_LT(way(1), -5);
 }
 
 TEST_F(PadTest, AChargedGunFiresWhenItIsLetGo) {
@@ -153,6 +178,23 @@ TEST_F(PadTest, SticksDriveAimAndFire) {
     driver.run(1);
     EXPECT_NEAR(way(1), 0, 0.5f) << type;
     EXPECT_FALSE(hasFired(1.2f)) << type;
+  }
+}
+
+TEST_F(PadTest, AFlameUnderAStickBurnsAgainOnceItHasRested) {
+  constexpr int Cinderstove = 2;
+  ConfigStats::Instance()->ControllerType = 1;
+  display->Setup();
+  tank->object().destroy();
+  shortcuts::chooseTank(Cinderstove);
+  spawn(1);
+  driver.run(1.2f);
+  const auto flame = tank->skillCf.front().as<FlameBreathAttack>();
+  driver.hold("AimStick");
+  for (const bool burns : {true, false, true, false}) {
+    driver.run(1.5f);
+    EXPECT_EQ(flame->IsOpen(), burns);
+    driver.run(1.5f);
   }
 }
 

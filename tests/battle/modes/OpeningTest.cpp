@@ -1,3 +1,4 @@
+#include "data/ConfigStats.h"
 #include "engine/interface/Touches.h"
 #include "ModeTest.h"
 
@@ -41,6 +42,7 @@ TEST_F(OpeningTest, ItsHintsLeadThroughTheStoryToTheFirstWin) {
 }
 
 TEST_F(OpeningTest, TheTalkCanBeCutShort) {
+  ConfigStats::Instance()->ControllerType = 2;  // the opening has buttons all the same
   begin();
   EXPECT_LT(playUntil("UiWinCampain", true), 55);
 }

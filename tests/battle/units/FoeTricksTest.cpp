@@ -149,17 +149,16 @@ TEST_F(FoeTricksTest, AKeepStandsStillAndFiresFromBeyondTheScreen) {
   }
 }
 
-TEST_F(FoeTricksTest, ATrainTakesNoOrderRightAfterAStop) {
+TEST_F(FoeTricksTest, ATrainRestsAfterAStopAndThenFollowsItsLatestOrder) {
   const auto train = place(LateExpress, {70, 1});
   train->InitController(&train->object().add<BaseController>());
   run(1.5f);
   train->StopMove();
-  train->MoveRight();
-  EXPECT_EQ(train->horizontalMove, 0);
-  run(0.25f);
   const float x = train->object().position().x;
   train->MoveRight();
-  run(2);
+  run(0.15f);
+  EXPECT_NEAR(train->object().position().x, x, 0.1f);
+  run(2.1f);
   EXPECT_LT(train->object().position().x, x - 12);
 }
 

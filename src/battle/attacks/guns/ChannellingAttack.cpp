@@ -23,7 +23,7 @@ void ChannellingAttack::InitChannellingAttack() {
 // A shot can't be held for longer than the skill's cooldown.
 void ChannellingAttack::onStep() {
   BaseAttack::onStep();
-  if (controller && controller->timeHoldShoot >= delay) controller->isHoldShoot = false;
+  if (controller && controller->timeHoldShoot >= delay) controller->EndHold();
 }
 
 engine::Routine ChannellingAttack::OnShootRoutine(bool, ProjectileInfor infor) {

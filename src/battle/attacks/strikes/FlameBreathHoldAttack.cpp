@@ -30,7 +30,7 @@ void FlameBreathHoldAttack::OnFlame(int shotDamage) {
 void FlameBreathHoldAttack::onStep() {
   FlameBreathAttack::onStep();
   if (!controller) return;
-  if (controller->timeHoldShoot >= delay) controller->isHoldShoot = false;
+  if (controller->timeHoldShoot >= delay) controller->EndHold();
   countBurn = controller->isHoldShoot ? countBurn + engine::Time::step() : 0;
   if (!controller->isHoldShoot && IsOpen()) StopFire();
 }

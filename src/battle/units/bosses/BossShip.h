@@ -26,7 +26,7 @@ class BossShip : public BaseEnemy {
   void OnIdle() override;
   void UpdateHealth(int damage, bool isDps, float barDuration, float trailDuration) override;
   void Death(bool destroyOnDeath, int stateDeath) override;
-  void RbMovement() override { KeepPace(); }
+  void RbMovement() override { KeepPace(horizontalMove); }
   void MotorMovement() override {}
 
   // Waits, drives in for a time, shows itself, and calls back.

@@ -1,11 +1,13 @@
 #pragma once
 
 #include <string>
+#include <utility>
 
 #include "engine/Time.h"
 
-// A tank body without driven wheels: it goes at a set pace and shows that by its animations. After each stop it takes
-// no order for a moment, so that walking and standing don't flicker.
+// A tank body without driven wheels: it goes at a set pace and shows that by its animations. After each stop it rests
+// for a moment, so that walking and standing don't flicker. An order only says where it wants to go, and is kept: at
+// every step the walk follows the latest one as soon as it has rested.
 template <class Tank>
 class Striding : public Tank {
  public:
@@ -14,34 +16,31 @@ class Striding : public Tank {
   std::string animMoveRight;
   float minTimeIdle = 0.2f;  // seconds
 
-  void RbMovement() override { this->KeepPace(); }
-  void MotorMovement() override {}
-
-  void MoveLeft() override {
-    if (!HasRested()) return;
-    Tank::MoveLeft();
-    Show(animMoveLeft);
-  }
-  void MoveRight() override {
-    if (!HasRested()) return;
-    Tank::MoveRight();
-    Show(animMoveRight);
-  }
   void StopMove() override {
     Tank::StopMove();
-    OnIdle();
     lastTimeIdle = engine::Time::now();
   }
+  void MotorMovement() override {}
+  void RbMovement() override { this->KeepPace(Way()); }
+
+  void onStep() override {
+    Tank::onStep();
+    const float way = Way();
+    if (std::exchange(shownWay, way) != way) OnIdle();
+  }
+  // A stunned unit must be seen to reel.
   void OnIdle() override {
-    if (HasRested()) Show(animIdle);
+    if (this->isStun) return;
+    this->PlayAnimation(shownWay > 0 ? animMoveRight : shownWay < 0 ? animMoveLeft : animIdle, true, 1, 0);
   }
 
  private:
-  bool HasRested() const { return engine::Time::now() - lastTimeIdle > minTimeIdle; }
-  // Brains go on giving orders to a stunned unit, which must be seen to reel all the same.
-  void Show(const std::string& animation) {
-    if (!this->isStun) this->PlayAnimation(animation, true, 1, 0);
+  // 1 forward, -1 backward, 0 where it stands.
+  float Way() const {
+    const bool hasRested = engine::Time::now() - lastTimeIdle > minTimeIdle;
+    return hasRested ? this->horizontalMove : 0;
   }
 
   double lastTimeIdle = 0;
+  float shownWay = 0;
 };
