@@ -61,8 +61,8 @@ TEST_F(UnitTest, NothingHurtsAUnitThatCantBeHurt) {
 }
 
 TEST_F(UnitTest, ASplitBarCountsHitsWhateverTheirStrength) {
-  BaseTank& doorman = enemy(Doorman, health(1000));
-  EXPECT_EQ(hit(doorman, shot(1))->DamageDeal, 200);
+  BaseTank& doorman = enemy(Doorman, health(1001));
+  EXPECT_EQ(hit(doorman, shot(1))->DamageDeal, 201);
   ProjectileInfor miss;
   doorman.stats->dodge = 100;
   while (!hit(doorman, miss)->IsMiss) doorman.SetHealth(1000);
@@ -70,6 +70,7 @@ TEST_F(UnitTest, ASplitBarCountsHitsWhateverTheirStrength) {
   doorman.SetHealth(1000);
   doorman.TakeDamage(7, {}, 0, true, 0.5f, 0);  // fire counts as it is
   EXPECT_EQ(doorman.CurrentHealth(), 993);
+  doorman.SetHealth(1001);
   for (int i = 0; i < 5; ++i) splash(doorman, 1);
   EXPECT_TRUE(doorman.IsDeath);
 }

@@ -185,10 +185,10 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage, public Ha
   virtual void Death(bool destroyOnDeath, int stateDeath);
   virtual void PlaySfxDeath();
   virtual void OnImmortal() {}
-  // Armour and shields lie over `DmgReduce` while their skill holds them. The one that came last counts.
+  // Armour and shields lie over `DmgReduce`, and over each other, while their skill holds them.
   void HoldDmgReduce(const BaseAttack& skill, float factor);
   void ReleaseDmgReduce(const BaseAttack& skill);
-  float DmgTaken() const { return heldDmgReduce.empty() ? DmgReduce : heldDmgReduce.back().second; }
+  float DmgTaken() const;
   void SetHealth(int health);
   void SetCurrentHealth(int health);
   void OnDeathImmediatly(bool callBack);  // it leaves without a sound: off the screen, or in its own blast

@@ -89,6 +89,12 @@ void BaseCharacter::ReleaseDmgReduce(const BaseAttack& skill) {
   std::erase_if(heldDmgReduce, [&skill](const auto& held) { return held.first == &skill; });
 }
 
+float BaseCharacter::DmgTaken() const {
+  float taken = DmgReduce;
+  for (const auto& [skill, factor] : heldDmgReduce) taken *= factor;
+  return taken;
+}
+
 void BaseCharacter::LoseHealth(int damage, bool isDps, Vec2 direction, float knockBack) {
   UpdateHealth(damage, isDps, 0, TrailDelay);
   if (knockBack != 0) KnockBack(*RbBody, direction, knockBack);
@@ -126,10 +132,13 @@ bool BaseCharacter::IsExecuted(const ProjectileInfor& infor) const {
          engine::Random::shared().fraction(0, 1) <= effect->conditionRate;
 }
 
-// A split bar counts hits: each costs the same share, whatever it would have done.
+// A split bar counts hits: each costs the same share, whatever it would have done. What burns or beams on is no hit.
 int BaseCharacter::ConvertDamage(int damage, bool isDps) const {
   if (isDps || !barCharacter || barCharacter->barType == HPBarType::NORMAL) return damage;
-  return barCharacter->HitCount == 0 ? 0 : engine::divide(stats->health, barCharacter->HitCount);
+  const int hits = barCharacter->HitCount;
+  if (hits == 0) return 0;
+  const int share = engine::divide(stats->health, hits);
+  return share * hits < stats->health ? share + 1 : share;  // or the rest would ask for one hit more
 }
 
 void BaseCharacter::KnockBack(engine::Body& body, Vec2 direction, float force) {

@@ -37,8 +37,7 @@ void ShieldAutoAttack::ActiveShield() {
   PlaySFXShoot();
   growing.stop();
   growing = engine::tween::scale(*Shield, scaleValue, scaleDuration).ease(easeScale).onComplete([this] {
-    baseCharacter->ReleaseDmgReduce(*this);
-    baseCharacter->HoldDmgReduce(*this, baseCharacter->DmgTaken() * takeDmgRate);
+    baseCharacter->HoldDmgReduce(*this, takeDmgRate);
     curentDuration = shieldDuration;
   });
 }
