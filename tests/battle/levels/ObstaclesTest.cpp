@@ -4,6 +4,7 @@
 #include "battle/ground/SuspensionBridge.h"
 #include "battle/obstacles/GiftObstacles.h"
 #include "battle/units/ITicketTaker.h"
+#include "data/tanks/DatabaseCharacterSO.h"
 #include "engine/drawing/Ground.h"
 #include "engine/drawing/Particles.h"
 #include "engine/physics/HingeJoint.h"
@@ -95,6 +96,20 @@ TEST_F(ObstaclesTest, AKnockBackIsLimitedAndNoneForWhatStands) {
     frames(1);
     crate.TakeDamage(1, {1, 0}, 8, false, 0, 0);
     EXPECT_NEAR(crate.RbBody->velocity().x * crate.RbBody->mass(), speed, 0.01);
+  }
+}
+
+TEST_F(ObstaclesTest, NoTankRearsUpBeforeACrate) {
+  for (const DataBaseCharacter& row : hub().dbCharacter().dataPlayer) {
+    BaseTank& player = spawn({.type = row.resType});
+    BaseObstacles& crate = obstacle(Crate, {14, 2});
+    player.MoveRight();
+    for (int frame = 0; frame < 180; ++frame) {
+      frames(1);
+      ASSERT_LT(std::abs(std::remainder(player.object().rotation(), 360.0f)), 15) << row.name;
+    }
+    player.object().destroyNow();
+    crate.object().destroyNow();
   }
 }
 
