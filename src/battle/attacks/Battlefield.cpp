@@ -1,8 +1,10 @@
 #include "battle/attacks/Battlefield.h"
 
 #include "battle/camera/CameraController.h"
+#include "battle/levels/LevelFromFile.h"
 #include "battle/levels/LevelManager.h"
 #include "battle/units/BaseCharacter.h"
+#include "data/ConfigStats.h"
 #include "data/GameManager.h"
 #include "engine/Delay.h"
 #include "engine/drawing/Camera.h"
@@ -54,6 +56,12 @@ Vec2 anywhereIn(Vec2 middle, Vec2 size) {
   return {random.fraction(low.x, high.x), random.fraction(low.y, high.y)};
 }
 
+void lift(engine::Object& unit, float height) {
+  const bool isPlacedByFile =
+      ConfigStats::cfGenMapCamnpain == 1 && LevelManager::Instance()->currentLevel.as<LevelFromFile>();
+  if (!isPlacedByFile) unit.setPosition(unit.position() + Vec2{0, height});
+}
+
 Ref<ICanTakeDamage> targetOf(const engine::Collider& collider) {
   return collider.object().getAbove<ICanTakeDamage>();
 }
@@ -86,6 +94,10 @@ bool isOver() {
 
 bool isOffScreen(float x, float margin) {
   return CameraController::IsOutOfScreen(x, -margin, margin);
+}
+
+bool isLeftBehind(float x, float margin) {
+  return GameManager::Instance()->subState != SubState::INTROBOSS && CameraController::IsOutOfScreenLeft(x, -margin);
 }
 
 engine::Rect view() {

@@ -33,6 +33,9 @@ std::optional<engine::Vec2> groundBelow(engine::Vec2 place, float reach);
 // The ground below a place, or above it when the place lies inside a hill.
 std::optional<engine::Vec2> groundAt(engine::Vec2 place);
 engine::Vec2 anywhereIn(engine::Vec2 middle, engine::Vec2 size);
+// Lifts a unit that has just been put on the ground to where it hangs or flies. A level file says that itself, and
+// there it stays where it is.
+void lift(engine::Object& unit, float height);
 
 // The unit or bullet that a collider belongs to, if it can be hurt.
 engine::Ref<ICanTakeDamage> targetOf(const engine::Collider& collider);
@@ -50,6 +53,8 @@ bool isTournament();
 bool isOver();
 // More than so many units beyond the left or right edge of the screen.
 bool isOffScreen(float x, float margin = 1);
+// So far behind the player that it is out of the battle. Nobody falls behind while a boss draws the view to himself.
+bool isLeftBehind(float x, float margin = 20);
 // What the camera sees; without one, the whole field.
 engine::Rect view();
 void shake(float seconds, float strength);

@@ -1,6 +1,7 @@
 #include "battle/control/AITank.h"
 
 #include "battle/attacks/BaseAttack.h"
+#include "battle/attacks/Battlefield.h"
 #include "battle/camera/CameraController.h"
 #include "battle/units/BaseTank.h"
 #include "battle/units/Tower.h"
@@ -128,18 +129,17 @@ void AITank::AIAttackTutorial() {
 }
 
 void AITank::CheckOutOfScreen() {
-  constexpr float LeftBehind = 20;
-  if (CameraController::IsOutOfScreenLeft(_baseTank->object().position().x, -LeftBehind))
-    _baseTank->OnDeathImmediatly(true);
+  if (battlefield::isLeftBehind(_baseTank->object().position().x)) _baseTank->OnDeathImmediatly(true);
 }
 
 // ---- Moving
 
 void AITank::AIMovement() {
+  constexpr float Nearest = 0.8f;  // part of the range in which it stands, so that there is always room to stand in
   BaseTank& tank = *_baseTank;
   if (ShrinkBack()) return tank.MoveLeft();
   if (!Hit(tank.maxRangeMove)) return tank.MoveRight();
-  Hit(tank.minRangeMove) ? tank.MoveLeft() : tank.StopMove();
+  Hit(std::min(tank.minRangeMove, Nearest * tank.maxRangeMove)) ? tank.MoveLeft() : tank.StopMove();
 }
 
 bool AITank::ShrinkBack() {

@@ -1,8 +1,7 @@
 #include "battle/obstacles/BaseObstacles.h"
 
 #include "battle/attacks/BaseAttack.h"
-#include "battle/camera/CameraController.h"
-#include "data/ConfigStats.h"
+#include "battle/attacks/Battlefield.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/physics/Physics.h"
 #include "engine/Random.h"
@@ -21,8 +20,7 @@ void BaseObstacles::Initialized(std::shared_ptr<Stats> unitStats, DataUnitRef da
   constexpr int StillOfAHundred = 60;
   BaseCharacter::Initialized(std::move(unitStats), std::move(dataUnit), teamId, dicMove, controller);
   firstTargetMove = RandomPos();
-  if (ConfigStats::cfGenMapCamnpain == 1) offsetSpawn = 0;
-  object().setPosition(object().position() + Vec2{0, offsetSpawn});
+  battlefield::lift(object(), std::exchange(offsetSpawn, 0));
   if (canRotate) canRotate = engine::Random::shared().whole(0, 100) >= StillOfAHundred;
 }
 
@@ -55,10 +53,10 @@ void BaseObstacles::AIMovement() {
 }
 
 void BaseObstacles::RandomMove() {
-  constexpr float Arrived = 0.01f, LeftBehind = 10;
+  constexpr float Arrived = 0.01f, SoonBehind = 10;
   if (object().position().distance(firstTargetMove) > Arrived && !OutOfZone()) return;
   if (ready2NextMove()) firstTargetMove = RandomPos();
-  if (CameraController::IsOutOfScreenLeft(object().position().x, -LeftBehind)) object().destroy();
+  if (battlefield::isLeftBehind(object().position().x, SoonBehind)) object().destroy();
 }
 
 bool BaseObstacles::ready2NextMove() {
@@ -95,8 +93,7 @@ void BaseObstacles::Movement() {
 }
 
 void BaseObstacles::CheckOutOffScrene() {
-  constexpr float LeftBehind = 20;
-  if (CameraController::IsOutOfScreenLeft(object().position().x, -LeftBehind)) OnDeathImmediatly(true);
+  if (battlefield::isLeftBehind(object().position().x)) OnDeathImmediatly(true);
 }
 
 void BaseObstacles::RotateBody() const {

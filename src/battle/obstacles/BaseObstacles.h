@@ -12,7 +12,7 @@ class BaseObstacles : public BaseCharacter {
   float minY = 2;          // the band, in units above the ground
   float maxY = 10;
   float delayMove = 1;    // seconds that it rests at each point
-  float offsetSpawn = 0;  // upward, in levels that don't say how high it is
+  float offsetSpawn = 0;  // how high it hangs above the ground that it is put on
   bool canRotate = false;
   float speedRotate = 1;  // degrees a second
   int rotDir = 1;

@@ -1,8 +1,7 @@
 #include "battle/units/BasePlane.h"
 
 #include "battle/attacks/BaseAttack.h"
-#include "battle/camera/CameraController.h"
-#include "data/ConfigStats.h"
+#include "battle/attacks/Battlefield.h"
 #include "engine/Time.h"
 #include "framework/audio/AudioManager.h"
 
@@ -14,10 +13,8 @@ void BasePlane::Initialized(std::shared_ptr<Stats> unitStats, DataUnitRef dataUn
                             engine::Ref<BaseController> controller) {
   constexpr float FarAway = 500;
   BaseCharacter::Initialized(std::move(unitStats), std::move(dataUnit), teamId, dicMove, controller);
-  if (ConfigStats::cfGenMapCamnpain == 1) offsetSpawn = 0;
-  const Vec2 start = object().position() + Vec2{0, offsetSpawn};
-  object().setPosition(start);
-  pointMove = start - Vec2{FarAway, 0};
+  battlefield::lift(object(), std::exchange(offsetSpawn, 0));
+  pointMove = object().position() - Vec2{FarAway, 0};
   AudioManager::Instance()->PlaySFX(EAudioClip::planeFly);
 }
 
@@ -45,6 +42,5 @@ void BasePlane::FlyTo(Vec2 place) {
 }
 
 void BasePlane::CheckOutOffScrene() {
-  constexpr float LeftBehind = 20;
-  if (CameraController::IsOutOfScreenLeft(object().position().x, -LeftBehind)) OnDeathImmediatly(true);
+  if (battlefield::isLeftBehind(object().position().x)) OnDeathImmediatly(true);
 }

@@ -6,7 +6,7 @@
 class BasePlane : public BaseCharacter {
   DESCRIBED(BasePlane)
 
-  float offsetSpawn = 0;  // how far above its place it starts
+  float offsetSpawn = 0;  // how high it flies above the ground that it is put on
   engine::Vec2 pointMove;
 
   void Initialized(std::shared_ptr<Stats> unitStats, DataUnitRef dataUnit, ETeam teamId, int dicMove,

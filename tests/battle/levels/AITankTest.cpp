@@ -18,10 +18,12 @@ TEST_F(AITankTest, ComesNearStandsAndBacksOff) {
   struct Case {
     float distance;
     float drive;
+    float maxRangeMove = 35;
   };
-  for (const auto& [distance, drive] : {Case{60, 1}, Case{26, 0}, Case{14, -1}}) {
+  // The last one would back off all the way to its range, had it no room to stand.
+  for (const auto& [distance, drive, maxRangeMove] : {Case{60, 1}, Case{26, 0}, Case{14, -1}, Case{14, 0, 12}}) {
     BaseTank& tank = enemy();
-    tank.maxRangeMove = 35;
+    tank.maxRangeMove = maxRangeMove;
     tank.minRangeMove = 20;
     BaseTank& other = opponent(distance);
     frames(2);
