@@ -59,6 +59,8 @@ void DropResManager::Init(int totalDrop) {
   } else if (mode == GameMode::SecretTreasure) {
     shown = {Gold};
     DropResourceSecretTreasure::InitDataDropGold(listDrop);
+  } else if (mode == GameMode::Dungeon) {
+    shown = {Gold};  // from the purses in its crates
   }
   if (dropResourceUI) dropResourceUI->InitDropRes(shown);
 }

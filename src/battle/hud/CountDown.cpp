@@ -55,15 +55,16 @@ engine::Routine CountDown::CountTime(std::function<void()> onCountDownComplete) 
   constexpr int LastSeconds = 9;
   engine::Label& text = *countDownText;
   currentTimeLeft = levelDuration;
-  text.setColor(White);
+  given = 0;
   while (currentTimeLeft > 0) {
     if (pause || GameManager::Instance()->gameState != GameState::PLAYING) {
       co_await engine::NextFrame();
       continue;
     }
     text.setText(FormatTime(currentTimeLeft));
-    if (--currentTimeLeft <= LastSeconds) {
-      text.setColor(Red);
+    const bool isLast = --currentTimeLeft <= LastSeconds;
+    text.setColor(isLast ? Red : White);
+    if (isLast) {
       text.object().setLocalScale({1.3f, 1.3f});
       engine::tween::scale(text.object(), 1, 0.3f).ease(countDownShakeAnimationCurve);
     }
@@ -71,6 +72,12 @@ engine::Routine CountDown::CountTime(std::function<void()> onCountDownComplete) 
   }
   ShowTimeUp();
   if (onCountDownComplete) onCountDownComplete();
+}
+
+void CountDown::GiveSecondChance() {
+  const int missing = std::max(0, levelDuration / 3 - currentTimeLeft);
+  currentTimeLeft += missing;
+  given += missing;
 }
 
 void CountDown::ShowTimeUp() {
@@ -93,7 +100,7 @@ void CountDown::ResetText() {
 }
 
 int CountDown::GetTimeHasPassed() const {
-  const int used = levelDuration - currentTimeLeft;
+  const int used = levelDuration + given - currentTimeLeft;
   return used <= 0 ? levelDuration : std::min(used, levelDuration);
 }
 

@@ -28,6 +28,8 @@ class CountDown : public engine::Component {
   void StartCountDown(std::function<void()> onCountDownComplete);
   void PauseCountDown() { pause = true; }
   void ResumeCountDown() { pause = false; }
+  // A tank that comes back into the battle has at least a third of the whole time to win it.
+  void GiveSecondChance();
   void StopCountDown();
   void ResetText();
   // Seconds that were used; all of them when none has been counted.
@@ -44,5 +46,6 @@ class CountDown : public engine::Component {
   bool pause = false;
   engine::Tween countDownStartSequence;
   int currentTimeLeft = 0;
+  int given = 0;  // seconds beyond `levelDuration`
   engine::RoutineHandle counting;
 };

@@ -25,5 +25,6 @@ class LevelBase : public engine::Component {
   virtual void OnSecondChange() {}
 
   engine::Ref<BaseCharacter> GetPlayer() const { return player; }
-  void SetPlayer(engine::Ref<BaseCharacter> unit) { player = unit; }
+  // The player drives this one from now on.
+  virtual void SetPlayer(engine::Ref<BaseCharacter> unit) { player = unit; }
 };

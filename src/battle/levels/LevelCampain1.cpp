@@ -69,10 +69,14 @@ void LevelCampain1::InitEnemy(DB_EnemyWave& enemy, Role role) {
 void LevelCampain1::InitPlayer() {
   LevelFromFile::InitPlayer();
   const int limit = ConfigStats::cfTimeOutLimit;
+  if (limit < 1 || manager().Level < ConfigStats::cfTimeOutLevel || !Clock()) return;
+  Clock()->SetLevelDuration(limit);
+  CountIn(LogEndGame::TimeOut);
+}
+
+engine::Ref<CountDown> LevelCampain1::Clock() const {
   const auto display = uiGameplay.as<UiCampainGameplay>();
-  if (limit < 1 || manager().Level < ConfigStats::cfTimeOutLevel || !display) return;
-  display->countDown->SetLevelDuration(limit);
-  CountIn(display->countDown, LogEndGame::TimeOut);
+  return display ? display->countDown : nullptr;
 }
 
 Stats LevelCampain1::PlayersStats(const DataUnit& tank) const {

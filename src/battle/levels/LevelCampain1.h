@@ -13,6 +13,7 @@ class LevelCampain1 : public LevelFromFile {
   void EndRoad() override;
   void InitEnemy(DB_EnemyWave& enemy, Role role) override;
   void InitPlayer() override;
+  engine::Ref<CountDown> Clock() const override;
   Stats PlayersStats(const DataUnit& tank) const override;
   std::string WhereLost() const override { return BossOrWave(waveIdx); }
   UIName ResultOf(bool isWinGame) const override { return isWinGame ? UIName::WinCampain : UIName::LoseCampain; }

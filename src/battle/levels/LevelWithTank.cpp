@@ -7,7 +7,7 @@
 #include "battle/hud/UiSecondChange.h"
 #include "battle/levels/IBattleResult.h"
 #include "battle/levels/LevelManager.h"
-#include "battle/units/BaseCharacter.h"
+#include "battle/units/BaseTank.h"
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
 #include "data/GameManager.h"
@@ -61,6 +61,7 @@ void LevelWithTank::RespawnPlayer() {
   SpawnPlayer(GetPoinReSpawnPlayer());
   player->isReincarnation = true;  // a tank that can rise by itself doesn't do so after a revive
   player->reincarnation = false;
+  if (Clock()) Clock()->GiveSecondChance();
   LevelManager::Instance()->ContinueGame(GameState::PLAYING);
 }
 
@@ -71,6 +72,11 @@ void LevelWithTank::SpawnPlayer(Vec2 place) {
   player->Initialized(std::make_shared<Stats>(PlayersStats(*tank)), tank, ETeam::Friendly, 1,
                       uiGameplay ? uiGameplay->playerController : nullptr);
   player->OnDeath.add(this, &LevelBase::OnSecondChange);
+  SetPlayer(player);
+}
+
+void LevelWithTank::SetPlayer(engine::Ref<BaseCharacter> unit) {
+  LevelBase::SetPlayer(unit);
   if (uiGameplay) uiGameplay->InitBaseCharacter(*player);
   OnPlayerSpawned();
 }
@@ -95,6 +101,10 @@ void LevelWithTank::OnPlayerSpawned() {
 void LevelWithTank::FollowPlayer() const {
   const auto camera = CameraController::Instance();
   if (camera && player) camera->SetTargetFollow(&player->object(), -1, {});
+}
+
+void LevelWithTank::StopFollowing() {
+  if (const auto camera = CameraController::Instance()) camera->SetTargetFollow(nullptr, -1, {});
 }
 
 void LevelWithTank::HoldPlayer() const {
@@ -129,7 +139,7 @@ void LevelWithTank::IntroBoss(BaseCharacter& boss) {
   const auto camera = CameraController::Instance();
   if (!camera) return;
   HoldPlayer();
-  OnBossComes();
+  if (Clock()) Clock()->PauseCountDown();
   if (uiGameplay) uiGameplay->ActiveWarning(true);
   engine::Delay::call(*this, Duration, [this, camera, boss = engine::Ref(&boss)] {
     if (uiGameplay) uiGameplay->ActiveWarning(false);
@@ -140,8 +150,10 @@ void LevelWithTank::IntroBoss(BaseCharacter& boss) {
 }
 
 void LevelWithTank::EndIntroBoss() {
+  constexpr float ToCloseIn = 3;  // seconds
   ReleasePlayer();
   FollowPlayer();
+  if (Clock()) AfterRealSeconds(ToCloseIn, [this] { Clock()->ResumeCountDown(); });
   OnBossShown();
 }
 
@@ -159,12 +171,12 @@ void LevelWithTank::AfterRealSeconds(float seconds, std::function<void()> call) 
   engine::Delay::call(*this, seconds, unlessOver, engine::Clock::Real);
 }
 
-void LevelWithTank::CountIn(const engine::Ref<CountDown>& clock, const std::string& whereTimeOut) {
-  AfterRealSeconds(1, [=, this] { clock->StartCountDownStart([=, this] { CountDownStartEnd(clock, whereTimeOut); }); });
+void LevelWithTank::CountIn(const std::string& whereTimeOut) {
+  AfterRealSeconds(1, [=, this] { Clock()->StartCountDownStart([=, this] { CountDownStartEnd(whereTimeOut); }); });
 }
 
-void LevelWithTank::CountDownStartEnd(const engine::Ref<CountDown>& clock, const std::string& whereTimeOut) {
-  AfterRealSeconds(1, [=, this] { clock->StartCountDown([=, this] { OnEndGame(false, whereTimeOut); }); });
+void LevelWithTank::CountDownStartEnd(const std::string& whereTimeOut) {
+  AfterRealSeconds(1, [=, this] { Clock()->StartCountDown([=, this] { OnEndGame(false, whereTimeOut); }); });
 }
 
 // ---- A second chance
@@ -203,7 +215,8 @@ void LevelWithTank::WithdrawRevive() {
 
 void LevelWithTank::Win() {
   OnEndGame(true, LogEndGame::Complete);
-  if (player) player->MoveRight();
+  StopFollowing();
+  if (const auto tank = player.as<BaseTank>(); tank && !tank->IsDeath) tank->DriveOff();
 }
 
 void LevelWithTank::Lose() {

@@ -24,6 +24,7 @@ class LevelWithTank : public LevelBase {
 
   void OnEndGame(bool isWinGame, const std::string& where) override;
   void OnSecondChange() override;
+  void SetPlayer(engine::Ref<BaseCharacter> unit) override;
 
  protected:
   static constexpr float ResultDelay = 1.5f;  // seconds from an end, or a death, to the screen that tells of it
@@ -38,6 +39,7 @@ class LevelWithTank : public LevelBase {
   virtual Stats PlayersStats(const DataUnit& tank) const;  // without boosters
   virtual void OnPlayerSpawned();                          // the camera follows it
   void FollowPlayer() const;
+  static void StopFollowing();
   // Where a tank stands on the ground under a place. The ground is looked for from `above` units higher.
   engine::Vec2 OnGround(engine::Vec2 place, float above) const;
   // The pad is hidden and the tank stands still, until it is released.
@@ -50,16 +52,17 @@ class LevelWithTank : public LevelBase {
                                         const Stats& stats, int dicMove);
   virtual bool IsBoss(const DataTypeResource& unit) const { return unit.resType == RES_type::Char_Boss; }
   void IntroBoss(BaseCharacter& boss);
-  virtual void OnBossComes() {}
   virtual void OnBossShown() {}    // the camera is back at the player
   virtual void OnEnemyBeKill() {}  // one of those that have to be beaten
   void OnBossKilled();
 
   // ---- The clock
+  // That runs against the player, if any does. It stands still while a boss shows itself.
+  virtual engine::Ref<CountDown> Clock() const { return nullptr; }
   void AfterRealSeconds(float seconds, std::function<void()> call);
   // Counts down from three and then lets the time run. When it is up, the battle is lost for this reason.
-  void CountIn(const engine::Ref<CountDown>& clock, const std::string& whereTimeOut);
-  void CountDownStartEnd(const engine::Ref<CountDown>& clock, const std::string& whereTimeOut);
+  void CountIn(const std::string& whereTimeOut);
+  void CountDownStartEnd(const std::string& whereTimeOut);
 
   // ---- The end
   void Win();

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "battle/hud/CountDown.h"
+#include "battle/hud/UiCampainGameplay.h"
 #include "battle/levels/LevelCampain1.h"
 #include "battle/levels/LevelManager.h"
 #include "battle/levels/LevelSO.h"
@@ -9,6 +11,7 @@
 #include "data/GameManager.h"
 #include "driver/BattlePlayer.h"
 #include "driver/Driver.h"
+#include "framework/ui/UIManager.h"
 #include "progression/TutorialManager.h"
 #include "support/WatchLog.h"
 
@@ -65,7 +68,9 @@ TEST_F(CampaignTest, ANewPlayerWinsTheFirstLevelAndTheNextOneOpens) {
   playOn(120);
   EXPECT_EQ(ends, (Ends{{LevelPassStatus::Win, "complete"}}));
   EXPECT_EQ(levels().TotalEnemyKill, levels().TotalEnemy);
+  const float x = tank().object().position().x;
   EXPECT_TRUE(driver.runUntil([&] { return driver.shows("Victory!"); }, 3));
+  EXPECT_GT(tank().object().position().x, x + 15) << "the winner drives off";
   EXPECT_EQ(DataManager::Instance()->DbCampain->Level, 2);
   driver.run(3);
   EXPECT_EQ(ends.size(), 1);
@@ -165,6 +170,31 @@ TEST_F(CampaignTest, FromTheFourthLevelOnTimeRunsOut) {
   driver.run(170);
   EXPECT_TRUE(ends.empty());
   driver.run(20);
+  EXPECT_EQ(ends, (Ends{{LevelPassStatus::Lose, "time_out"}}));
+}
+
+TEST_F(CampaignTest, ABossTakesNoTimeToEnterAndWhoIsRevivedLateHasTimeToWin) {
+  DataManager::Instance()->AddRes({RES_type::Gem, 0}, 100, "test", false);
+  start(4);
+  const CountDown& clock = *UIManager::Instance()->GetUiActive<UiCampainGameplay>(UIName::GameplayCampain)->countDown;
+  driver.run(20);
+  const auto level = levels().currentLevel.as<LevelCampain1>();
+  level->dbLevel.listWave = {level->dbLevel.listWave.back()};
+  level->dbLevel.listPointSpawn = {{-100, 0}};
+  ASSERT_TRUE(driver.runUntil([&] { return driver.shows("Warning"); }, 1));
+  const int passed = clock.GetTimeHasPassed();
+  ASSERT_TRUE(driver.runUntil([&] { return driver.shows("MoveRight"); }, 15));
+  EXPECT_LE(clock.GetTimeHasPassed(), passed + 1);
+
+  tank().IsUndying = true;
+  driver.runUntil([&] { return clock.GetTimeHasPassed() > 175; }, 200);
+  tank().SetHealth(0);
+  ASSERT_TRUE(driver.runUntil([&] { return driver.shows("Out of steam!"); }, 3));
+  driver.press("Gems");
+  tank().IsUndying = true;
+  driver.run(55);
+  EXPECT_TRUE(ends.empty());
+  driver.run(10);
   EXPECT_EQ(ends, (Ends{{LevelPassStatus::Lose, "time_out"}}));
 }
 

@@ -1,3 +1,4 @@
+#include "battle/attacks/Battlefield.h"
 #include "battle/drops/DropRes.h"
 #include "battle/drops/DropResManager.h"
 #include "battle/levels/LevelSO.h"
@@ -62,6 +63,21 @@ TEST_F(ShipTest, EachStageBringsAStoneWhetherTheTankLastsOrNot) {
   EXPECT_EQ(stones(), 3);
   EXPECT_EQ(ShipTrips::Tickets(), 0);
   EXPECT_EQ(text("Best/Stage"), "Stage 2");
+}
+
+TEST_F(ShipTest, AWolfOnTheQuayIsAsQuickAndTheViewStays) {
+  constexpr int Hushwolf = 28;
+  shortcuts::chooseTank(Hushwolf);
+  shortcuts::growTank(12);
+  go({"UiMain/Play", "ShipTab"});
+  sail("Ship//Free");
+  const engine::Rect before = battlefield::view();
+  tank()->SetHealth(tank()->stats->health / 3);
+  ASSERT_TRUE(runUntil([] { return tank()->object().name == "HushwolfWild"; }, 5));
+  run(1);
+  EXPECT_EQ(tank()->slowPercent, 2);
+  EXPECT_NEAR(battlefield::view().min.x, before.min.x, 0.5f);
+  EXPECT_NEAR(battlefield::view().max.x, before.max.x, 0.5f);
 }
 
 TEST_F(ShipTest, ASweepRepeatsTheBestTripForEachTicket) {

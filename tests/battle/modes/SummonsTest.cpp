@@ -1,4 +1,5 @@
 #include "battle/bullets/Projectile.h"
+#include "battle/levels/LevelFromFile.h"
 #include "battle/units/Summoned.h"
 #include "driver/BattlePlayer.h"
 #include "ModeTest.h"
@@ -57,8 +58,25 @@ TEST_P(BossSummonsTest, AreNotCountedAsTheBossAndDoNothingOnceHeHasFallen) {
   EXPECT_TRUE(shows("Victory!"));
 }
 
+constexpr int Hivewagon = 8;
+
+TEST_F(SummonsTest, ABeeCarWaitsForItsAuntWhileABossShowsHimself) {
+  shortcuts::chooseTank(Hivewagon);
+  levels().StartLevel(10, ELevelDiff::Easy);
+  waitForTank();
+  run(2);
+  tank()->SpecialSkill();
+  run(2);
+  ASSERT_THAT(summoned(), testing::SizeIs(1));
+  DB_Level& file = levels().currentLevel.as<LevelFromFile>()->dbLevel;
+  file.listWave = {file.listWave.back()};
+  file.listPointSpawn = {{-100, 0}};
+  ASSERT_TRUE(runUntil([&] { return !shows("Shoot"); }, 1));
+  ASSERT_TRUE(runUntil([&] { return shows("Shoot"); }, 15));
+  EXPECT_THAT(summoned(), testing::SizeIs(1));
+}
+
 TEST_F(SummonsTest, ABeeCarDoesNotWinWhatItsAuntHasLost) {
-  constexpr int Hivewagon = 8;
   shortcuts::chooseTank(Hivewagon);
   playUntilSomebodyIsSummoned(12);
   ASSERT_TRUE(dieUntil("Gone cold"));

@@ -1,8 +1,6 @@
 #include "battle/attacks/summons/TransfigureAttack.h"
 
 #include "battle/attacks/Battlefield.h"
-#include "battle/camera/CameraController.h"
-#include "battle/hud/UIGamePlay.h"
 #include "battle/levels/LevelBase.h"
 #include "battle/levels/LevelManager.h"
 #include "battle/units/BaseDroneTank.h"
@@ -51,7 +49,8 @@ void TransfigureAttack::Transfigure() {
   owner.IsDeath = true;  // for all who still aim at it or follow it
   owner.object().hide();
   if (const auto drone = std::exchange(owner.baseDroneTank, nullptr)) drone->object().destroy();
-  if (!battlefield::isTournament() && heir.Team != ETeam::Enemy) HandOverControls(heir);
+  if (const auto level = LevelManager::Instance()->currentLevel; level && level->player == &owner)
+    level->SetPlayer(&heir);
 }
 
 BaseCharacter& TransfigureAttack::SpawnHeir() const {
@@ -64,10 +63,4 @@ BaseCharacter& TransfigureAttack::SpawnHeir() const {
   heir.Initialized(owner.stats, owner.Data, owner.Team, owner.DicMove, owner.baseController);
   heir.CharacterScale(1);
   return heir;
-}
-
-void TransfigureAttack::HandOverControls(BaseCharacter& heir) {
-  if (const auto camera = CameraController::Instance()) camera->SetTargetFollow(&heir.object(), -1, {});
-  if (const auto level = LevelManager::Instance()->currentLevel) level->SetPlayer(&heir);
-  for (UIGamePlay* const display : engine::World::findAll<UIGamePlay>()) display->InitBaseCharacter(heir);
 }

@@ -24,7 +24,6 @@ class TransfigureAttack : public BaseAttack {
   void OnHealthSet() override { CheckTransfigure(); }
   void Interrupt() override { isChanging = false; }
   BaseCharacter& SpawnHeir() const;
-  static void HandOverControls(BaseCharacter& heir);
 
   bool isChanging = false;
 };

@@ -67,6 +67,10 @@ engine::Routine LevelBattleship::Enter() {
   DataManager::Instance()->LoadCharacterAsync(*this, *BossData(), [this](const auto& ship) { spawnBoss(ship); });
 }
 
+engine::Ref<CountDown> LevelBattleship::Clock() const {
+  return display().countDown;
+}
+
 // The quay is short and the camera stands still, so the tank is twice as quick as elsewhere.
 void LevelBattleship::OnPlayerSpawned() {
   player->slowPercent = player->baseSlowPercent = 2;

@@ -46,6 +46,7 @@ class LevelBattleship : public LevelWithTank {
   bool LayModules(const std::vector<std::int16_t>& ids) const;  // whether there was any
   engine::Routine Enter();
   void OnPlayerSpawned() override;
+  engine::Ref<CountDown> Clock() const override;
   DataUnitRef BossData() const;
   void spawnBoss(const engine::TemplateRef& original);
   void initStatsBoss();

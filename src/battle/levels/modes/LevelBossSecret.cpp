@@ -109,8 +109,8 @@ void LevelBossSecret::OnBossSpawned(BaseCharacter& boss) {
   boss.InitRate();
 }
 
-void LevelBossSecret::OnBossComes() {
-  display().countDown->PauseCountDown();
+engine::Ref<CountDown> LevelBossSecret::Clock() const {
+  return display().countDown;
 }
 
 void LevelBossSecret::OnBossShown() {

@@ -36,7 +36,7 @@ class LevelBossSecret : public LevelFromFile, public ITicketTaker {
 
   bool IsBoss(const DataTypeResource& unit) const override { return unit.resType != RES_type::Char_Enemy; }
   void OnBossSpawned(BaseCharacter& boss) override;
-  void OnBossComes() override;
+  engine::Ref<CountDown> Clock() const override;
   void OnBossShown() override;
   void OnBossTakeDame(ETeam team, RES_type rES, int dmg);
 

@@ -1,6 +1,5 @@
 #include "battle/levels/modes/LevelDungeon.h"
 
-#include "battle/camera/CameraController.h"
 #include "battle/drops/DropResManager.h"
 #include "battle/hud/UiDungeonGameplay.h"
 #include "battle/levels/LevelManager.h"
@@ -10,14 +9,6 @@
 #include "records/Clamped.h"
 
 DESCRIBE(LevelDungeon, LevelOfWaves)
-
-namespace {
-
-void stopFollowing() {
-  CameraController::Instance()->SetTargetFollow(nullptr, -1, {});
-}
-
-}
 
 UiDungeonGameplay& LevelDungeon::display() const {
   return *uiGameplay.as<UiDungeonGameplay>();
@@ -68,7 +59,7 @@ void LevelDungeon::OnWavesBeaten() {
 void LevelDungeon::OpenPortal() {
   isChangeingStep = true;
   HoldPlayer();
-  stopFollowing();
+  StopFollowing();
   display().ShowPortal([level = engine::Ref(this)] {
     if (level) level->GenerateNextStep();
   });
@@ -91,8 +82,6 @@ void LevelDungeon::DropChest() {
   WithdrawRevive();
   SettleResult(true);
   display().StartDropChest(bossDeadPosition, [level = engine::Ref(this)] {
-    if (!level) return;
-    stopFollowing();
-    level->Win();
+    if (level) level->Win();
   });
 }

@@ -6,16 +6,7 @@ DESCRIBE(LevelOnTheClock, LevelOfWaves)
 
 void LevelOnTheClock::InitPlayer() {
   LevelOfWaves::InitPlayer();
-  CountIn(Clock(), "");
-}
-
-void LevelOnTheClock::OnBossComes() {
-  Clock()->PauseCountDown();
-}
-
-void LevelOnTheClock::OnBossShown() {
-  constexpr float ToCloseIn = 3;  // seconds
-  AfterRealSeconds(ToCloseIn, [this] { Clock()->ResumeCountDown(); });
+  CountIn("");
 }
 
 void LevelOnTheClock::OnWavesBeaten() {

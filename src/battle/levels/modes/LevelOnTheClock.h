@@ -2,15 +2,11 @@
 
 #include "battle/levels/modes/LevelOfWaves.h"
 
-// Waves that have to be beaten before the time is up. The clock stands still while a boss shows itself.
+// Waves that have to be beaten before the time is up.
 class LevelOnTheClock : public LevelOfWaves {
   DESCRIBED(LevelOnTheClock)
 
  protected:
-  virtual engine::Ref<CountDown> Clock() const = 0;  // that of the display
-
   void InitPlayer() override;
-  void OnBossComes() override;
-  void OnBossShown() override;
   void OnWavesBeaten() override;
 };
