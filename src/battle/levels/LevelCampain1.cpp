@@ -29,13 +29,13 @@ void scale(int& value, float rate) {
 void LevelCampain1::InitLevel() {
   AudioManager::Instance()->PlayGameplayBg(manager().Level % 4);
   UseDisplay(UIName::GameplayCampain);
-  Load(LoadDbLevel());
+  Load(LoadDbLevel(manager().Level));
   LevelBase::InitLevel();
 }
 
 // The first levels have files of their own; later ones repeat after the last.
-DB_Level LevelCampain1::LoadDbLevel() {
-  const int level = manager().Level, last = std::max(1, manager().MaxLevelData);
+DB_Level LevelCampain1::LoadDbLevel(int level) {
+  const int last = std::max(1, manager().MaxLevelData);
   const std::string path = level <= manager().MaxLevelDataStart
                                ? engine::format("{0}Start/level_{1}", LevelFiles, level)
                                : engine::format("{0}level_{1}", LevelFiles, (level - 1) % last + 1);
@@ -43,14 +43,35 @@ DB_Level LevelCampain1::LoadDbLevel() {
   return DB_Level::Plain();
 }
 
-void LevelCampain1::EndRoad() {
-  const LevelSO& levels = *manager()._dataLevel;
-  if (manager().Level % levels.bossPerLevel != 0) return LoadModulLimitRight();
+std::vector<DataTypeResource> LevelCampain1::FoesOf(int level) {
+  std::vector<DataTypeResource> foes;
+  const auto add = [&](const DataTypeResource& foe) {
+    if (std::ranges::count(foes, foe) == 0) foes.push_back(foe);
+  };
+  for (const DB_Wave& wave : LoadDbLevel(level).listWave) {
+    for (const DB_EnemyWave& enemy : wave.listEnemy) add(enemy.type);
+  }
+  if (HasBoss(level)) add(BossOf(level));
+  return foes;
+}
+
+bool LevelCampain1::HasBoss(int level) {
+  return level % manager()._dataLevel->bossPerLevel == 0;
+}
+
+DataTypeResource LevelCampain1::BossOf(int level) {
   const auto& bosses = manager()._dataBossCampain;
-  const int turn = manager().Level / levels.bossPerLevel - 1;
-  const std::int16_t id = bosses.at(turn < 0 ? bosses.size() - 1 : static_cast<std::size_t>(turn) % bosses.size());
-  isActiveHouse = std::ranges::count(levels.ListIgnorSpawnModuleBossCampaign, id) == 0;
-  LoadModulBoss({RES_type::Char_Boss, id});
+  const int turn = level / manager()._dataLevel->bossPerLevel - 1;
+  return {RES_type::Char_Boss,
+          bosses.at(turn < 0 ? bosses.size() - 1 : static_cast<std::size_t>(turn) % bosses.size())};
+}
+
+void LevelCampain1::EndRoad() {
+  if (!HasBoss(manager().Level)) return LoadModulLimitRight();
+  const LevelSO& levels = *manager()._dataLevel;
+  const DataTypeResource boss = BossOf(manager().Level);
+  isActiveHouse = std::ranges::count(levels.ListIgnorSpawnModuleBossCampaign, boss.id) == 0;
+  LoadModulBoss(boss);
 }
 
 void LevelCampain1::InitEnemy(DB_EnemyWave& enemy, Role role) {

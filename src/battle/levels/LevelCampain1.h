@@ -8,8 +8,13 @@ class LevelCampain1 : public LevelFromFile {
 
   void InitLevel() override;
 
+  // Each kind of foe that has to be beaten there, once. The strongest comes last.
+  static std::vector<DataTypeResource> FoesOf(int level);
+
  private:
-  static DB_Level LoadDbLevel();
+  static DB_Level LoadDbLevel(int level);
+  static bool HasBoss(int level);
+  static DataTypeResource BossOf(int level);
   void EndRoad() override;
   void InitEnemy(DB_EnemyWave& enemy, Role role) override;
   void InitPlayer() override;

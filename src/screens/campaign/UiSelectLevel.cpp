@@ -6,7 +6,6 @@
 #include "data/GameManager.h"
 #include "data/StarsOfLevel.h"
 #include "engine/At.h"
-#include "engine/drawing/Line.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "engine/Numbers.h"
@@ -17,17 +16,20 @@
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "progression/TutorialManager.h"
+#include "screens/campaign/BossTower.h"
 #include "screens/campaign/BtnChapter.h"
 #include "screens/campaign/BtnSelectLevel.h"
+#include "screens/campaign/MapStrip.h"
 #include "screens/campaign/PopupSelectLevel.h"
 #include "sdk/analytics/LogEvent.h"
 #include "sdk/analytics/LogServer.h"
 #include "widgets/resources/ListRewardUi.h"
 #include "widgets/shell/UiTutorial.h"
+#include "widgets/tanks/FigureUi.h"
 
-DESCRIBE(UiSelectLevel, UIBase, lineRenderer, holdAllPosBtn, holdAllBtnLevel, btnSelectLvPf, txtChapterName,
-         txtIndexChapter, imgMap, btnNext, btnBack, btnPlay, popupSelectLv, btnShowListChapter, holdListChapter,
-         contenChapter, btnChapterPf, notiClaimChest, btnChest, animChest, txtDesChest, listRewardChest, spStars,
+DESCRIBE(UiSelectLevel, UIBase, strip, holdAllPosBtn, holdAllBtnLevel, btnSelectLvPf, towers, tank, txtChapterName,
+         txtIndexChapter, btnNext, btnBack, btnPlay, popupSelectLv, btnShowListChapter, holdListChapter, contenChapter,
+         btnChapterPf, notiClaimChest, btnChest, animChest, txtDesChest, listRewardChest, spStars,
          spBgBtnSelectLvNoBoss, spBgBtnSelectLvHasBoss, spSelectChapter)
 
 namespace {
@@ -117,17 +119,18 @@ void UiSelectLevel::GotoChapter(int chapter) {
 
 void UiSelectLevel::InitChapter() {
   const ChapterData& chapter = engine::at(chapters(), curChapterId);
-  UIExtention::SetSprite(imgMap, chapter.chapterImage);
+  strip->Show(curChapterId);
   const std::size_t number = chapter.chapterName.rfind(' ');  // the place comes before it
   txtChapterName->setText(LocalizedName(chapter.chapterName.substr(0, number)) + chapter.chapterName.substr(number));
   txtIndexChapter->setText(engine::format("{0}/{1}", curChapterId + 1, chapters().size()));
-  InitLevels(layoutOf(chapter.chapterImage));
+  const int layout = layoutOf(chapter.chapterImage);
+  InitLevels(layout);
+  InitTank(layout);
   InitChestCampaign();
 }
 
 void UiSelectLevel::InitLevels(int layout) {
   const auto places = holdAllPosBtn->child(static_cast<std::size_t>(layout - 1));
-  lineRenderer->points.resize(LevelsInChapter);
   MasterHelper::InitListObj(
       LevelsInChapter, btnSelectLvPf, listBtnSelectLv, holdAllBtnLevel, [&](BtnSelectLevel& button, std::size_t i) {
         const int level = curChapterId * LevelsInChapter + static_cast<int>(i) + 1;
@@ -135,13 +138,39 @@ void UiSelectLevel::InitLevels(int layout) {
         button.Init(spStars, background, StarsOfLevel(level), level, level <= campaign().Level,
                     level == campaign().Level);
         button.object().show();
-        const engine::Vec2 place = places->child(i)->get<engine::Frame>()->position();
-        button.object().get<engine::Frame>()->setPosition(place);
-        lineRenderer->points[i] = place;
+        button.object().get<engine::Frame>()->placeLike(*places->child(i)->get<engine::Frame>());
         if (std::exchange(button.IsSetup, true)) return;
         BindClick(
             button.btn, this, [this, &button] { OnClickLevel(button); }, LogEvent::ClickInSelecLevel("level_play"));
       });
+  for (std::size_t i = 0; i < towers.size(); ++i) {
+    const int level = curChapterId * LevelsInChapter + static_cast<int>(i + 1) * BossEvery;
+    towers[i]->object().get<engine::Frame>()->setPosition(
+        places->child(LevelsInChapter + i)->get<engine::Frame>()->position());
+    towers[i]->Show(level, StarsOfLevel(level) > 0);
+  }
+}
+
+// After a win it drives on from the level where it was seen last.
+void UiSelectLevel::InitTank(int layout) {
+  constexpr float DriveTime = 1.2f;  // seconds
+  const int newest = campaign().Level;
+  const bool isHere = (newest - 1) / LevelsInChapter == curChapterId;
+  tank->object().setActive(isHere);
+  if (!isHere) return;
+  const auto unit = DataManager::Instance()->GetCurrentDataUnit();
+  tank->ShowTank(unit->type, unit->skin);
+  const auto places = holdAllPosBtn->child(static_cast<std::size_t>(layout - 1));
+  const auto standAt = [&](int level) {
+    const auto sign = places->child(static_cast<std::size_t>((level - 1) % LevelsInChapter));
+    return sign->get<engine::Frame>()->position() + sign->child(0)->get<engine::Frame>()->position();
+  };
+  const auto frame = tank->object().get<engine::Frame>();
+  const int before = std::exchange(tankLevel, newest);
+  const bool drives = before > 0 && before == newest - 1 && (before - 1) / LevelsInChapter == curChapterId;
+  engine::tween::stop(tank->object());
+  frame->setPosition(standAt(drives ? before : newest));
+  if (drives) engine::tween::move(*frame, standAt(newest), DriveTime).ease(engine::Easing::InOutQuad);
 }
 
 void UiSelectLevel::OnClickLevel(const BtnSelectLevel& button) {

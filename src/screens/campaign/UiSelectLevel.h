@@ -6,25 +6,27 @@
 #include "records/DataResource.h"
 
 namespace engine {
-class Image;
 class Label;
-class Line;
 }
+class BossTower;
 class BtnChapter;
 class BtnSelectLevel;
+class FigureUi;
 class ListRewardUi;
+class MapStrip;
 class PopupSelectLevel;
 
 // The campaign's map: one chapter at a time, with its levels along a road, and a chest for the last of them.
 class UiSelectLevel : public UIBase {
   DESCRIBED(UiSelectLevel)
 
-  engine::Ref<engine::Line> lineRenderer;     // the road
-  engine::Ref<engine::Object> holdAllPosBtn;  // for each layout of the road, the places of the levels
+  engine::Ref<MapStrip> strip;                // the lands, with the road
+  engine::Ref<engine::Object> holdAllPosBtn;  // for each layout of the road, the places of the levels and the towers
   engine::Ref<engine::Object> holdAllBtnLevel;
   engine::Ref<BtnSelectLevel> btnSelectLvPf;  // the original, hidden
+  std::vector<engine::Ref<BossTower>> towers;
+  engine::Ref<FigureUi> tank;  // the player's, at the newest level
   engine::Ref<engine::Label> txtChapterName, txtIndexChapter;
-  engine::Ref<engine::Image> imgMap;
   engine::Ref<engine::Button> btnNext, btnBack;
   engine::Ref<engine::Button> btnPlay;  // the newest level
   engine::Ref<PopupSelectLevel> popupSelectLv;
@@ -60,11 +62,13 @@ class UiSelectLevel : public UIBase {
   void GotoChapter(int chapter);
   void InitChapter();
   void InitLevels(int layout);
+  void InitTank(int layout);
   void InitChestCampaign();
   void InitListChapter();
   void ShowTutorial();
 
   int curChapterId = 0;
+  int tankLevel = 0;  // where the tank was seen last
   std::vector<engine::Ref<BtnSelectLevel>> listBtnSelectLv;
   std::vector<engine::Ref<BtnChapter>> listBtnChapter;
 };

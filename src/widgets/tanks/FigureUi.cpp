@@ -1,6 +1,8 @@
 #include "widgets/tanks/FigureUi.h"
 
+#include "data/DataManager.h"
 #include "data/tanks/CharacterManager.h"
+#include "data/tanks/DatabaseCharacterSO.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/interface/Frame.h"
 #include "engine/Object.h"
@@ -10,6 +12,10 @@ DESCRIBE(FigureUi, engine::Component, ske)
 
 void FigureUi::ShowTank(const DataTypeResource& tank, int skin) {
   Show(CharacterManager::Instance()->LoadSkeletonDataUnit(tank, skin));
+}
+
+void FigureUi::ShowFoe(const DataTypeResource& foe) {
+  Show(engine::SkeletonData::load("Rig/" + DataManager::Instance()->dbCharacter().GetLoadPath({.type = foe})));
 }
 
 void FigureUi::ShowDrone(std::int16_t id) {

@@ -17,6 +17,7 @@ class FigureUi : public engine::Component {
   engine::Ref<engine::Skeleton> ske;
 
   void ShowTank(const DataTypeResource& tank, int skin);
+  void ShowFoe(const DataTypeResource& foe);  // a boss or an enemy
   void ShowDrone(std::int16_t id);
   // Plays "Emotion" once, if the figure has it. The answer is how many seconds that takes.
   float Cheer();

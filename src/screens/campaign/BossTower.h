@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/Component.h"
+
+namespace engine {
+class Image;
+}
+class FigureUi;
+
+// The keep beside a boss's level on the map. He waits in front of it until he is beaten.
+class BossTower : public engine::Component {
+  DESCRIBED(BossTower)
+
+  engine::Ref<engine::Image> keep;
+  engine::Ref<FigureUi> boss;
+
+  void Show(int level, bool isWon);
+};
