@@ -13,15 +13,23 @@ void startPlayer() {
   engine::instantiate(engine::Template::load("Managers/Player"));
 }
 
-// Saving a tank, as a multiple of writing as many bytes to a file.
+// What the save of a changed tank takes of a frame, on the disk of this machine: the median of many.
 const Figure save("save", [] {
+  constexpr double Frame = 1.0 / 60;
   startPlayer();
   DataManager& hub = *DataManager::Instance();
-  const std::string bytes(512, ' ');
-  const double result =
-      ratio([&] { hub.SaveDataTank(hub.GetCurrentDataUnit()); }, [&] { engine::Files::write("bytes", bytes); });
+  std::vector<double> shares;
+  for (int i = 0; i < 101; ++i) {
+    shares.push_back(seconds([&] {
+                       hub.SaveDataTank(hub.GetCurrentDataUnit());
+                       engine::Engine::save();
+                     }) /
+                     Frame);
+    engine::Files::close();  // as if some frames went by
+  }
   engine::Engine::end();
-  return result;
+  std::ranges::nth_element(shares, shares.begin() + 50);
+  return shares[50];
 });
 
 // Working out a hit, as a multiple of the two draws that it takes.

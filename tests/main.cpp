@@ -6,6 +6,7 @@
 #include <filesystem>
 #include <mutex>
 
+#include "driver/HastyDisk.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/Text.h"
@@ -80,7 +81,9 @@ namespace {
 // Each test begins with an empty persistent folder.
 class FolderCleaner : public testing::EmptyTestEventListener {
   void OnTestStart(const testing::TestInfo&) override {
+    engine::Files::setDisk(std::make_shared<HastyDisk>());
     std::filesystem::remove_all(folder_);
+    std::filesystem::create_directories(folder_);
     engine::Files::setFolder(folder_);
   }
   void OnTestProgramEnd(const testing::UnitTest&) override { std::filesystem::remove_all(folder_); }

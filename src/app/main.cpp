@@ -11,7 +11,14 @@ int main() {
     engine::Display::alert("Kettle Brigade is running already.");
     return 1;
   }
-  engine::Engine::start({});
+  try {
+    engine::Engine::start({});
+  } catch (const std::exception& error) {
+    engine::Log::error(error.what());
+    engine::Display::alert("A file of the game is damaged. Please install the game again.\n" +
+                           std::string(error.what()));
+    return 1;
+  }
   engine::Device::current().facts.version = "0.1";
   if (const auto graphics = engine::Display::deviceIfOpen())
     engine::Device::current().facts.graphics = graphics->name();

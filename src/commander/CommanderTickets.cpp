@@ -4,14 +4,12 @@
 #include "data/modes/CommanderDataManager.h"
 #include "data/modes/CommanderLevelConfig.h"
 #include "framework/MGTime.h"
-#include "framework/store/SaveTogether.h"
 #include "sdk/analytics/LogServer.h"
 
 namespace {
 
 // The start of the period is saved with the tickets, or a restart would give the same ones again.
 void change(int tickets, std::int64_t periodStart, std::string_view where) {
-  const SaveTogether together;
   CommanderDataManager::Data().lastTimeUseTicket = periodStart;
   CommanderDataManager::Current().SaveDataCommander();
   DataManager::Instance()->AddRes(CommanderTickets::Ticket, tickets, where);

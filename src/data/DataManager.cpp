@@ -20,7 +20,6 @@
 #include "framework/DetectQuality.h"
 #include "framework/requests/ApiManager.h"
 #include "framework/store/LoadOrNew.h"
-#include "framework/store/SaveTogether.h"
 #include "records/Clamped.h"
 #include "records/tables/DataAvatarSO.h"
 #include "records/tables/DataBaseItemSO.h"
@@ -185,7 +184,6 @@ void DataManager::AddRes(std::string_view where, const std::vector<DataResource>
 }
 
 void DataManager::SetGemsAside(int amount) {
-  const SaveTogether together;
   const DataTypeResource gems{RES_type::Gem, 0};
   cacheRes.set(gems.Code(), engine::addSaturated(GetRes(gems), GetGemsSetAside() - amount));
   SaveLoadUtil::SaveDataBytes(cacheRes.image(), FILE_DATA_RES);
@@ -294,7 +292,7 @@ void DataManager::SaveDataShop() const {
 }
 
 void DataManager::LoadDataPriceUnitPlayer() {
-  dataPriceUnitPlayer = SaveLoadUtil::LoadData<DataPriceUnitPlayer>(FILE_DATA_PRICEUNIT);
+  dataPriceUnitPlayer = SaveLoadUtil::LoadServersData<DataPriceUnitPlayer>(FILE_DATA_PRICEUNIT);
 }
 
 void DataManager::SaveDataPriceUnitPlayer() const {

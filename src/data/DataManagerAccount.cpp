@@ -18,6 +18,8 @@
 #include "data/tanks/CharacterManager.h"
 #include "data/tanks/DatabaseCharacterSO.h"
 #include "engine/At.h"
+#include "engine/Engine.h"
+#include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/Random.h"
 #include "engine/Text.h"
@@ -25,7 +27,6 @@
 #include "framework/MGTime.h"
 #include "framework/requests/ApiManager.h"
 #include "framework/store/LoadOrNew.h"
-#include "framework/store/SaveTogether.h"
 #include "records/saved/DataOther.h"
 #include "sdk/app/GameHelper.h"
 #include "sdk/app/GameRes.h"
@@ -226,8 +227,11 @@ bool DataManager::SyncData(DataUser& copy) {
     return false;
   }
   copy.IgnoreDataSaveLocal();
-  if (!SaveLoadUtil::SaveWaiting() || !TakeOver(copy)) return false;
-  if (SaveLoadUtil::HasUnsaved()) return false;
+  // What came before is saved by itself, because an error takes back all that isn't.
+  if (!engine::Engine::save() && !SaveLoadUtil::HasUnreadFile()) return false;
+  if (!TakeOver(copy)) return false;
+  SaveLoadUtil::GiveUpUnreadFiles();
+  if (!engine::Engine::save()) return false;
   SetHasSynchData(true);
   SaveLoadUtil::ForgetLostData();
   return true;
@@ -235,12 +239,11 @@ bool DataManager::SyncData(DataUser& copy) {
 
 // All files change together. After an error none does, and the hub reads them again.
 bool DataManager::TakeOver(DataUser& copy) {
-  const SaveTogether together;
   try {
     OnSynchData(copy);
   } catch (const std::exception& error) {
     engine::Log::error(engine::format("CheckErr SynchData DataManager = {0}", error.what()));
-    SaveLoadUtil::DiscardWaiting();
+    engine::Files::forgetUnsaved();
     LoadAllData();
     return false;
   }

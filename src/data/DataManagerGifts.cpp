@@ -4,7 +4,6 @@
 #include "data/GiftReceiver.h"
 #include "data/Receipt.h"
 #include "data/tanks/DatabaseCharacterSO.h"
-#include "framework/store/SaveTogether.h"
 
 std::vector<DataResource> DataManager::ReceiveRes(ETypeReceiveGiftt typePopup, std::string_view where,
                                                   const std::vector<DataResource>& gifts,
@@ -21,7 +20,6 @@ std::vector<DataResource> DataManager::ReceiveRes(ETypeReceiveGiftt typePopup, s
 }
 
 Receipt DataManager::Grant(std::string_view where, const std::vector<DataResource>& gifts) {
-  const SaveTogether together;
   GiftReceiver grant(*this);
   grant.Receive(gifts);
   GameManager::OnReceiveGifts(grant.listCopyData);

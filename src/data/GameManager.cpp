@@ -7,7 +7,6 @@
 #include "framework/ISocialHelper.h"
 #include "framework/NotiEventDispatcher.h"
 #include "framework/SeenDays.h"
-#include "framework/store/SaveTogether.h"
 #include "framework/ui/UIManager.h"
 #include "sdk/analytics/FIRhelper.h"
 #include "sdk/app/GameHelper.h"
@@ -54,7 +53,6 @@ engine::Ref<IAdsHelper> ads() {
 
 // The one place where a run of the game asks whether a new day has come.
 void checkCalendar(DataManager& hub) {
-  const SaveTogether together;  // or a day could count as begun and never bring its gifts
   const SeenDays::Turn turn = SeenDays::AddToday(hub.GetLongValue(EKeyLong::last_time_login));
   if (turn.isNewWeek) GameManager::OnNewWeek();
   if (turn.isNewDay) GameManager::OnNewDay();

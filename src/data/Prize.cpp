@@ -3,7 +3,6 @@
 #include "data/DataManager.h"
 #include "engine/PerRun.h"
 #include "framework/store/SaveLoadUtil.h"
-#include "framework/store/SaveTogether.h"
 
 namespace {
 
@@ -30,7 +29,6 @@ engine::PerRun<Ledger> ledger;
 Receipt grant(int number) {
   const auto found = ledger->find(number);
   if (found == ledger->owed.end()) return {};
-  const SaveTogether together;
   const OwedPrize prize = std::move(*found);
   ledger->owed.erase(found);
   ledger->save();

@@ -3,7 +3,6 @@
 #include "data/GameManager.h"
 #include "engine/Owned.h"
 #include "framework/IAdsHelper.h"
-#include "framework/store/SaveTogether.h"
 #include "framework/ui/Toast.h"
 #include "framework/ui/UIManager.h"
 
@@ -17,7 +16,6 @@ int show(engine::Handled* owner, const std::string& placement, std::function<voi
          std::function<void()> onNoReward) {
   auto onEnd = [onReward = std::move(onReward), onNoReward = std::move(onNoReward)](AD_State state) {
     if (state == AD_State::AD_REWARD_OK) {
-      const SaveTogether together;
       onReward();
       if (const auto screens = UIManager::Instance()) screens->RefreshUI();
     } else if (onNoReward) {

@@ -3,7 +3,6 @@
 #include "data/DataManager.h"
 #include "data/GiftReceiver.h"
 #include "engine/Time.h"
-#include "framework/store/SaveTogether.h"
 #include "framework/ui/Toast.h"
 #include "framework/ui/UIManager.h"
 
@@ -50,7 +49,6 @@ bool Wallet::Pay(const std::vector<DataResource>& price, std::string_view where,
   const std::string reason(where);
   for (DataResource& part : charge) part.amount = -part.amount;
 
-  const SaveTogether together;
   grant();
   DataManager::Instance()->AddRes(reason, charge);
   if (const auto screens = UIManager::Instance()) screens->RefreshUI();

@@ -54,7 +54,7 @@ void pauseOrResume() {
   if (std::exchange(current->paused, paused) == paused) return;
   World::tellFocus(!paused);
   World::tellPaused(paused);
-  if (paused) Preferences::save();
+  if (paused) Engine::save();
 }
 }
 
@@ -64,8 +64,7 @@ void Engine::start(const Options& options) {
   Content::setFolder(options.content.empty() ? besideProgram() / "content" : options.content);
   Layers::load();
   if (!options.data.empty()) Files::setFolder(options.data);
-  guarded(nullptr, "reading the settings",
-          [] { Preferences::shared().loadSettings(Content::folder() / "settings.json"); });
+  Preferences::shared().loadSettings(Content::text("settings.json").value_or(""));
   if (options.seed != 0) Random::shared().seed(options.seed);
   if (options.sound) Speaker::open();
   if (!Display::open(options.window, options.width, options.height)) quit();
@@ -74,9 +73,10 @@ void Engine::start(const Options& options) {
 void Engine::end() {
   World::tellQuit();
   World::clear();
-  Preferences::save();
+  save();
   MainThreadQueue::shared().clear();
   PerRunBase::forgetAll();
+  Files::close();
 }
 
 // The time scale is the game's own, so a cover stops game time without leaving a trace in it.
@@ -115,8 +115,14 @@ void Engine::frame(double seconds) {
   Skeleton::advanceAll();
   World::afterFrame();
   World::endFrame();
+  if (!Files::refusal()) save();  // else SaveWatch tries again, at its own pace
   Display::drawFrame();
-  if (Time::frames() % 60 == 0) Preferences::save();
+}
+
+bool Engine::save() {
+  Preferences::shared().keep();
+  Files::save();
+  return !Files::refusal() && !Files::isHeldBack();
 }
 
 void Engine::run() {

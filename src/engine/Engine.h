@@ -24,6 +24,9 @@ class Engine {
   static void frame(double seconds = 1.0 / 60);
   // Frames in real time until the player or the game quits.
   static void run();
+  // What has changed since the last save is saved as one, preferences included. Each frame ends with it, so it is only
+  // called for what must be on disk sooner. False if the device refuses.
+  static bool save();
   // Behind another window the game stands still and is silent, as an app does that isn't in front.
   static void setInFront(bool inFront);
   // The same behind something that covers it inside its own window. Frames go on for that cover, in real time only.

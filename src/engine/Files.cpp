@@ -1,14 +1,15 @@
 #include "engine/Files.h"
 
 #include <fcntl.h>
+#include <pwd.h>
 #include <sys/file.h>
 #include <unistd.h>
 
 #include <cerrno>
 #include <condition_variable>
-#include <cstring>
 #include <map>
 #include <mutex>
+#include <set>
 #include <sstream>
 #include <thread>
 
@@ -19,69 +20,44 @@ namespace {
 
 namespace fs = std::filesystem;
 
+// ---- The folder
+
+// Without HOME, the system still knows whose process this is.
 fs::path defaultFolder() {
-  const auto* home = std::getenv("HOME");
   const auto* data = std::getenv("XDG_DATA_HOME");
+  const auto* home = std::getenv("HOME");
+  const auto* user = home ? nullptr : getpwuid(getuid());
   // The XDG rule: a relative path in that variable is ignored.
-  const auto base =
-      data && fs::path(data).is_absolute() ? fs::path(data) : fs::path(home ? home : ".") / ".local/share";
-  return base / "kettle-brigade";
+  if (data && fs::path(data).is_absolute()) return fs::path(data) / "kettle-brigade";
+  return fs::path(home ? home : user ? user->pw_dir : ".") / ".local/share/kettle-brigade";
 }
 
-fs::path& currentFolder() {
-  static fs::path folder = defaultFolder();
-  return folder;
+class Journal;
+
+struct Place {
+  fs::path folder = defaultFolder();
+  std::shared_ptr<Disk> disk = std::make_shared<Disk>();
+  std::shared_ptr<Journal> journal;  // from the first use on
+};
+Place& place() {
+  static Place place;
+  return place;
 }
+Disk& disk() {
+  return *place().disk;
+}
+
+// ---- Versions. A file has two, which say the same, and each has a checksum beside it.
 
 fs::path hidden(const fs::path& file, const char* kind) {
   return file.parent_path() / ("." + file.filename().string() + kind);
 }
-fs::path previousOf(const fs::path& file) {
+// Its name is from a time when it held the content before the last.
+fs::path copyOf(const fs::path& file) {
   return hidden(file, ".previous");
-}
-fs::path freshOf(const fs::path& file) {
-  return hidden(file, ".new");
 }
 fs::path checksumOf(const fs::path& version) {
   return hidden(version, ".sum");
-}
-// Names the files of a save whose new versions are all written and are now being given their names.
-fs::path journal() {
-  return currentFolder() / ".saving";
-}
-
-[[noreturn]] void fail(const char* action, const fs::path& file, int reason) {
-  throw FileError("Can't " + std::string(action) + " " + file.string() + ": " + std::strerror(reason));
-}
-
-class Descriptor {
- public:
-  Descriptor(const fs::path& file, int flags) : number(open(file.c_str(), flags | O_CLOEXEC, 0644)) {}
-  ~Descriptor() { close(); }
-  Descriptor(const Descriptor&) = delete;
-
-  bool close() { return number < 0 || ::close(std::exchange(number, -1)) == 0; }
-
-  int number;
-};
-
-bool writeAll(int descriptor, std::string_view content) {
-  while (!content.empty()) {
-    const auto count = ::write(descriptor, content.data(), content.size());
-    if (count < 0 && errno == EINTR) continue;
-    if (count < 0) return false;
-    content.remove_prefix(count);
-  }
-  return true;
-}
-
-void writePlainly(const fs::path& file, std::string_view content) {
-  Descriptor descriptor(file, O_WRONLY | O_CREAT | O_TRUNC);
-  if (descriptor.number < 0) fail("write", file, errno);
-  if (writeAll(descriptor.number, content) && descriptor.close()) return;
-  const int reason = errno;
-  unlink(file.c_str());
-  fail("write", file, reason);
 }
 
 // FNV-1a, written twice: a checksum that is damaged itself must not condemn a whole file.
@@ -92,93 +68,234 @@ std::string checksum(std::string_view content) {
   return line + line;
 }
 
-// A version and its checksum move together. Killed halfway, the version is left without one, never with another's.
-bool moveVersion(const fs::path& from, const fs::path& to) {
-  if (access(from.c_str(), F_OK) != 0) return errno == ENOENT;
-  unlink(checksumOf(to).c_str());
-  if (rename(from.c_str(), to.c_str()) != 0) return false;
-  rename(checksumOf(from).c_str(), checksumOf(to).c_str());
-  return true;
+void write(const fs::path& file, const std::optional<std::string>& content) {
+  if (!content) return disk().remove(file);
+  disk().write(file, *content);
+  disk().flush(file);
 }
 
-// Brings what was written to the disk, on a thread of its own: that can take longer than many frames.
-class Flusher {
- public:
-  ~Flusher() { finish(); }
+// One version after the other, so that at any moment one of them is whole.
+bool put(const fs::path& file, const std::optional<std::string>& content) {
+  try {
+    for (const fs::path& version : {copyOf(file), file}) {
+      write(version, content);
+      write(checksumOf(version), content ? std::optional(checksum(*content)) : std::nullopt);
+    }
+    return true;
+  } catch (const FileError& error) {
+    Log::error(error.what());
+    return false;
+  }
+}
 
-  // Renames a freshly written file into place. The version that it replaces becomes the backup if it has reached the
-  // disk; otherwise the older backup stays.
-  void replace(const fs::path& file) {
-    std::lock_guard lock(mutex_);
-    const bool keep = !waiting_.contains(file);
-    if (keep && !moveVersion(file, previousOf(file))) fail("replace", file, errno);
-    if (!moveVersion(freshOf(file), file)) fail("replace", file, errno);
-    waiting_[file] = ++writes_;
+// An error can pass, so the device is asked again before it counts.
+std::optional<std::string> readPatiently(const fs::path& file) {
+  for (int tries = 3;; --tries) {
+    try {
+      return disk().read(file);
+    } catch (const FileError&) {
+      if (tries == 1) throw;
+      std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    }
+  }
+}
+
+// ---- The journal
+
+using Changes =
+    std::map<std::string, std::optional<std::string>>;  // the content of each file; nothing for one that goes
+
+std::string toText(const Changes& changes) {
+  std::string text;
+  for (const auto& [file, content] : changes) {
+    text += std::to_string(file.size()) + (content ? " + " + std::to_string(content->size()) : " - 0") + '\n';
+    text += file + content.value_or("");
+  }
+  return checksum(text) + text;
+}
+
+// Nothing if the end is missing, or anything else.
+std::optional<Changes> fromText(const std::string& text) {
+  const std::size_t start = text.find('\n', text.find('\n') + 1) + 1;
+  if (start == 0 || checksum(std::string_view(text).substr(start)) != text.substr(0, start)) return std::nullopt;
+  Changes changes;
+  std::istringstream stream(text.substr(start));
+  const auto take = [&stream](std::size_t size) {
+    std::string part(size, '\0');
+    stream.read(part.data(), static_cast<std::streamsize>(size));
+    return part;
+  };
+  std::size_t nameSize = 0, contentSize = 0;
+  for (char sign; stream >> nameSize >> sign >> contentSize;) {
+    stream.get();
+    const std::string file = take(nameSize);
+    changes[file] = sign == '+' ? std::optional(take(contentSize)) : std::nullopt;
+  }
+  return changes;
+}
+
+// Each save writes a journal of its own: all that was saved and isn't in its file yet. So the newest whole one says
+// everything that the files don't, whatever became of the others. A thread flushes it, then writes the files, and then
+// removes it. A start that finds one goes on from there.
+class Journal {
+ public:
+  explicit Journal(fs::path folder) : folder_(std::move(folder)) {
+    std::set<int> numbers;
+    for (const std::string& name : disk().list(folder_)) {
+      if (name.starts_with(Name)) numbers.insert(std::atoi(name.substr(Name.size()).c_str()));
+    }
+    if (numbers.empty()) return;
+    oldest_ = *numbers.begin();
+    last_ = flushed_ = done_ = *numbers.rbegin();
+    for (auto number = numbers.rbegin(); number != numbers.rend() && news_.empty(); ++number)
+      news_ = readWhole(*number);
+    save();
+  }
+  ~Journal() {
+    std::unique_lock lock(mutex_);
+    changed_.wait(lock, [&] { return done_ == last_; });
+  }
+
+  void keep(const std::string& file, std::optional<std::string> content) {
+    const std::lock_guard lock(mutex_);
+    news_[file] = std::move(content);
+  }
+
+  // What `read` must know before it looks at the file: its content, or that it is gone.
+  std::optional<std::optional<std::string>> find(const std::string& file) {
+    const std::lock_guard lock(mutex_);
+    for (const Changes* const changes : {&news_, &saved_}) {
+      if (const auto change = changes->find(file); change != changes->end()) return change->second;
+    }
+    return std::nullopt;
+  }
+
+  void save() {
+    const std::lock_guard lock(mutex_);
+    if (isHeldBack_ || news_.empty()) return;
+    Changes all = news_;
+    all.insert(saved_.begin(), saved_.end());
+    try {
+      disk().write(fileOf(last_ + 1), toText(all));
+    } catch (const FileError& error) {
+      Log::error(error.what());
+      refusal_ = error.reason;
+      return;
+    }
+    refusal_.reset();
+    ++last_;
+    saved_ = std::move(all);
+    news_.clear();
     if (!thread_.joinable()) thread_ = std::jthread([this](std::stop_token stop) { run(stop); });
     changed_.notify_all();
   }
 
-  // The thread ends too, and the next write starts another. A process that is forked in between inherits no held lock.
-  void finish() {
+  bool flush() {
     std::unique_lock lock(mutex_);
-    changed_.wait(lock, [&] { return waiting_.empty(); });
-    const std::jthread ending = std::move(thread_);
-    lock.unlock();
+    changed_.wait(lock, [&] { return flushed_ == last_ || done_ == last_; });
+    return news_.empty() && flushed_ == last_;
+  }
+
+  void forgetNews() {
+    const std::lock_guard lock(mutex_);
+    news_.clear();
+  }
+  void holdBack(bool hold) {
+    const std::lock_guard lock(mutex_);
+    isHeldBack_ = hold;
+  }
+  bool isHeldBack() {
+    const std::lock_guard lock(mutex_);
+    return isHeldBack_;
+  }
+  bool isFlushed() {
+    const std::lock_guard lock(mutex_);
+    return news_.empty() && flushed_ == last_;
+  }
+  std::optional<FileError::Reason> refusal() {
+    const std::lock_guard lock(mutex_);
+    return refusal_;
   }
 
  private:
+  static constexpr std::string_view Name = ".journal.";
+
+  fs::path fileOf(int number) const { return folder_ / (std::string(Name) + std::to_string(number)); }
+
+  // The last one may be torn: then its save never happened.
+  Changes readWhole(int number) const {
+    try {
+      return fromText(readPatiently(fileOf(number)).value_or("")).value_or(Changes());
+    } catch (const FileError& error) {
+      Log::error(error.what());
+      return {};
+    }
+  }
+
   void run(std::stop_token stop) {
     std::unique_lock lock(mutex_);
-    while (changed_.wait(lock, stop, [&] { return !waiting_.empty(); })) {
-      for (const auto& [file, write] : std::map(waiting_)) {
-        const Descriptor content(file, O_RDONLY), folder(file.parent_path(), O_RDONLY | O_DIRECTORY);
-        lock.unlock();
-        if (content.number >= 0 && fsync(content.number) != 0) Log::error("Can't flush " + file.string());
-        fsync(folder.number);  // some network disks can't
-        lock.lock();
-        if (waiting_[file] == write) waiting_.erase(file);
-      }
+    while (changed_.wait(lock, stop, [&] { return done_ < last_; })) {
+      const int number = last_;
+      const Changes changes = saved_;
+      lock.unlock();
+      const std::set<std::string> inPlace = bringToDisk(number, changes);
+      lock.lock();
+      done_ = number;
+      std::erase_if(saved_, [&](const auto& change) {
+        return inPlace.contains(change.first) && changes.at(change.first) == change.second;
+      });
       changed_.notify_all();
     }
   }
 
+  // Gives the files that need no journal any more. The others come with the next save, or at the next start.
+  std::set<std::string> bringToDisk(int number, const Changes& changes) {
+    std::set<std::string> inPlace;
+    try {
+      disk().flush(fileOf(number));
+      disk().flush(folder_);
+      {
+        const std::lock_guard lock(mutex_);
+        flushed_ = number;
+        changed_.notify_all();
+      }
+      for (; oldest_ < number; ++oldest_) disk().remove(fileOf(oldest_));
+
+      std::set<fs::path> folders;
+      for (const auto& [file, content] : changes) {
+        if (!put(folder_ / file, content)) continue;
+        folders.insert((folder_ / file).parent_path());
+        inPlace.insert(file);
+      }
+      for (const fs::path& folder : folders) disk().flush(folder);
+      if (inPlace.size() == changes.size()) disk().remove(fileOf(number));
+      return inPlace;
+    } catch (const FileError& error) {
+      Log::error(error.what());
+      return {};
+    }
+  }
+
+  const fs::path folder_;
   std::mutex mutex_;
   std::condition_variable_any changed_;
-  std::map<fs::path, int> waiting_;  // each with the number of its last write
-  int writes_ = 0;
+  Changes news_;   // kept, and not saved yet
+  Changes saved_;  // in the last journal, and not in its file yet
+  bool isHeldBack_ = false;
+  std::optional<FileError::Reason> refusal_;
+  // The last journal, the last that outlasts a power cut, and the last that the thread has worked through.
+  int last_ = 0, flushed_ = 0, done_ = 0;
+  int oldest_ = 1;
   std::jthread thread_;
 };
 
-Flusher& flusher() {
-  static Flusher instance;
-  return instance;
+Journal& journal() {
+  auto& journal = place().journal;
+  if (!journal) journal = std::make_shared<Journal>(place().folder);
+  return *journal;
 }
 
-std::optional<std::string> readVersion(const fs::path& file) {
-  const Descriptor descriptor(file, O_RDONLY);
-  if (descriptor.number < 0 && errno == ENOENT) return {};
-  if (descriptor.number < 0) fail("read", file, errno);
-  std::string content;
-  char block[1 << 16];
-  for (;;) {
-    const auto count = ::read(descriptor.number, block, sizeof block);
-    if (count < 0 && errno == EINTR) continue;
-    if (count < 0) fail("read", file, errno);
-    if (count == 0) return content;
-    content.append(block, count);
-  }
-}
-
-bool fitsChecksum(const fs::path& file, const std::string& content) {
-  std::string kept;
-  try {
-    kept = readVersion(checksumOf(file)).value_or("");
-  } catch (const FileError&) {  // as good as none
-  }
-  const std::size_t half = kept.size() / 2;
-  const bool isUsable = half > 0 && kept.substr(0, half) == kept.substr(half) && kept.ends_with('\n');
-  return !isUsable || kept == checksum(content);
-}
+// ---- Reading
 
 // One version of a file, as it was found.
 struct Version {
@@ -187,130 +304,159 @@ struct Version {
   std::string content;
 };
 
-Version examine(const fs::path& file, const Files::Check& check) {
-  std::optional<std::string> content;
+// Whether the content fits the checksum beside a version; `otherwise` if there is none that can be used.
+bool fitsChecksum(const fs::path& version, const std::string& content, bool otherwise) {
+  std::string kept;
   try {
-    content = readVersion(file);
+    kept = disk().read(checksumOf(version)).value_or("");
+  } catch (const FileError&) {  // as good as none
+  }
+  const std::size_t half = kept.size() / 2;
+  const bool isUsable = half > 0 && kept.substr(0, half) == kept.substr(half) && kept.ends_with('\n');
+  return isUsable ? kept == checksum(content) : otherwise;
+}
+
+Version::State judge(const std::string& name, const std::string& content, const Files::Check& check) {
+  std::string reason;
+  try {
+    if (!check || check(content)) return Version::State::Whole;
+  } catch (const std::exception& error) {
+    reason = std::string(": ") + error.what();
+  }
+  Log::error("The file " + name + " is damaged" + reason);
+  return Version::State::Damaged;
+}
+
+Version examine(const fs::path& file, const Files::Check& check) {
+  try {
+    auto content = readPatiently(file);
+    if (!content) return {};
+    const auto whole = [&](const std::string& text) {
+      if (!fitsChecksum(file, text, true)) throw FileError("it doesn't fit its checksum");
+      return !check || check(text);
+    };
+    const auto state = judge(file.string(), *content, whole);
+    return {state, std::move(*content)};
   } catch (const FileError& error) {
     Log::error(error.what());
     return {Version::State::Unreadable, {}};
   }
-  if (!content) return {};
-  std::string reason;
+}
+
+// So that somebody can still look at it when the game has written a new file in its place.
+void setAside(const fs::path& file, const Version& version) {
+  if (version.state != Version::State::Damaged) return;
   try {
-    if (!fitsChecksum(file, *content)) throw FileError("it doesn't fit its checksum");
-    if (!check || check(*content)) return {Version::State::Whole, std::move(*content)};
-  } catch (const std::exception& error) {
-    reason = std::string(": ") + error.what();
+    disk().write(hidden(file, ".damaged"), version.content);
+  } catch (const FileError& error) {
+    Log::error(error.what());
   }
-  Log::error("The file " + file.string() + " is damaged" + reason);
-  return {Version::State::Damaged, {}};
-}
-
-void writeFresh(const fs::path& file, std::string_view content) {
-  std::error_code error;
-  fs::create_directories(file.parent_path(), error);
-  if (error) fail("create", file.parent_path(), error.value());
-  unlink(checksumOf(freshOf(file)).c_str());
-  writePlainly(freshOf(file), content);
-}
-
-// The journal has a line a file: "+name" takes its fresh version, "-name" is removed. It may be followed twice.
-void follow(const std::string& steps) {
-  std::istringstream lines(steps);
-  for (std::string line; std::getline(lines, line);) {
-    if (line.size() < 2) continue;
-    const fs::path file = currentFolder() / line.substr(1);
-    if (line[0] == '-') Files::remove(file);
-    if (line[0] == '+' && fs::exists(freshOf(file))) flusher().replace(file);
-  }
-}
-
-void finishInterruptedSave() {
-  if (access(journal().c_str(), F_OK) != 0) return;
-  follow(readVersion(journal()).value_or(""));
-  unlink(journal().c_str());
 }
 
 }
 
 const fs::path& Files::folder() {
-  return currentFolder();
+  return place().folder;
 }
 void Files::setFolder(fs::path folder) {
-  currentFolder() = std::move(folder);
+  close();
+  place().folder = std::move(folder);
+}
+void Files::setDisk(std::shared_ptr<Disk> disk) {
+  close();
+  place().disk = std::move(disk);
 }
 
 // Where the folder can't be locked at all, the game runs: its saves will say what is wrong.
 bool Files::claimFolder() {
-  static std::optional<Descriptor> claim;
   std::error_code ignored;
   fs::create_directories(folder(), ignored);
-  claim.emplace(folder(), O_RDONLY | O_DIRECTORY);
-  return flock(claim->number, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
+  static int claim = -1;
+  if (claim >= 0) ::close(claim);
+  claim = open(folder().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+  return flock(claim, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
 }
 
-void Files::write(const fs::path& file, std::string_view content) {
-  writeFresh(folder() / file, content);
-  flusher().replace(folder() / file);
+void Files::keep(const std::string& file, std::optional<std::string> content) {
+  journal().keep(file, std::move(content));
 }
-
-void Files::save(const Changes& changes) {
-  finishInterruptedSave();
-  std::string steps;
-  for (const auto& [name, content] : changes) {
-    steps += (content ? '+' : '-') + name + '\n';
-    if (!content) continue;
-    writeFresh(folder() / name, *content);
-    writePlainly(checksumOf(freshOf(folder() / name)), checksum(*content));
-  }
-  if (changes.size() < 2) return follow(steps);
-  writeFresh(journal(), steps);
-  if (rename(freshOf(journal()).c_str(), journal().c_str()) != 0) fail("write", journal(), errno);
-  finishInterruptedSave();
+void Files::save() {
+  journal().save();
 }
-
-void Files::flush() {
-  flusher().finish();
+std::optional<FileError::Reason> Files::refusal() {
+  return journal().refusal();
+}
+void Files::holdBack(bool hold) {
+  journal().holdBack(hold);
+}
+bool Files::isHeldBack() {
+  return journal().isHeldBack();
+}
+void Files::forgetUnsaved() {
+  journal().forgetNews();
+}
+bool Files::isFlushed() {
+  return journal().isFlushed();
+}
+bool Files::flush() {
+  journal().save();
+  return journal().flush();
+}
+void Files::close() {
+  if (place().journal) place().journal->save();
+  place().journal.reset();
 }
 
 std::optional<std::string> Files::read(const fs::path& file, const Check& check) {
   using enum Version::State;
-  if (file.is_relative()) finishInterruptedSave();
+  if (auto kept = journal().find(file.string())) {
+    if (!*kept || judge(file.string(), **kept, check) == Whole) return *kept;
+    throw FileLost("What was last saved of " + file.string() + " can't be used");
+  }
   const auto path = folder() / file;
   Version newest = examine(path, check);
   if (newest.state == Whole) return std::move(newest.content);
-  Version previous = examine(previousOf(path), check);
-  if (previous.state != Whole && (newest.state == Unreadable || previous.state == Unreadable)) {
+  Version copy = examine(copyOf(path), check);
+  if (newest.state == Missing && copy.state == Missing) return {};
+
+  // A file that can't be read now may be whole, so only a copy that surely says the same can stand in for it.
+  if (copy.state == Whole && (newest.state != Unreadable || fitsChecksum(path, copy.content, false))) {
+    setAside(path, newest);
+    if (newest.state != Unreadable) keep(file.string(), copy.content);
+    return std::move(copy.content);
+  }
+  if (newest.state == Unreadable || copy.state == Unreadable) {
     throw FileError("No version of " + path.string() + " can be read");
   }
-  // A damaged file is moved aside, so that the next write doesn't make it the backup.
-  moveVersion(path, hidden(path, ".damaged"));
-  if (previous.state == Whole) return std::move(previous.content);
-  if (newest.state == Missing && previous.state == Missing) return {};
-  moveVersion(previousOf(path), hidden(path, ".previous.damaged"));
+  setAside(path, newest.state == Damaged ? newest : copy);
+  keep(file.string(), std::nullopt);
   throw FileLost("No whole version of " + path.string() + " is left");
 }
 
 bool Files::exists(const fs::path& file) {
+  if (const auto kept = journal().find(file.string())) return kept->has_value();
   const auto path = folder() / file;
-  return fs::exists(path) || fs::exists(previousOf(path));
+  return disk().exists(path) || disk().exists(copyOf(path));
+}
+
+void Files::write(const fs::path& file, std::string_view content) {
+  const auto path = folder() / file, fresh = hidden(path, ".new");
+  try {
+    disk().write(fresh, content);
+    disk().rename(fresh, path);
+  } catch (const FileError&) {
+    disk().remove(fresh);
+    throw;
+  }
 }
 
 void Files::remove(const fs::path& file) {
-  const auto path = folder() / file;
-  for (const fs::path& version : {previousOf(path), path}) {
-    if (unlink(version.c_str()) != 0 && errno != ENOENT) fail("remove", version, errno);
-    unlink(checksumOf(version).c_str());
-  }
+  put(folder() / file, std::nullopt);
 }
 
 std::vector<std::string> Files::list(const fs::path& folder) {
-  std::vector<std::string> names;
-  std::error_code missing;
-  for (const auto& entry : fs::directory_iterator(Files::folder() / folder, missing)) {
-    if (auto name = entry.path().filename().string(); !name.starts_with('.')) names.push_back(std::move(name));
-  }
+  std::vector<std::string> names = disk().list(Files::folder() / folder);
+  std::erase_if(names, [](const std::string& name) { return name.starts_with('.'); });
   std::ranges::sort(names);
   return names;
 }

@@ -1,18 +1,16 @@
 #pragma once
 #include <filesystem>
 #include <functional>
-#include <map>
+#include <memory>
 #include <optional>
-#include <stdexcept>
 #include <string>
 #include <string_view>
 #include <vector>
 
+#include "engine/Disk.h"
+
 namespace engine {
 
-struct FileError : std::runtime_error {
-  using runtime_error::runtime_error;
-};
 // Every version of a file could be read, and none is whole. Trying again later won't help.
 struct FileLost : FileError {
   using FileError::FileError;
@@ -20,36 +18,44 @@ struct FileLost : FileError {
 
 // What the player keeps on this device. Paths are relative to the persistent folder, unless they are absolute.
 //
-// A file is never written over: the new content goes beside it and takes its name, and the last version that has surely
-// reached the disk stays as a hidden copy. So at any moment, even after a power cut, there is a whole version to read.
+// All that changes within one frame is saved as one. Whenever the game is killed or the power fails, the next start
+// finds either all of it or nothing: first the changes go into a journal, a single file, and only when that has reached
+// the disk, the files themselves are written, on a thread that nobody waits for.
 class Files {
  public:
   // Looks at the content of a file and says whether it is whole. An exception says no.
   using Check = std::function<bool(const std::string& content)>;
-  // The new content of each file; nothing for one that is to be removed.
-  using Changes = std::map<std::string, std::optional<std::string>>;
 
   static const std::filesystem::path& folder();
   static void setFolder(std::filesystem::path folder);
+  static void setDisk(std::shared_ptr<Disk> disk);
   // Keeps the folder for this process until it ends. False when another running game has it.
   static bool claimFolder();
 
-  // Throws a FileError that says why (no rights, no space left) and leaves the old version untouched.
-  static void write(const std::filesystem::path& file, std::string_view content);
+  // The file has this content from now on, or is gone without one. The end of the frame saves it.
+  static void keep(const std::string& file, std::optional<std::string> content);
+  // Saves what was kept. What the device refuses is one error line, and waits for the next time.
+  static void save();
+  static std::optional<FileError::Reason> refusal();  // of the last save
+  // While saves are held back, what is kept waits. A game that couldn't read everything must not replace it.
+  static void holdBack(bool hold);
+  static bool isHeldBack();
+  static void forgetUnsaved();
+  // Whether all that was kept would outlast a power cut.
+  static bool isFlushed();
+  // Saves and waits for that, if the device lets it. It takes longer than a frame.
+  static bool flush();
+  // Saves, waits until every file is in its place, and ends the run: the next use begins as a new start does.
+  static void close();
 
-  // Makes all the changes or none, also when the process is killed meanwhile. Each file gets a hidden checksum beside
-  // it, by which `read` knows a damaged one. Throws as `write` does.
-  static void save(const Changes& changes);
-
-  // Waits until all that was written has reached the disk.
-  static void flush();
-
-  // The newest version that is whole; nothing if the file was never written. A newer one that is damaged or unreadable
-  // is set aside under another hidden name, not deleted. Throws a FileLost if no version is whole, and a plain
-  // FileError, with everything left in its place, if the device refuses to show them.
+  // Nothing if there is no such file. Throws a FileLost if there is one and no version of it is whole, and a plain
+  // FileError, with everything left in its place, if the device refuses to show it.
   static std::optional<std::string> read(const std::filesystem::path& file, const Check& check = {});
-
   static bool exists(const std::filesystem::path& file);
+
+  // For what can be fetched or made again. Both act at once, and throw a FileError if the device refuses. A power cut
+  // soon afterwards can leave a part of the content.
+  static void write(const std::filesystem::path& file, std::string_view content);
   static void remove(const std::filesystem::path& file);
 
   // The names in a folder, in their order, without hidden ones. Nothing if there is no such folder.

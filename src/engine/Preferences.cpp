@@ -3,7 +3,6 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/Files.h"
-#include "engine/Guard.h"
 #include "engine/Json.h"
 #include "engine/Log.h"
 #include "engine/PerRun.h"
@@ -44,12 +43,12 @@ Preferences::Preferences(std::filesystem::path file) : file_(std::move(file)) {
     Log::error(error.what());
   } catch (const FileError& error) {
     Log::error(error.what());
-    isUnread_ = true;
+    Files::holdBack(true);
   }
 }
 
-void Preferences::loadSettings(const std::filesystem::path& file) {
-  settings_ = parse(Files::read(file).value_or("{}"), file.string());
+void Preferences::loadSettings(std::string_view text) {
+  settings_ = parse(text, "settings.json");
 }
 
 const Preferences::Value* Preferences::find(std::string_view key) const {
@@ -106,17 +105,13 @@ void Preferences::remove(std::string_view key) {
   changed_ = true;
 }
 
-void Preferences::save() {
-  guarded(nullptr, "saving the preferences", [] { shared().flush(); });
-}
-
-void Preferences::flush() {
-  if (!changed_ || isUnread_) return;
+void Preferences::keep() {
+  if (!changed_) return;
   auto json = Json::object();
   for (const auto& [key, value] : values_) {
     std::visit([&json, &key = key](const auto& plain) { json.push_back({key, plain}); }, value);
   }
-  Files::write(file_, writeJson(json, 1));
+  Files::keep(file_.string(), writeJson(json, 1));
   changed_ = false;
 }
 

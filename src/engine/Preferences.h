@@ -8,8 +8,8 @@
 
 namespace engine {
 
-// Small values under plain keys: switches, counters, what a server last said. A value that was set is there for the
-// next read at once, and on disk after the next flush.
+// Small values under plain keys: switches, counters, what a server last said. They are saved with the other files that
+// change in the same frame.
 //
 // A value keeps its type: reading it as another gives `otherwise`, as does a key that isn't there. No read stores
 // anything.
@@ -24,7 +24,7 @@ class Preferences {
 
   // Authored values for the keys that the player's file doesn't hold: a JSON object of numbers and texts,
   // fractions with a point.
-  void loadSettings(const std::filesystem::path& file);
+  void loadSettings(std::string_view text);
 
   std::int32_t readInt(std::string_view key, std::int32_t otherwise) const;
   float readFloat(std::string_view key, float otherwise) const;
@@ -36,10 +36,8 @@ class Preferences {
   void writeText(std::string_view key, std::string_view value);
   void remove(std::string_view key);
 
-  // Saves what has changed since the last flush. Costs nothing when nothing has. Throws a FileError if it can't.
-  void flush();
-  // Flushes the player's. A failure is one error line, and the next flush tries again.
-  static void save();
+  // Puts what has changed among the files that the end of the frame saves. Costs nothing when nothing has.
+  void keep();
 
  private:
   using Values = std::map<std::string, Value, std::less<>>;
@@ -50,7 +48,6 @@ class Preferences {
   std::filesystem::path file_;
   Values values_, settings_;
   bool changed_ = false;
-  bool isUnread_ = false;  // the device refused to show the file, so this run must not replace it
 };
 
 }

@@ -2,7 +2,6 @@
 
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
-#include "framework/store/SaveTogether.h"
 #include "progression/drones/DroneManager.h"
 #include "sdk/analytics/LogServer.h"
 
@@ -20,7 +19,6 @@ void TutorialManager::onStarted() {
 void TutorialManager::SkipWonLevels() {
   const auto hub = DataManager::Instance();
   if (IsTut(ETutorialStep::WinLevel2) && hub->DbCampain->Level > 2) {
-    const SaveTogether together;
     hub->AddRes(LogServer::WinCampain, {FirstChest()});
     EndTut(ETutorialStep::WinLevel2);
   }

@@ -22,13 +22,13 @@ class Ledger {
     return *value;
   }
 
-  // The change is on disk before the caller can answer. When that fails, it hasn't happened.
+  // The change is saved with whatever else this frame changes. After an error it hasn't happened.
   template <class Change>
   void Write(const Change& change) {
     Read();
     try {
       change(*value);
-      engine::Files::save({{file.string(), ToText(*value)}});
+      engine::Files::keep(file.string(), ToText(*value));
     } catch (...) {
       value.reset();
       throw;

@@ -60,6 +60,7 @@ TEST_F(AccountTest, WhateverIsSavedTravelsWithTheAccount) {
                    {{.type = {RES_type::Gold, 0}, .amount = 5}, {.type = {RES_type::Item_Heal, 5}, .amount = 1}});
   const engine::Json account = engine::parseJson(hub().GetAllDataToPushServer().otherData, "account");
 
+  engine::Files::close();
   int carried = 0;
   for (const std::string& file : engine::Files::list(engine::Files::folder())) {
     const auto row = std::find_if(std::begin(Carriers), std::end(Carriers),

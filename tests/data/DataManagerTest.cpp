@@ -17,6 +17,7 @@
 #include "quests/tasks/QuestManager.h"
 #include "records/saved/DataOther.h"
 #include "records/saved/DataSkillTree.h"
+#include "support/BrokenDisk.h"
 #include "support/WatchLog.h"
 
 namespace {
@@ -257,17 +258,19 @@ TEST_F(DataManagerTest, ASyncTakesOnlyKnownTanksAndGivesStartValuesToWhatIsEmpty
 
 TEST_F(DataManagerTest, ASyncThatCannotBeSavedIsNotDone) {
   DataUser copy = hub().GetAllDataToPushServer();
-  std::filesystem::create_directory(engine::Files::folder() / ".datasdfvip.vae.new");  // in the way
-  expectError("datasdfvip.vae");
+  const auto disk = std::make_shared<BrokenDisk>();
+  disk->refusal = engine::FileError::Reason::Full;
+  engine::Files::setDisk(disk);
+  expectError("Can't write");
   EXPECT_FALSE(hub().SyncData(copy));
   EXPECT_FALSE(DataManager::HasSynchData());
 }
 
-TEST_F(DataManagerTest, ADamagedFileLosesNothingThatWasSavedBefore) {
+TEST_F(DataManagerTest, ADamagedFileLosesNothing) {
   for (int i = 0; i < 2; ++i) {
     hub().UpgradeUnit(Kettlebug);
     hub().AddRes({RES_type::Gold, 0}, 100, "test");
-    engine::Files::flush();
+    engine::Files::close();
   }
   engine::Engine::end();
   for (const char* const name : {"data_tank_Char_Player0.aade", "res.ldr"}) {
@@ -276,8 +279,8 @@ TEST_F(DataManagerTest, ADamagedFileLosesNothingThatWasSavedBefore) {
   }
   engine::Engine::start({.window = false, .sound = false, .seed = 3});
   restart();
-  EXPECT_EQ(hub().GetOwned(Kettlebug)->level, 2);  // the last whole version
-  EXPECT_EQ(hub().GetRes(RES_type::Gold), 100);
+  EXPECT_EQ(hub().GetOwned(Kettlebug)->level, 3);
+  EXPECT_EQ(hub().GetRes(RES_type::Gold), 200);
 }
 
 }

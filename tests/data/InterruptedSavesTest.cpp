@@ -33,6 +33,7 @@ const DataTypeResource Kettlebug{RES_type::Char_Player, 0};
     }
     hub.SetLongValue(EKeyLong::last_time_login, round);
     hub.SetIntValue(EKeyInt::total_login, round);
+    engine::Engine::save();
     if (write(pipe, &round, sizeof round) != sizeof round) _exit(1);
   }
 }
@@ -56,6 +57,7 @@ int rounds() {
     });
     prize.HandOver();
     hub.GetOwned(Kettlebug)->level %= 100;
+    engine::Engine::save();
     if (write(pipe, &round, sizeof round) != sizeof round) _exit(1);
   }
 }
@@ -67,7 +69,7 @@ class InterruptedSavesTest : public PlayerTest {
   static int killWhile(void (*play)(int pipe), int saved = 0) {
     int ends[2];
     EXPECT_EQ(pipe(ends), 0);
-    engine::Files::flush();  // which ends its thread, so that the copy starts one of its own
+    engine::Files::close();  // which ends its thread, so that the copy starts one of its own
     const pid_t game = fork();
     if (game == 0) play(ends[1]);
     close(ends[1]);

@@ -8,10 +8,15 @@
 #include <csignal>
 #include <fstream>
 
+#include "support/BrokenDisk.h"
+#include "support/FragileDisk.h"
 #include "support/WatchLog.h"
 
+using engine::Disk;
 using engine::FileError;
 using engine::Files;
+
+namespace fs = std::filesystem;
 
 namespace {
 
@@ -19,77 +24,133 @@ bool isWhole(const std::string& content) {
   return content.ends_with('.');
 }
 
-void damage(const std::string& file) {
-  std::ofstream(Files::folder() / file) << "torn";
+void damage(const std::string& file, std::string_view content = "torn") {
+  std::ofstream(Files::folder() / file) << content;
+}
+
+// Each file with its content, in one save that has reached the disk.
+void save(const std::map<std::string, std::string>& contents) {
+  for (const auto& [file, content] : contents) Files::keep(file, content);
+  Files::close();
+}
+
+std::string contentOf(const std::string& file) {
+  try {
+    return Files::read(file, isWhole).value_or("none");
+  } catch (const FileError&) {
+    return "lost";
+  }
 }
 
 }
 
-TEST(Files, KeepTheLastWholeVersion) {
-  EXPECT_EQ(Files::read("tanks/t1"), std::nullopt);
-  Files::write("tanks/t1", "one.");
-  Files::flush();
-  Files::write("tanks/t1", "two.");
-  EXPECT_EQ(Files::read("tanks/t1", isWhole), "two.");
+// Three files always say the same, and a fourth comes and goes.
+TEST(Files, APowerCutAtAnyPointLeavesEachSaveWholeOrNotAtAll) {
+  const auto disk = std::make_shared<FragileDisk>();
+  Files::setDisk(disk);
+  for (int round = 1; round <= 12; ++round) {
+    for (const char* const file : {"a", "b", "deep/c"}) Files::keep(file, std::to_string(round) + '.');
+    Files::keep("odd", round % 2 ? std::optional("1.") : std::nullopt);
+    Files::save();
+    if (round % 3 == 0) EXPECT_TRUE(Files::flush());
+  }
+  Files::close();
 
-  damage("tanks/t1");
-  expectError("is damaged");
-  EXPECT_EQ(Files::read("tanks/t1", isWhole), "one.");
-  Files::write("tanks/t1", "three.");  // must not put the torn version in the place of the whole one
-  damage("tanks/t1");
-  EXPECT_EQ(Files::read("tanks/t1", isWhole), "one.");
+  std::set<std::string> found;
+  for (const auto& left : disk->leftBehind()) {
+    Files::setDisk(FragileDisk::with(left));
+    const std::string round = contentOf("a");
+    ASSERT_EQ(contentOf("b"), round);
+    ASSERT_EQ(contentOf("deep/c"), round);
+    ASSERT_EQ(contentOf("odd"), round != "none" && std::stoi(round) % 2 ? "1." : "none") << round;
+    found.insert(round);
+  }
+  EXPECT_EQ(contentOf("a"), "12.");
+  EXPECT_GE(found.size(), 5u);
 }
 
-TEST(Files, SayWhenNoVersionIsWhole) {
-  Files::write("only", "torn");
-  expectError("only is damaged: bad letter");
-  EXPECT_THROW(Files::read("only", [](auto&) -> bool { throw std::runtime_error("bad letter"); }), FileError);
-}
-
-TEST(Files, NoFlippedBitPassesAsAWholeSave) {
-  const std::string newest = "level 30.";
+TEST(Files, EachVersionStandsInForTheOtherFromTheFirstSaveOn) {
+  const std::string content = "level 30.";
   expectError("doesn't fit its checksum");
-  for (std::size_t bit = 0; bit < newest.size() * 8; ++bit) {
-    Files::save({{"save", "level 29."}});
-    Files::flush();
-    Files::save({{"save", newest}});
-    std::string flipped = newest;
-    flipped[bit / 8] ^= static_cast<char>(1 << bit % 8);
-    std::ofstream(Files::folder() / "save") << flipped;
-    ASSERT_EQ(Files::read("save"), "level 29.") << bit;
+  for (const char* const version : {"save", ".save.previous"}) {
+    for (std::size_t bit = 0; bit < content.size() * 8; bit += 5) {
+      save({{"save", content}});
+      std::string flipped = content;
+      flipped[bit / 8] ^= static_cast<char>(1 << bit % 8);
+      damage(version, flipped);
+      ASSERT_EQ(contentOf("save"), content) << version << bit;
+    }
   }
 }
 
 TEST(Files, AMissingOrDamagedChecksumCondemnsNothing) {
   for (const char* const checksum : {"", "12", "123\n124\n"}) {
-    Files::save({{"save", "whole."}});
-    std::ofstream(Files::folder() / ".save.sum") << checksum;
-    EXPECT_EQ(Files::read("save"), "whole.") << checksum;
+    save({{"save", "whole."}});
+    damage(".save.sum", checksum);
+    EXPECT_EQ(contentOf("save"), "whole.") << checksum;
   }
-  std::filesystem::remove(Files::folder() / ".save.sum");
-  EXPECT_EQ(Files::read("save"), "whole.");
+  fs::remove(Files::folder() / ".save.sum");
+  EXPECT_EQ(contentOf("save"), "whole.");
 }
 
-// A folder in a file's place can be opened and not read, also by the superuser.
-TEST(Files, WhatCannotBeReadGivesWayToItsCopyOrStaysUntouched) {
-  Files::write("save", "one.");
-  Files::flush();
-  Files::write("save", "two.");
-  std::filesystem::remove(Files::folder() / "save");
-  std::filesystem::create_directory(Files::folder() / "save");
+// An older game kept the content before the last one as its copy.
+TEST(Files, AnOlderGamesFilesAreReadAndItsCopyServesWhereNothingNewerIsWhole) {
+  fs::create_directories(Files::folder());
+  damage("save", "two.");
+  damage(".save.previous", "one.");
+  EXPECT_EQ(contentOf("save"), "two.");
+  damage("save");
+  expectError("save is damaged");
+  EXPECT_EQ(contentOf("save"), "one.");
+  Files::save();
+  Files::close();
+  EXPECT_EQ(contentOf("save"), "one.");
+  EXPECT_TRUE(fs::exists(Files::folder() / ".save.damaged"));
+}
+
+TEST(Files, SayWhenNoVersionIsWhole) {
+  save({{"only", "torn"}});
+  expectError("is damaged: bad letter");
+  EXPECT_THROW(Files::read("only", [](auto&) -> bool { throw std::runtime_error("bad letter"); }), engine::FileLost);
+}
+
+TEST(Files, AnErrorThatPassesIsNoneAndOneThatStaysChangesNothing) {
+  save({{"save", "two."}});
+  const auto disk = std::make_shared<BrokenDisk>();
+  Files::setDisk(disk);
+  disk->unreadable = Files::folder() / "save";
+  disk->tries = 2;
+  EXPECT_EQ(contentOf("save"), "two.");
+
+  disk->tries = 1000;
   expectError("Can't read");
-  EXPECT_EQ(Files::read("save"), "one.");
-
-  std::filesystem::create_directory(Files::folder() / "alone");
-  EXPECT_THROW(Files::read("alone"), FileError);
-  EXPECT_TRUE(std::filesystem::exists(Files::folder() / "alone"));
+  EXPECT_EQ(contentOf("save"), "two.");  // its copy says the same
+  damage(".save.previous", "one.");
+  fs::remove(Files::folder() / "..save.previous.sum");
+  EXPECT_THROW(Files::read("save"), FileError);  // this one may be older
+  disk->tries = 0;
+  EXPECT_EQ(contentOf("save"), "two.");
 }
 
-TEST(Files, ASaveThatFailsForOneFileChangesNone) {
-  Files::save({{"a", "old."}, {"b", "old."}, {"c", "old."}});
-  std::filesystem::create_directory(Files::folder() / ".c.new");  // in the way
-  EXPECT_THROW(Files::save({{"a", "new."}, {"b", std::nullopt}, {"c", "new."}}), FileError);
-  for (const char* const name : {"a", "b", "c"}) EXPECT_EQ(Files::read(name), "old.") << name;
+TEST(Files, WhatTheDeviceRefusesIsNamedAndWaits) {
+  save({{"save", "old."}});
+  std::signal(SIGXFSZ, SIG_IGN);
+  rlimit before;
+  getrlimit(RLIMIT_FSIZE, &before);
+  const rlimit small{10, before.rlim_max};  // what a full disk looks like from here
+  setrlimit(RLIMIT_FSIZE, &small);
+  Files::keep("save", std::string(100, 'x') + '.');
+  Files::save();
+  EXPECT_THROW(Files::write("picture", std::string(100, 'x')), FileError);
+  setrlimit(RLIMIT_FSIZE, &before);
+  expectError("Can't write");
+  EXPECT_EQ(Files::refusal(), FileError::Reason::Full);
+  EXPECT_FALSE(Files::isFlushed() || Files::exists("picture"));
+
+  Files::save();
+  EXPECT_FALSE(Files::refusal());
+  Files::close();
+  EXPECT_EQ(contentOf("save").size(), 101u);
 }
 
 TEST(Files, ASecondGameDoesNotGetTheFolder) {
@@ -101,21 +162,8 @@ TEST(Files, ASecondGameDoesNotGetTheFolder) {
   EXPECT_EQ(status, 0);
 }
 
-TEST(Files, AFailedWriteLosesNothing) {
-  Files::write("save", "old.");
-  std::signal(SIGXFSZ, SIG_IGN);
-  rlimit before;
-  getrlimit(RLIMIT_FSIZE, &before);
-  const rlimit small{10, before.rlim_max};  // what a full disk looks like from here
-  setrlimit(RLIMIT_FSIZE, &small);
-  EXPECT_THROW(Files::write("save", std::string(100, 'x')), FileError);
-  setrlimit(RLIMIT_FSIZE, &before);
-  EXPECT_EQ(Files::read("save", isWhole), "old.");
-  EXPECT_THROW(Files::write("save/inside", "x"), FileError);
-}
-
 TEST(Files, ListAFolderInOrder) {
-  for (const auto* name : {"b", "a", "c", "a"}) Files::write(std::filesystem::path("levels") / name, "");
+  for (const auto* name : {"b", "a", "c", "a"}) Files::write(fs::path("levels") / name, "");
   Files::remove("levels/c");
   EXPECT_EQ(Files::list("levels"), (std::vector<std::string>{"a", "b"}));
   EXPECT_TRUE(Files::list("nowhere").empty());

@@ -2,9 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/Files.h"
-
-using engine::Files;
 using engine::Preferences;
 
 TEST(Preferences, KeepTypedValuesOverARestart) {
@@ -16,7 +13,7 @@ TEST(Preferences, KeepTypedValuesOverARestart) {
   first.remove("gone");
   EXPECT_EQ(first.readInt("level", 0), 7);
   EXPECT_FALSE(Preferences("values.json").has("level"));
-  first.flush();
+  first.keep();
 
   const Preferences second("values.json");
   EXPECT_EQ(second.readInt("level", 0), 7);
@@ -29,9 +26,8 @@ TEST(Preferences, KeepTypedValuesOverARestart) {
 }
 
 TEST(Preferences, FallBackToAuthoredSettings) {
-  Files::write("settings.json", R"({"host": "localhost", "wait": 8})");
   Preferences preferences("values.json");
-  preferences.loadSettings("settings.json");
+  preferences.loadSettings(R"({"host": "localhost", "wait": 8})");
   EXPECT_EQ(preferences.readText("host", ""), "localhost");
   preferences.writeInt("wait", 3);
   EXPECT_EQ(preferences.readInt("wait", 0), 3);

@@ -21,6 +21,8 @@ struct Nothing {
 DESCRIBE(Nothing, void)
 
 std::string onDisk(const char* file) {
+  engine::Engine::save();
+  engine::Files::close();
   std::ifstream stream(engine::Files::folder() / file, std::ios::binary);
   return {std::istreambuf_iterator<char>(stream), {}};
 }
@@ -68,19 +70,20 @@ TEST_F(SaveLoadUtilTest, ACallerMayBringItsOwnPasswordOrNone) {
   EXPECT_NE(SaveLoadUtil::LoadFile("usual"), SaveLoadUtil::LoadFile("record"));
 }
 
-TEST_F(SaveLoadUtilTest, ADamagedFileCostsOneSaveNotAll) {
-  SaveLoadUtil::SaveData(Purse{1, ""}, "purse.sav");
-  engine::Files::flush();
-  SaveLoadUtil::SaveData(Purse{2, ""}, "purse.sav");
+TEST_F(SaveLoadUtilTest, OnlyWhatNoVersionHasIsLostAndNothingThatTheServerTellsAgain) {
+  for (const char* const file : {"purse.sav", "list.sav"}) SaveLoadUtil::SaveData(Purse{1, ""}, file);
+  onDisk("purse.sav");
   damage("purse.sav");
-  expectError("purse.sav is damaged");
+  expectError("is damaged");
   EXPECT_EQ(SaveLoadUtil::LoadData<Purse>("purse.sav")->gold, 1);
-  EXPECT_FALSE(SaveLoadUtil::HasLostData());
 
-  damage("lost.sav");
-  expectError("lost.sav is damaged");
   expectError("No whole version");
-  EXPECT_FALSE(SaveLoadUtil::LoadData<Purse>("lost.sav"));
+  engine::Files::close();
+  for (const char* const version : {"purse.sav", ".purse.sav.previous", "list.sav", ".list.sav.previous"})
+    damage(version);
+  EXPECT_FALSE(SaveLoadUtil::LoadServersData<Purse>("list.sav"));
+  EXPECT_FALSE(SaveLoadUtil::HasLostData());
+  EXPECT_FALSE(SaveLoadUtil::LoadData<Purse>("purse.sav"));
   EXPECT_TRUE(SaveLoadUtil::HasLostData());
 }
 

@@ -83,17 +83,17 @@ class KilledDrawsTest : public DrawsTest, public testing::WithParamInterface<Pai
   }
 
   void startFrom(const TemporaryFolder& disk) {
-    engine::Files::flush();
-    fs::remove_all(engine::Files::folder());
-    fs::copy(disk.path(), engine::Files::folder(), fs::copy_options::recursive);
-    killAndRestart();
+    killAndRestart([&disk] {
+      fs::remove_all(engine::Files::folder());
+      fs::copy(disk.path(), engine::Files::folder(), fs::copy_options::recursive);
+    });
   }
 
   std::deque<TemporaryFolder> disks;
 
  private:
   void keepDiskIfChanged() {
-    engine::Files::flush();
+    engine::Files::close();
     std::map<fs::path, fs::file_time_type> now;
     for (const auto& file : fs::directory_iterator(engine::Files::folder())) now[file] = file.last_write_time();
     if (std::exchange(lastSeen, now) == now) return;

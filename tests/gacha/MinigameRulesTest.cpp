@@ -1,6 +1,5 @@
 #include "data/modes/MinigameDataManager.h"
 #include "engine/Content.h"
-#include "framework/store/SaveTogether.h"
 #include "gacha/DrawsTest.h"
 #include "gacha/FreeRewardManager.h"
 #include "gacha/minigames/CardLadder.h"
@@ -107,7 +106,6 @@ TEST_F(MinigameRulesTest, OnlyARunOverAllReelsIsAWinningLine) {
 }
 
 TEST_F(MinigameRulesTest, TheDieIsFair) {
-  const SaveTogether inOneGo;
   std::map<int, int> byPips;
   for (int i = 0; i < Many; ++i) ++byPips[DiceBoard::Roll(luck, 18).pips];
   for (int pips = 1; pips <= 6; ++pips) EXPECT_NEAR(byPips[pips], Many / 6, 500);

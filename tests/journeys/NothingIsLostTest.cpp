@@ -11,6 +11,7 @@
 #include "framework/store/SaveLoadUtil.h"
 #include "framework/ui/UIManager.h"
 #include "platform/local/LocalAds.h"
+#include "support/BrokenDisk.h"
 #include "support/GameTest.h"
 #include "widgets/tanks/HoldTankUi.h"
 #include "widgets/tanks/ScrollUnitResource.h"
@@ -133,40 +134,58 @@ TEST_F(NothingIsLostTest, ARewardedAdPaysOnceAndOnlyToAnOwnerWhoIsThere) {
   EXPECT_EQ(heard, "+-");
 }
 
-TEST_F(NothingIsLostTest, ThePlayerHearsThatSavesFailAndTheyAreMadeUpFor) {
-  const fs::path inTheWay = Files::folder() / ".res.ldr.new";
-  fs::create_directory(inTheWay);
-  expectError("res.ldr");
-  give(Gem, 7);
-  EXPECT_TRUE(runUntil([&] { return shows("can't be saved"); }, 1));
-  fs::remove(inTheWay);
-  EXPECT_TRUE(runUntil([&] { return shows("saved again"); }, 6));
-  killAndRestart();
-  EXPECT_EQ(hub().GetRes(Gem), 7);
+TEST_F(NothingIsLostTest, ThePlayerHearsWhyNothingIsSavedAndItIsMadeUpFor) {
+  using enum engine::FileError::Reason;
+  const auto disk = std::make_shared<BrokenDisk>();
+  engine::Files::setDisk(disk);
+  expectError("Can't write");
+  int gems = 0;
+  for (const auto& [refusal, words] :
+       {std::pair{Full, "disk is full"}, {Forbidden, "may not write"}, {Other, "an error"}}) {
+    disk->refusal = refusal;
+    give(Gem, 7);
+    EXPECT_TRUE(runUntil([&] { return shows(words); }, 1)) << words;
+    disk->refusal.reset();
+    EXPECT_TRUE(runUntil([&] { return shows("saved again"); }, 6));
+    killAndRestart();
+    EXPECT_EQ(hub().GetRes(Gem), gems += 7);
+  }
 }
 
-TEST_F(NothingIsLostTest, ARunThatCannotReadAFileWritesOverNothing) {
+TEST_F(NothingIsLostTest, ARunThatCannotReadAFileSavesNothingUntilThePlayerGivesItUp) {
   give(Gem, 7);
-  const fs::path file = Files::folder() / "res.ldr", aside = Files::folder() / "aside";
-  Files::flush();
-  fs::remove(Files::folder() / ".res.ldr.previous");
-  fs::rename(file, aside);
-  fs::create_directory(file);  // can be opened and not read
-  expectError("res.ldr");
-  killAndRestart();
+  const auto disk = std::make_shared<BrokenDisk>();
+  const auto startWithout = [&](const char* file) {
+    killAndRestart([&] {
+      fs::remove(Files::folder() / ("." + std::string(file) + ".previous"));
+      disk->unreadable = Files::folder() / file;
+      engine::Files::setDisk(disk);
+    });
+  };
+  startWithout("all_guild.vcdt");  // the server tells it again
+  EXPECT_FALSE(SaveLoadUtil::HasLostData());
+  expectError("Can't read");
+  expectError("No version");
+  startWithout("res.ldr");
   give(Gem, 1);
-  EXPECT_TRUE(runUntil([&] { return shows("can't be read"); }, 6));
-
-  fs::remove(file);
-  fs::rename(aside, file);
-  restart();
+  go({"UiConfirmation//No"});
+  disk->unreadable.clear();
+  killAndRestart();
   EXPECT_EQ(hub().GetRes(Gem), 7);
   EXPECT_FALSE(SaveLoadUtil::HasLostData());
+
+  startWithout("res.ldr");
+  give(Gem, 1);
+  go({"UiConfirmation//Yes"});
+  disk->unreadable.clear();
+  killAndRestart();
+  EXPECT_EQ(hub().GetRes(Gem), 1);
+  EXPECT_TRUE(shows("spare copy"));
 }
 
 TEST_F(NothingIsLostTest, TheMarkOfLostDataStaysUntilThePlayerHasChosen) {
   DataUser copy = hub().GetAllDataToPushServer();
-  Files::flush();
+  Files::close();
   for (const char* const name : {"data_campain.eddaa", ".data_campain.eddaa.previous"}) {
     std::ofstream(Files::folder() / name) << "torn";
   }
@@ -174,10 +193,12 @@ TEST_F(NothingIsLostTest, TheMarkOfLostDataStaysUntilThePlayerHasChosen) {
   for (int start = 0; start < 2; ++start) {
     killAndRestart();
     EXPECT_TRUE(SaveLoadUtil::HasLostData());
+    go({"UiConfirmation//No"});
   }
   EXPECT_TRUE(hub().SyncData(copy));
   restart();
   EXPECT_FALSE(SaveLoadUtil::HasLostData());
+  EXPECT_FALSE(shows("UiConfirmation"));
 }
 
 }

@@ -49,38 +49,29 @@ TEST_F(ServerAccountsTest, WhatIsNoAccountOfTheSenderReplacesNothing) {
   EXPECT_THAT(sync(), HasSubstr(R"("name":"Anna")"));
 }
 
-TEST_F(ServerAccountsTest, ADamagedFileGivesWayToItsCopyAndAKillInAWriteChangesNothing) {
+TEST_F(ServerAccountsTest, ADamagedFileGivesWayToItsCopy) {
+  push("user-info/save", "old", "Anna"), engine::Files::close();
   const auto book = engine::Files::folder() / "server/accounts.json";
-  const auto flipALetter = [](const std::filesystem::path& file) {
-    std::stringstream text;
-    text << std::ifstream(file).rdbuf();
-    std::string changed = text.str();
-    changed.at(changed.find("Anna")) = 'E';  // still a valid record, which only the checksum tells from the true one
-    std::ofstream(file) << changed;
-  };
-  for (const char* name : {"Anna I", "Anna II"}) push("user-info/save", "old", name), engine::Files::flush();
-  std::ofstream(book.parent_path() / ".accounts.json.new") << R"({"byUserId":)";
-  EXPECT_THAT(sync(), HasSubstr(R"("name":"Anna II")"));
-
-  flipALetter(book);
-  EXPECT_THAT(sync(), HasSubstr(R"("name":"Anna I")"));
+  std::stringstream text;
+  text << std::ifstream(book).rdbuf();
+  std::string changed = text.str();
+  changed.at(changed.find("Anna")) = 'E';  // still a valid record, which only the checksum tells from the true one
+  std::ofstream(book) << changed;
   expectError("doesn't fit its checksum");
-  EXPECT_EQ(push("user-info/save", "old", "Anna III"), "1");
-  EXPECT_THAT(sync(), HasSubstr(R"("name":"Anna III")"));
+  EXPECT_THAT(sync(), HasSubstr(R"("name":"Anna")"));
 }
 
 TEST_F(ServerAccountsTest, WithNoWholeVersionLeftOneRequestFailsAndTheBookBeginsAnew) {
   const auto folder = engine::Files::folder() / "server";
-  for (const char* name : {"Anna I", "Anna II"}) push("user-info/save", "old", name), engine::Files::flush();
+  push("user-info/save", "old", "Anna"), engine::Files::close();
   for (const char* version : {"accounts.json", ".accounts.json.previous"}) std::ofstream(folder / version) << "{}";
   expectError("doesn't fit its checksum");
 
   EXPECT_EQ(sync(), "HTTP/1.1 500 Internal Server Error");
   EXPECT_EQ(sync(), "{}");
-  EXPECT_EQ(push("user-info/save", "old", "Anna III"), "1");
-  EXPECT_THAT(sync(), HasSubstr(R"("name":"Anna III")"));
-  for (const char* aside : {".accounts.json.damaged", ".accounts.json.previous.damaged"})
-    EXPECT_TRUE(std::filesystem::exists(folder / aside)) << aside;
+  EXPECT_EQ(push("user-info/save", "old", "Anna II"), "1");
+  EXPECT_THAT(sync(), HasSubstr(R"("name":"Anna II")"));
+  EXPECT_TRUE(std::filesystem::exists(folder / ".accounts.json.damaged"));
 }
 
 TEST_F(ServerAccountsTest, OthersSeeNoSecretsAndEveryRivalIsMarked) {

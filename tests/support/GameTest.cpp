@@ -29,8 +29,8 @@ void GameTest::restart() {
   shortcuts::waitForHome(*this);
 }
 
-void GameTest::killAndRestart() {
-  Driver::killAndRestart();
+void GameTest::killAndRestart(const std::function<void()>& meanwhile) {
+  Driver::killAndRestart(meanwhile);
   shortcuts::waitForHome(*this);
 }
 

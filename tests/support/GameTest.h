@@ -28,7 +28,7 @@ class GameTest : public testing::Test, public Driver {
 
   // Both end at home, with whatever opens above it.
   void restart();
-  void killAndRestart();
+  void killAndRestart(const std::function<void()>& meanwhile = {});
   void restartNextDay(int days = 1);
 
   static DataManager& hub() { return *DataManager::Instance(); }

@@ -1,5 +1,6 @@
 #include "driver/Driver.h"
 
+#include "driver/HastyDisk.h"
 #include "engine/drawing/Display.h"
 #include "engine/Engine.h"
 #include "engine/Files.h"
@@ -97,7 +98,10 @@ void reveal(const Frame& frame) {
 }
 
 Driver::Driver(const Options& options) : options_(options), clock_(options.clock) {
-  if (options_.data.empty()) options_.data = ownFolder_.emplace().path();
+  if (options_.data.empty()) {
+    options_.data = ownFolder_.emplace().path();
+    Files::setDisk(std::make_shared<HastyDisk>());
+  }
   start();
 }
 
@@ -141,13 +145,16 @@ void Driver::restart() {
   start();
 }
 
-void Driver::killAndRestart() {
+void Driver::killAndRestart(const std::function<void()>& meanwhile) {
   namespace fs = std::filesystem;
   const TemporaryFolder atTheKill;
+  Engine::save();  // as the frame did in which the last thing happened
+  Files::close();
   fs::copy(options_.data, atTheKill.path(), fs::copy_options::recursive);
   end();
   fs::remove_all(options_.data);
   fs::copy(atTheKill.path(), options_.data, fs::copy_options::recursive);
+  if (meanwhile) meanwhile();
   start();
 }
 

@@ -52,8 +52,9 @@ class Driver {
 
   // The player closes the game and starts it again, with the same files. The clock goes on.
   void restart();
-  // The same after the process was killed: only what was on disk at this moment is left.
-  void killAndRestart();
+  // The same after the process was killed: only what was on disk at this moment is left. `meanwhile` can change even
+  // that.
+  void killAndRestart(const std::function<void()>& meanwhile = {});
 
   void frame();
   void run(float seconds);

@@ -26,7 +26,6 @@
 #include "framework/audio/AudioManager.h"
 #include "framework/MasterHelper.h"
 #include "framework/MGTime.h"
-#include "framework/store/SaveTogether.h"
 #include "framework/ui/Toast.h"
 #include "framework/ui/UIManager.h"
 
@@ -231,7 +230,6 @@ void LevelCommander::OnEndGame(bool isWinGame, const std::string& where) {
 void LevelCommander::OnResult(bool isWinGame, CommanderManager::EStatusRequest status,
                               const std::optional<BattleResult>& result) {
   const UIName screen = isWinGame ? UIName::WinCommander : UIName::LoseCommander;
-  const SaveTogether together;
   CommanderDataManager::Current().UpdateEloStatus(
       isWinGame, result ? result->initiatorBaseElo + result->initiatorModifiedElo : _allyElo);
   if (result) UIManager::Instance()->GetUI<ICommanderResult>(screen)->PayCoins();

@@ -3,11 +3,9 @@
 #include "battle/levels/LevelManager.h"
 #include "data/DataManager.h"
 #include "framework/audio/AudioManager.h"
-#include "framework/store/SaveTogether.h"
 #include "framework/ui/UIManager.h"
 
 void IBattleResult::Settle() {
-  const SaveTogether together;
   GetRewardWin();
   isSettled = true;
 }

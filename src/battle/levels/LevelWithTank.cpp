@@ -15,7 +15,6 @@
 #include "engine/Owned.h"
 #include "engine/physics/Physics.h"
 #include "engine/Text.h"
-#include "framework/store/SaveTogether.h"
 #include "framework/ui/UIManager.h"
 #include "sdk/analytics/LogEndGame.h"
 
@@ -230,7 +229,6 @@ std::string LevelWithTank::BossOrWave(int waveIdx) const {
 void LevelWithTank::OnEndGame(bool isWinGame, const std::string& where) {
   if (gameState() == GameState::GAMEOVER) return;
   gameState() = GameState::GAMEOVER;
-  const SaveTogether together;
   LevelBase::OnEndGame(isWinGame, where);
   hideScreen(UIName::Tutorial, false);
   WithdrawRevive();

@@ -19,7 +19,6 @@
 #include "engine/drawing/Picture.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/motion/SequenceAppend.h"
-#include "framework/store/SaveTogether.h"
 #include "framework/ui/UIManager.h"
 
 DESCRIBE(LevelIntroTutorial, LevelBase, point1, point2, obAction0, obAction1, obAction2, spHero, spSeaBoss, spEnemy,
@@ -184,7 +183,6 @@ void LevelIntroTutorial::EndStory() {
 
 void LevelIntroTutorial::OnEndGame(bool isWinGame, const std::string& where) {
   if (std::exchange(GameManager::Instance()->gameState, GameState::GAMEOVER) == GameState::GAMEOVER) return;
-  const SaveTogether together;
   LevelBase::OnEndGame(isWinGame, where);
   uiIntroTutorial->Hide();
   LevelManager::Instance()->Level = 1;

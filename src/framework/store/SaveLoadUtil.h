@@ -14,15 +14,14 @@
 ENUM(TypeSave, None = 0, Encryption)
 
 // The player's records on this device, one a file, enciphered unless told otherwise. Anything that can be described can
-// be saved. A file that was damaged is read from its last whole version.
+// be saved. What changes within one frame reaches the disk as one, so a price is never taken without its goods, and a
+// level is never passed without its prize.
 class SaveLoadUtil {
  public:
-  // False, after one error line, when the device refuses; the old file is then still whole, and the new one waits in
-  // memory for the next try. An empty pointer writes nothing.
+  // Whoever loads the record finds it at once. An empty pointer writes nothing.
   template <class T>
-  static bool SaveData(const T& data, const std::string& fileName, TypeSave typeSave = TypeSave::Encryption) {
-    const auto password = PasswordFor(typeSave);
-    return password && SerializeObjectToFile(data, fileName, *password);
+  static void SaveData(const T& data, const std::string& fileName, TypeSave typeSave = TypeSave::Encryption) {
+    if (const auto password = PasswordFor(typeSave)) SerializeObjectToFile(data, fileName, *password);
   }
   // Nothing when there is no such file, or none that can be read.
   template <class T>
@@ -30,23 +29,26 @@ class SaveLoadUtil {
     const auto password = PasswordFor(typeSave);
     return password ? DeserializeObjectFromFile<T>(fileName, *password) : std::nullopt;
   }
+  // The same for what the server has told, and tells again: its loss is no loss.
+  template <class T>
+  static std::optional<T> LoadServersData(const std::string& fileName) {
+    return Deserialize<T>(fileName, *PasswordFor(TypeSave::Encryption), Source::Server);
+  }
 
   // Byte images that their owners lay out themselves, always enciphered.
-  static bool SaveDataBytes(const std::vector<std::uint8_t>& data, const std::string& fileName);
+  static void SaveDataBytes(const std::vector<std::uint8_t>& data, const std::string& fileName);
   static std::optional<std::vector<std::uint8_t>> LoadDataBytes(const std::string& fileName);
 
   // The same four with a password of the caller's. An empty one means no cipher.
   template <class T>
-  static bool SerializeObjectToFile(const T& data, const std::string& fileName, const std::string& password) {
-    return Write(&data, engine::valueType<T>(), fileName, password);
+  static void SerializeObjectToFile(const T& data, const std::string& fileName, const std::string& password) {
+    Write(&data, engine::valueType<T>(), fileName, password);
   }
   template <class T>
   static std::optional<T> DeserializeObjectFromFile(const std::string& fileName, const std::string& password) {
-    std::optional<T> data;
-    if (!Read([&data] { return &data.emplace(); }, engine::valueType<T>(), fileName, password)) data.reset();
-    return data;
+    return Deserialize<T>(fileName, password, Source::Player);
   }
-  static bool ByteToFile(const std::vector<std::uint8_t>& byteData, const std::string& fileName,
+  static void ByteToFile(const std::vector<std::uint8_t>& byteData, const std::string& fileName,
                          const std::string& password);
   static std::optional<std::vector<std::uint8_t>> ByteFromFile(const std::string& fileName,
                                                                const std::string& password);
@@ -70,12 +72,10 @@ class SaveLoadUtil {
 
   static void DeleteFile(const std::string& fileName);
 
-  // Whether there are saves that the device hasn't taken, and another try at them: true when all is saved.
-  static bool HasUnsaved();
-  static bool SaveWaiting();
-  static void DiscardWaiting();
-  // The device refused to show a file. The game then plays on defaults, so nothing at all is saved in this run.
+  // The device refused to show a file. The game then plays on defaults, which must not replace what it can't see:
+  // nothing is saved until the player gives that file up.
   static bool HasUnreadFile();
+  static void GiveUpUnreadFiles();
 
   // Whether a file was met of which no version could be used. What the player has then isn't all he had, so it must not
   // replace the server's copy by itself. The mark outlasts the run, until he has chosen which of the two he keeps.
@@ -83,11 +83,19 @@ class SaveLoadUtil {
   static void ForgetLostData();
 
  private:
+  enum class Source { Player, Server };
+
   // Nothing for a value that names no way of saving.
   static std::optional<std::string> PasswordFor(TypeSave typeSave);
-  static bool Write(const void* data, const engine::ValueType& type, const std::string& fileName,
+  template <class T>
+  static std::optional<T> Deserialize(const std::string& fileName, const std::string& password, Source source) {
+    std::optional<T> data;
+    if (!Read([&data] { return &data.emplace(); }, engine::valueType<T>(), fileName, password, source)) data.reset();
+    return data;
+  }
+  static void Write(const void* data, const engine::ValueType& type, const std::string& fileName,
                     const std::string& password);
   // `fresh` gives the place to read into, once for each version that is tried.
   static bool Read(const std::function<void*()>& fresh, const engine::ValueType& type, const std::string& fileName,
-                   const std::string& password);
+                   const std::string& password, Source source);
 };

@@ -3,7 +3,6 @@
 #include "data/modes/MinigameConfig.h"
 #include "data/modes/MinigameDataManager.h"
 #include "engine/Random.h"
-#include "framework/store/SaveTogether.h"
 #include "records/Clamped.h"
 
 namespace {
@@ -20,7 +19,6 @@ DiceRoll DiceBoard::Roll(engine::Random& luck, int tiles) {
 }
 
 DiceRoll DiceBoard::Move(int pips, int tiles) {
-  const SaveTogether together;
   const DataMinigame& record = MinigameDataManager::Record();
   DiceRoll roll{.pips = pips, .from = std::clamp(record.currentRollDiceIndex, 0, tiles - 1)};
   roll.to = (roll.from + pips) % tiles;

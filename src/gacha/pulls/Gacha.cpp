@@ -6,7 +6,6 @@
 #include "data/modes/GachaDataManager.h"
 #include "data/Wallet.h"
 #include "engine/At.h"
-#include "framework/store/SaveTogether.h"
 #include "sdk/analytics/LogServer.h"
 
 // Which fields of the config and of the record belong to a gacha.
@@ -179,7 +178,6 @@ bool Gacha::CanPay(EPayment payment, int count) const {
 
 void Gacha::Pay(EPayment payment, int count, const std::function<void()>& pull) const {
   if (!CanPay(payment, count)) return;
-  const SaveTogether together;
   if (payment == EPayment::Gems || payment == EPayment::Ticket) {
     Wallet::Pay(Cost(payment, count), Tag(), pull);
   } else {
@@ -238,7 +236,6 @@ std::optional<PullMilestone> Gacha::NextMilestone() const {
 void Gacha::ClaimMilestone(std::string_view where) const {
   const auto milestone = NextMilestone();
   if (!milestone || !milestone->IsReached()) return;
-  const SaveTogether together;
   ++(counters.*terms.milestonesClaimed);
   Save();
   DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::popup, where, {milestone->reward});

@@ -9,7 +9,6 @@
 #include "framework/MasterExtention.h"
 #include "framework/MGTime.h"
 #include "framework/store/LoadOrNew.h"
-#include "framework/store/SaveTogether.h"
 #include "progression/TutorialManager.h"
 #include "records/saved/DataOther.h"
 #include "records/saved/DataUser.h"
@@ -93,7 +92,6 @@ void SpinManager::UseAdsSpin() {
 
 void SpinManager::WatchAdsForTicket() {
   if (CountAdsForTicket() >= AdsForTicket) return;
-  const SaveTogether together;
   ++dataSpin->dailyAdsWatched;
   SaveDataSpin();
   if (CountAdsForTicket() < AdsForTicket) return;
@@ -193,7 +191,6 @@ DataResource SpinManager::ProgressReward() {
 
 void SpinManager::ClaimProgressReward() {
   if (dataSpin->spinRwProgress < SeriesForReward) return;
-  const SaveTogether together;
   dataSpin->spinRwProgress = 0;
   SaveDataSpin();
   DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::popup, LogServer::SpinProgress, {ProgressReward()});

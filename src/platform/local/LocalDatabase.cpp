@@ -44,7 +44,7 @@ std::string LocalDatabase::change(const std::function<void(Json&)>& edit) const 
   try {
     Json values = read();
     edit(values);
-    Files::write(file_, writeJson(values));
+    Files::keep(file_, writeJson(values));
     return "";
   } catch (const std::exception& error) {
     return error.what();

@@ -62,7 +62,7 @@ std::string storedId() {
   try {
     if (const auto id = Files::read(file, [](const std::string& content) { return content.size() == 36; })) return *id;
     const auto id = newId();
-    Files::write(file, id);
+    Files::keep(file, id);
     return id;
   } catch (const FileError& error) {
     Log::error(error.what());

@@ -22,7 +22,7 @@ void LocalGameAccount::signIn(std::function<void(Status, Player)> answered) {
 std::string LocalGameAccount::id() const {
   if (const auto kept = Files::read(file_, [](const std::string& text) { return !text.empty(); })) return *kept;
   const std::string fresh = newId();
-  Files::write(file_, fresh);
+  Files::keep(file_, fresh);
   return fresh;
 }
 

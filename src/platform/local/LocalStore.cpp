@@ -3,7 +3,6 @@
 #include "engine/MainThreadQueue.h"
 #include "engine/Numbers.h"
 #include "engine/Preferences.h"
-#include "engine/Random.h"
 #include "engine/Template.h"
 #include "platform/Device.h"
 #include "platform/local/StorePanel.h"
@@ -20,7 +19,7 @@ std::string keyOf(const std::string& sku) {
 std::optional<Store::Purchase> heldPurchase(const std::string& sku) {
   const auto date = readWhole<std::int64_t>(Preferences::shared().readText(keyOf(sku), ""));
   if (!date) return std::nullopt;
-  return Store::Purchase{.sku = sku, .transactionId = newId(), .date = *date, .isTest = true};
+  return Store::Purchase{.sku = sku, .transactionId = sku + '@' + std::to_string(*date), .date = *date, .isTest = true};
 }
 
 }
@@ -37,10 +36,7 @@ void LocalStore::buy(const Product& product, std::function<void(std::optional<Pu
 
 void LocalStore::decide(bool agrees) {
   if (!answer_) return;
-  if (agrees) {
-    Preferences::shared().writeText(keyOf(sku_), std::to_string(Device::current().now()));
-    Preferences::shared().flush();
-  }
+  if (agrees) Preferences::shared().writeText(keyOf(sku_), std::to_string(Device::current().now()));
   const auto purchase = agrees ? heldPurchase(sku_) : std::nullopt;
   MainThreadQueue::shared().post([answer = std::exchange(answer_, {}), purchase] { answer(purchase); });
 }

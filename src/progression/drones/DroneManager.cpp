@@ -10,7 +10,6 @@
 #include "engine/Random.h"
 #include "engine/Text.h"
 #include "framework/store/LoadOrNew.h"
-#include "framework/store/SaveTogether.h"
 #include "progression/TutorialManager.h"
 #include "records/Clamped.h"
 #include "records/saved/DataOther.h"
@@ -114,7 +113,6 @@ void DroneManager::FitDrone(std::int16_t id, const DataTypeResource& tank) {
   const auto hub = DataManager::Instance();
   const DataDroneRef drone = ReturnDataDrone(id);
   if (!drone || !hub->IsOwned(tank) || drone->equip == tank) return;
-  const SaveTogether together;
   ChangeIFHaveTank(*drone, tank);
   Carry(drone, tank);
 }
@@ -128,7 +126,6 @@ void DroneManager::ChangeIFHaveTank(const DataDrone& coming, const DataTypeResou
 void DroneManager::UnSelectDrone(const DataTypeResource& tank) {
   const auto hub = DataManager::Instance();
   if (!hub->IsOwned(tank)) return;
-  const SaveTogether together;
   for (const DataDroneRef& drone : hub->GetOwned(tank)->drones) Carry(drone, std::nullopt);
   Carry(nullptr, tank);
 }

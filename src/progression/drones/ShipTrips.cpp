@@ -1,7 +1,6 @@
 #include "progression/drones/ShipTrips.h"
 
 #include "data/DataManager.h"
-#include "framework/store/SaveTogether.h"
 #include "progression/drones/DroneManager.h"
 #include "sdk/analytics/LogServer.h"
 
@@ -18,7 +17,6 @@ int ShipTrips::Tickets() {
 }
 
 std::vector<DataResource> ShipTrips::End(int stages) {
-  const SaveTogether together;
   DroneManager& drones = *DroneManager::Instance();
   const std::vector<DataResource> stones = drones.GetRewardEndGame(stages);
   if (drones.IsFreePlayBattleship()) {
@@ -32,7 +30,6 @@ std::vector<DataResource> ShipTrips::End(int stages) {
 }
 
 Receipt ShipTrips::Sweep(int trips) {
-  const SaveTogether together;
   const DroneManager& drones = *DroneManager::Instance();
   DataManager::Instance()->AddRes(Ticket, -trips, reason());
   std::vector<DataResource> stones;

@@ -10,7 +10,6 @@
 #include "engine/Text.h"
 #include "framework/NotiEventDispatcher.h"
 #include "framework/store/SaveLoadUtil.h"
-#include "framework/store/SaveTogether.h"
 #include "framework/ui/Colored.h"
 #include "records/saved/DataOther.h"
 #include "records/saved/DataUser.h"
@@ -314,7 +313,6 @@ void ItemManager::PutOn(const DataUnitRef& tank, const DataItemRef& item, Touche
 
 void ItemManager::SaveItem(const Touched& touched) {
   SortDataItem();
-  const SaveTogether together;
   for (const RES_type set : touched.sets) SaveAllDataItem(set);
   for (const DataUnitRef& tank : touched.tanks) DataManager::Instance()->SaveDataTank(tank);
   NotiEventDispatcher::Instance().PostEventNoti(ENotiEvent::Noti_CraftItem);

@@ -1,7 +1,6 @@
 #include "data/DataManager.h"
 #include "data/GameManager.h"
 #include "engine/At.h"
-#include "framework/store/SaveTogether.h"
 #include "progression/items/ItemManager.h"
 #include "sdk/analytics/LogServer.h"
 
@@ -115,7 +114,6 @@ ItemManager::Crafted ItemManager::Craft(const std::vector<std::vector<DataItemRe
     }
   }
 
-  const SaveTogether together;
   Crafted crafted{.items = AddItem(results)};
   RemoveItem(used);
   crafted.refund = DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::none, LogServer::RecyclingItem, refund);

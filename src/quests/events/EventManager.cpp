@@ -14,7 +14,6 @@
 #include "framework/MGTime.h"
 #include "framework/requests/ListApi.h"
 #include "framework/store/LoadOrNew.h"
-#include "framework/store/SaveTogether.h"
 #include "framework/ui/UIManager.h"
 #include "quests/events/BossSecretDataManager.h"
 #include "quests/events/EventCalendar.h"
@@ -146,7 +145,6 @@ void EventManager::RequestEventOnline(std::function<void(int)> cb) {
     return;
   }
   const auto onAnswer = [this, cb](const API_RequestEvent::List& events) {
-    const SaveTogether together;
     DataManager::Instance()->SetLongValue(EKeyLong::last_time_request_event, MGTime::GetUtcTime());
     if (events) AddEventData(*events);
     UpdateEvent();
@@ -167,7 +165,6 @@ void EventManager::RequestEventLocal() {
   std::vector<DB_Event> due;
   requestEventLocal(due);
   if (due.empty()) return;
-  const SaveTogether together;
   AddEventData(due);
   SaveDataEvent();
 }
@@ -218,7 +215,6 @@ void EventManager::AddEventData(const std::vector<DB_Event>& newEvent) {
 
 void EventManager::UpdateEvent() {
   if (std::ranges::all_of(listEvent, isRunning)) return;
-  const SaveTogether together;
   for (const DB_Event& event : std::exchange(listEvent, {})) {
     if (isRunning(event)) {
       listEvent.push_back(event);
@@ -254,7 +250,6 @@ void EventManager::LoadDataEvent() {
 }
 
 void EventManager::SaveDataEvent() const {
-  const SaveTogether together;
   SaveLoadUtil::SaveData(listEvent, FILE_DATA_EVENT);
   SaveLoadUtil::SaveData(away, FILE_EVENTS_AWAY);
 }

@@ -2,7 +2,6 @@
 #include "engine/Numbers.h"
 #include "engine/Random.h"
 #include "framework/MGTime.h"
-#include "framework/store/SaveTogether.h"
 #include "quests/events/BossSecretDataManager.h"
 #include "quests/events/EventManager.h"
 #include "sdk/analytics/LogServer.h"
@@ -36,7 +35,6 @@ void EventManager::AddProgress(std::int16_t idCollection, int value, bool isAdd)
 // Items that come while no event collects them, such as stamps between two months' passes, wait for the next one.
 // They wait in a record of their own, so that they travel with the account.
 void EventManager::KeepUncounted(std::int16_t idCollection, int amount) {
-  const SaveTogether together;
   DataEventUser& record = DefaultDataEvent(idOfUncounted(idCollection));
   record.progress = engine::addSaturated(record.progress, amount);
   away.waiting[record.id] = std::numeric_limits<std::int64_t>::max();
@@ -49,7 +47,6 @@ void EventManager::CountUncounted() {
     const std::string id = idOfUncounted(event.idCollection);
     const int amount = RecordOf(id).progress;
     if (amount == 0 || !collects(event, event.idCollection)) continue;
-    const SaveTogether together;
     Forget(id);
     // The first level of a pass is a present, which must not swallow what was earned.
     const bool isPass = event.name == EEventName::BattlePass && !event.Steps().empty();
@@ -187,7 +184,6 @@ bool EventManager::Claim(std::vector<DB_EventGift> gifts) {
     rewards.insert(rewards.end(), gift.data.begin(), gift.data.end());
   }
   if (!hasClaimed) return false;
-  const SaveTogether together;
   SaveDataEventUser(event->id);
   DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::fixed_ui, LogServer::Event(event->name), rewards);
   return true;

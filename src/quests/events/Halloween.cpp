@@ -3,7 +3,6 @@
 #include "data/DataManager.h"
 #include "engine/At.h"
 #include "framework/MGTime.h"
-#include "framework/store/SaveTogether.h"
 #include "quests/events/BossSecretDataManager.h"
 #include "quests/events/EventManager.h"
 #include "quests/events/LuckyBoard.h"
@@ -54,7 +53,6 @@ bool Halloween::CanClaimDailyGift() const {
 void Halloween::ClaimDailyGift() const {
   if (!CanClaimDailyGift()) return;
   const Gift7DayHalloweenManager& gifts = *records().gift7DayHalloweenManager;
-  const SaveTogether together;
   gifts.ClaimDailyGift(event.id);
   DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::fixed_ui, LogServer::DailyGift,
                                       engine::at(gifts.GetGift7Day(), gifts.GetIndexDayClaim(event.id)).data);

@@ -6,7 +6,6 @@
 #include "data/Wallet.h"
 #include "engine/At.h"
 #include "engine/Random.h"
-#include "framework/store/SaveTogether.h"
 #include "quests/events/EventManager.h"
 #include "records/Clamped.h"
 #include "sdk/analytics/LogServer.h"
@@ -74,7 +73,6 @@ bool LuckyBoard::HasDailyTicket() {
 
 void LuckyBoard::ReceiveDaily() {
   if (!HasDailyTicket()) return;
-  const SaveTogether together;
   MinigameDataManager::ReceiveDailyReward12Slot();
   DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::popup, LogServer::DailyRewardHalloween, {{Ticket, 1}});
 }

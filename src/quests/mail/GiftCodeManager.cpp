@@ -77,7 +77,8 @@ void GiftCodeManager::ReceiveGiftCode(const std::string& code) {
 }
 
 void GiftCodeManager::LoadCacheGiftCode() {
-  listGiftCode = *LoadOrNew<decltype(listGiftCode)>(FILE_CACHE_GIFT_CODE);
+  using Codes = decltype(listGiftCode);
+  listGiftCode = SaveLoadUtil::LoadServersData<Codes>(FILE_CACHE_GIFT_CODE).value_or(Codes());
 }
 void GiftCodeManager::LoadDataGiftCode() {
   dataGiftCode = LoadOrNew<DataGiftCode>(FILE_DATA_GIFT_CODE);

@@ -9,7 +9,6 @@
 #include "framework/MGTime.h"
 #include "framework/requests/ListApi.h"
 #include "framework/store/LoadOrNew.h"
-#include "framework/store/SaveTogether.h"
 #include "framework/ui/UIManager.h"
 #include "records/Clamped.h"
 #include "records/saved/DataOther.h"
@@ -105,7 +104,6 @@ void MailManager::RequestMailServer(std::function<void()> cb) {
 
   const auto onAnswer = [this, cb](const API_RequestMail::List& mails) {
     if (mails) {
-      const SaveTogether together;
       ForgetOldMail(*mails);
       AddMail(*mails);
       PrefsBase::setTime(LastTimeRequestMail, MGTime::GetUtcTime());
@@ -174,7 +172,6 @@ void MailManager::DeleteMail(std::vector<DB_Mail> m) {
     if (std::erase_if(lisCachetMail, isIt) > 0) listDeleteMail.push_back(mail.id);
   }
   if (lisCachetMail.size() == before) return;
-  const SaveTogether together;
   SaveDeleteMail();
   SaveCacheMail();
 }

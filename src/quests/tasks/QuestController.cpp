@@ -9,7 +9,6 @@
 #include "engine/Text.h"
 #include "framework/MGTime.h"
 #include "framework/NotiEventDispatcher.h"
-#include "framework/store/SaveTogether.h"
 #include "framework/ui/UIManager.h"
 #include "progression/items/ItemManager.h"
 #include "sdk/analytics/LogServer.h"
@@ -104,7 +103,6 @@ void QuestController::onCreated() {
 
 // What an account had before its quests began to count is counted once.
 void QuestController::onStarted() {
-  const SaveTogether together;
   const auto wasChecked = [hub = DataManager::Instance()](EKeyInt check) {
     if (hub->GetIntValue(check) == 1) return true;
     hub->SetIntValue(check, 1);
@@ -133,7 +131,6 @@ void QuestController::AddProgress(const QuestManager::Counts& counts, bool isAdd
 
 void QuestController::Claim(const DB_Task& task) {
   if (!quests().CanClaim(task)) return;
-  const SaveTogether together;
   quests().SetClaimTask(task.type, task.name, task.ClaimId(), true);
   quests().AddMileStone(task.type, task.milestone, true);
   pay(task.type, task.gifts, ETypeReceiveGiftt::popup);
@@ -141,7 +138,6 @@ void QuestController::Claim(const DB_Task& task) {
 
 void QuestController::Claim(const DB_MilestoneQuest& chest) {
   if (!quests().CanClaim(chest)) return;
-  const SaveTogether together;
   quests().SetClaimMilestone(chest.questType, chest.Id, true);
   pay(chest.questType, chest.gifts, ETypeReceiveGiftt::fixed_ui);
 }

@@ -2,7 +2,6 @@
 #include "engine/At.h"
 #include "engine/Numbers.h"
 #include "framework/MGTime.h"
-#include "framework/store/SaveTogether.h"
 #include "quests/tasks/QuestManager.h"
 #include "sdk/analytics/LogServer.h"
 
@@ -33,7 +32,6 @@ void offer(int id) {
 bool QuestManager::ActiveGiftMonth() {
   if (!DataManager::Instance()->IsEndTut() || LastTimeActiveGiftMonth() != 0 || CurIdGiftMonth() != NotStarted)
     return false;
-  const SaveTogether together;
   DataManager::Instance()->SetLongValue(EKeyLong::last_time_active_giftmonth, MGTime::GetUtcTime());
   offer(0);
   return true;
@@ -65,7 +63,6 @@ void QuestManager::ClaimGiftMonth(bool isDoubled) {
   if (StateClaimGiftMonth() || !engine::hasIndex(_dataGiftMonth, CurIdGiftMonth())) return;
   DataResource gift = engine::at(_dataGiftMonth, CurIdGiftMonth()).gift;
   if (isDoubled) gift.amount = engine::multiplySaturated(gift.amount, 2);
-  const SaveTogether together;
   DataManager::Instance()->SetIntValue(EKeyInt::state_gift_month, 1);
   DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::popup,
                                       isDoubled ? LogServer::AdsGiftMonth : LogServer::GiftMonth, {gift});

@@ -10,7 +10,6 @@
 #include "engine/interface/Label.h"
 #include "engine/Numbers.h"
 #include "framework/MasterHelper.h"
-#include "framework/store/SaveTogether.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/Localized.h"
 #include "framework/ui/UIExtention.h"
@@ -196,7 +195,6 @@ void UiSelectLevel::InitChestCampaign() {
 void UiSelectLevel::OnClickChest() {
   if (!canClaim(curChapterId)) return;
   GameManager::LogEvent(LogEvent::ClickInSelecLevel("chest_claim"));
-  const SaveTogether together;
   const auto hub = DataManager::Instance();
   hub->ReceiveRes(ETypeReceiveGiftt::popup, LogServer::ChestCampaign,
                   ConfigStats::GetRewardChestCampaign(curChapterId, 0));

@@ -8,7 +8,6 @@
 #include "engine/interface/Frame.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Layout.h"
-#include "framework/store/SaveTogether.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
@@ -49,7 +48,6 @@ void CommanderChest::Init(int idx) {
 }
 
 void CommanderChest::ClaimReward() {
-  const SaveTogether together;
   CommanderDataManager::Current().ClaimCommanderChest(_idx);
   DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::popup, LogServer::OpenCommanderChest, rewardOf(_idx));
   UIManager::Instance()->RefreshUI();

@@ -6,7 +6,6 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "framework/NotiEventDispatcher.h"
-#include "framework/store/SaveTogether.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
@@ -31,7 +30,6 @@ void TabStoryUnit::Open(const ShownUnit& shown) {
 void TabStoryUnit::OnClaimGiftStory() {
   if (!shown.isOwned || shown.unit->stateStory != 0) return;
   const auto hub = DataManager::Instance();
-  const SaveTogether together;
   hub->ClaimStoryGift(shown.unit->type);
   hub->ReceiveRes(ETypeReceiveGiftt::popup, LogServer::ClaimGiftStory, {hub->dbCharacter().giftStoryPlayer});
   UIManager::Instance()->RefreshUI();

@@ -3,7 +3,6 @@
 #include "data/DataManager.h"
 #include "engine/interface/Button.h"
 #include "framework/audio/AudioManager.h"
-#include "framework/store/SaveTogether.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/UIManager.h"
 #include "progression/items/ItemManager.h"
@@ -36,7 +35,6 @@ void TabRecyclingItem::onClickDisassemble() {
   if (!data) return;
   const auto items = ItemManager::Instance();
   const std::vector<DataResource> refund = items->GetResRecycling(*data);
-  const SaveTogether together;
   items->UpgradeItem(data, 1);
   DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::popup, LogServer::RecyclingItem, refund);
   UIManager::Instance()->RefreshUI();

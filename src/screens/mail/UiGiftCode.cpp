@@ -4,7 +4,6 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/InputField.h"
 #include "engine/Owned.h"
-#include "framework/store/SaveTogether.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/Toast.h"
 #include "framework/ui/UIExtention.h"
@@ -40,7 +39,6 @@ void UiGiftCode::OnVerified(const DB_GiftCode* code) {
   Waiting::End();
   UIExtention::SetText(txtNotice, "enter_code_to_receive");
   if (!code) return ShowToast("not_giftcode");
-  const SaveTogether together;
   GiftCodeManager::Instance()->ReceiveGiftCode(code->code);
   DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::popup, LogServer::GiftCode, code->gifts);
   input->setText("");

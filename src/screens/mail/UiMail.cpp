@@ -5,7 +5,6 @@
 #include "engine/interface/Label.h"
 #include "framework/MasterHelper.h"
 #include "framework/SortCtrl.h"
-#include "framework/store/SaveTogether.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
@@ -111,12 +110,10 @@ void UiMail::OnClickMail(const MailLeftBtn& n) {
 }
 
 void UiMail::OnClaim() {
-  const SaveTogether together;
   grant(box().ReceiveMail({current}));
 }
 
 void UiMail::OnClaimAll() {
-  const SaveTogether together;
   grant(box().ReceiveAllMail());
 }
 
@@ -128,7 +125,6 @@ void UiMail::OnDelete() {
 
 // Gifts that are still in the box are claimed, not thrown away.
 void UiMail::OnDeleteAll() {
-  const SaveTogether together;
   const std::vector<DataResource> gifts = box().ReceiveAllMail();
   box().DeleteAllMail();
   grant(gifts);

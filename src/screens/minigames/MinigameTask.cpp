@@ -3,7 +3,6 @@
 #include "data/DataManager.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
-#include "framework/store/SaveTogether.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/Localized.h"
 #include "framework/ui/UIExtention.h"
@@ -46,7 +45,6 @@ void MinigameTask::Init(const DB_Task& task) {
 void MinigameTask::OnClickClaim() {
   const DB_Task& task = *data;
   if (!isComplete(task) || isClaimed(task)) return;
-  const SaveTogether together;
   QuestManager::Instance()->SetClaimTask(task.type, task.name, 0, true);
   QuestManager::Instance()->AddMileStone(task.type, task.milestone, true);
   const std::string where = engine::format("{0}_{1}", LogServer::Quest, engine::nameOf(task.type));

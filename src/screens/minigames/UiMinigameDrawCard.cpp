@@ -11,7 +11,6 @@
 #include "engine/interface/Label.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/MGTime.h"
-#include "framework/store/SaveTogether.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
@@ -119,7 +118,6 @@ void UiMinigameDrawCard::ShowMarker(int step, bool isReached) {
 }
 
 void UiMinigameDrawCard::OnOpenCard(int idx) {
-  const SaveTogether together;
   if (ladder->Step() == 0) MinigameDataManager::SetLastTimeDrawCard(MGTime::GetUtcTime());
   const std::vector<CardLadder::Card> row = ladder->Pick(idx);
   const CardLadder::Card& picked = row.at(idx);

@@ -8,7 +8,6 @@
 #include "engine/Random.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/MGTime.h"
-#include "framework/store/SaveTogether.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/UIManager.h"
 #include "sdk/analytics/LogServer.h"
@@ -84,7 +83,6 @@ void UiMinigameOpenChest::Hide(bool hasShowOutAnim) {
 
 // The cooldown begins with the prize, so that ending the game here doesn't earn another visit.
 void UiMinigameOpenChest::OnOneChestOpened(int chestIdx) {
-  const SaveTogether together;
   visit->Open(engine::Random::shared(), chestIdx);
   prize.Win(LogServer::ClickReceiveAllMinigameOpenChest, visit->Content(chestIdx));
   MinigameDataManager::SetLastTimeOpenChest(MGTime::GetUtcTime());

@@ -4,7 +4,6 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "framework/MasterHelper.h"
-#include "framework/store/SaveTogether.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/ScrollTo.h"
 #include "framework/ui/UIExtention.h"
@@ -46,7 +45,6 @@ void BossPack::InitContent() {
 
 void BossPack::OnClickClaim(const DB_BossPackGift& boss) {
   if (!iapManager->CanClaimPackBoss(type, boss)) return;
-  const SaveTogether together;
   iapManager->SetClaimPackBoss(type, boss.id, true);
   DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::fixed_ui, LogServer::BossPack, boss.gifts);
   RefreshUI();

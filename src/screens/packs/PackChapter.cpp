@@ -9,7 +9,6 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "framework/MasterHelper.h"
-#include "framework/store/SaveTogether.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/ScrollTo.h"
 #include "framework/ui/UIExtention.h"
@@ -91,7 +90,6 @@ void PackChapter::OnClickClaimAds(const DB_PackChapter& row) {
 }
 
 void PackChapter::Claim(const DB_PackChapter& row) {
-  const SaveTogether together;
   iapManager->SetClaimPackChapter(row.idx, true);
   DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::popup, LogServer::ChapterPackFree, {row.giftChapter});
   RefreshUI();

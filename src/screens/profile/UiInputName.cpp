@@ -4,7 +4,6 @@
 #include "data/Wallet.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/InputField.h"
-#include "framework/store/SaveTogether.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/Toast.h"
 #include "framework/ui/UIManager.h"
@@ -48,7 +47,6 @@ bool UiInputName::CheckLength() const {
 }
 
 void UiInputName::Rename() {
-  const SaveTogether together;
   const auto hub = DataManager::Instance();
   hub->SetIntValue(EKeyInt::count_change_name, countChangeName + 1);
   DataManager::SetHasChangeName(true);

@@ -7,7 +7,6 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "framework/MasterHelper.h"
-#include "framework/store/SaveTogether.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
@@ -114,7 +113,6 @@ void UiVip::SetProgressFill(int cur, int max, bool isTween) {
 
 void UiVip::OnClickClaim() {
   if (!isClaimable(curVip)) return;
-  const SaveTogether together;
   vips().SetClaimFirst(curVip, true);
   DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::fixed_ui, LogServer::Vip,
                                       engine::at(vips()._dbVip, curVip).firstGift);

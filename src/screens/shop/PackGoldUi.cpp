@@ -8,7 +8,6 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "framework/audio/AudioManager.h"
-#include "framework/store/SaveTogether.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
@@ -91,7 +90,6 @@ void PackGoldUi::OnClickBuy() {
 }
 
 void PackGoldUi::ClaimFree() {
-  const SaveTogether together;
   DataManager::Instance()->SetClaimDailyGold(data->id, true);
   Grant(LogServer::FreeGold, data->dailyFree);
   UIManager::Instance()->RefreshUI();

@@ -10,7 +10,6 @@
 #include "engine/interface/Label.h"
 #include "engine/Random.h"
 #include "framework/audio/AudioManager.h"
-#include "framework/store/SaveTogether.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/Localized.h"
 #include "framework/ui/TimeLeft.h"
@@ -190,7 +189,6 @@ void UiSpin::onStep() {
 
 void UiSpin::ClickFreeSpin() {
   if (!rules().IsFreeSpin()) return;
-  const SaveTogether together;
   rules().UseFreeSpin();
   StartSeries(1);
   RefreshUI();
@@ -255,7 +253,6 @@ engine::Routine UiSpin::PlaySeries() {
 }
 
 void UiSpin::StartNextTurn() {
-  const SaveTogether together;
   paid.TakeOne();
   turn = start(PlayTurn(rules().TurnNormalWheel(engine::Random::shared()), LogServer::SpinNormal));
 }

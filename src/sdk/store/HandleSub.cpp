@@ -1,7 +1,6 @@
 #include "sdk/store/HandleSub.h"
 
 #include "engine/Numbers.h"
-#include "framework/store/SaveTogether.h"
 #include "platform/Device.h"
 #include "sdk/ads/AdsHelper.h"
 #include "sdk/app/PrefsBase.h"
@@ -15,7 +14,6 @@ std::int64_t localDayOf(std::int64_t seconds) {
 }
 
 void reward(SubResultOb& sub) {
-  const SaveTogether together;
   ++sub.countRcv;
   sub.dayDailyRcv = SdkUtil::CurrentTimeSeconds();
   sub.saveData();

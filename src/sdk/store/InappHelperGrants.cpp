@@ -2,7 +2,6 @@
 #include "engine/Owned.h"
 #include "framework/requests/ApiManager.h"
 #include "framework/requests/LogEventApi.h"
-#include "framework/store/SaveTogether.h"
 #include "platform/Device.h"
 #include "sdk/ads/AdsHelper.h"
 #include "sdk/analytics/AppsFlyerHelperScript.h"
@@ -43,7 +42,6 @@ void InappHelper::handlePurchaseSuc(const Store::Purchase& p) {
   const bool isAwaited = IsBuying() && p.sku == buySku;
   if (isAwaited && !p.isTest && !SDKManager::isDeviceTest()) logPurchase(p);
 
-  const SaveTogether together;
   PrefsBase::setInt("iap_isPurchase", 1);
   getRewardInapp(p);
   const std::string id = getSkuIdBySku(p.sku);

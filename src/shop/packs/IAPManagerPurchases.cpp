@@ -1,7 +1,6 @@
 #include "data/DataManager.h"
 #include "engine/Owned.h"
 #include "framework/store/LoadOrNew.h"
-#include "framework/store/SaveTogether.h"
 #include "framework/ui/UIManager.h"
 #include "quests/events/EventManager.h"
 #include "quests/events/EventMinigame.h"
@@ -77,7 +76,6 @@ std::optional<PackOrder> IAPManager::TakeOrder(const std::string& sku) {
 
 // A product without an open order has been paid out before: the store reports what is kept for ever at every start.
 void IAPManager::Deliver(const std::string& sku) {
-  const SaveTogether together;
   const auto taken = TakeOrder(sku);
   if (!taken) return;
   const PackOrder& order = *taken;

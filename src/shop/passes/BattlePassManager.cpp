@@ -8,7 +8,6 @@
 #include "engine/At.h"
 #include "framework/NotiEventDispatcher.h"
 #include "framework/store/LoadOrNew.h"
-#include "framework/store/SaveTogether.h"
 #include "records/saved/DataOther.h"
 #include "records/saved/DataUser.h"
 #include "sdk/analytics/LogServer.h"
@@ -86,7 +85,6 @@ bool BattlePassManager::Claim(PackType pass, std::int16_t tier, Lane lane) {
   const DB_GiftBattlePass& gifts = engine::at(GetDBBattlePass(pass)->_data, tier);
   DataPackBattlePass& claims = *GetDataPackBattlePass(pass);
 
-  const SaveTogether together;
   isFree ? claims.ClaimFree(tier) : claims.ClaimPremium(tier);
   SaveDataPackBattlePass(claims);
   DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::popup,

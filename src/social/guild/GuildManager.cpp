@@ -58,16 +58,16 @@ DataUser& GuildManager::Me() {
 }
 
 void GuildManager::LoadDBGuild() {
-  dbGuild = SaveLoadUtil::LoadData<std::shared_ptr<DB_Guild>>(FILE_DB_GUILD).value_or(dfDbGuild);
+  dbGuild = SaveLoadUtil::LoadServersData<std::shared_ptr<DB_Guild>>(FILE_DB_GUILD).value_or(dfDbGuild);
 }
 void GuildManager::LoadAllGuild() {
-  allGuild = SaveLoadUtil::LoadData<std::vector<DataShortGuild>>(FILE_ALL_GUILD);
+  allGuild = SaveLoadUtil::LoadServersData<std::vector<DataShortGuild>>(FILE_ALL_GUILD);
 }
 void GuildManager::LoadListGuild() {
-  listGuild = SaveLoadUtil::LoadData<std::vector<DataGuildRef>>(FILE_LIST_GUILD);
+  listGuild = SaveLoadUtil::LoadServersData<std::vector<DataGuildRef>>(FILE_LIST_GUILD);
 }
 void GuildManager::LoadDataGuild() {
-  dataGuild = SaveLoadUtil::LoadData<DataGuildRef>(FILE_DATA_GUILD).value_or(nullptr);
+  dataGuild = SaveLoadUtil::LoadServersData<DataGuildRef>(FILE_DATA_GUILD).value_or(nullptr);
 }
 void GuildManager::LoadDataRequestGuild() {
   dataRequestGuild = *LoadOrNew<std::vector<DataRequestGuild>>(FILE_REQUEST_GUILD);

@@ -1,9 +1,9 @@
 // How the player comes into a guild and out of it.
 #include "data/DataManager.h"
 #include "data/GameManager.h"
+#include "engine/Files.h"
 #include "engine/Owned.h"
 #include "framework/MGTime.h"
-#include "framework/store/SaveTogether.h"
 #include "framework/ui/UIManager.h"
 #include "sdk/analytics/LogServer.h"
 #include "social/guild/GuildManager.h"
@@ -127,17 +127,16 @@ void GuildManager::RequestLeaveGuild(MemberAnswer cb) {
 // ---- The price of a guild
 
 void GuildManager::SetAside(int price) {
-  const SaveTogether together;  // on disk before the request leaves
   SetCanCheckJoinGuild(true);
   DataManager::Instance()->SetGemsAside(price);
   UIManager::Instance()->RefreshUI();
+  engine::Files::flush();  // before the request leaves
 }
 
 void GuildManager::SettleFounding(bool wasFounded) {
   DataManager& hub = *DataManager::Instance();
   const int price = hub.GetGemsSetAside();
   if (price == 0) return;
-  const SaveTogether together;
   hub.SetGemsAside(0);
   if (wasFounded) hub.AddRes({RES_type::Gem, 0}, -price, LogServer::CreateGuild);
   UIManager::Instance()->RefreshUI();
@@ -171,7 +170,6 @@ void GuildManager::SetGuildData(DataGuildRef data) {
 
 // The player's entry in the answer has his role, which is more than Member if he was in this guild without knowing.
 void GuildManager::JoinGuild(const DataGuildRef& data) {
-  const SaveTogether together;
   const auto entry = data->FindMember(Me().userId);
   const EPermissionGuild role = entry ? entry->permissionGuild : EPermissionGuild::Member;
   DataManager::Instance()->SetGuildInfor(data->id, role);
@@ -185,7 +183,6 @@ void GuildManager::JoinGuild(const DataGuildRef& data) {
 }
 
 void GuildManager::CreateGuild(const DataGuildRef& data, int guildId) {
-  const SaveTogether together;
   DataManager::Instance()->SetGuildInfor(guildId, EPermissionGuild::Leader);
   data->id = guildId;
   data->members = {std::make_shared<DataUser>(Me())};
@@ -202,14 +199,12 @@ void GuildManager::UpdateGuild(const DataGuildRef& data) {
   if (!entry) return LeaveGuild();
   const std::size_t before = dataGuild ? dataGuild->memberRequestJoin.size() : 0, now = data->memberRequestJoin.size();
   if (now > 0 && now != before) SetNotiGuild(0, true);
-  const SaveTogether together;
   SetGuildData(data);
   DataManager::Instance()->SetGuildInfor(data->id, entry->permissionGuild);
   SaveDataGuild();
 }
 
 void GuildManager::LeaveGuild() {
-  const SaveTogether together;
   if (const DataGuildRef listed = FindGuild(Me().guildId)) {
     std::erase(listed->members, listed->FindMember(Me().userId));
     if (listed->members.empty()) std::erase(*listGuild, listed);

@@ -1,6 +1,5 @@
 // What those with a role do to their guild and its members. The server judges; its answer is then made true here.
 #include "data/DataManager.h"
-#include "framework/store/SaveTogether.h"
 #include "social/guild/GuildManager.h"
 #include "social/guild/GuildRequests.h"
 
@@ -53,7 +52,6 @@ EStatusMemberGuild GuildManager::OnDecision(EActionJoinGuild action, const DataU
     return status;
   }
   if (status == Success || status == JoinOtherGuild) {
-    const SaveTogether together;
     RemoveMemberRequest(applicant);
     if (status == Success && isAccept) UpdateMember(asMemberOf(Me().guildId, applicant));
     return status;
@@ -77,7 +75,6 @@ void GuildManager::RequestKickUser(const DataUser& member, MemberAnswer cb) {
 
 void GuildManager::RequestPromoteUser(const DataUser& member, MemberAnswer cb) {
   const auto take = [this, memberId = member.userId](const std::shared_ptr<DataUser>& answer) {
-    const SaveTogether together;
     const EStatusMemberGuild status = OnRoleChange(memberId, *answer);
     const bool hasHandedOver = status == Success && answer->permissionGuild == EPermissionGuild::Leader;
     if (hasHandedOver) UpdatePermission(EPermissionGuild::Coleader, Me().userId);

@@ -8,6 +8,7 @@
 #include "engine/interface/InputField.h"
 #include "engine/Scenes.h"
 #include "framework/store/SaveLoadUtil.h"
+#include "framework/ui/UIManager.h"
 #include "platform/GameAccount.h"
 #include "sdk/app/PrefsBase.h"
 #include "support/FlakyServer.h"
@@ -41,7 +42,7 @@ class ProfileTest : public GameTest {
   }
   // Of a player's files, only the stand-in's are left.
   void loseEverything() {
-    Files::flush();
+    Files::close();
     for (const auto& entry : fs::directory_iterator(Files::folder())) {
       if (entry.path().filename() != "server") fs::remove_all(entry);
     }
@@ -54,12 +55,13 @@ class ProfileTest : public GameTest {
     shortcuts::waitForHome(*this);
   }
   void loseTheCampaign() {
-    Files::flush();
+    Files::close();
     for (const char* const name : {"data_campain.eddaa", ".data_campain.eddaa.previous"}) {
       std::ofstream(Files::folder() / name) << "torn";
     }
     expectError("data_campain");
     killAndRestart();
+    go({"UiConfirmation//Yes"});  // he is told, and led to his profile
   }
   void takeTheCopy() {
     press("SyncChoice//Confirm");
@@ -225,7 +227,7 @@ TEST_F(ProfileTest, AfterALossSavingFirstOffersTheCopyOfTheSameAccount) {
   loseTheCampaign();
   ASSERT_EQ(hub().DbCampain->Level, 1);
   sleep(QuarterOfAnHour);
-  go({"Me/Profile", "Facts/Save"});
+  go({"Facts/Save"});
   takeTheCopy();
   EXPECT_EQ(hub().DbCampain->Level, 3);
   EXPECT_FALSE(SaveLoadUtil::HasLostData());
@@ -235,8 +237,9 @@ TEST_F(ProfileTest, WhoCannotSignInAfterALossPushesAgainOnlyByHisOwnChoice) {
   shortcuts::reachLevel(3);
   loseTheCampaign();
   engine::GameAccount::use(nullptr);
+  UIManager::Instance()->RefreshUI();
   FlakyServer server;
-  go({"Me/Profile", "Facts/Save", "UiConfirmation//No"});
+  go({"Facts/Save", "UiConfirmation//No"});
   EXPECT_TRUE(server.requests("user-info/save").empty());
   go({"Facts/Save", "Yes"});
   EXPECT_EQ(server.requests("user-info/save").size(), 1u);

@@ -12,7 +12,6 @@
 #include "engine/Numbers.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/MGTime.h"
-#include "framework/store/SaveTogether.h"
 #include "quests/events/BossSecretDataManager.h"
 #include "quests/events/EventManager.h"
 #include "records/Clamped.h"
@@ -88,7 +87,6 @@ void LevelBossSecret::CheckSpawnGift(BaseCharacter& unit) const {
 }
 
 int LevelBossSecret::OnreciveTicket(const DataResource& ticketDrop) {
-  const SaveTogether together;
   GameManager::LogEvent(LogEvent::DropFreeTicketHalloween);
   DataManager::Instance()->Grant(LogServer::EnemyHalloween, {ticketDrop});
   BossSecretDataManager::Instance()->AddDataTicket(idEvent, static_cast<std::uint8_t>(ticketDrop.amount));

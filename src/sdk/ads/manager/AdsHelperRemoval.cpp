@@ -3,7 +3,6 @@
 #include "engine/Owned.h"
 #include "engine/Time.h"
 #include "framework/requests/ApiManager.h"
-#include "framework/store/SaveTogether.h"
 #include "sdk/ads/AdLog.h"
 #include "sdk/ads/AdsHelper.h"
 #include "sdk/app/GameHelper.h"
@@ -24,7 +23,6 @@ int removed() {
 
 // It was paid for, so it goes to the disk at once, or with the rest of its purchase.
 void setRemoved(int bits) {
-  const SaveTogether together;
   PrefsBase::setInt(KeyRemoved, bits);
 }
 
