@@ -17,7 +17,7 @@ class Store {
     std::string price;  // as the player reads it
   };
   struct Purchase {
-    std::string sku, transactionId, currency;
+    std::string sku, transactionId, currency;  // the same transaction whenever it is reported
     float price = 0;
     std::int64_t date = 0;  // Unix milliseconds
     bool isTest = false;    // no money was taken

@@ -120,6 +120,23 @@ TEST_F(InappTest, TheShortestAndTheLongestSubscriptionRunUntilTheyExpire) {
   EXPECT_THAT(days, ElementsAre(1, 1, 2));
 }
 
+TEST_F(InappTest, AClockThatWasOnceAheadCostsASubscriptionAtMostTheDayOnWhichItIsPutRight) {
+  obtain("month");
+  comeBack(30 * Day);
+  EXPECT_EQ(inapp().GetPurchaseDate("month"), 0);
+  EXPECT_FALSE(AdsHelper::isRemoveAds(1));
+  comeBack(-30 * Day);
+  EXPECT_GT(inapp().GetPurchaseDate("month"), 0);
+  EXPECT_TRUE(AdsHelper::isRemoveAds(1));
+
+  obtain("life");
+  comeBack(100 * Day);
+  comeBack(-100 * Day);
+  EXPECT_THAT(days, ElementsAre(1, 1, 101));
+  comeBack(Day);
+  EXPECT_THAT(days, ElementsAre(1, 1, 101, 2, 2));
+}
+
 TEST_F(InappTest, ADailyPackBeginsOnTheDayOfThePlayersWall) {
   engine::Device::current().setClock(now(), -10 * Hour);  // where it is still the first of January
   inapp().handlePurchaseSuc({.sku = "game.week", .date = now(), .isTest = true});

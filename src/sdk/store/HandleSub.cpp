@@ -27,7 +27,8 @@ bool SubResultOb::isActive() const {
   return statusSub != Inactive && SdkUtil::CurrentTimeSeconds() < purchaseExpire;
 }
 
-// The three times stand in one text. Without all of them there is no subscription.
+// The three times stand in one text. Without all of them there is no subscription. One whose time is over may come
+// back: the player's clock may be wrong today. Only its last reward ends it for good.
 void SubResultOb::loadData() {
   const auto dates = engine::fieldsOf(PrefsBase::getString(skuId + "_date", ""), ',');
   if (dates.size() != 3) return;
@@ -35,14 +36,11 @@ void SubResultOb::loadData() {
              rewarded = engine::readWhole<std::int64_t>(dates[2]);
   if (!bought || !expires || !rewarded) return;
 
-  statusSub = PrefsBase::getInt(skuId + "_status", Inactive);
   countRcv = PrefsBase::getInt(skuId + "_countRcv", 0);
+  statusSub = countRcv < objInapp->periodSub ? Running : PrefsBase::getInt(skuId + "_status", Inactive);
   purchaseDate = *bought;
   purchaseExpire = *expires;
   dayDailyRcv = *rewarded;
-  if (isActive()) return;
-  statusSub = Inactive;
-  saveData();
 }
 
 void SubResultOb::saveData() const {
@@ -89,9 +87,14 @@ void HandleSub::handleFirstSub() {
 void HandleSub::handleDailySub() {
   for (auto& [id, sub] : listSubs) {
     const int rewardsLeft = sub.objInapp->periodSub - sub.countRcv;
-    if (!sub.isActive() || rewardsLeft < 1 || !isRcvSubOfDay(sub.dayDailyRcv)) continue;
-    if (rewardsLeft == 1) sub.statusSub = SubResultOb::Inactive;
-    reward(sub);
+    if (!sub.isActive() || rewardsLeft < 1) continue;
+    if (isRcvSubOfDay(sub.dayDailyRcv)) {
+      if (rewardsLeft == 1) sub.statusSub = SubResultOb::Inactive;
+      reward(sub);
+    } else if (sub.dayDailyRcv > SdkUtil::CurrentTimeSeconds()) {  // the clock was ahead, and is put right today
+      sub.dayDailyRcv = SdkUtil::CurrentTimeSeconds();
+      sub.saveData();
+    }
   }
 }
 
@@ -100,10 +103,11 @@ bool HandleSub::isRcvSubOfDay(std::int64_t tmpRcv) {
 }
 
 void HandleSub::checkHasSubContainRemoveAds() const {
-  const auto removesAds = [](const auto& entry) {
-    return entry.second.isActive() && (entry.second.objInapp->rcv.removeads & AdsHelper::RemovedBySubscription);
-  };
-  if (std::ranges::none_of(listSubs, removesAds)) AdsHelper::resetAdsSub();
+  int removed = 0;
+  for (const auto& [id, sub] : listSubs) {
+    if (sub.isActive()) removed |= sub.objInapp->rcv.removeads & AdsHelper::RemovedBySubscription;
+  }
+  removed ? AdsHelper::setRemoveAds(removed) : AdsHelper::resetAdsSub();
 }
 
 bool HandleSub::hasSub(const std::string& skuid) const {

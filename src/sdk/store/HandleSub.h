@@ -36,7 +36,7 @@ class HandleSub {
   void obtain(const std::shared_ptr<PkgObject>& product);
   // Gives the rewards that are due.
   void checkHandSub();
-  // Ads come back when the last subscription that removes them has ended.
+  // Ads stay away until the last subscription that removes them has ended.
   void checkHasSubContainRemoveAds() const;
 
   bool hasSub(const std::string& skuid) const;

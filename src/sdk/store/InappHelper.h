@@ -66,6 +66,7 @@ class InappHelper : public Singleton<InappHelper> {
  private:
   const PkgObject& product(const std::string& skuId) const;
   void answer(const PurchaseCallback& result);
+  engine::Routine consumeOnceSaved(std::string sku);
   void onOwnedPurchases(const std::vector<engine::Store::Purchase>& owned);
   void logPurchase(const engine::Store::Purchase& p) const;
   void getRewardInapp(const engine::Store::Purchase& pro);

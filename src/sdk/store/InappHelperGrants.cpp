@@ -1,4 +1,5 @@
 #include "engine/Delay.h"
+#include "engine/Files.h"
 #include "engine/Owned.h"
 #include "framework/requests/ApiManager.h"
 #include "framework/requests/LogEventApi.h"
@@ -42,11 +43,25 @@ void InappHelper::handlePurchaseSuc(const Store::Purchase& p) {
   const bool isAwaited = IsBuying() && p.sku == buySku;
   if (isAwaited && !p.isTest && !SDKManager::isDeviceTest()) logPurchase(p);
 
-  PrefsBase::setInt("iap_isPurchase", 1);
-  getRewardInapp(p);
-  const std::string id = getSkuIdBySku(p.sku);
-  isAwaited ? answer({1, p.sku, p.isTest}) : RestoreCallback(id);
-  if (product(id).typeInapp != PkgObject::Kind::NonConsumable) Store::current().consume(p.sku);
+  const std::string id = getSkuIdBySku(p.sku), keyOfLast = "iap_" + id + "_paid_out";
+  const bool isKept = product(id).typeInapp == PkgObject::Kind::NonConsumable;
+  const bool isPaidOut = !isKept && !p.transactionId.empty() && PrefsBase::getString(keyOfLast, "") == p.transactionId;
+  if (!isPaidOut) {
+    PrefsBase::setInt("iap_isPurchase", 1);
+    PrefsBase::setString(keyOfLast, p.transactionId);
+    getRewardInapp(p);
+    isAwaited ? answer({1, p.sku, p.isTest}) : RestoreCallback(id);
+  } else if (isAwaited) {
+    answer({.skuid = p.sku});
+  }
+  if (!isKept) start(consumeOnceSaved(p.sku));
+}
+
+// Until then the store reports the purchase at every start. So money is never taken without its goods: if they were
+// lost, they are granted again, and if not, the purchase is known by its transaction.
+engine::Routine InappHelper::consumeOnceSaved(std::string sku) {
+  co_await engine::Until(&engine::Files::isFlushed);
+  Store::current().consume(sku);
 }
 
 void InappHelper::logPurchase(const Store::Purchase& p) const {

@@ -1,6 +1,8 @@
 #include "data/DataManager.h"
+#include "engine/Files.h"
 #include "engine/Owned.h"
 #include "framework/store/LoadOrNew.h"
+#include "framework/ui/Toast.h"
 #include "framework/ui/UIManager.h"
 #include "quests/events/EventManager.h"
 #include "quests/events/EventMinigame.h"
@@ -57,6 +59,10 @@ void IAPManager::Buy(PackOrder order, const std::string& where, std::function<vo
   TakeOrder(sku);
   listOrder.push_back(std::move(order));
   SaveLoadUtil::SaveData(listOrder, FILE_DATA_PACK_ORDERS);
+  if (!engine::Files::flush()) {  // he would pay, and the next start wouldn't know for what
+    TakeOrder(sku);
+    return ShowToast("buying_needs_saves");
+  }
 
   store->BuyPackage(sku, where, engine::owned(this, [this, sku, onGranted](const PurchaseCallback& answer) {
                       if (answer.status != 1) return void(TakeOrder(sku));
