@@ -102,8 +102,8 @@ std::optional<std::string> readPatiently(const fs::path& file) {
 
 // ---- The journal
 
-using Changes =
-    std::map<std::string, std::optional<std::string>>;  // the content of each file; nothing for one that goes
+// The content of each file that changes; nothing for one that goes.
+using Changes = std::map<std::string, std::optional<std::string>>;
 
 std::string toText(const Changes& changes) {
   std::string text;

@@ -141,7 +141,7 @@ TEST_F(NothingIsLostTest, ThePlayerHearsWhyNothingIsSavedAndItIsMadeUpFor) {
   expectError("Can't write");
   int gems = 0;
   for (const auto& [refusal, words] :
-       {std::pair{Full, "disk is full"}, {Forbidden, "may not write"}, {Other, "an error"}}) {
+       {std::pair{Full, "disk is full"}, {Forbidden, "read-only"}, {Other, "an error"}}) {
     disk->refusal = refusal;
     give(Gem, 7);
     EXPECT_TRUE(runUntil([&] { return shows(words); }, 1)) << words;

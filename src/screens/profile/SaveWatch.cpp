@@ -2,6 +2,7 @@
 
 #include "engine/Engine.h"
 #include "engine/Files.h"
+#include "engine/Time.h"
 #include "framework/store/SaveLoadUtil.h"
 #include "framework/ui/Toast.h"
 #include "framework/ui/UIManager.h"
@@ -42,7 +43,9 @@ engine::Routine SaveWatch::TellOfRefusals() {
     co_await engine::Until(isUnsaved);
     do {
       ShowToast(reason());
-      co_await engine::RealSeconds(Files::isHeldBack() ? BetweenReminders : BetweenTries);
+      const bool isHeldBack = Files::isHeldBack();
+      const double next = engine::Time::real() + (isHeldBack ? BetweenReminders : BetweenTries);
+      co_await engine::Until([=] { return engine::Time::real() >= next || Files::isHeldBack() != isHeldBack; });
     } while (!engine::Engine::save());
     ShowToast("save_works");
   }
