@@ -115,7 +115,7 @@ void UiSpin::RefreshUI() {
   RefreshNormalPanel();
   UpdateSpinProgress();
   // The piece of a running turn is won already, and its mark would tell.
-  if (!turn.running()) pickerWheel->RedrawPieces();
+  if (!pickerWheel->IsSpinning()) pickerWheel->RedrawPieces();
 }
 
 void UiSpin::RefreshNormalPanel() {
