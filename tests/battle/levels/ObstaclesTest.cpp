@@ -70,7 +70,7 @@ TEST_F(ObstaclesTest, ABalloonDriftsLeftWithinItsBand) {
 }
 
 TEST_F(ObstaclesTest, TrapsHurtOnlyWhoComesNear) {
-  for (const auto& [id, height] : {std::pair(FlameLantern, 9.5f), std::pair(HedgehogBalloon, 4.f)}) {
+  for (const auto& [id, height] : {std::pair(FlameLantern, 3.5f), std::pair(HedgehogBalloon, 4.f)}) {
     BaseTank &near = tank(0), &far = tank(20);
     BaseObstacles& trap = obstacle(id, {1, height});
     frames(120);
@@ -83,7 +83,7 @@ TEST_F(ObstaclesTest, TrapsHurtOnlyWhoComesNear) {
 
 TEST_F(ObstaclesTest, ALanternDripsSparksBeforeItsFire) {
   BaseTank& below = tank(0);
-  const auto omen = obstacle(FlameLantern, {1, 9.5f}).object().child("Rig/Omen")->get<engine::Particles>();
+  const auto omen = obstacle(FlameLantern, {1, 3.5f}).object().child("Rig/Omen")->get<engine::Particles>();
   for (int frame = 0; frame < 120 && !omen->isPlaying(); ++frame) frames(1);
   EXPECT_TRUE(omen->isPlaying());
   EXPECT_FALSE(isHurt(below));

@@ -1,3 +1,4 @@
+#include "battle/attacks/Battlefield.h"
 #include "battle/drops/DropResManager.h"
 #include "battle/levels/LevelWithTank.h"
 #include "battle/levels/modes/LevelDungeon.h"
@@ -166,6 +167,25 @@ TEST_P(EverySideModeTest, GivingUpAtAnyMomentEndsItOnce) {
     EXPECT_TRUE(shows("UiMain"));
     EXPECT_EQ(mode.stage(), 1);
   }
+}
+
+TEST_F(SideModeTest, TheCellarHasFlyersInTheAirAndPursesThatPay) {
+  constexpr std::int16_t Buzzard = 8, FlameLantern = 20;
+  const int gold = hub().GetRes(Gold);
+  enter(Dungeon);
+  run(2);
+  engine::Object& level = levels().currentLevel->object();
+  for (const std::int16_t id : {Buzzard, FlameLantern}) {
+    const auto data = std::make_shared<DataUnit>(DataUnit{.type = {RES_type::Char_Enemy, id}});
+    const engine::Vec2 road = *battlefield::groundAt({40, 0});
+    const auto flyer = hub().SpawnCharacter(*data, &level, road)->get<BaseCharacter>();
+    flyer->Initialized(std::make_shared<Stats>(), data, ETeam::Enemy, 0, nullptr);
+    EXPECT_GT(flyer->object().position().y, road.y + 5) << id;
+  }
+  engine::instantiate(engine::Template::load("Drops/Purse"), &level, {.position = tank()->object().position()});
+  ASSERT_TRUE(winUntil("UiWinDungeon"));
+  go({"UiWinDungeon//Continue"});
+  EXPECT_GE(hub().GetRes(Gold), gold + 60);
 }
 
 TEST_F(SideModeTest, AWinTakesTheFreeEntranceFirstAndThenOneTicket) {
