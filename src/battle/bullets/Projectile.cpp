@@ -32,7 +32,7 @@ void Projectile::Init(Vec2 direction, float bulletSpeed, engine::LayerMask targe
     Moving();
     // A frame is drawn before its first step, and a bullet that flies to the left would point backward in it.
     if (tRotate >= 1) object().setRotation(direction.angle());
-    if (sprBullet) sprBullet->flipY = Side() < 0;
+    if (sprBullet) sprBullet->flipY = tRotate > 0 && Side() < 0;  // turned round, it would stand on its head
   }
   if (bulletScale == BulletScale::Tween) {
     object().setLocalScale(ScaleMin);

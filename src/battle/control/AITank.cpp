@@ -135,7 +135,7 @@ void AITank::CheckOutOfScreen() {
 // ---- Moving
 
 void AITank::AIMovement() {
-  constexpr float Nearest = 0.8f;  // part of the range in which it stands, so that there is always room to stand in
+  constexpr float Nearest = 0.6f;  // part of the range in which it stands, so that there is always room to stand in
   BaseTank& tank = *_baseTank;
   if (ShrinkBack()) return tank.MoveLeft();
   if (!Hit(tank.maxRangeMove)) return tank.MoveRight();

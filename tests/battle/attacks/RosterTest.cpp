@@ -6,6 +6,7 @@
 #include "engine/animation/Skeleton.h"
 #include "engine/drawing/Line.h"
 #include "engine/drawing/Particles.h"
+#include "records/Const.h"
 
 namespace {
 
@@ -192,6 +193,42 @@ TEST_P(RosterTest, WhoIsSetUpAgainInTheMiddleOfItsSkillsIsAsNew) {
       seconds(15);
     }
   });
+}
+
+// ---- Against enemies who queue
+
+using QueueTest = BattleTest;
+
+TEST_F(QueueTest, WhatBurstsAmongTheEnemiesReachesTheSecond) {
+  constexpr std::int16_t Cinderstove = 2, Tumblecart = 4, Nettlehop = 6;
+  for (const auto& [id, isSpecial] : {std::pair{Tumblecart, false}, {Cinderstove, true}, {Nettlehop, true}}) {
+    const auto foe = [](float x) { return &spawn({{RES_type::Char_Enemy, 0}, nullptr, ETeam::Enemy, x}); };
+    const std::array units{&spawn({.type = {RES_type::Char_Player, id}}), foe(18), foe(24.8f)};
+    for (const auto& skill : units[0]->autoSkillCf) skill->isUnlock = false;
+    frames(70);
+    isSpecial ? units[0]->SpecialSkill() : units[0]->Attack(0);
+    frames(150);
+    EXPECT_LT(units[2]->CurrentHealth(), units[2]->stats->health) << id;
+    for (BaseTank* const unit : units) unit->object().destroyNow();
+  }
+}
+
+TEST_F(QueueTest, EmbersFlareUpUnderASparkAndNotBesideEachOther) {
+  const auto shoot = [](const char* path, engine::Vec2 place, engine::Vec2 direction) {
+    const auto shot = engine::instantiate<Projectile>(engine::Template::load(path), nullptr, {.position = place});
+    shot->Init(direction, 42, engine::LayerMask::of(Const::Layer_Enemies), {.damage = 100}, {});
+    return shot;
+  };
+  std::vector<engine::Ref<Projectile>> embers;
+  for (const float x : {0.f, 2.f, 4.f}) embers.push_back(shoot("Bullets/Cinderstove/Embers", {x, 0}, {}));
+  const auto flares = [&embers] {
+    return std::ranges::count_if(embers, [](const auto& one) { return one->object().child("Flare")->active(); });
+  };
+  frames(30);
+  EXPECT_EQ(flares(), 0);
+  shoot("Bullets/Cinderstove/Cinder", {-10, 3}, {1, 0.1f});
+  frames(60);
+  EXPECT_EQ(flares(), 3);
 }
 
 }

@@ -1,3 +1,5 @@
+#include <nlohmann/json.hpp>
+
 #include "battle/bullets/ground/GroundJumpBullet.h"
 #include "battle/bullets/ground/Mine.h"
 #include "battle/bullets/JumpNormalBullet.h"
@@ -39,6 +41,16 @@ TEST_F(TrickBulletTest, SomeGoThroughEveryoneAndHitEachOnce) {
     EXPECT_EQ(losses(), std::vector(3, each += 100)) << name;
     EXPECT_TRUE(bullets().empty()) << name;
   }
+
+  // One that hits by its trigger, and keeps its pace on a slope.
+  const auto sled = engine::Template::fromJson(engine::Json::parse(R"({ "components": {
+      "Body": { "gravityScale": 0 }, "BoxCollider": { "size": [2, 4], "trigger": true },
+      "TriggerProjectile": { "rbBullet": ".", "LifeTime": 1.5, "isAutoMove": false } } })"),
+                                               "test");
+  fire(*engine::instantiate<Projectile>(sled, nullptr, {.position = Vec2{3, 2}}), player, 30);
+  seconds(5);
+  EXPECT_EQ(losses(), std::vector(3, each + 100));
+  EXPECT_TRUE(bullets().empty());
 }
 
 TEST_F(TrickBulletTest, ASparkLeapsNearestFirstAndWeakerEachTime) {

@@ -101,6 +101,17 @@ class LaneSkillsTest : public CommanderTest, public testing::WithParamInterface<
 
 INSTANTIATE_TEST_SUITE_P(Sides, LaneSkillsTest, testing::Bool());
 
+TEST_P(LaneSkillsTest, EachTankWearsDownATowerAlone) {
+  const auto& tower = GetParam() ? lane()->enemyTower : lane()->allyTower;
+  for (const DataBaseCharacter& row : CharacterManager::Instance()->dbCharacter->dataPlayer) {
+    clearLane();
+    BaseTank& tank = deploy(GetParam(), row.resType.id);
+    tank.object().setPosition({tower->object().position().x * 0.6f, 3});
+    run(8);
+    EXPECT_LT(tower->CurrentHealth(), Never) << row.name;
+  }
+}
+
 TEST_P(LaneSkillsTest, EachSkillOfEachTankHurtsPushesOrKeepsItAlive) {
   constexpr double Clearly = 1.015;
   for (DataBaseCharacter& row : CharacterManager::Instance()->dbCharacter->dataPlayer) {
