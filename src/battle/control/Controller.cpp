@@ -44,7 +44,7 @@ void Controller::Init(BaseCharacter& units) {
   PadController::Init(units);
   TutorialManager::Instance()->StepTutCampain = 0;  // the last battle may have been left in the middle of the hints
   isReleaseShoot = CanHoldSkill = false;            // the tank's skills set these again when they are bound
-  timeReleaseShoot = 0;
+  gathered = timeReleaseShoot = 0;
   if (hinted) EndHints();
   InitIconSKillClass();
 }
@@ -115,17 +115,18 @@ void Controller::Shoot() {
   }
 }
 
+// A shot that is let go while the gun still recoils waits for it, and leaves with all that was gathered.
 void Controller::OnReleaseShoot() {
   constexpr float RunsDown = 15;  // times as fast as it rose
   if (isHoldShoot) {
-    timeReleaseShoot = timeHoldShoot += engine::Time::frame();
-    return;
+    gathered = timeHoldShoot += engine::Time::frame();
+  } else {
+    timeReleaseShoot = std::max(timeReleaseShoot, std::exchange(gathered, 0.f));
+    timeHoldShoot = std::max(0.f, timeHoldShoot - RunsDown * engine::Time::frame());
   }
-  if (timeReleaseShoot > 0) {
-    baseCharacter->OnReleaseAttack(std::exchange(timeReleaseShoot, 0.f));
-    baseCharacter->OnHoldAttack();
-  }
-  timeHoldShoot = std::max(0.f, timeHoldShoot - RunsDown * engine::Time::frame());
+  if (timeReleaseShoot == 0 || !baseCharacter->IsGunReady()) return;
+  baseCharacter->OnReleaseAttack(std::exchange(timeReleaseShoot, 0.f));
+  baseCharacter->OnHoldAttack();
 }
 
 void Controller::ChangeAngleBarrel() {

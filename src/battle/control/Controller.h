@@ -65,5 +65,6 @@ class Controller : public PadController {
   float FindTargetEnemyTut() const;   // the height of the aim point at which the first enemy is hit
 
   engine::Ref<const engine::Pointer> hinted;
-  float timeReleaseShoot = 0;  // seconds that the shot has been charged
+  // Seconds that a shot has been held: of the one in the making, and of one that was let go and waits for the gun.
+  float gathered = 0, timeReleaseShoot = 0;
 };

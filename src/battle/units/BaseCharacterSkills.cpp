@@ -106,6 +106,12 @@ int BaseCharacter::NextSkill() {
   return next;
 }
 
+bool BaseCharacter::IsGunReady() const {
+  if (skillCf.empty() || Time::now() - lastTimeAttack < delayAttack) return false;
+  const BaseAttack& gun = *engine::at(skillCf, indexAttack);
+  const TrackEntryRef playing = skeletonAnimation ? skeletonAnimation->playing(gun.trackIndex) : nullptr;
+  return !playing || playing->name() != gun.animationName || playing->completed();
+}
 bool BaseCharacter::SpecialSkillReady() const {
   return Time::now() - lastTimeSkill > delaySkill && hasSpecialSkill();
 }

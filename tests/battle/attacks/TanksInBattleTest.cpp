@@ -76,6 +76,17 @@ TEST_F(TanksInBattleTest, ARayLeavesWhenItsButtonIsLetGoAndTheNextTankFiresAtOnc
   const float tap = heldFor(0.1f);
   EXPECT_NEAR(heldFor(1.8f) / tap, 2.4f / 0.7f, 0.05f);
 
+  // Let go while the gun still recoils, it waits for it.
+  heldFor(0.1f);
+  for (const float seconds : {0.1f, 0.6f}) {
+    hold("Shoot");
+    run(seconds);
+    release("Shoot");
+    run(0.1f);
+  }
+  run(0.8f);  // the first is gone by now
+  EXPECT_GT(fired(), 0);
+
   ASSERT_TRUE(playsToItsEnd());
   begin(0);
   hold("Shoot");

@@ -3,10 +3,11 @@
 #include "battle/bullets/Projectile.h"
 #include "battle/control/Controller.h"
 #include "battle/units/BaseCharacter.h"
+#include "engine/animation/Skeleton.h"
 #include "engine/Log.h"
 #include "engine/Text.h"
 
-DESCRIBE(ChannellingAttack, BaseAttack, HoldDuration, DmgMultiplier)
+DESCRIBE(ChannellingAttack, BaseAttack, HoldDuration, DmgMultiplier, holdAnimation)
 
 void ChannellingAttack::InitAttack(BaseCharacter& owner, int place, float cooldown, int myLayer,
                                    engine::LayerMask targets) {
@@ -23,7 +24,21 @@ void ChannellingAttack::InitChannellingAttack() {
 // A shot can't be held for longer than the skill's cooldown.
 void ChannellingAttack::onStep() {
   BaseAttack::onStep();
-  if (controller && controller->timeHoldShoot >= delay) controller->EndHold();
+  if (!controller) return;
+  if (controller->timeHoldShoot >= delay) controller->EndHold();
+  ShowHold(controller->isHoldShoot);
+}
+
+void ChannellingAttack::ShowHold(bool isHeld) {
+  constexpr int Track = 6;  // above those of the shots
+  constexpr float Mix = 0.1f;
+  if (std::exchange(isShown, isHeld) == isHeld || !baseCharacter) return;
+  if (!baseCharacter->CheckAnimAvailable(holdAnimation)) return;
+  if (isHeld) {
+    baseCharacter->PlayAnimation(holdAnimation, false, 1, Track);
+  } else {
+    baseCharacter->skeletonAnimation->playNothing(Track, Mix);
+  }
 }
 
 engine::Routine ChannellingAttack::OnShootRoutine(bool, ProjectileInfor infor) {

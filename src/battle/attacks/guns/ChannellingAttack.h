@@ -11,6 +11,7 @@ class ChannellingAttack : public BaseAttack {
 
   float HoldDuration = 0;            // seconds, over which the steps are spread
   std::vector<float> DmgMultiplier;  // the steps, from the shortest hold on
+  std::string holdAnimation;         // shows how much has been gathered
 
   void InitAttack(BaseCharacter& owner, int index, float delay, int myLayer, engine::LayerMask layerTarget) override;
   engine::Routine OnShootRoutine(bool autoCalculateFireDir, ProjectileInfor infor) override;
@@ -21,6 +22,9 @@ class ChannellingAttack : public BaseAttack {
 
  private:
   void InitChannellingAttack();
+  void Interrupt() override { ShowHold(false); }
+  void ShowHold(bool isHeld);
 
   engine::Ref<Controller> controller;
+  bool isShown = false;
 };
