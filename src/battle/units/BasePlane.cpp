@@ -38,7 +38,7 @@ void BasePlane::Movement() {
 }
 
 void BasePlane::FlyTo(Vec2 place) {
-  object().setPosition(engine::moveTowards(object().position(), place, moveSpeed * engine::Time::step()));
+  object().setPosition(engine::moveTowards(object().position(), place, slowPercent * moveSpeed * engine::Time::step()));
 }
 
 void BasePlane::CheckOutOffScrene() {

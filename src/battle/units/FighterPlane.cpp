@@ -56,9 +56,10 @@ Vec2 FighterPlane::RandomPos() {
 
 void FighterPlane::RandomMove() {
   constexpr float Near = 0.1f;
-  if (IsDeath || GameManager::Instance()->gameState == GameState::GAMEOVER) return;
+  if (IsDeath || isStun || GameManager::Instance()->gameState == GameState::GAMEOVER) return;
   FlyTo(currentTargetMove);
-  if (object().position().distance(currentTargetMove) > Near) return RotationMove();
+  // One that is rooted fires from where it hangs.
+  if (!isRoot && object().position().distance(currentTargetMove) > Near) return RotationMove();
 
   if (OnSigh()) Attack(0);
   LookAtPlayer();

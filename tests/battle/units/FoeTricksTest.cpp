@@ -10,10 +10,10 @@ using engine::Ref;
 using engine::Vec2;
 using testing::ElementsAre;
 
-constexpr DataTypeResource Stackling{RES_type::Char_Enemy, 10}, JackInTwo{RES_type::Char_Enemy, 15},
-    BalloonThief{RES_type::Char_Enemy, 16}, MistressBell{RES_type::Char_Enemy, 14}, MotherMoth{RES_type::Char_Boss, 2},
-    LateExpress{RES_type::Char_Boss, 3}, Keep{RES_type::Char_Boss, 4}, Baron{RES_type::Char_Boss, 6},
-    Duchess{RES_type::Char_Boss, 10};
+constexpr DataTypeResource Buzzard{RES_type::Char_Enemy, 8}, Gadfly{RES_type::Char_Enemy, 11},
+    Stackling{RES_type::Char_Enemy, 10}, JackInTwo{RES_type::Char_Enemy, 15}, BalloonThief{RES_type::Char_Enemy, 16},
+    MistressBell{RES_type::Char_Enemy, 14}, MotherMoth{RES_type::Char_Boss, 2}, LateExpress{RES_type::Char_Boss, 3},
+    Keep{RES_type::Char_Boss, 4}, Baron{RES_type::Char_Boss, 6}, Duchess{RES_type::Char_Boss, 10};
 
 class FoeTricksTest : public ArenaTest {
  protected:
@@ -133,6 +133,27 @@ TEST_F(FoeTricksTest, MudRisesAroundThePlayerAndSinksAgain) {
   bell->SetHealth(0);
   run(4);
   EXPECT_TRUE(inLevel("Hump").empty() && inLevel("Mudling").empty());
+}
+
+TEST_F(FoeTricksTest, AStunHoldsAFlyerWhereItIs) {
+  const auto stun = std::make_shared<HiddenStats>(HiddenStats{.isInGame = true,
+                                                              .isBulletBuff = false,
+                                                              .hiddenType = EHiddenSkill::StunEnemyrate,
+                                                              .conditionRate = 1,
+                                                              .durationUse = 1.5f});
+  for (const DataTypeResource& type : {Buzzard, Gadfly}) {
+    const auto flyer = place(type, {34, 12});
+    run(1.2f);
+    flyer->OnTakeEffectAttack({{stun->hiddenType, {stun}}});
+    const Vec2 here = flyer->object().position();
+    const int shots = flyer->turnAttack;
+    run(1.2f);
+    EXPECT_LT(flyer->object().position().distance(here), 0.5f);
+    EXPECT_EQ(flyer->turnAttack, shots);
+    run(2);
+    EXPECT_GT(flyer->object().position().distance(here), 3);
+    flyer->object().destroyNow();
+  }
 }
 
 // ---- Bosses with bodies of their own
