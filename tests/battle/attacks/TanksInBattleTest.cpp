@@ -105,6 +105,16 @@ TEST_F(TanksInBattleTest, ALevelEndsThoughTheTankDiesInTheMiddleOfItsSpecial) {
   }
 }
 
+TEST_F(TanksInBattleTest, WhatIsPressedWhileAHenRisesIsNotSpent) {
+  begin(Emberhen);
+  tank().SetHealth(0);
+  run(1);
+  hold("Special");
+  release("Special");
+  ASSERT_TRUE(runUntil([] { return !tank().IsDeath; }, 8));
+  EXPECT_TRUE(tank().SpecialSkillReady());
+}
+
 TEST_F(TanksInBattleTest, AHenRisesAndAWolfComesOutInTheMiddleOfASpecialAndBothWin) {
   for (const auto& [id, share, after] : {std::tuple{Emberhen, 0.f, "Emberhen"}, {Hushwolf, 0.4f, "HushwolfWild"}}) {
     begin(id);

@@ -67,6 +67,7 @@ void FreezeHealAttack::Thaw() {
   if (!std::exchange(isFrozen, false) || !baseCharacter) return;
   baseCharacter->isStun = false;
   baseCharacter->RefreshSlowPercent();
+  if (!baseCharacter->isStun) baseCharacter->OnIdle();  // it may have begun to reel in the ice
 }
 
 void FreezeHealAttack::Interrupt() {
