@@ -1,5 +1,6 @@
 #include "battle/control/Controller.h"
 
+#include "battle/attacks/BaseAttack.h"
 #include "battle/control/ObjSkillUI.h"
 #include "battle/levels/LevelManager.h"
 #include "battle/units/BaseEnemy.h"
@@ -95,9 +96,10 @@ void Controller::Play() {
 }
 
 void Controller::ShowRings() {
-  const float delay = baseCharacter->delayAttack;
+  const auto& guns = baseCharacter->skillCf;
+  const float longest = guns.empty() ? 0 : guns.front()->delay;  // that it can be held
   const float reloading = 2 * std::abs(baseCharacter->BulletReloadRate() - 0.5f);
-  ShowReload(CanHoldSkill && delay > 0 ? (delay - timeHoldShoot) / delay : reloading);
+  ShowReload(CanHoldSkill && longest > 0 ? (longest - timeHoldShoot) / longest : reloading);
   const bool isLocked = objSkillClass->objLock->active();
   objSkillClass->imFill->setFill(isLocked ? 0 : 1 - baseCharacter->ReloadSkillClass());
   ShowReloadSpecial();
