@@ -50,12 +50,14 @@ TEST_F(KitchenTest, NamesThePlaceOfEachMistakeAndCooksTheRest) {
         "<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 9 9\">\n\n<rect width=\"9\" height=\"9\" "
         "fill=\"url(#coper)\"/></svg>");
   write("sounds/list.sox", "beep synth 0.1 sine 440\nbad synth 0.1 nonsense\n");
+  write("sounds/deep.sox", "rumble synth 0.5 sine 60 decay\n");
 
   const std::string said = cook();
   EXPECT_THAT(said, HasSubstr("bad.json:3:7: "));
   EXPECT_THAT(said, HasSubstr("unclosed/a.svg:3: "));
   EXPECT_THAT(said, HasSubstr("misspelt/a.svg:3: nothing here or in the palette is called coper"));
   EXPECT_THAT(said, HasSubstr("list.sox:2: bad: "));
+  EXPECT_THAT(said, HasSubstr("deep.sox:1: rumble: too deep for a phone"));
   EXPECT_EQ(read("screens/good.json"), nlohmann::json({{"a", {1, 2}}, {"b", 1}}));
 }
 

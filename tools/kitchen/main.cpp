@@ -34,9 +34,12 @@
 //
 // SOUNDS    sounds/**/*.sox  ->  one .ogg for each sound, beside the list
 //
-// Each line is a name and what sox shall synthesise; an indented line is another layer of the sound above it.
+// Each line is a name and what sox shall synthesise; an indented line is another layer of the sound above it. "decay"
+// lets a layer die away as struck things do. Gains only balance the layers: all sounds come out equally loud, and those
+// below a line "level -18" at that many LUFS. One that a phone would swallow is refused.
 //
-// MUSIC     **/*.abc  ->  .ogg. What lies in music/ loops without a seam; anything else plays once and fades out.
+// MUSIC     **/*.abc  ->  .ogg. What lies in music/ loops without a seam; anything else plays once and fades out. All
+//           are equally loud.
 // LEVELS    DataLevel/Campaign.json holds the rules by which those levels of the campaign are made that nobody has
 //           written by hand. Made here, they cost no start-up time and can be opened and compared like the others.
 // TEXT      **/*.json may hold comments; they arrive compact and without them.
