@@ -74,6 +74,7 @@ class Recorder : public engine::Component {
     });
   }
   void onAfterFrame() override {
+    engine::Speaker::finishPreparing();
     for (auto* const part : {&tape->heard, &tape->music, &tape->effects}) part->resize(part->size() + FrameLength);
     written.fill(0);
     tape->mostVoices = std::max(tape->mostVoices, Mix_Playing(-1));

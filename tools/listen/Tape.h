@@ -17,6 +17,9 @@ struct Tape {
   int mostVoices = 0;
 
   double seconds() const;
+  // What comes later is listed, but not measured.
+  void endMeasure() { measured = heard.size(); }
+  std::size_t measured = 0;  // 0: all
 
   // Takes the place of the sound device: from now on each frame adds what the mixer would send there. One tape runs at
   // a time, and lasts longer than the game.

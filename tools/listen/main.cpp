@@ -10,8 +10,8 @@
 //
 // With --wave FILE the recording is kept as 32-bit floats, left and right in turn, at 44100 Hz.
 //
-// Loudness is in LUFS, a true peak in dB below full scale. "mono" is what is lost when both ears share one speaker,
-// "phone" what that speaker loses if it gives nothing below 350 Hz, both in dB.
+// A battle is measured up to its last hit. Loudness is in LUFS, a true peak in dB below full scale. "mono" is what is
+// lost when both ears share one speaker, "phone" what that speaker loses if it gives nothing below 350 Hz, both in dB.
 #include <SDL_mixer.h>
 
 #include <cstdio>
@@ -77,11 +77,16 @@ const std::map<std::string, Mode> Modes{
     {"halloween", {GameMode::EventBossSecret, startHalloween}},
 };
 
-constexpr float Patience = 200;   // seconds
-constexpr float UntilResult = 8;  // with its fanfare
+constexpr float Patience = 200;    // seconds
+constexpr float AfterBattle = 12;  // the fanfare, and what comes after it
+
+void seeResult(Driver& driver, Tape& tape) {
+  tape.endMeasure();
+  driver.run(AfterBattle);
+}
 
 // He presses the pad, so that his tank is heard too.
-void fight(Driver& driver, const Mode& mode, int stage, const std::string& tank) {
+void fight(Driver& driver, Tape& tape, const Mode& mode, int stage, const std::string& tank) {
   TutorialManager::Instance()->EndTutCampain();
   if (!tank.empty()) shortcuts::chooseTank(std::atoi(tank.c_str()));
   raiseTank(tankLevelAt(mode.gameMode == GameMode::Campain ? stage : 40));
@@ -92,20 +97,20 @@ void fight(Driver& driver, const Mode& mode, int stage, const std::string& tank)
   Keys keys;
   driver.runUntil([&] { return player.play(&keys), end.hasCome; }, Patience);
   keys.letGo();
-  driver.run(UntilResult);
+  seeResult(driver, tape);
 }
 
-void fightLane(Driver& driver) {
+void fightLane(Driver& driver, Tape& tape) {
   shortcuts::skipTutorial();
   LanePlayer::field({1, 3, 6, 0}, 15);
   LevelCommander::Start(BotFormation::Opponent(), 0);
   LanePlayer player;
   driver.runUntil([&] { return player.play(), GameManager::Instance()->gameState == GameState::GAMEOVER; }, Patience);
-  driver.run(UntilResult);
+  seeResult(driver, tape);
 }
 
 // He holds whatever the hand points at.
-void seeOpening(Driver& driver) {
+void seeOpening(Driver& driver, Tape& tape) {
   levels().StartLevel(1, ELevelDiff::Easy);
   while (!driver.shows("UiWinCampain") && engine::Time::now() < Patience) {
     const bool isLed = driver.shows("Hand");
@@ -113,7 +118,7 @@ void seeOpening(Driver& driver) {
     driver.run(0.5f);
     if (isLed) engine::Touches::release(0);
   }
-  driver.run(UntilResult);
+  seeResult(driver, tape);
 }
 
 // ---- Menus
@@ -155,9 +160,12 @@ void tell(const Tape& tape) {
   }
   std::printf("\n%.0f seconds, up to %d voices at once\n\n", tape.seconds(), tape.mostVoices);
   printHead();
-  print("heard", Loudness::of(tape.heard));
-  print("music", Loudness::of(tape.music));
-  print("effects", Loudness::of(tape.effects));
+  const auto measure = [&](const char* name, std::span<const float> part) {
+    print(name, Loudness::of(tape.measured > 0 ? part.first(tape.measured) : part));
+  };
+  measure("heard", tape.heard);
+  measure("music", tape.music);
+  measure("effects", tape.effects);
 }
 
 void listenToFiles(const Words& folders) {
@@ -200,11 +208,11 @@ void listen(Words words) {
   } else {
     tape.record();
     if (scene == "opening") {
-      seeOpening(driver);
+      seeOpening(driver, tape);
     } else if (scene == "lane") {
-      fightLane(driver);
+      fightLane(driver, tape);
     } else {
-      fight(driver, Modes.at(scene), std::max(1, std::atoi(word(1).c_str())), word(2));
+      fight(driver, tape, Modes.at(scene), std::max(1, std::atoi(word(1).c_str())), word(2));
     }
   }
   tell(tape);

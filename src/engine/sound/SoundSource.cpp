@@ -27,6 +27,10 @@ void SoundSource::play() {
   now_ = {Speaker::start(*clip_, loop, heardVolume()), Time::real() + clip_->length()};
 }
 
+void SoundSource::seek(float seconds) {
+  if (started_) Speaker::seek(now_.voice, seconds);
+}
+
 void SoundSource::stop() {
   if (started_) Speaker::stop(now_.voice);
   started_ = false;
@@ -37,10 +41,10 @@ bool SoundSource::playing() const {
   return started_ && (loop || Time::real() < now_.end);
 }
 
-void SoundSource::playOnce(std::shared_ptr<Sound> sound) {
+void SoundSource::playOnce(std::shared_ptr<Sound> sound, float pitch) {
   if (!sound || !enabled()) return;
   std::erase_if(shots_, [](const Shot& shot) { return shot.end <= Time::real(); });
-  shots_.push_back({Speaker::start(*sound, false, heardVolume()), Time::real() + sound->length()});
+  shots_.push_back({Speaker::start(*sound, false, heardVolume(), pitch), Time::real() + sound->length() / pitch});
 }
 
 void SoundSource::setVolume(float volume) {

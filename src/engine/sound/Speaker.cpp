@@ -21,8 +21,31 @@ bool isDone(const std::shared_future<Chunk>& decoding) {
   return decoding.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
 }
 
+// As a tape sounds that runs faster or slower.
+Chunk atPitch(const Mix_Chunk& chunk, float pitch) {
+  constexpr std::size_t Ears = 2;
+  const auto original = reinterpret_cast<const float*>(chunk.abuf);
+  const std::size_t length = chunk.alen / (Ears * sizeof(float));
+  const auto samples = std::make_shared<std::vector<float>>();
+  samples->reserve(Ears * static_cast<std::size_t>(static_cast<float>(length) / pitch) + Ears);
+  for (std::size_t i = 0;; ++i) {
+    const float place = static_cast<float>(i) * pitch;
+    const auto before = static_cast<std::size_t>(place);
+    if (before + 1 >= length) break;
+    const float share = place - static_cast<float>(before);
+    for (std::size_t ear = 0; ear < Ears; ++ear) {
+      const float* const sample = original + Ears * before + ear;
+      samples->push_back(sample[0] + share * (sample[Ears] - sample[0]));
+    }
+  }
+  const auto bytes = static_cast<Uint32>(samples->size() * sizeof(float));
+  return {Mix_QuickLoad_RAW(reinterpret_cast<Uint8*>(samples->data()), bytes),
+          [samples](Mix_Chunk* varied) { Mix_FreeChunk(varied); }};
+}
+
 struct Device {
   bool open = false;
+  bool paused = false;
   int rate = 44100;
   Limiter limiter;
   Mix_Music* music = nullptr;
@@ -41,6 +64,7 @@ struct Device {
       Log::warning("there will be no sound: " + std::string(SDL_GetError()));
       return;
     }
+    Mix_Init(MIX_INIT_OGG);  // or the first two threads that decode would both load the decoder
     Mix_AllocateChannels(Channels);
     Mix_SetPostMix(limit, this);
     open = true;
@@ -71,10 +95,10 @@ int volumeOf(float volume) {
   return static_cast<int>(std::clamp(volume, 0.f, 1.f) * MIX_MAX_VOLUME + 0.5f);
 }
 
-// A fight plays many short sounds at once. Each is held back, so that together they leave room for the music.
+// The more is heard already, the softer each sound begins, so that a crowd doesn't drown the music.
 int effectVolumeOf(float volume) {
-  constexpr float Share = 0.36f;
-  return volumeOf(volume * Share);
+  constexpr float Crowd = 5;
+  return volumeOf(volume / std::sqrt(1 + static_cast<float>(Mix_Playing(-1)) / Crowd));
 }
 
 bool isCurrent(Speaker::Voice voice) {
@@ -108,18 +132,22 @@ void Speaker::prepare(Sound& sound) {
 bool Speaker::isPreparing(const Sound& sound) {
   return sound.chunk_.valid() && !isDone(sound.chunk_);
 }
+void Speaker::finishPreparing() {
+  for (const auto& decoding : device->decodings) decoding.wait();
+}
 void Speaker::release(Sound& sound) {
   sound.chunk_ = {};
   std::erase_if(device->decodings, isDone);
 }
 
-Speaker::Voice Speaker::start(Sound& sound, bool loop, float volume) {
-  const Voice voice = play(sound, loop, volume);
+Speaker::Voice Speaker::start(Sound& sound, bool loop, float volume, float pitch) {
+  const Voice voice = play(sound, loop, volume, pitch);
+  if (device->paused) pause(true);
   began(sound, voice, volume);
   return voice;
 }
 
-Speaker::Voice Speaker::play(Sound& sound, bool loop, float volume) {
+Speaker::Voice Speaker::play(Sound& sound, bool loop, float volume, float pitch) {
   if (!device->open) return {};
   const int loops = loop ? -1 : 0;
   int channel = -1;
@@ -130,11 +158,13 @@ Speaker::Voice Speaker::play(Sound& sound, bool loop, float volume) {
     if (device->music && Mix_PlayMusic(device->music, loops) == 0) channel = Stream;
   } else {
     decode(sound);  // one that nobody has prepared is waited for
-    if (const Chunk chunk = sound.chunk_.get()) {
+    if (Chunk chunk = sound.chunk_.get()) {
+      if (pitch != 1) chunk = atPitch(*chunk, pitch);
+      const int heardVolume = effectVolumeOf(volume);
       channel = Mix_PlayChannel(-1, chunk.get(), loops);
       if (channel < 0) return {};  // so much is heard already that one more makes no difference
       device->heard[static_cast<std::size_t>(channel)] = chunk;
-      Mix_Volume(channel, effectVolumeOf(volume));
+      Mix_Volume(channel, heardVolume);
     }
   }
   if (channel < 0) {
@@ -153,6 +183,10 @@ void Speaker::setVolume(Voice voice, float volume) {
   }
 }
 
+void Speaker::seek(Voice voice, float seconds) {
+  if (isCurrent(voice) && voice.channel == Stream) Mix_SetMusicPosition(seconds);
+}
+
 void Speaker::stop(Voice voice) {
   if (!isCurrent(voice)) return;
   if (voice.channel == Stream) {
@@ -164,6 +198,7 @@ void Speaker::stop(Voice voice) {
 
 void Speaker::pause(bool paused) {
   if (!device->open) return;
+  device->paused = paused;
   if (paused) {
     Mix_Pause(-1);
     Mix_PauseMusic();

@@ -26,12 +26,14 @@ class Speaker {
   static void prepare(Sound& sound);
   static bool isPreparing(const Sound& sound);
   static void release(Sound& sound);
+  static void finishPreparing();  // for a run that is faster than time
 
-  // Volumes are 0 to 1.
-  static Voice start(Sound& sound, bool loop, float volume);
+  // Volumes are 0 to 1. A short sound can be played at another pitch, 2 being an octave higher.
+  static Voice start(Sound& sound, bool loop, float volume, float pitch = 1);
   static void setVolume(Voice voice, float volume);
+  static void seek(Voice voice, float seconds);  // only in a long sound
   static void stop(Voice voice);
-  static void pause(bool paused);
+  static void pause(bool paused);  // what is started in a pause waits for its end
 
   // Samples a second. Fewer are easier for a weak machine. What is playing stops.
   static void setRate(int hertz);
@@ -40,7 +42,7 @@ class Speaker {
   friend class Engine;
   static void open();
   static void decode(Sound& sound);
-  static Voice play(Sound& sound, bool loop, float volume);
+  static Voice play(Sound& sound, bool loop, float volume, float pitch);
 };
 
 }

@@ -103,6 +103,21 @@ TEST(SpeakerTest, ASoundThatIsReleasedPlaysToItsEndAndDecodingMayOutlastTheDevic
   unsetenv("SDL_AUDIODRIVER");
 }
 
+TEST(SpeakerTest, WhatBeginsInAPauseWaits) {
+  setenv("SDL_AUDIODRIVER", "dummy", 1);
+  Engine::start({.window = false, .sound = true, .seed = 1});
+  {
+    const auto click = Sound::load("sounds/click");
+    Speaker::pause(true);
+    const int channel = Speaker::start(*click, false, 1, 1.04f).channel;
+    EXPECT_TRUE(Mix_Paused(channel));
+    Speaker::pause(false);
+    EXPECT_FALSE(Mix_Paused(channel));
+  }
+  Engine::end();
+  unsetenv("SDL_AUDIODRIVER");
+}
+
 TEST(SpeakerTest, WithoutADeviceThereIsOneLine) {
   setenv("SDL_AUDIODRIVER", "none such", 1);
   Engine::start({.window = false, .sound = true, .seed = 1});
