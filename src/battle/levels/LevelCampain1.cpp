@@ -27,9 +27,9 @@ void scale(int& value, float rate) {
 }
 
 void LevelCampain1::InitLevel() {
-  AudioManager::Instance()->PlayGameplayBg(manager().Level % 4);
   UseDisplay(UIName::GameplayCampain);
   Load(LoadDbLevel(manager().Level));
+  AudioManager::Instance()->PlayLandBg(manager().GetMusic(dbLevel.themeId), manager().Level);
   LevelBase::InitLevel();
 }
 

@@ -292,6 +292,10 @@ void LevelManager::SpawnSyncBackground(int id) {
   engine::Content::later(*currentLevel, [this, id] { SpawnBackground(id); });
 }
 
+const std::string& LevelManager::GetMusic(int id) const {
+  return engine::at(_db->pathMusic, id);
+}
+
 GroundProfileRef LevelManager::GetGroundProfile(int id) const {
   return engine::Content::record<engine::GroundProfile>(engine::at(_db->pathGroundProfile, id));
 }
