@@ -1,5 +1,7 @@
 #include "framework/audio/AudioManager.h"
 
+#include <gmock/gmock.h>
+
 #include "data/GameManager.h"
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundSource.h"
@@ -45,7 +47,7 @@ TEST_F(AudioManagerTest, BattleMusicStepsBackAndMenusBringItForward) {
   EXPECT_FLOAT_EQ(music.volume(), 0.3f);
 
   audio.PlayMusicBgUI();
-  frames(1);
+  frames(30);  // the battle's tune fades out first
   EXPECT_EQ(music.clip(), load("Music/ingame_background"));
   EXPECT_TRUE(music.playing());
   EXPECT_FLOAT_EQ(music.volume(), 0.75f);
@@ -63,14 +65,14 @@ TEST_F(AudioManagerTest, ABattleReleasesWhatWasLoadedAndTheLastTrackAskedForPlay
   frames(1);
   audio.PlayMusicUIPvP();
   audio.PlayMusicBgUI();  // is there already, and the other comes too late
-  frames(1);
+  frames(30);
   EXPECT_EQ(music.clip(), load("Music/ingame_background"));
 
   audio.object().add<GameManager>();
   GameManager::OnStartGameplay();
   audio.PlayMusicUIPvP();
   EXPECT_EQ(music.clip(), load("Music/ingame_background"));
-  frames(1);
+  frames(30);
   EXPECT_EQ(music.clip(), load(AudioPaths::Of(EAudioClip::PvPModeUI)));
 }
 
@@ -78,16 +80,43 @@ TEST_F(AudioManagerTest, ThePlayersSwitchesHold) {
   PrefsBase::setInt("music", 0);
   frames(1);
   audio.PlayMusicBgUI();
+  audio.PlayGameplayBg(4);
   frames(1);
   EXPECT_FALSE(music.playing());
-  audio.SetMusicEnable(true);
-  audio.PlayMusicBgUI();
-  frames(1);
+  audio.SetMusicEnable(true);  // what belongs to the place begins
   EXPECT_TRUE(music.playing());
+  EXPECT_EQ(music.clip(), load(AudioPaths::pathIngame[4]));
   AudioManager::SetSoundEnable(false);
   audio.Refresh();
-  EXPECT_FALSE(music.muted());
+  EXPECT_TRUE(music.playing());
   EXPECT_TRUE(audio.object().all<engine::SoundSource>()[1]->muted());
+}
+
+TEST_F(AudioManagerTest, AFanfareIsHeardBetweenTheBattlesTuneAndTheMenus) {
+  audio.PlayGameplayBg(0);
+  frames(60);
+  audio.PlayEndUI(true);
+  frames(5 * 60);
+  EXPECT_FALSE(music.playing());
+  frames(6 * 60);
+  EXPECT_EQ(music.clip(), load("Music/ingame_background"));
+  EXPECT_FLOAT_EQ(music.volume(), 0.75f);
+}
+
+TEST_F(AudioManagerTest, SoundsDontPileUp) {
+  std::vector<std::string> heard;
+  engine::Speaker::began->add(&audio, [&](const Sound& sound, auto, float) { heard.push_back(sound.name()); });
+  const auto playFive = [&] {
+    heard.clear();
+    for (int i = 0; i < 5; ++i) audio.PlayShootFx(0), audio.PlaySFX(EAudioClip::upgradeTank);
+    frames(2);
+  };
+  playFive();  // loads them
+  playFive();
+  EXPECT_THAT(heard, testing::ElementsAre("sounds/shot-small"));  // the fanfare still sounds
+  frames(5 * 60);
+  playFive();
+  EXPECT_THAT(heard, testing::ElementsAre("sounds/shot-small", "sounds/level-up"));
 }
 
 }

@@ -13,6 +13,12 @@
 DESCRIBE(PadController, BaseController, buttonSpecialSkill, reload, reloadSpecial, MoveLeft, MoveRight, StopMove,
          BarrelUp, BarrelDown, BarrelStop, OnClickShootDown, OnClickShootUp, OnClickSpecialSkillDown, NextStepClick)
 
+namespace {
+void SilenceEngine() {
+  if (const auto audio = Singleton<AudioManager>::Instance()) audio->StopMove(true);
+}
+}
+
 bool PadController::isPlaying() {
   return GameManager::Instance()->gameState == GameState::PLAYING;
 }
@@ -40,6 +46,7 @@ void PadController::onFrame() {
     BarrelStop();
   }
   if (isIntro || !isPlaying()) {
+    SilenceEngine();
     waits = true;
     return;
   }
@@ -72,7 +79,7 @@ void PadController::MoveRight() {
 void PadController::StopMove() {
   if (!baseCharacter) return;
   baseCharacter->StopMove();
-  if (const auto audio = Singleton<AudioManager>::Instance()) audio->StopMove(true);
+  SilenceEngine();
 }
 
 void PadController::BarrelUp() {

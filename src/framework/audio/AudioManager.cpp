@@ -5,6 +5,7 @@
 #include "engine/Random.h"
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundSource.h"
+#include "engine/Time.h"
 #include "framework/audio/AudioPaths.h"
 #include "records/Clamped.h"
 #include "sdk/app/PrefsBase.h"
@@ -18,12 +19,10 @@ using engine::Speaker;
 namespace {
 
 constexpr float QuietVolume = 0.25f;
-constexpr float BattleMusicVolume = 0.3f;
-constexpr float StepBackSeconds = 6;
 constexpr char ROOT_PATH[] = "Audio/";
 
-std::string GetPathLoadAudioClip(const std::string& path) {
-  return ROOT_PATH + path;
+std::string GetPathLoadAudioClip(std::string_view path) {
+  return ROOT_PATH + std::string(path);
 }
 
 }
@@ -33,14 +32,13 @@ void AudioManager::onCreated() {
   for (Source* const source : {&musicAudio, &soundFx, &soundFx2, &moveSoundFx, &soundFXAutoSkill, &soundFXTalk}) {
     *source = &object().add<SoundSource>();
   }
-  musicAudio->loop = true;
+  music.PlayOn(*musicAudio);
   moveSoundFx->loop = true;
   ChangeAudioMove(tank_move);
   if (impact) Speaker::prepare(*impact);
 }
 
 void AudioManager::onStarted() {
-  musicAudio->setVolume(musicEnable() ? MusicAudioDefault : 0);
   soundFXAutoSkill->setVolume(QuietVolume * soundFx->volume());
   Refresh();
 }
@@ -56,12 +54,11 @@ bool AudioManager::musicEnable() {
 }
 void AudioManager::SetMusicEnable(bool on) {
   PrefsBase::setInt("music", on ? 1 : 0);
-  tw_MusicAudio.stop();
-  musicAudio->setVolume(on ? MusicAudioDefault : 0);
+  music.Switch(musicEnable());
 }
 
 void AudioManager::Refresh() {
-  musicAudio->setMuted(!musicEnable());
+  music.Switch(musicEnable());
   for (const Source& source : {soundFx, soundFx2, soundFXAutoSkill, moveSoundFx, soundFXTalk}) {
     source->setMuted(!soundEnable());
   }
@@ -92,8 +89,22 @@ void AudioManager::ClearCache() {
   }
 }
 
-void AudioManager::PlayOnce(const Source& source, std::string_view path) {
-  GetAsyncAudioClip(path, [source](const auto& sound) { source->playOnce(sound); });
+void AudioManager::PlayOnce(const Source& source, std::string_view path, float pitch) {
+  GetAsyncAudioClip(path, [this, source, pitch](const auto& sound) {
+    if (!IsHeard(*sound)) source->playOnce(sound, pitch);
+  });
+}
+bool AudioManager::IsHeard(const Sound& sound) {
+  constexpr float Melody = 2;  // seconds, and more
+  double& end = ends.try_emplace(sound.name(), -1).first->second;
+  if (engine::Time::real() <= end) return true;
+  end = engine::Time::real() + (sound.length() >= Melody ? sound.length() : 0);
+  return false;
+}
+
+void AudioManager::PlayVaried(const Source& source, std::string_view path) {
+  constexpr float Spread = 0.04f;
+  PlayOnce(source, path, chance.fraction(1 - Spread, 1 + Spread));
 }
 
 void AudioManager::PlaySFX(EAudioClip clip) {
@@ -104,6 +115,11 @@ void AudioManager::PlaySFX(EAudioClip clip, float delay) {
 }
 void AudioManager::PlaySFX2(EAudioClip clip) {
   if (soundEnable()) PlayOnce(soundFx2, AudioPaths::Of(clip));
+}
+
+void AudioManager::PlayDeadFx(bool isPlayer) {
+  if (!soundEnable()) return;
+  PlayVaried(soundFx, AudioPaths::Of(isPlayer ? EAudioClip::playerExplosion : EAudioClip::enemyExplosion));
 }
 
 void AudioManager::PlaySFXTalk(EAudioClip clip) {
@@ -118,12 +134,12 @@ void AudioManager::PlayShootFx(int idx, Shot shot) {
   PlayShootFx(engine::at(AudioPaths::pathTankShoot, idx), shot);
 }
 void AudioManager::PlayShootFx(std::string_view path, Shot shot) {
-  if (soundEnable()) PlayOnce(shot == Shot::Loud ? soundFx : soundFXAutoSkill, path);
+  if (soundEnable()) PlayVaried(shot == Shot::Loud ? soundFx : soundFXAutoSkill, path);
 }
 
 void AudioManager::PlayAny(std::span<const std::string_view> paths) {
   if (!soundEnable()) return;
-  PlayOnce(soundFx, engine::Random::shared().oneOf(paths));
+  PlayVaried(soundFx, engine::Random::shared().oneOf(paths));
 }
 void AudioManager::PlayImpactRifleLand() {
   PlayAny(AudioPaths::pathImpactRifleLand);
@@ -135,14 +151,14 @@ void AudioManager::PlayImpactRifleMetal() {
 void AudioManager::PlayImpact(const std::vector<int>& listSound) {
   if (!soundEnable()) return;
   if (listSound.empty()) {
-    if (impact) soundFx->playOnce(impact);
+    if (impact && !IsHeard(*impact)) soundFx->playOnce(impact);
     return;
   }
   const auto sound = static_cast<std::size_t>(engine::Random::shared().oneOf(listSound));
-  if (sound < AudioPaths::pathImpactOther.size()) PlayOnce(soundFx, AudioPaths::pathImpactOther[sound]);
+  if (sound < AudioPaths::pathImpactOther.size()) PlayVaried(soundFx, AudioPaths::pathImpactOther[sound]);
 }
 void AudioManager::PlayImpact(std::string_view path) {
-  if (soundEnable()) PlayOnce(soundFx, path);
+  if (soundEnable()) PlayVaried(soundFx, path);
 }
 
 void AudioManager::PlayMove(bool isPlayer) {
@@ -152,7 +168,7 @@ void AudioManager::PlayMove(bool isPlayer) {
   moveSoundFx->play();
 }
 void AudioManager::StopMove(bool isPlayer) {
-  if (!isPlayer || !soundEnable()) return;
+  if (!isPlayer || !soundEnable() || !moveSoundFx->playing()) return;
   engine::tween::stop(*moveSoundFx);
   moveSoundFx->stop();
   moveSoundFx->setVolume(0);
@@ -163,62 +179,49 @@ void AudioManager::ChangeAudioMove(std::shared_ptr<Sound> clip) {
   moveSoundFx->setClip(std::move(clip));
 }
 
-void AudioManager::GetMusic(std::string_view path, OnLoaded onLoaded) {
-  wantedMusic = path;
-  GetAsyncAudioClip(path, [this, path, onLoaded = std::move(onLoaded)](const auto& music) {
-    if (wantedMusic == path) onLoaded(music);
-  });
-}
+// ---- Music
 
-bool AudioManager::PlayMusic(const std::shared_ptr<Sound>& music) {
-  musicAudio->setClip(music);
-  if (musicAudio->playing()) return false;
-  tw_MusicAudio.stop();  // a fade belongs to the track before
-  musicAudio->play();
-  return true;
+void AudioManager::EnterPlace(Music::Place place, std::string_view path, float from) {
+  wantedMusic = path;
+  GetAsyncAudioClip(path, [this, place, path = wantedMusic, from](const auto& tune) {
+    if (wantedMusic == path) music.Enter(place, tune, from);
+  });
 }
 
 void AudioManager::PlayGameplayBg(int index) {
-  musicAudio->setVolume(MusicAudioDefault);
-  if (!musicEnable()) return;
-  GetMusic(Clamped(AudioPaths::pathIngame, index), [this](const auto& music) {
-    if (!PlayMusic(music)) return;
-    corIEWaitSmallMusic.stop();
-    musicAudio->setVolume(MusicAudioDefault);
-    corIEWaitSmallMusic =
-        engine::tween::volume(*musicAudio, BattleMusicVolume, StepBackSeconds).ease(engine::Easing::Linear);
-  });
+  EnterPlace(Music::Place::Battle, Clamped(AudioPaths::pathIngame, index));
 }
-
+void AudioManager::PlayLandBg(std::string_view path, int quarter) {
+  EnterPlace(Music::Place::Battle, path, static_cast<float>(quarter % 4) / 4);
+}
 void AudioManager::PlayMusicUI(EAudioClip clip) {
-  GetMusic(AudioPaths::Of(clip), [this](const auto& music) {
-    corIEWaitSmallMusic.stop();
-    musicAudio->setVolume(MusicAudioDefault);
-    if (musicEnable()) PlayMusic(music);
-  });
-}
-
-void AudioManager::FadeMusic(float end, float time) {
-  tw_MusicAudio.stop();
-  tw_MusicAudio = engine::tween::volume(*musicAudio, end, time).ease(engine::Easing::Linear);
+  EnterPlace(Music::Place::Menu, AudioPaths::Of(clip));
 }
 
 void AudioManager::StopMusicBackground(float time) {
-  cacheVolumeMusicBG = musicAudio->volume();
-  tw_MusicAudio.stop();
-  if (time <= 0) return musicAudio->stop();
-  FadeMusic(0, time);
-  tw_MusicAudio.onComplete([this] { musicAudio->stop(); });
+  music.Break(time);
 }
-
 void AudioManager::PlayAgainMusicBackground(float time) {
-  musicAudio->setVolume(0);
-  musicAudio->play();
-  FadeMusic(cacheVolumeMusicBG, time);
+  music.Resume(time);
+}
+void AudioManager::AdjustVolumeMusicBG(float start, float end, float time) {
+  music.SetVolume(start, end, time);
 }
 
-void AudioManager::AdjustVolumeMusicBG(float start, float end, float time) {
-  cacheVolumeMusicBG = end;
-  musicAudio->setVolume(start);
-  FadeMusic(end, time);
+engine::Tween AudioManager::PlayFanfare(EAudioClip clip, float seconds) {
+  constexpr float FadeOut = 0.15f, FadeIn = 2;
+  if (!soundEnable()) return {};
+  music.Break(FadeOut);
+  PlaySFX2(clip);
+  afterFanfare.stop();
+  afterFanfare = engine::tween::later(*this, seconds, [this] { music.Resume(FadeIn); }).realTime();
+  return afterFanfare;
+}
+
+void AudioManager::PlayEndUI(bool isWin) {
+  const EAudioClip fanfare = isWin ? EAudioClip::win : EAudioClip::lose;
+  if (const auto sound = Sound::load(GetPathLoadAudioClip(AudioPaths::Of(fanfare)))) {
+    PlayFanfare(fanfare, sound->length());
+  }
+  PlayMusicBgUI();
 }

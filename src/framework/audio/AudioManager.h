@@ -5,7 +5,8 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/animation/Tween.h"
+#include "engine/Random.h"
+#include "framework/audio/Music.h"
 #include "framework/Singleton.h"
 #include "records/enums/Sounds.h"
 
@@ -19,9 +20,9 @@ class SoundSource;
 class AudioManager : public master::Singleton<AudioManager> {
   DESCRIBED(AudioManager)
  public:
-  static constexpr float MusicAudioDefault = 0.75f;  // volume
+  static constexpr float MusicAudioDefault = Music::Forward;
 
-  // The player's switches. After a change, Refresh mutes what is playing.
+  // The player's switches. After a change, Refresh makes it heard.
   static bool soundEnable();
   static void SetSoundEnable(bool on);
   static bool musicEnable();
@@ -35,8 +36,7 @@ class AudioManager : public master::Singleton<AudioManager> {
   void StopSFXTalk();
   void PlayClickBtnFx() { PlaySFX(EAudioClip::clickBtn); }
   void PlayPackageOfferFx() {}  // an offer comes without a sound
-  void PlayDeadFx(bool isPlayer) { PlaySFX(isPlayer ? EAudioClip::playerExplosion : EAudioClip::enemyExplosion); }
-  void PlayEndUI(bool isWin) { PlaySFX2(isWin ? EAudioClip::win : EAudioClip::lose); }
+  void PlayDeadFx(bool isPlayer);
 
   // The automatic skills of the player's team are quieter.
   enum class Shot { Loud, Quiet };
@@ -51,8 +51,9 @@ class AudioManager : public master::Singleton<AudioManager> {
   void StopMove(bool isPlayer);
   void ChangeAudioMove(std::shared_ptr<engine::Sound> clip);
 
-  // A battle's music starts like a menu's and steps back within 6 seconds.
   void PlayGameplayBg(int index);
+  // The tune of a land. Each quarter of it opens another level, or the player would hear its first bars all day.
+  void PlayLandBg(std::string_view path, int quarter);
   void PlayMusicUI(EAudioClip clip);
   void PlayMusicBgUI() { PlayMusicUI(EAudioClip::main); }
   void PlayMusicUISelectMode() { PlayMusicUI(EAudioClip::selectModeUI); }
@@ -61,6 +62,10 @@ class AudioManager : public master::Singleton<AudioManager> {
   void StopMusicBackground(float time);
   void PlayAgainMusicBackground(float time);
   void AdjustVolumeMusicBG(float start, float end, float time);
+  // The music makes room for it, and comes back after so many seconds. Stopping the tween keeps it away.
+  engine::Tween PlayFanfare(EAudioClip clip, float seconds);
+  // The battle's tune ends, and after the fanfare comes that of the menus.
+  void PlayEndUI(bool isWin);
 
   void ClearCache();
 
@@ -74,21 +79,23 @@ class AudioManager : public master::Singleton<AudioManager> {
   // The callback never runs for a sound that is missing, or that an earlier call is still loading.
   void GetAsyncAudioClip(std::string_view path, OnLoaded onLoaded);
   engine::Routine ie_loadAsyncAudioClip(std::string path, OnLoaded onLoaded);
-  void PlayOnce(const Source& source, std::string_view path);
+  void PlayOnce(const Source& source, std::string_view path, float pitch = 1);
+  // Begun again in the same frame, a sound would only be louder, and a melody would stumble over itself.
+  bool IsHeard(const engine::Sound& sound);
+  // What is heard all the time in a battle never sounds quite the same.
+  void PlayVaried(const Source& source, std::string_view path);
   void PlayAny(std::span<const std::string_view> paths);
-  // Only the track that was asked for last reaches the callback.
-  void GetMusic(std::string_view path, OnLoaded onLoaded);
-  // True when the music had to be started.
-  bool PlayMusic(const std::shared_ptr<engine::Sound>& music);
-  void FadeMusic(float end, float time);
+  // Of several tunes that are asked for at once, only the last one is heard.
+  void EnterPlace(Music::Place place, std::string_view path, float from = 0);
 
   std::shared_ptr<engine::Sound> tank_move, impact;
 
   Source musicAudio, soundFx, soundFx2, moveSoundFx, soundFXAutoSkill, soundFXTalk;
   // By path. An entry is empty while its sound is loading.
   std::map<std::string, std::shared_ptr<engine::Sound>, std::less<>> dicCacheAudioClip;
-  std::string_view wantedMusic;
-  engine::Tween tw_MusicAudio;
-  engine::Tween corIEWaitSmallMusic;             // lowers a battle's music
-  float cacheVolumeMusicBG = MusicAudioDefault;  // to come back to
+  std::map<std::string, double, std::less<>> ends;  // by name: when each sound may begin again, in real time
+  std::string wantedMusic;
+  Music music;
+  engine::Tween afterFanfare;
+  engine::Random chance;  // of its own, so that sounds don't change the luck of a battle
 };

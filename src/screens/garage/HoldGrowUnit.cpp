@@ -141,6 +141,7 @@ void HoldGrowUnit::OnClickUpgrade() {
     const auto hub = DataManager::Instance();
     FxUpgrade->restart();
     WithPowerToast([&] { hub->UpgradeUnit(unit->type); });
+    AudioManager::Instance()->PlaySFX(EAudioClip::btnCraft);  // at every press; the fanfare once for several
     AudioManager::Instance()->PlaySFX(EAudioClip::upgradeTank);
     GameManager::OnAddProgressTask(ETaskName::UpgradeUnit, 1, true);
   });

@@ -149,14 +149,8 @@ void UiReceiveGift::IntroPreview() {
 }
 
 void UiReceiveGift::playSoundBigReward() {
-  constexpr float Fanfare = 3.5f, FadeIn = 2;  // seconds
-  const auto audio = AudioManager::Instance();
-  if (!tw_PlayMusicBG.running()) audio->StopMusicBackground(0);
-  audio->PlaySFX(EAudioClip::receiveBigReward);
-  tw_PlayMusicBG.stop();
-  tw_PlayMusicBG = engine::tween::later(*audio, Fanfare, [] {
-                     AudioManager::Instance()->PlayAgainMusicBackground(FadeIn);
-                   }).realTime();
+  constexpr float Seconds = 3.5f;
+  fanfare = AudioManager::Instance()->PlayFanfare(EAudioClip::receiveBigReward, Seconds);
 }
 
 // ---- On to the workshop, once all has been seen
@@ -204,8 +198,8 @@ void UiReceiveGift::showGift() {
 }
 
 void UiReceiveGift::Hide(bool hasShowOutAnim) {
-  if (tw_PlayMusicBG.running()) {
-    tw_PlayMusicBG.stop();
+  if (fanfare.running()) {
+    fanfare.stop();
     AudioManager::Instance()->PlayAgainMusicBackground(0);
   }
   if (!object().active()) return;

@@ -93,5 +93,5 @@ class UiReceiveGift : public UIBase, public GiftScreen {
   engine::Ref<HoldTankUi> holdTankUi;
   engine::RoutineHandle introSkin;
   std::vector<engine::Ref<BtnSkillUi>> listBtnSkill;
-  engine::Tween tw_PlayMusicBG;  // the music waits for the fanfare
+  engine::Tween fanfare;  // the music waits for its end
 };
