@@ -17,7 +17,7 @@ const std::string BAND = "/usr/share/sounds/sf3/FluidR3Mono_GM.sf3";
 
 // LUFS. A menu plays its tune at three quarters, as loud as a fanfare; a battle, among many sounds, at less than a
 // third.
-constexpr double TUNE = -13.5, FANFARE = -16, SOUND = -22;
+constexpr double TUNE = -13.1, FANFARE = -16, SOUND = -21.5;
 // Of the highest wave, in dB. Encoding adds up to half of one.
 constexpr double CEILING = -2.2;
 
