@@ -89,6 +89,7 @@ class BaseTank : public BaseCharacter {
   void onStep() override;
   void onFrame() override;
   virtual void MovingTrack();
+  float MostSpeed() const;  // units a second
   virtual void LimitMoveSpeed();
   virtual void KeyBoardControl() {}
   virtual void GunRecoil() {}
@@ -106,7 +107,6 @@ class BaseTank : public BaseCharacter {
   void FindParts() override;
   // For bodies without driven wheels: their speed is set, not pushed. `way` is -1, 0 or 1.
   void KeepPace(float way);
-  float MostSpeed() const;  // units a second
 
  private:
   bool isComputerEnemy() const;  // an enemy that the computer drives; the commander mode has none

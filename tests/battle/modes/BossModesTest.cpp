@@ -78,6 +78,10 @@ TEST_F(ShipTest, AWolfOnTheQuayIsAsQuickAndTheViewStays) {
   EXPECT_EQ(tank()->slowPercent, 2);
   EXPECT_NEAR(battlefield::view().min.x, before.min.x, 0.5f);
   EXPECT_NEAR(battlefield::view().max.x, before.max.x, 0.5f);
+  const float x = tank()->object().position().x;
+  tank()->MoveRight();
+  run(0.5f);
+  EXPECT_LT(std::abs(tank()->object().position().x - x), 12) << "the quay is short";
 }
 
 TEST_F(ShipTest, ASweepRepeatsTheBestTripForEachTicket) {

@@ -71,9 +71,12 @@ engine::Ref<CountDown> LevelBattleship::Clock() const {
   return display().countDown;
 }
 
-// The quay is short and the camera stands still, so the tank is twice as quick as elsewhere.
+// The quay is short and the camera stands still: twice the push lets the tank turn at once, and it gets no faster.
 void LevelBattleship::OnPlayerSpawned() {
-  player->slowPercent = player->baseSlowPercent = 2;
+  BaseTank& tank = *player.as<BaseTank>();
+  const float usual = tank.MostSpeed();
+  tank.slowPercent = tank.baseSlowPercent = 2;
+  tank.veloLimit *= usual / tank.MostSpeed();
 }
 
 // ---- The ship
