@@ -1,6 +1,5 @@
 #pragma once
 
-#include <string>
 #include <vector>
 
 #include "engine/animation/Tween.h"
@@ -10,6 +9,7 @@ namespace engine {
 class Frame;
 class Image;
 }
+class LandUi;
 
 // The painted journey through the lands, behind the levels. Each chapter is one piece of it, and its neighbours show at
 // both sides of a wide screen. The hills behind slide less than the road.
@@ -19,18 +19,15 @@ class MapStrip : public engine::Component {
   std::vector<engine::Ref<engine::Frame>> sliding;  // the pieces, and the levels on them
   std::vector<engine::Ref<engine::Image>> pieces;   // of the chapter before, the shown one and the next
   std::vector<engine::Ref<engine::Object>> mist;    // hides the seam to a piece of another land, on either side
-  engine::Ref<engine::Object> holdLand;             // for its sky and hills
+  engine::Ref<LandUi> land;
 
   // From a neighbour it slides there, from anywhere else it is there at once.
   void Show(int chapter);
 
  private:
-  void ShowLand(const std::string& land);
   // `away`: how many pieces the shown one is from its place.
   void Slide(float away);
 
   int shown = -1;
-  std::string shownLand;
-  engine::Ref<engine::Object> land;
   engine::Tween slide;
 };

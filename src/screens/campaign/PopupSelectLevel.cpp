@@ -1,27 +1,37 @@
 #include "screens/campaign/PopupSelectLevel.h"
 
+#include "battle/levels/LevelCampain1.h"
 #include "battle/levels/LevelManager.h"
 #include "data/ConfigStats.h"
+#include "data/DataChapterSO.h"
 #include "data/DataManager.h"
 #include "data/GameManager.h"
+#include "data/tanks/DatabaseCharacterSO.h"
 #include "engine/At.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
+#include "engine/interface/Layout.h"
+#include "framework/MasterHelper.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "progression/TutorialManager.h"
 #include "screens/boosters/BtnSelectBooster.h"
 #include "screens/campaign/BtnSelectLevelDiff.h"
+#include "screens/campaign/LandUi.h"
 #include "widgets/resources/ListRewardUi.h"
 #include "widgets/shell/UiTutorial.h"
+#include "widgets/tanks/FigureUi.h"
 
 DESCRIBE(PopupSelectLevel, UIBase, txtLevel, btnSelectDiff, btnBooster, boosterDes, listReward, btnPlayGame, txtHint,
-         spBgDeactive, spBgActive, spIconDeactive, spIconActive, spStar, spBtnPlay)
+         land, holdFoes, foePf, boss, spBgDeactive, spBgActive, spIconDeactive, spIconActive, spStar, spBtnPlay)
 
 void PopupSelectLevel::Setup() {
   UIBase::Setup();
   btnPlayGame->clicked.add(this, &PopupSelectLevel::OnClickPlay);
+  // The lid lies over the picture.
+  txtLevel->object().moveToBack();
+  closeBtn->object().moveToBack();
 }
 
 // The popup isn't in UIManager's list of open screens, so it only hides its object.
@@ -44,6 +54,7 @@ void PopupSelectLevel::Show(int levelSelect) {
   Show();
   isPlay = false;
   level = levelSelect;
+  ShowFoes();
   boosterDes->setText({});
   for (const auto& booster : btnBooster) booster->Refresh();
   UIExtention::SetText(txtLevel, "level_x", StateCapText::AllCap, FormatText::F_Int, level);
@@ -66,6 +77,31 @@ void PopupSelectLevel::Show(int levelSelect) {
     manager->ShowUI<UiTutorial>(UIName::Tutorial)
         ->SetupTouch(*btnPlayGame->object().get<engine::Frame>(), -1, HandAfter);
   }
+}
+
+// Each kind once. Five and more stand closer.
+void PopupSelectLevel::ShowFoes() {
+  constexpr std::size_t Crowd = 5;
+  constexpr float Apart = 14, InACrowd = -44;
+  const auto hub = DataManager::Instance();
+  const auto chapter = (level - 1) / ConfigStats::LEVEL_IN_CHAPTER;
+  land->Show(engine::at(hub->dbChapter->chapterDatas, chapter).chapterImage);
+
+  std::vector<DataTypeResource> kinds = LevelCampain1::FoesOf(level);
+  const bool hasBoss = !kinds.empty() && hub->dbCharacter().GetEnemyType(kinds.back()) != EEnemyType::TankEnemy;
+  boss->object().setActive(hasBoss);
+  if (hasBoss) {
+    boss->ShowFoe(kinds.back());
+    kinds.pop_back();
+  }
+  MasterHelper::InitListObj(kinds.size(), foePf, foes, holdFoes, [&](FigureUi& foe, std::size_t i) {
+    foe.object().show();
+    foe.ShowFoe(kinds[i]);
+  });
+  boss->object().moveToBack();  // behind the others in the row
+  const auto row = holdFoes->get<engine::Row>();
+  row->spacing = kinds.size() < Crowd ? Apart : InACrowd;
+  row->layOut();
 }
 
 void PopupSelectLevel::OnClickDiff(ELevelDiff d) {

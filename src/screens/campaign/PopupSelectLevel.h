@@ -11,6 +11,8 @@ class Label;
 }
 class BtnSelectBooster;
 class BtnSelectLevelDiff;
+class FigureUi;
+class LandUi;
 class ListRewardUi;
 
 // One level of the campaign: its difficulties, what each gives, and the button into battle. It stands on the map.
@@ -25,6 +27,12 @@ class PopupSelectLevel : public UIBase {
   engine::Ref<engine::Button> btnPlayGame;
   engine::Ref<engine::Label> txtHint;  // why it can't be played
 
+  // Who waits there, before the land itself.
+  engine::Ref<LandUi> land;
+  engine::Ref<engine::Object> holdFoes;
+  engine::Ref<FigureUi> foePf;  // the original, hidden
+  engine::Ref<FigureUi> boss;   // the largest, and the last
+
   // Pictures, by ELevelDiff: of a difficulty that is won, and of one that isn't.
   std::vector<std::string> spBgDeactive, spBgActive, spIconDeactive, spIconActive;
   std::vector<std::string> spStar;     // open, won
@@ -38,10 +46,12 @@ class PopupSelectLevel : public UIBase {
   void OnClickPlay();
 
  private:
+  void ShowFoes();
   int Won() const;  // difficulties of this level
   bool IsOpen() const;
   bool IsPlayable() const;
 
+  std::vector<engine::Ref<FigureUi>> foes;
   int level = 0;
   ELevelDiff levelDiff = ELevelDiff::Easy;
   bool isPlay = false;  // Play was pressed, and the curtain is closing

@@ -1,0 +1,33 @@
+#include "screens/campaign/LandUi.h"
+
+#include <cmath>
+#include <utility>
+
+#include "engine/drawing/Material.h"
+#include "engine/interface/Image.h"
+#include "engine/Template.h"
+
+DESCRIBE(LandUi, engine::Component)
+
+void LandUi::Show(const std::string& chapterImage) {
+  const std::string name = NameOf(chapterImage);
+  if (std::exchange(shown, name) == name) return;
+  if (land) land->destroy();
+  land = engine::instantiate(engine::Template::load("UI/Campaign/Lands/" + name), &object());
+}
+
+void LandUi::Pass(float way) {
+  constexpr float Wide = 2560;  // one picture of hills
+  const auto run = [&](std::string_view layer, float share) {
+    const float pictures = way * share / Wide;
+    land->child(layer)->get<engine::Image>()->ownMaterial().offset.x = pictures - std::floor(pictures);
+  };
+  run("Far", 0.3f);
+  run("Near", 0.6f);
+}
+
+std::string LandUi::NameOf(const std::string& chapterImage) {
+  const std::size_t end = chapterImage.rfind('/');
+  const std::size_t begin = chapterImage.rfind('/', end - 1) + 1;
+  return chapterImage.substr(begin, end - begin);
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string>
+
+#include "engine/Component.h"
+
+// The sky, the hills and the ground of a land, behind whatever stands in front of them.
+class LandUi : public engine::Component {
+  DESCRIBED(LandUi)
+
+  // That of a chapter, by its picture.
+  void Show(const std::string& chapterImage);
+  // The hills have moved past by so many units; the near ones twice as far as the far ones.
+  void Pass(float way);
+
+  // "waterloo" for "maps/waterloo/waterloo-3".
+  static std::string NameOf(const std::string& chapterImage);
+
+ private:
+  std::string shown;
+  engine::Ref<engine::Object> land;
+};
