@@ -18,6 +18,7 @@
 #include "progression/TutorialManager.h"
 #include "screens/modes/UIUnlockGameMode.h"
 #include "screens/results/AdOffer.h"
+#include "screens/results/BattleField.h"
 #include "screens/results/GoldOffer.h"
 #include "screens/results/ResultScreen.h"
 #include "sdk/analytics/LogBuyPack.h"
@@ -30,8 +31,8 @@
 #include "widgets/shell/UITop.h"
 #include "widgets/stats/HoldStarUi.h"
 
-DESCRIBE(UiWinCampain, UIBase, txtLevel, stars, txtGoldCollected, listRes, btnTapContinue, offer, txtGoldDrop,
-         itemAdsReward, blocker)
+DESCRIBE(UiWinCampain, UIBase, field, title, txtLevel, stars, txtGoldCollected, listRes, btnTapContinue, offer,
+         txtGoldDrop, itemAdsReward, blocker)
 
 namespace {
 constexpr int BalancesOfMainPages = 0;  // a group of the top bar
@@ -52,6 +53,8 @@ void UiWinCampain::Show(std::function<void()> onHideDone) {
   UIBase::Show(std::move(onHideDone));
   TakeSettled();
   prize.Exchange(LogServer::WinCampain, ResultScreen::WithLoot(reward));  // loot has gone on falling since the last hit
+  title->show();
+  field->Show(LevelManager::Instance()->Level);
   blocker->hide();
   watchRwAds = false;
   goldCollected = DropResManager::Instance()->GetDropGold();
@@ -180,6 +183,7 @@ void UiWinCampain::OfferSignIn(int level) {
 
 void UiWinCampain::OnClickTapToContinue() {
   blocker->show();
+  title->hide();
   UIManager::Instance()->ShowTop(BalancesOfMainPages);
   FlyRewards();
   constexpr float Flight = 1.5f;  // seconds

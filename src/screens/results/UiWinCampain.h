@@ -10,6 +10,7 @@
 #include "records/enums/Progression.h"
 
 class AdOffer;
+class BattleField;
 class HoldStarUi;
 class ListResUi;
 class ResUi;
@@ -23,6 +24,8 @@ class Label;
 class UiWinCampain : public UIBase, public IBattleResult {
   DESCRIBED(UiWinCampain)
 
+  engine::Ref<BattleField> field;
+  engine::Ref<engine::Object> title;  // makes room for the balances when the rewards fly there
   engine::Ref<engine::Label> txtLevel;
   engine::Ref<HoldStarUi> stars;  // one for each difficulty at which the level was won
   engine::Ref<engine::Label> txtGoldCollected;
