@@ -7,11 +7,12 @@
 #include "framework/ui/UIManager.h"
 #include "screens/modes/UiSelectMode.h"
 #include "screens/results/AdOffer.h"
+#include "screens/results/BattleField.h"
 #include "screens/results/GoldOffer.h"
 #include "screens/results/LeaveBattle.h"
 #include "sdk/analytics/LogServer.h"
 
-DESCRIBE(UiLoseCampain, UiLoseBattle, offer, txtGoldDrop)
+DESCRIBE(UiLoseCampain, UiLoseBattle, field, offer, txtGoldDrop)
 
 void UiLoseCampain::Setup() {
   UiLoseBattle::Setup();
@@ -20,6 +21,7 @@ void UiLoseCampain::Setup() {
 
 void UiLoseCampain::Show(std::function<void()> onHideDone) {
   UiLoseBattle::Show(std::move(onHideDone));
+  field->Show(LevelManager::Instance()->Level);
   watchRwAds = false;
   goldCollected = DropResManager::Instance()->GetDropGold();
   txtGoldDrop->setText(std::to_string(goldCollected));

@@ -3,11 +3,13 @@
 #include "screens/results/UiLoseBattle.h"
 
 class AdOffer;
+class BattleField;
 
 // A battle of the campaign is lost. A rewarded ad gives four times the gold that was collected in it.
 class UiLoseCampain : public UiLoseBattle {
   DESCRIBED(UiLoseCampain)
 
+  engine::Ref<BattleField> field;
   engine::Ref<AdOffer> offer;
   engine::Ref<engine::Label> txtGoldDrop;
 
