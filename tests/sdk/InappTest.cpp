@@ -90,6 +90,10 @@ TEST_F(InappTest, ABrokenCatalogueIsRefused) {
     std::map<std::string, InappCountryOb> countries;
     EXPECT_ANY_THROW(InappUtil::parserDataSkus(broken, countries)) << broken;
   }
+  engine::Files::write("files/cf_ina_ga.txt", std::string_view(Catalogue).substr(0, 100));
+  expectError("the catalogue of products");
+  inapp().fetchInitialProducts();
+  EXPECT_NE(inapp().getPrice("gems_6"), "");  // the game's own is read
 }
 
 TEST_F(InappTest, ASubscriptionPaysOnceADayAndTakesItsAdRemovalAlongWhenItEnds) {

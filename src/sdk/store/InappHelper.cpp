@@ -17,11 +17,19 @@ using engine::Store;
 
 namespace {
 
-// A downloaded catalogue takes the place of the one that came with the game.
-std::string catalogueText() {
+// A downloaded catalogue takes the place of the one that came with the game, unless it is damaged.
+std::map<std::string, InappCountryOb> readCatalogue() {
   constexpr std::size_t Shortest = 10;
+  std::map<std::string, InappCountryOb> countries;
   const std::string downloaded = engine::Files::read("files/cf_ina_ga.txt").value_or("");
-  return downloaded.size() >= Shortest ? downloaded : engine::Content::text("Inapp/Android/data.json").value_or("");
+  try {
+    if (downloaded.size() >= Shortest) InappUtil::parserDataSkus(downloaded, countries);
+  } catch (const engine::JsonError& error) {
+    engine::Log::error(error.what());
+  }
+  if (countries.contains("default")) return countries;
+  InappUtil::parserDataSkus(engine::Content::text("Inapp/Android/data.json").value_or(""), countries);
+  return countries;
 }
 
 }
@@ -35,7 +43,7 @@ void InappHelper::onCreated() {
 // ---- The catalogue
 
 void InappHelper::fetchInitialProducts() {
-  InappUtil::parserDataSkus(catalogueText(), listAll);
+  listAll = readCatalogue();
   const std::string code = CountryCodeUtil::convertToCountryCode(PrefsBase::getString("mem_countryCode", ""));
   listCurr = listAll.at(listAll.contains(code) ? code : "default");
 }
