@@ -352,8 +352,7 @@ TEST_F(EventsTest, ABadListChangesNothingAndOddEventsDoNoHarm) {
   go({"Tabs/Event", "Special/Event"});
   EXPECT_TRUE(shows("<b>Odd</b>"));
   EXPECT_EQ(claimAll("Fill//Claim"), 1);
-  engine::Files::flush();
-  EXPECT_TRUE(std::filesystem::exists(engine::Files::folder() / "daetaevsfentuasaer_%2e%2e%2fodd.ab"));
+  EXPECT_TRUE(engine::Files::exists("daetaevsfentuasaer_%2e%2e%2fodd.ab"));
 }
 
 TEST_F(EventsTest, TheGuildsBossesChangeWithTheDayAndGrowWithTheDamage) {
