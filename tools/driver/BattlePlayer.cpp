@@ -35,6 +35,7 @@ void BattlePlayer::play(Keys* keys) {
   if (engine::Time::now() - lastLook_ < Reaction) return;
   lastLook_ = engine::Time::now();
   plan_ = look(*tank);
+  if (!drives) plan_.drive = 0;
   keys ? press(*tank, *keys) : command(*tank);
 }
 

@@ -17,6 +17,8 @@ class BaseTank;
 //   driver.runUntil([&] { return player.play(), isOver(); }, 200);
 class BattlePlayer {
  public:
+  bool drives = true;  // otherwise he fights from where he stands
+
   // With keys he presses the pad itself, so he can do only what a player at a desk can.
   void play(Keys* keys = nullptr);
 

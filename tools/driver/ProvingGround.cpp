@@ -1,0 +1,193 @@
+#include "driver/ProvingGround.h"
+
+#include "battle/attacks/BaseAttack.h"
+#include "battle/control/BaseController.h"
+#include "battle/levels/LevelManager.h"
+#include "battle/units/BaseCharacter.h"
+#include "battle/units/BaseDrone.h"
+#include "data/ConfigStats.h"
+#include "data/DataManager.h"
+#include "data/GameManager.h"
+#include "driver/BattlePlayer.h"
+#include "driver/Driver.h"
+#include "driver/Shortcuts.h"
+#include "engine/animation/Skeleton.h"
+#include "engine/Numbers.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/GroundCollider.h"
+#include "engine/Random.h"
+#include "engine/Time.h"
+#include "framework/ui/UIManager.h"
+#include "progression/TutorialManager.h"
+#include "records/Const.h"
+
+DESCRIBE(ProvingGround, LevelWithTank)
+
+using engine::Time;
+
+namespace {
+
+constexpr int TankLevel = 55;   // at which every skill is open
+constexpr float Height = 2.1f;  // of a tank's middle above the road
+
+// The times at which something happened, as a pace.
+struct Beat {
+  void tap() {
+    if (count++ == 0) first = Time::now();
+    last = Time::now();
+  }
+  double perSecond() const { return count > 1 ? (count - 1) / (last - first) : 0; }
+
+  int count = 0;
+  double first = 0, last = 0;
+};
+
+}
+
+// ---- Set-up
+
+ProvingGround& ProvingGround::open(Driver& driver, const Outfit& outfit) {
+  TutorialManager::Instance()->EndTutCampain();
+  LevelManager& levels = *LevelManager::Instance();
+  // The display, the pad and the pace are those of the campaign.
+  if (!UIManager::Instance()->GetUiActive(UIName::GameplayCampain)) levels.StartLevel(1, ELevelDiff::Easy);
+  levels.ClearCurrentLevel();
+  driver.frame();
+
+  shortcuts::chooseTank(outfit.tank);
+  DataUnit& unit = *DataManager::Instance()->GetCurrentDataUnit();
+  unit.level = TankLevel;
+  unit.levelEvolution = ConfigStats::ConvertLvToEvolution(TankLevel);
+  unit.ListItem.clear();
+  for (const DataTypeResource& item : outfit.items)
+    unit.ListItem.push_back(std::make_shared<DataItem>(DataItem{.type = item, .level = 1}));
+
+  ProvingGround& ground = engine::World::create("ProvingGround").add<ProvingGround>();
+  ground.driver = &driver;
+  ground.outfit = outfit;
+  levels.currentLevel = &ground;
+  levels.TotalEnemyKill = 0;
+  ground.InitLevel();
+  return ground;
+}
+
+void ProvingGround::InitLevel() {
+  constexpr float TimeToSettle = 1.5f;  // on its wheels, and past the moment in which nothing can hurt it
+  engine::Random::shared().seed(1);
+  engine::Object& road = engine::World::create("Road", &object());
+  road.setLayer(Const::Layer_Ground);
+  road.tag = Const::Tag_Ground;
+  road.add<engine::GroundCollider>().setPoints({{-500, 0}, {2000, 0}});
+  layerGround = engine::LayerMask::of(Const::Layer_Ground);
+  PointSpawn = &engine::World::create("PointSpawn", &object());
+  UseDisplay(UIName::GameplayCampain);
+  gameState() = GameState::PLAYING;
+  InitPlayer();
+  driver->run(TimeToSettle);
+}
+
+Stats ProvingGround::PlayersStats(const DataUnit& unit) const {
+  const Stats base = ConfigStats::GetUnitStats(unit);
+  Stats stats = ConfigStats::GetPlayerStats(unit, true);
+  for (const HiddenStatsRef& effect : outfit.effects) ConfigStats::AddHiddenStats(stats, base, effect);
+  if (!outfit.hitsCritically) stats.critRate = 0;
+  return stats;
+}
+
+// It keeps its place, and death is refused to it.
+engine::Ref<BaseCharacter> ProvingGround::PlaceTarget(float distance) {
+  constexpr DataTypeResource Tinpot{RES_type::Char_Enemy, 0};
+  const auto data = std::make_shared<DataUnit>(DataUnit{.type = Tinpot});
+  const engine::Vec2 place{player->object().position().x + distance, Height};
+  const auto target = DataManager::SpawnCharacter("Tanks/Tinpot", &object(), place)->get<BaseCharacter>();
+  const auto stats = std::make_shared<Stats>(ConfigStats::GetUnitStats(*data));
+  stats->health = 30 * player->stats->damage;  // more than a hit can take
+  target->Initialized(stats, data, ETeam::Enemy, -1, &target->object().add<BaseController>());
+  target->CharacterScale(1);
+  target->spawnTime = 0;
+  target->ImmortalDuration = std::numeric_limits<float>::infinity();
+  target->FreezeMove();
+  return target;
+}
+
+// ---- Measuring
+
+void ProvingGround::Arm(int weapons) const {
+  if (weapons == All) return;
+  for (BaseDrone* const escort : object().allBelow<BaseDrone>()) escort->object().hide();
+  if (!(weapons & Gun)) player->skillCf.clear();
+  if (!(weapons & Special)) player->specialSkillConfig.clear();
+  if (weapons & Automatic) return;
+  for (const auto& skill : player->autoSkillCf) skill->object().hide();
+}
+
+// The first and the last quarter of a minute count less and less toward their ends. So it makes no difference whether a
+// special that comes every quarter of a minute falls just inside or outside, and hardly any for other skills.
+ProvingGround::Fire ProvingGround::shoot(const std::vector<float>& distances, int weapons) {
+  constexpr int Fallen = 10;
+  constexpr float Rise = 15, Whole = 45;  // seconds
+  Arm(weapons);
+  std::vector<engine::Ref<BaseCharacter>> targets;
+  for (const float distance : distances) targets.push_back(PlaceTarget(distance));
+
+  Fire result;
+  const double begin = Time::now();
+  BaseCharacter::OnTakeDame().add(this, [&](ETeam team, RES_type, int damage) {
+    const double gone = Time::now() - begin, weight = std::min({gone / Rise, (Whole - gone) / Rise, 1.0});
+    if (team == ETeam::Enemy && weight > 0) result.damage += damage * weight / (Whole - Rise);
+  });
+  BattlePlayer gunner;
+  gunner.drives = false;
+  Beat shots, specials;
+  std::shared_ptr<engine::SkeletonEntry> shot;
+  float lastSpecial = player->lastTimeSkill;
+  for (int frame = 0; Time::now() - begin < Whole; ++frame) {
+    if (LevelManager::Instance()->TotalEnemyKill < Fallen) ++LevelManager::Instance()->TotalEnemyKill;
+    // Luck goes by the frame, so that what an effect changes doesn't change the luck of all that follows.
+    engine::Random::shared().seed(static_cast<std::uint64_t>(frame) << 8 | static_cast<std::uint64_t>(outfit.luck));
+    gunner.play();
+    driver->frame();
+    for (const auto& target : targets) target->CurrentHealth(target->stats->health);
+    if (player->lastTimeSkill != std::exchange(lastSpecial, player->lastTimeSkill)) specials.tap();
+    if (!player->currentSkill) continue;
+    const auto playing = player->skeletonAnimation->playing(player->currentSkill->trackIndex);
+    if (playing && playing->name() == player->currentSkill->animationName && std::exchange(shot, playing) != playing)
+      shots.tap();
+  }
+  BaseCharacter::OnTakeDame().removeAll(this);
+  result.shots = shots.perSecond();
+  result.specials = 60 * specials.perSecond();
+  return result;
+}
+
+ProvingGround::Defence ProvingGround::endure() {
+  constexpr float Pause = 0.5f, Patience = 120;
+  constexpr float Share = 1 / 30.0f;  // of a plain tank's health, that a hit would take without armour
+  Arm(0);
+  const auto enemy = PlaceTarget(100);
+  enemy->stats->armor = 0;
+  const int strength = engine::toInt(Share * static_cast<float>(ConfigStats::GetUnitStats(*player->Data).health));
+
+  Defence result;
+  for (const double end = Time::now() + Patience; !hasFallen && Time::now() < end;) {
+    const int before = player->CurrentHealth(), enemyBefore = enemy->CurrentHealth();
+    ProjectileInfor hit{.damage = strength, .accurate = 100, .Owner = enemy};
+    const auto taken = player->TakeDamage(hit, {}, 0, false, 0.5f, 0);
+    const int cost = taken ? taken->DamageDeal : 0;
+    result.lost += cost;
+    result.borne += strength * (hasFallen && cost > 0 ? static_cast<double>(before) / cost : 1);
+    result.thrownBack += enemyBefore - enemy->CurrentHealth();
+    const int after = player->CurrentHealth();
+    driver->run(Pause);
+    result.healed += std::max(0, player->CurrentHealth() - after);
+    enemy->CurrentHealth(enemy->stats->health);
+  }
+  return result;
+}
+
+float ProvingGround::drive(float seconds) {
+  const float from = player->object().position().x;
+  player->MoveRight();
+  driver->run(seconds);
+  return player->object().position().x - from;
+}

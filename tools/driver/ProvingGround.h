@@ -1,0 +1,61 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "battle/levels/LevelWithTank.h"
+#include "records/HiddenStats.h"
+
+class Driver;
+
+// A level road without waves, on which a tank of the player's is measured: what it does to enemies that stand still and
+// can't be beaten, what it bears before it falls, and how far it drives. The driver must have loaded the game's scene.
+//
+//   ProvingGround::open(driver, {.tank = 16}).shoot({18}).damage
+class ProvingGround : public LevelWithTank {
+  DESCRIBED(ProvingGround)
+ public:
+  struct Outfit {
+    std::int16_t tank = 0;
+    std::vector<DataTypeResource> items;  // that it wears
+    HiddenStatsList effects;              // beside theirs
+    bool hitsCritically = false;          // otherwise that luck doesn't hide small differences
+    int luck = 1;
+  };
+
+  // Clears the last one away.
+  static ProvingGround& open(Driver& driver, const Outfit& outfit);
+
+  enum Weapon { Gun = 1, Special = 2, Automatic = 4, All = 7 };
+  struct Fire {
+    double damage = 0;    // a second
+    double shots = 0;     // of the gun, a second
+    double specials = 0;  // a minute
+  };
+  // Fires whenever it can. The enemies stand so far ahead of it, and ten others have fallen before.
+  Fire shoot(const std::vector<float>& distances, int weapons = All);
+
+  struct Defence {
+    double borne = 0;       // damage dealt out to it until it fell
+    double lost = 0;        // health that this cost it
+    double healed = 0;      // health that came back meanwhile
+    double thrownBack = 0;  // damage that the enemy got
+  };
+  // Two hits a second, of the same strength whatever the tank wears.
+  Defence endure();
+
+  float drive(float seconds);
+
+ private:
+  void InitLevel() override;
+  void OnSecondChange() override { hasFallen = true; }
+  std::string WhereLost() const override { return {}; }
+  UIName ResultOf(bool) const override { return UIName::None; }
+  Stats PlayersStats(const DataUnit& unit) const override;
+  engine::Ref<BaseCharacter> PlaceTarget(float distance);
+  void Arm(int weapons) const;
+
+  Driver* driver = nullptr;
+  Outfit outfit;
+  bool hasFallen = false;
+};

@@ -1,0 +1,337 @@
+// What everything that a tank can wear, stand for or take along does for each tank:
+//
+//   tune items                       all tanks, in a quarter of an hour
+//   tune items 16 20                 these tanks
+//   tune items 16 --effects Speed    only the effects with this in their name
+//
+// A line tells by how many percent an effect changes the damage to an enemy at 10, 18 and 30 units and to three that
+// queue, the damage that the tank bears before it falls, the pace of its shots and of its specials, and its way in six
+// seconds; of the health that it loses, how many percent it heals and throws back. Behind them stands what is wrong:
+// the tank is weaker somewhere, or doesn't get what the text of the effect says. The last lines compare the tanks.
+#include <array>
+#include <cstdio>
+#include <map>
+#include <numeric>
+
+#include "battle/levels/LevelManager.h"
+#include "battle/units/BaseCharacter.h"
+#include "data/ConfigStats.h"
+#include "data/DataManager.h"
+#include "data/ranks/SkillTreeManager.h"
+#include "data/tanks/BoosterManager.h"
+#include "data/tanks/CharacterManager.h"
+#include "data/tanks/DatabaseCharacterSO.h"
+#include "driver/Driver.h"
+#include "driver/ProvingGround.h"
+#include "engine/Text.h"
+#include "framework/ui/Localized.h"
+#include "progression/drones/DroneManager.h"
+#include "progression/items/ItemManager.h"
+#include "tune/Command.h"
+
+namespace {
+
+using Outfit = ProvingGround::Outfit;
+using enum EHiddenSkill;
+
+// ---- What there is
+
+struct Effect {
+  std::string name;
+  std::vector<DataTypeResource> items;
+  HiddenStatsRef record;  // nothing for a whole item
+};
+
+class Wardrobe {
+ public:
+  std::vector<Effect> effects;
+
+  Wardrobe() {
+    const DataBaseItemSO& items = *ItemManager::Instance()->dbItem;
+    for (const DataRarityItem& row : items.rowsOfSets) {
+      if (row.star == 0) AddItems(row);
+    }
+    for (const DB_Item& item : items.rowsOfSets.back().data) AddAttribute(item.attributes.front());
+    for (const HiddenStatsItem& place : items.hiddenStatsOfSets) {
+      for (const GroupHiddenStatsItem& group : place.group) AddAll(group.hiddenStats);
+    }
+    for (const auto& set : items._dbSetItem) {
+      for (const DB_SetItemBuff& buff : set->buffSetStats) Add(*buff.buffSetStats);
+    }
+    for (const DB_SkillTree& node : SkillTreeManager::Instance()->_dbSkillTree) {
+      for (const DB_SkillTreeStats& stage : node.stats) AddAll(stage.stats);
+    }
+    for (const BoosterData& booster : BoosterManager::Instance()->boosterDatas) AddAll(booster.boostEffects);
+    for (const DB_Drone& drone : DroneManager::Instance()->dbDrone->db_Drones) AddAll(drone.hiddenStats);
+    for (const auto& faction : CharacterManager::Instance()->_dbFaction) {
+      for (const DB_FactionStats& slot : faction->stats) Add(*slot.baseStats);
+      for (HiddenStats spell : Copies(faction->skillStats)) {
+        spell.durationUse = 0;  // measured as if it lasted
+        Add(spell);
+      }
+    }
+  }
+
+ private:
+  static std::vector<HiddenStats> Copies(const HiddenStatsList& records) {
+    std::vector<HiddenStats> copies;
+    for (const HiddenStatsRef& record : records) copies.push_back(*record);
+    return copies;
+  }
+  void AddItems(const DataRarityItem& row) {
+    for (const DB_Item& item : row.data) {
+      const auto type = ItemManager::Instance()->GetTypeItem(RES_type::Item_Tank, row.rarity, item.position, row.star);
+      effects.push_back(
+          {engine::format("{0} {1}", engine::nameOf(row.rarity), engine::nameOf(item.position)), {type}, {}});
+    }
+  }
+  void AddAttribute(const DataItemAttributes& attribute) {
+    static const std::map<EItemAttributes, EHiddenSkill> kinds{{EItemAttributes::HP, HP},
+                                                               {EItemAttributes::ATK, Dame},
+                                                               {EItemAttributes::Defense, Armor},
+                                                               {EItemAttributes::AttackSpeed, AttackSpeed},
+                                                               {EItemAttributes::ArmorReduction, ArmorReduction},
+                                                               {EItemAttributes::CritRate, CritRate}};
+    Add({.hiddenType = kinds.at(attribute.type), .amount = attribute.value, .isPercent = attribute.isPercent});
+  }
+  void AddAll(const HiddenStatsList& records) {
+    for (const HiddenStatsRef& record : records) Add(*record);
+  }
+  // The same effect comes from many places.
+  void Add(const HiddenStats& record) {
+    std::string name = engine::format(record.isPercent ? "{0} {1:0.#}%" : "{0} {1:0.#}",
+                                      engine::nameOf(record.hiddenType), record.amount * (record.isPercent ? 100 : 1));
+    if (record.isInGame) name += " in battle";
+    if (std::ranges::count(effects, name, &Effect::name)) return;
+    effects.push_back({name, {}, std::make_shared<const HiddenStats>(record)});
+  }
+};
+
+// ---- What it says
+
+enum Figure { At10, At18, At30, InQueue, Damage, Borne, Shots, Specials, Way, Healed, ThrownBack, Figures };
+constexpr std::array<const char*, Figures> Heads{"10",    "18",      "30",  "queue", "damage", "bears",
+                                                 "shots", "special", "way", "heals", "back"};
+constexpr int Places = InQueue + 1;
+
+// So much more damage of some weapons, or of a figure. Firing faster may show in either.
+struct Promise {
+  double gain = 0;
+  int weapons = 0;
+  Figure figure = Figures;
+};
+
+// What critical hits add to all of the damage, when one ends each streak.
+double criticalShare(double chance, double damage) {
+  double shots = 0, none = 1;
+  for (int shot = 1; none > 1e-6; none *= std::pow(1 - chance, shot++)) shots += none;
+  return chance * damage / 100 / shots;
+}
+
+double criticalGain(const HiddenStats& effect, const Stats& tank) {
+  double chance = tank.critRate, damage = tank.critDamage;
+  const auto raise = [&](double& number) { number += effect.amount * (effect.isPercent ? number : 1); };
+  if (effect.hiddenType == CritDame) {
+    raise(damage);
+  } else if (effect.isInGame) {
+    raise(chance);
+  } else {
+    chance = 1 - (1 - chance) * (1 - effect.amount);
+  }
+  return (1 + criticalShare(chance, damage)) / (1 + criticalShare(tank.critRate, tank.critDamage)) - 1;
+}
+
+// Nothing for what a second or a hit may bring or not.
+Promise promiseOf(const HiddenStats& effect, const Stats& tank) {
+  using enum ProvingGround::Weapon;
+  constexpr float EnemyArmor = 40;
+  const double amount = effect.amount;
+  const auto shareOf = [&](int number) { return effect.isPercent ? amount : amount / number; };
+  switch (effect.hiddenType) {
+    case Dame:
+      return {shareOf(tank.damage), All};
+    case DameOnKillEnemy:
+      return {10 * amount, All};
+    case TrueDame_ToTalDame:
+      return {amount, All};
+    case MainWeaponDame:
+      return {amount, Gun};
+    case IncreaseMainBullet:
+      return {effect.maxAmount, Gun};
+    case SubWeaponDame:
+      return {amount, Automatic};
+    case IncreaseSubBullet:
+      return {effect.maxAmount, Automatic};
+    case SpecialSkillDame:
+      return {amount, Special};
+    case AttackSpeed:
+      return {1 / (1 - amount) - 1, Gun, Shots};
+    case ArmorReduction:
+      return {amount / (100 + EnemyArmor - amount), All};
+    case CritRate:
+    case CritDame:
+      return {criticalGain(effect, tank), All};
+    case SpecialSkillCooldown:
+      return {1 / (1 - amount) - 1, 0, Specials};
+    case HP:
+      return {shareOf(tank.health), 0, Borne};
+    case Armor:
+    case ReduceCritDame:
+      return {amount / (100 + static_cast<double>(tank.armor)), 0, Borne};
+    case DmgReduce:
+      return {1 / (1 + amount) - 1, 0, Borne};
+    case ReflectTrueDame:
+      return {amount, 0, ThrownBack};
+    case Speed:
+      return {amount, 0, Way};
+    default:
+      return {};
+  }
+}
+
+// ---- What it does
+
+using Measured = std::array<double, Figures>;
+const std::array<std::vector<float>, Places> Distances{{{10}, {18}, {30}, {18, 24.8f, 31.6f}}};
+
+// One tank, as it is and with each effect.
+class Trial {
+ public:
+  struct Result {
+    Measured changes{};  // 0.08 is 8 % more
+    double gain = 0;     // of what the effect promises, or else of what it changes most
+    std::string faults;
+  };
+
+  Trial(Driver& driver, const DataBaseCharacter& row) : driver(driver), id(row.resType.id) {
+    isPlain = engine::contains(Localized(row.skillInfor.front().description), "ignores armour");
+    ProvingGround::open(driver, {.tank = id, .hitsCritically = true});
+    tank = *LevelManager::Instance()->currentLevel->player->stats;
+  }
+
+  Result With(const Effect& effect) {
+    constexpr int OtherLucks = 4;
+    const Result result = With(effect, 1);
+    return result.faults.empty() ? result : With(effect, 1 + OtherLucks);  // it may have been luck
+  }
+
+ private:
+  Result With(const Effect& effect, int lucks) {
+    Outfit outfit{.tank = id, .items = effect.items};
+    Promise promise;
+    if (effect.record) {
+      const EHiddenSkill kind = effect.record->hiddenType;
+      outfit.effects = {effect.record};
+      outfit.hitsCritically = kind == CritRate || kind == CritDame;
+      if (!isPlain || (!outfit.hitsCritically && kind != ArmorReduction)) promise = promiseOf(*effect.record, tank);
+    }
+    Result result;
+    double ofWeapons = 0;
+    for (outfit.luck = 1; outfit.luck <= lucks; ++outfit.luck) {
+      const Measured changes = Compare(outfit, ProvingGround::All);
+      for (std::size_t i = 0; i < Figures; ++i) result.changes[i] += changes[i] / lucks;
+      if (promise.weapons) ofWeapons += Compare(outfit, promise.weapons)[Damage] / lucks;
+    }
+    if (promise.weapons && !HasAny(promise.weapons, outfit.hitsCritically)) promise = {};
+    const auto [worst, best] = std::minmax({result.changes[Damage], result.changes[Borne], result.changes[Way]});
+    if (worst < -0.02) result.faults = "  weaker";
+    if (promise.gain == 0) {
+      result.gain = best;
+      return result;
+    }
+    // Critical hits come by luck, and rather more often than not.
+    const double slack = 0.01 + promise.gain * (outfit.hitsCritically ? 0.4 : 0.1);
+    result.gain = promise.figure == Figures ? ofWeapons : result.changes[promise.figure];
+    if (promise.weapons && std::abs(ofWeapons - promise.gain) < slack) result.gain = ofWeapons;
+    if (std::abs(result.gain - promise.gain) > slack)
+      result.faults += engine::format("  says {0:0.0}, gives {1:0.0}", 100 * promise.gain, 100 * result.gain);
+    return result;
+  }
+
+  // Creakgate's grates hurt nobody.
+  bool HasAny(int weapons, bool critically) const {
+    const auto places = std::span(plain.at({weapons, critically, 1})).first(Places);
+    return std::ranges::any_of(places, [](double damage) { return damage > 0; });
+  }
+
+  Measured Compare(const Outfit& outfit, int weapons) {
+    const auto [known, isNew] = plain.try_emplace({weapons, outfit.hitsCritically, outfit.luck});
+    if (isNew)
+      known->second = Measure({.tank = id, .hitsCritically = outfit.hitsCritically, .luck = outfit.luck}, weapons);
+    Measured changes = Measure(outfit, weapons);
+    for (std::size_t i = 0; i < Figures; ++i) {
+      const double usual = known->second[i];
+      changes[i] = i >= Healed ? changes[i] - usual : usual > 0 ? changes[i] / usual - 1 : 0;
+    }
+    // The middle of the places where these weapons reach anybody.
+    const auto places = std::span(known->second).first(Places);
+    changes[Damage] = std::accumulate(changes.begin(), changes.begin() + Places, 0.0) /
+                      std::max<double>(1, Places - std::ranges::count(places, 0));
+    return changes;
+  }
+
+  Measured Measure(const Outfit& outfit, int weapons) {
+    constexpr float DriveTime = 6;  // seconds
+    Measured measured{};
+    for (std::size_t i = 0; i < Places; ++i) {
+      const ProvingGround::Fire fire = ProvingGround::open(driver, outfit).shoot(Distances[i], weapons);
+      measured[i] = fire.damage;
+      measured[Shots] = fire.shots;
+      measured[Specials] = fire.specials;
+    }
+    if (weapons != ProvingGround::All) return measured;
+    const ProvingGround::Defence defence = ProvingGround::open(driver, outfit).endure();
+    measured[Borne] = defence.borne;
+    measured[Healed] = defence.healed / defence.lost;
+    measured[ThrownBack] = defence.thrownBack / defence.lost;
+    measured[Way] = ProvingGround::open(driver, outfit).drive(DriveTime);
+    return measured;
+  }
+
+  Driver& driver;
+  std::int16_t id;
+  bool isPlain = false;  // its text says that armour and critical luck mean nothing to its gun
+  Stats tank;
+  std::map<std::tuple<int, bool, int>, Measured> plain;
+};
+
+// ---- What is told
+
+void tell(const std::string& tank, const Effect& effect, const Trial::Result& result) {
+  std::printf("%-14s %-34s", tank.c_str(), effect.name.c_str());
+  for (std::size_t i = 0; i < Figures; ++i) std::printf(" %s %+5.1f", Heads[i], 100 * result.changes[i]);
+  std::printf("%s\n", result.faults.c_str());
+  std::fflush(stdout);
+}
+
+void compare(const std::string& effect, std::vector<std::pair<double, std::string>> gains) {
+  std::ranges::sort(gains);
+  const auto& [least, loser] = gains.front();
+  const auto& [most, winner] = gains.back();
+  const double middle = gains[gains.size() / 2].first;
+  std::printf("%-34s middle %+6.1f  least %+6.1f %-14s most %+6.1f %-14s%s\n", effect.c_str(), 100 * middle,
+              100 * least, loser.c_str(), 100 * most, winner.c_str(), most > 2 * middle + 0.02 ? "  uneven" : "");
+}
+
+void run(const Arguments& given) {
+  Driver driver({.scene = 1, .preferences = {{"cf_tutorial", 0}}});
+  const Wardrobe wardrobe;
+  std::map<std::string, std::vector<std::pair<double, std::string>>> gains;
+  for (const DataBaseCharacter& row : DataManager::Instance()->dbCharacter().dataPlayer) {
+    if (!given.numbers.empty() && !std::ranges::count(given.numbers, row.resType.id)) continue;
+    Trial trial(driver, row);
+    for (const Effect& effect : wardrobe.effects) {
+      if (!engine::contains(effect.name, given.text("effects"))) continue;
+      const Trial::Result result = trial.With(effect);
+      tell(row.name, effect, result);
+      gains[effect.name].emplace_back(result.gain, row.name);
+    }
+  }
+  for (const Effect& effect : wardrobe.effects) {
+    if (gains.contains(effect.name)) compare(effect.name, gains.at(effect.name));
+  }
+}
+
+const Command items("items", "[TANK...] [--effects NAME]", run);
+
+}
