@@ -110,11 +110,11 @@ void BaseAttack::AddHiddenStats(const HiddenStatsList& effects) {
 }
 
 void BaseAttack::GiveToOwner(const HiddenStatsList& effects) {
-  HiddenStatsMap& known = baseCharacter->stats->DicHiddenStats;
   for (const HiddenStatsRef& effect : effects) {
     if (!effect) continue;
     dicHidden[effect->hiddenType] = {effect};
-    if (!known.contains(effect->hiddenType)) known[effect->hiddenType] = {effect};
+    HiddenStatsList& known = baseCharacter->stats->DicHiddenStats[effect->hiddenType];
+    if (!std::ranges::count(known, effect)) known.push_back(effect);  // a new set-up gives it again
   }
 }
 
@@ -219,7 +219,7 @@ engine::Ref<Projectile> BaseAttack::SpawnBullet(const engine::TemplateRef& origi
   const auto spawned = battlefield::spawn(chosen, FirePoint->position(), FirePoint->rotation())->get<Projectile>();
   spawned->VFXTrail = VFXTrail;
   spawned->color = color;
-  spawned->explosionRadius += explodeRadius - 1;
+  spawned->extraReach = explodeRadius - 1;
   return spawned;
 }
 
@@ -240,6 +240,15 @@ ProjectileInfor BaseAttack::BulletInfor(const ProjectileInfor& shot) const {
   ProjectileInfor own = shot;
   own.damage = DamageBullet(static_cast<float>(shot.damage));
   return own;
+}
+
+int BaseAttack::OwnBullets() const {
+  return authored ? std::get<int>(*authored) : totalBullet;
+}
+
+float BaseAttack::CooldownRate() const {
+  const float own = authored ? std::get<0>(*authored) : delay;
+  return own > 0 ? delay / own : 1;
 }
 
 engine::Vec2 BaseAttack::DirectionBullet() const {

@@ -67,7 +67,7 @@ class BaseAttack : public engine::Component {
   int totalBullet = 1;
   float dameRate = 1;
   float dameRateSplit = 1;
-  float explodeRadius = 1;  // what it has above 1 is added to the radius of its bullets
+  float explodeRadius = 1;  // what it has above 1 is how much further the blasts of its bullets reach
   float shootDelay = 0;     // seconds between the bullets of a shot
   float firstDelay = 0;     // seconds before the first
   float speedBullet = 50;
@@ -147,6 +147,8 @@ class BaseAttack : public engine::Component {
   static bool isTickDue(float& timer, float length);
 
   ProjectileInfor BulletInfor(const ProjectileInfor& shot) const;
+  int OwnBullets() const;      // without those that equipment adds
+  float CooldownRate() const;  // its cooldown, as a part of that in the template
 
   // Its unit has died or is set up anew: whatever the skill has switched on ends here. Its routines, its effects on the
   // unit and what it holds of the unit's `DmgReduce` have ended already.
@@ -163,7 +165,7 @@ class BaseAttack : public engine::Component {
   void FireByItself();
   void FoundTarget(const engine::Collider& collider);
 
-  // The effects become the unit's, but for kinds that it has, and the skill's own.
+  // The effects become the unit's, beside what it has of their kinds from its equipment, and the skill's own.
   void GiveToOwner(const HiddenStatsList& effects);
   // Those of a kind that the unit lacks become the unit's and the skill's own, and are set to work the first time.
   void AddHiddenStats(const HiddenStatsList& effects);

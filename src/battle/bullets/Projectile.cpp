@@ -176,7 +176,7 @@ void Projectile::Explosding(const ICanTakeDamage* excluded, bool areaDamage) {
   if (!exploding) return;
   exploding = false;
   RotationInExplosing();
-  currentRadius = explosionRadius;
+  currentRadius = explosionRadius + extraReach;
   if (areaDamage) DamageAround(excluded);
   battlefield::play(FXExplosion);
   GrowExplosion();
@@ -225,7 +225,7 @@ void Projectile::GrowExplosion() {
   const auto picture = inner ? inner->get<engine::Sprite>() : nullptr;
   if (!picture) return ExplosingComplete();
   tween::fade(*picture, 0, explosionDuration).ease(Easing::InQuart);
-  tween::scale(*sprExplosion, explosionRadius, explosionDuration).ease(Easing::OutQuad).onComplete([this] {
+  tween::scale(*sprExplosion, currentRadius, explosionDuration).ease(Easing::OutQuad).onComplete([this] {
     ExplosingComplete();
   });
 }

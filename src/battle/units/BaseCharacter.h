@@ -308,6 +308,7 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage, public Ha
   void AutoSkill(int index);
   void Fire(BaseAttack& skill, bool autoCalculateFireDir, bool pure, bool neverMisses);
   bool StartAnimation(const BaseAttack& skill, bool loop, TrackEntryRef& entry);
+  float AnimationSpeed(const BaseAttack& skill) const;
   void GoOn(const engine::Ref<BaseAttack>& skill, const TrackEntryRef& entry);
   TrackEntryRef PlayNext(const BaseAttack& skill, const std::string& animation);
   void IdleLater(const engine::SkeletonEntry& entry);

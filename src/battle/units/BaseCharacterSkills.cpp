@@ -151,10 +151,18 @@ TrackEntryRef BaseCharacter::PlayAnimation(const std::string& animation, bool lo
   return entry;
 }
 
+// A gun that reloads sooner is done with its recoil sooner, or that would swallow every second shot.
+float BaseCharacter::AnimationSpeed(const BaseAttack& skill) const {
+  constexpr float Spare = 1.1f;
+  const bool isWaitedFor = skill.isHoldAttack || skill.delay <= 0 || !skeletonAnimation;
+  return isWaitedFor ? skill.timeScale
+                     : std::max(skill.timeScale, Spare * skeletonAnimation->length(skill.animationName) / skill.delay);
+}
+
 // The first animation of a skill, if it has one. False when the shot comes with an event of it, or can't come at all.
 bool BaseCharacter::StartAnimation(const BaseAttack& skill, bool loop, TrackEntryRef& entry) {
   if (skill.animationName.empty()) return true;
-  entry = PlayAnimation(skill.animationName, loop, skill.timeScale, skill.trackIndex);
+  entry = PlayAnimation(skill.animationName, loop, AnimationSpeed(skill), skill.trackIndex);
   if (!entry) return false;
   entry->mix = skill.mixDuration;
   // An animation on a track of its own gives the bones back when it ends.

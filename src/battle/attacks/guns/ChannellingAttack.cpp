@@ -21,7 +21,7 @@ void ChannellingAttack::InitChannellingAttack() {
   if (controller) controller->isReleaseShoot = controller->CanHoldSkill = true;
 }
 
-// A shot can't be held for longer than the skill's cooldown.
+// A shot can't be held for longer than the skill's cooldown. One that cools down sooner is gathered sooner.
 void ChannellingAttack::onStep() {
   BaseAttack::onStep();
   if (!controller) return;
@@ -62,7 +62,7 @@ float ChannellingAttack::GetHoldTime() const {
 
 float ChannellingAttack::GetDmgMultiplier() const {
   if (DmgMultiplier.empty()) return 1;
-  const float step = HoldDuration / static_cast<float>(DmgMultiplier.size());
+  const float step = HoldDuration * CooldownRate() / static_cast<float>(DmgMultiplier.size());
   for (std::size_t i = 0; i < DmgMultiplier.size(); ++i) {
     if (GetHoldTime() <= step * static_cast<float>(i + 1)) return DmgMultiplier[i];
   }

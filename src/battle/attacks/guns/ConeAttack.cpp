@@ -30,13 +30,17 @@ engine::Routine ConeAttack::OnShootRoutine(bool, ProjectileInfor infor) {
   start(isCone1 ? IE_Cone_1(share) : isCone2 ? IE_Cone_2(share) : IE_Cone_3(share));
 }
 
+// A bullet that equipment adds flies close to any of the others. A wider fan would miss.
 engine::Routine ConeAttack::IE_Cone_1(ProjectileInfor infor) {
-  const int below = totalBullet / 2;
-  for (int i = -below; i < totalBullet - below; ++i) {
+  constexpr float Beside = 0.1f;
+  const int own = OwnBullets();
+  for (int i = 0; i < totalBullet; ++i) {
     const auto grain = SpawnBullet();
     PlayFXFire(AnyBullet);
     const float currentMultiple = randomDirec ? Round(Random::shared().fraction(0, multipleDirect), 3) : multipleDirect;
-    const Vec2 aim = MidlePoint->position() + MidlePoint->up() * (currentMultiple * static_cast<float>(i));
+    const float fellow = i < own ? static_cast<float>(i) : static_cast<float>(Random::shared().whole(0, own)) + Beside;
+    const float place = fellow - static_cast<float>(own / 2);
+    const Vec2 aim = MidlePoint->position() + MidlePoint->up() * (currentMultiple * place);
     grain->Init(aim - FirePoint->position(), speedBullet, layerTarget, infor, cbProjectile);
   }
   co_return;

@@ -10,7 +10,7 @@ DESCRIBE(StaticAttack, BaseAttack, maxBullet)
 void StaticAttack::InitAttack(BaseCharacter& owner, int place, float cooldown, int myLayer, engine::LayerMask targets) {
   BaseAttack::InitAttack(owner, place, cooldown, myLayer, targets);
   currentDelay = delay;
-  projectileInfor = BulletInfor(owner.SetProjectileInfo(false, false));
+  fired.reset();
 }
 
 engine::Routine StaticAttack::OnShootRoutine(bool, ProjectileInfor) {
@@ -35,7 +35,8 @@ void StaticAttack::SpawnStaticBullet() {
   waiting->object().setParent(FirePoint.get());
   waiting->object().show();
   listStaticBullet.push_back(waiting);
-  waiting->Init(DirectionBullet(), speedBullet, layerTarget, projectileInfor, cbProjectile);
+  const ProjectileInfor infor = fired ? *fired : BulletInfor(baseCharacter->SetProjectileInfo(false, false));
+  waiting->Init(DirectionBullet(), speedBullet, layerTarget, infor, cbProjectile);
   waiting->InitOnDone(engine::owned(this, [this, waiting] {
     currentDelay = delay;
     std::erase(listStaticBullet, waiting);

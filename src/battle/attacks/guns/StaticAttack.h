@@ -12,7 +12,8 @@ class StaticAttack : public BaseAttack {
 
   void InitAttack(BaseCharacter& owner, int index, float delay, int myLayer, engine::LayerMask layerTarget) override;
   // Bullets that are made from now on carry the whole of this shot.
-  void OnShoot(bool, ProjectileInfor& infor) override { projectileInfor = infor; }
+  void OnShoot(bool, ProjectileInfor& infor) override { fired = infor; }
+  void ChangeTotalBullet(int, float) override {}  // they are no volley that could share its damage with one more
   engine::Routine OnShootRoutine(bool autoCalculateFireDir, ProjectileInfor infor) override;
   void onFrame() override { SpawnStaticBullet(); }
 
@@ -22,5 +23,5 @@ class StaticAttack : public BaseAttack {
 
   std::vector<engine::Ref<StaticBullet>> listStaticBullet;
   float currentDelay = 0;  // seconds left in which missing bullets are made
-  ProjectileInfor projectileInfor;
+  std::optional<ProjectileInfor> fired;
 };

@@ -48,10 +48,10 @@ void GroundBullet::Explode() {
   PlayHitSound();
   ShowPicture(false);
   Stop();
-  currentRadius = explosionRadius;
+  currentRadius = explosionRadius + extraReach;
   DamageAround(nullptr);
   if (!sprExplosion) return;
-  tween::scale(*sprExplosion, explosionRadius, explosionDuration).ease(engine::Easing::OutQuad).onComplete([this] {
+  tween::scale(*sprExplosion, currentRadius, explosionDuration).ease(engine::Easing::OutQuad).onComplete([this] {
     ExplosingComplete();
   });
   object().destroyAfter(Afterglow);
