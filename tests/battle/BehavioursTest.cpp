@@ -238,7 +238,7 @@ TEST_F(BehavioursTest, KillsAddDamageAndOnlyTheCampaignPaysMoreGold) {
     LevelManager::Instance()->TotalEnemyKill = kills;
     frames(2);
   }
-  EXPECT_EQ(tank.stats->damage, 120);
+  EXPECT_EQ(tank.stats->damage, 130);
 
   const DropResManager& drops = engine::World::create("Loot").add<DropResManager>();
   GameManager::Instance()->gameMode = GameMode::Dungeon;

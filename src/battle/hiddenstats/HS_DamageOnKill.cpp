@@ -13,10 +13,7 @@ void HS_DamageOnKill::Initialize(HiddenStatsRef effect, BaseCharacter& unit) {
 
 void HS_DamageOnKill::UpdateHiddenStats() {
   BaseHiddenStats::UpdateHiddenStats();
-  const int kills = LevelManager::Instance()->TotalEnemyKill;
-  if (kills <= totalEnemyCurrent) return;
-  totalEnemyCurrent = kills;
-  OnActionHiddenStats();
+  for (; totalEnemyCurrent < LevelManager::Instance()->TotalEnemyKill; ++totalEnemyCurrent) OnActionHiddenStats();
 }
 
 // The next frame stops the visual again, so each kill shows one burst.

@@ -2,7 +2,7 @@
 
 #include "battle/hiddenstats/BaseHiddenStats.h"
 
-// More damage whenever an enemy falls, whoever has beaten it.
+// More damage for each enemy that has fallen in this battle, whoever has beaten it.
 class HS_DamageOnKill : public BaseHiddenStats {
   DESCRIBED(HS_DamageOnKill)
 
@@ -13,6 +13,6 @@ class HS_DamageOnKill : public BaseHiddenStats {
 
  private:
   int baseDamage = 0;         // of the unit, when the effect was made
-  int totalEnemyCurrent = 0;  // the kills of the battle, when it last looked
+  int totalEnemyCurrent = 0;  // the kills of the battle that it has counted
   int share = 0;              // what this effect has added
 };

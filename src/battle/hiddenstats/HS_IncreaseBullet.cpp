@@ -10,6 +10,9 @@ void HS_IncreaseBullet::AddBullets(int sign) {
   constexpr float ShootDelay = 0.1f;
   const EHiddenSkill kind = hiddenStats->hiddenType;
   if (kind != EHiddenSkill::IncreaseMainBullet && kind != EHiddenSkill::IncreaseSubBullet) return;
-  for (const auto& skill : kind == EHiddenSkill::IncreaseMainBullet ? owner->skillCf : owner->autoSkillCf)
+  const float growth = 1 + hiddenStats->maxAmount;
+  for (const auto& skill : kind == EHiddenSkill::IncreaseMainBullet ? owner->skillCf : owner->autoSkillCf) {
     skill->ChangeTotalBullet(sign * engine::toInt(hiddenStats->amount), ShootDelay);
+    skill->dameRateSplit *= sign > 0 ? growth : 1 / growth;
+  }
 }

@@ -26,6 +26,15 @@ void HS_IncreaseStats::Step() {
   isPlayVFX = currentAmount + Rounding >= hiddenStats->maxAmount;
   if (isPlayVFX) return;
   currentAmount += hiddenStats->amount;
+  Apply();
+}
+
+void HS_IncreaseStats::GoOnFrom(float collected) {
+  currentAmount = std::max(currentAmount, collected);
+  Apply();
+}
+
+void HS_IncreaseStats::Apply() {
   const int grown = engine::toInt((1 + currentAmount) * static_cast<float>(baseDamage)) - baseDamage;
   owner->stats->damage += grown - share;
   share = grown;

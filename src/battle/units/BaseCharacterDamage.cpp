@@ -65,7 +65,7 @@ std::optional<DataCBAttack> BaseCharacter::TakeDamage(ProjectileInfor& infor, Ve
 
   ActiveHiddenStats(HiddenStatsUnActive);
   if (IsReflectDamage) {
-    if (const auto* const reflection = FirstOf(stats->DicHiddenStats, EHiddenSkill::ReflectTrueDame))
+    for (const HiddenStatsRef& reflection : stats->DicHiddenStats[EHiddenSkill::ReflectTrueDame])
       ReflectDamage(*reflection, infor, damage);
   }
   OnTakeEffectAttack(infor.DicHiddenStats);

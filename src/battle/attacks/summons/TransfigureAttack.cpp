@@ -1,6 +1,9 @@
 #include "battle/attacks/summons/TransfigureAttack.h"
 
+#include <map>
+
 #include "battle/attacks/Battlefield.h"
+#include "battle/hiddenstats/HS_IncreaseStats.h"
 #include "battle/levels/LevelBase.h"
 #include "battle/levels/LevelManager.h"
 #include "battle/units/BaseDroneTank.h"
@@ -38,11 +41,16 @@ void TransfigureAttack::Transfigure() {
   BaseCharacter& owner = *baseCharacter;
   PlaySFXShoot();
   isTransfigured = true;
-  // The two share their numbers, and the new unit starts the effects on them anew.
+  // The two share their numbers, and the new unit starts the effects on them anew. What they have collected is kept.
+  std::map<HiddenStatsRef, float> collected;
+  for (const HS_IncreaseStats* const effect : owner.object().allBelow<HS_IncreaseStats>())
+    collected[effect->hiddenStats] = effect->Collected();
   owner.EndHiddenStats();
   owner.stats->damage = toInt(damageXValue * static_cast<float>(owner.stats->damage));
 
   BaseCharacter& heir = SpawnHeir();
+  for (HS_IncreaseStats* const effect : heir.object().allBelow<HS_IncreaseStats>())
+    effect->GoOnFrom(collected[effect->hiddenStats]);
   heir.OnDeath = std::exchange(owner.OnDeath, {});
   heir.SetHealth(owner.CurrentHealth());
 
