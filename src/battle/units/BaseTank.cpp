@@ -42,6 +42,7 @@ constexpr float UprightAngle = 20;  // degrees toward which a tank that tips ove
 
 void BaseTank::FindParts() {
   BaseCharacter::FindParts();
+  ownMoveSpeed = moveSpeed;
   const auto all = [](auto& parts, const auto& found) {
     if (parts.empty()) parts.assign(found.begin(), found.end());
   };
@@ -255,12 +256,13 @@ void BaseTank::KeepPace(float way) {
 void BaseTank::Accelerate(float factor) {
   torque = 0;
   moveSpeed *= factor;
+  ownMoveSpeed *= factor;
   moterSpeed *= factor;
   veloLimit = factor;
 }
 
 void BaseTank::MotorMovement() {
-  const float speed = horizontalMove * moterSpeed * slowPercent * moveRate * static_cast<float>(-DicMove);
+  const float speed = horizontalMove * moterSpeed * Hurry() * moveRate * static_cast<float>(-DicMove);
   for (const auto& wheel : wheels) wheel->setMotorSpeed(speed);
 }
 
@@ -270,7 +272,7 @@ void BaseTank::MovingTrack() {
 }
 
 float BaseTank::MostSpeed() const {
-  return TopSpeed * veloLimit;
+  return TopSpeed * veloLimit * std::max(1.0f, Hurry());
 }
 
 void BaseTank::LimitMoveSpeed() {

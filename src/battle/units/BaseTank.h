@@ -51,6 +51,7 @@ class BaseTank : public BaseCharacter {
   engine::Vec2 targetBarrel;
   bool isBack = false;
   float veloLimit = 1;        // factor on the top speed
+  float ownMoveSpeed = 0;     // what `moveSpeed` is without the effects of equipment
   bool hasOwnRanges = false;  // a brain has made them a little unlike those of its template
 
   void Initialized(std::shared_ptr<Stats> unitStats, DataUnitRef dataUnit, ETeam teamId, int dicMove,
@@ -110,6 +111,7 @@ class BaseTank : public BaseCharacter {
 
  private:
   bool isComputerEnemy() const;  // an enemy that the computer drives; the commander mode has none
+  float Hurry() const { return ownMoveSpeed > 0 ? slowPercent * moveSpeed / ownMoveSpeed : slowPercent; }
   void InitLrsTrack();
   void SlowDown();
   void Drive();
