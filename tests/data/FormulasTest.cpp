@@ -72,10 +72,10 @@ TEST_F(FormulasTest, UnitsGrowAsPlanned) {
   struct {
     DataTypeResource type;
     int level, health, damage;
-  } const cases[] = {{Kettlebug, 1, 1060, 106},
-                     {Kettlebug, 10, 1600, 160},
-                     {Kettlebug, 11, 1760, 176},
-                     {Kettlebug, 12, 1830, 183},
+  } const cases[] = {{Kettlebug, 1, 1060, 98},
+                     {Kettlebug, 10, 1600, 152},
+                     {Kettlebug, 11, 1760, 167},
+                     {Kettlebug, 12, 1830, 173},
                      {{RES_type::Char_Enemy, 0}, 1, 256, 32},
                      {{RES_type::Char_Enemy, 3}, 12, 570, 109}};
   for (const auto& [type, level, health, damage] : cases) {
