@@ -20,6 +20,15 @@ std::string decimals(auto number) {
   }
 }
 
+// A float holds seven digits; what a product leaves behind them is noise. 0.3f * 100 is 30, not 30.000002.
+std::string decimals(float number) {
+  constexpr int Digits = 7;
+  if (!std::isfinite(number) || number == 0) return decimals(static_cast<double>(number));
+  const int whole = static_cast<int>(std::floor(std::log10(std::abs(number)))) + 1;
+  const double unit = std::pow(10.0, std::max(Digits - whole, 0));
+  return decimals(std::round(static_cast<double>(number) * unit) / unit);
+}
+
 // A number as its digits around the point, without zeros at either end.
 struct Digits {
   bool negative;

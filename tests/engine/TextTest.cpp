@@ -29,6 +29,7 @@ TEST(Text, FormatsEveryKindOfValue) {
   EXPECT_EQ(format("{0:d3}", -7), "-007");
   EXPECT_EQ(format("{1} {0} {1}", std::string("tank"), "old"), "old tank old");
   EXPECT_EQ(format("{{{0}}} {1} {2}", 0.1f, true, INT64_MIN), "{0.1} True -9223372036854775808");
+  EXPECT_EQ(format("{0} {1} {2}", 0.3f * 100, -1234.5f, 16777216.0f), "30 -1234.5 16777216");
   EXPECT_EQ(format("plain"), "plain");
 }
 
