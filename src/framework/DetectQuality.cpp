@@ -11,6 +11,7 @@ DESCRIBE(DetectQuality, engine::Component, defaultMemorySize)
 namespace {
 
 constexpr std::size_t Levels = 4;
+constexpr char Chosen[] = "chosen_quality";  // by the player; absent until then
 
 RES_type sideOf(RES_type kind) {
   return kind == RES_type::Char_Player || kind == RES_type::Char_Boss ? kind : RES_type::Char_Enemy;
@@ -44,10 +45,17 @@ void DetectQuality::DetectQualityGame() {
   const auto enough = std::ranges::find_if(memorySize, [memory](int size) { return size >= memory; });
   const auto level = static_cast<std::size_t>(enough - memorySize.begin());
   const bool isLevel = enough != memorySize.end() && level < Levels;
-  Quality = isLevel ? static_cast<EQuality>(level) : EQuality::Hight;
+  const EQuality fitting = isLevel ? static_cast<EQuality>(level) : EQuality::Hight;
+  const auto chosen = static_cast<EQuality>(PrefsBase::getInt(Chosen, static_cast<int>(fitting)));
+  Quality = engine::nameOf(chosen).empty() ? fitting : chosen;
   engine::Log::information(engine::format("CheckErr Mem = {0}", memory));
   engine::Log::information(engine::format("CheckErr Quality = {0}", engine::nameOf(Quality)));
   OnDetected(Quality);
+}
+
+void DetectQuality::SetQuality(EQuality quality) {
+  Quality = quality;
+  PrefsBase::setInt(Chosen, static_cast<int>(quality));
 }
 
 int DetectQuality::GetMaxSpawnDropGold() const {

@@ -29,7 +29,7 @@ class DetectQuality : public engine::Component {
 
   // "3000,5000,9000,16000"; a text with a mistake counts for nothing.
   void GetMemorySize(std::string_view config);
-  void SetQuality(EQuality quality) { Quality = quality; }
+  void SetQuality(EQuality quality);  // what the player chooses, for later runs too
   // Pieces of gold that may lie about at once.
   int GetMaxSpawnDropGold() const;
 
