@@ -81,6 +81,9 @@ TEST_F(SDKManagerTest, ABattleIsBracketed) {
 
   manager.onPlayGame(12, LevelPassStatus::PlayAgain, "tank_3", "dungeon", ELevelDiff::Hard);
   for (int i = 0; i < 125; ++i) engine::Engine::frame(0.1);
+  engine::Engine::setCovered(true);  // time behind an ad isn't played
+  for (int i = 0; i < 60; ++i) engine::Engine::frame(0.1);
+  engine::Engine::setCovered(false);
   manager.onEndGame(LevelPassStatus::WinAgain, "boss");
   EXPECT_THAT(*events, ElementsAre("level_dungeon_012_play", "level_dungeon_012_playagain", "level_dungeon_012_win",
                                    "level_dungeon_012_winagain"));

@@ -84,7 +84,8 @@ engine::Routine SDKManager::LogLogin() {
 
 void SDKManager::onFrame() {
   onUpdate4Session();
-  if (playing() && engine::Time::scale() > 0) duarationPlayLv += engine::Time::realFrame();
+  const bool isTimeRunning = engine::Time::frame() > 0;  // neither in a pause nor behind an ad
+  if (playing() && isTimeRunning) duarationPlayLv += engine::Time::realFrame();
   WatchFirstOpen();
   CountDownFirstOpen();
   ReleaseFrozenGame();
