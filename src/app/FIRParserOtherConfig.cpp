@@ -47,10 +47,9 @@ void SetLevelSet(const std::string& text) {
   LevelManager::Instance()->SetDbLevelCampain(engine::Content::record<LevelSO>(path));
 }
 
+// A number above all ranks closes the guilds.
 void SetGuildRank(const std::string& text) {
-  const auto rank = static_cast<EMilitaryRank>(RemoteKey::Whole(text));
-  if (std::ranges::count(engine::allOf<EMilitaryRank>(), rank) == 0) throw std::invalid_argument("it is no rank");
-  ConfigStats::cfRpMilitaryRankUnlockGuild = rank;
+  ConfigStats::cfRpMilitaryRankUnlockGuild = static_cast<EMilitaryRank>(RemoteKey::Whole(text, 0));
   UIManager::Instance()->RefreshUI();
 }
 

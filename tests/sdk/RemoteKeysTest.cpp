@@ -124,7 +124,8 @@ class RemoteKeysTest : public ServicesTest {
         game("cf_noti_gamemode", 0, ConfigStats::NotiGameMode),
         {"cf_state_request_pvp", 0, HOLDS(!hasTournament())},
         {"cf_ver_guild", "5", HOLDS(ConfigStats::cfVerGuild() == "5")},  // once the server has sent the rights
-        {"cf_military_rank_guild", 0, HOLDS(!shows("Tabs/Guild/Lock"))},
+        {"cf_military_rank_guild", 99,                                   // closed
+         HOLDS(ConfigStats::cfRpMilitaryRankUnlockGuild() > engine::allOf<EMilitaryRank>().back())},
         {"cf_military_rank_pvp", 1, HOLDS(shows("Tournament/Open"))},
         {"cf_enable_chat", 0, HOLDS(!shows("Small/Chat"))},
         game("cf_chat_amount", 65, ChatManager::cfLimitChatAmount),
