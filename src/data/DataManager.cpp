@@ -236,6 +236,12 @@ void DataManager::NextLevel() {
   DbCampain->NextLevel();
   SaveDataCampain();
 }
+void DataManager::OpenGrownCampaign() {
+  const DataCampain& campaign = *DbCampain;
+  if (campaign.Level >= ConfigStats::MaxLevelCampain || campaign.listProgressLevel.back() == 0) return;
+  DbCampain->OpenLevel();
+  SaveDataCampain();
+}
 void DataManager::NewtDiff(int level) {
   DbCampain->AddStar(level, 1);
   SaveDataCampain();

@@ -145,7 +145,8 @@ class DataManager : public Singleton<DataManager> {
   static int GetPower(const DataUser& user, const DataUnit& tank);  // of another player
 
   // Campaign.
-  void NextLevel();  // the newest one is won; at the end of the campaign it only gets a star
+  void NextLevel();          // the newest one is won; at the end of the campaign it only gets a star
+  void OpenGrownCampaign();  // opens the level after the last one, if there is one since that was won
   void NewtDiff(int level);
   void SetClaimChapter(std::int16_t chapter, std::uint8_t state);
   void SaveDataCampain() const;
@@ -217,11 +218,6 @@ class DataManager : public Singleton<DataManager> {
   void OnAddRes(const DataTypeResource& type, int amount);
   bool TakeOver(DataUser& copy);
   void OnSynchData(const DataUser& newData);
-
-  bool HasUpgradeUnit() const;
-  bool HasEvolutionUnit() const;
-  bool HasNotiClaimStory() const;
-  bool HasNotiUnlockUnit() const;
 
   DataUser& Completed();
   DataOther GetOtherData() const;

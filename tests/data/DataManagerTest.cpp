@@ -183,12 +183,13 @@ TEST_F(DataManagerTest, TheCampaignOpensLevelByLevel) {
   ConfigStats::MaxLevelCampain = 2;
   hub().NextLevel();
   EXPECT_THAT(hub().DbCampain->listProgressLevel, ElementsAre(2, 1));
-  hub().NewtDiff(2);
-  hub().NewtDiff(2);
-  ConfigStats::MaxLevelCampain = 3;  // a longer campaign: the last level has its three stars already
-  hub().NextLevel();
-  EXPECT_THAT(hub().DbCampain->listProgressLevel, ElementsAre(2, 3, 0));
-  EXPECT_EQ(hub().DbCampain->TotalStars, 5);
+  hub().OpenGrownCampaign();
+  EXPECT_EQ(hub().DbCampain->Level, 2);
+  ConfigStats::MaxLevelCampain = 4;  // its last level was won on Easy, before it grew
+  hub().OpenGrownCampaign();
+  hub().OpenGrownCampaign();
+  EXPECT_THAT(hub().DbCampain->listProgressLevel, ElementsAre(2, 1, 0));
+  EXPECT_EQ(hub().DbCampain->TotalStars, 3);
   EXPECT_EQ(MilitaryManager::Instance()->GetCurRank(), EMilitaryRank::CADET);
 }
 

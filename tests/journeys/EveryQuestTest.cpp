@@ -33,7 +33,9 @@ class EveryQuestTest : public RewardsTest, public testing::WithParamInterface<Wa
     run(2);
   }
 
+  // The last level, which is the only one to be won again while it is the newest.
   void winCampaign(int level, std::string_view difficulty) {
+    ConfigStats::MaxLevelCampain = level;
     shortcuts::reachLevel(level);
     hub().DbCampain->listProgressLevel.back() = difficulty == "Hard" ? 2 : difficulty == "Normal" ? 1 : 0;
     win({"UiMain/Play", "UiSelectLevel/Newest", difficulty, "Window/Fight"}, "UiWinCampain");

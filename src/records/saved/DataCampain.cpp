@@ -14,8 +14,11 @@ void DataCampain::Init() {
 }
 
 void DataCampain::NextLevel() {
-  // A level that has all three stars gets no more. That happens when the campaign has grown since it was won.
-  if (listProgressLevel.back() < 3) AddStar(Level, 1);
+  AddStar(Level, 1);
+  OpenLevel();
+}
+
+void DataCampain::OpenLevel() {
   ++Level;
   listProgressLevel.push_back(0);
 }

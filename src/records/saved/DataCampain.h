@@ -21,6 +21,7 @@ struct DataCampain {
   void Init();
   // The newest level is won and the next one opens.
   void NextLevel();
+  void OpenLevel();  // one more, though nothing was won just now
   void AddStar(int level, int stars);
   void SetClaimChapter(std::int16_t chapter, std::uint8_t state);
   std::uint8_t GetStateClaimChapter(std::int16_t chapter) const;

@@ -65,7 +65,6 @@ int layoutOf(std::string_view chapterImage) {
 
 void UiSelectLevel::Setup() {
   UIBase::Setup();
-  CheckNextLevel();
   btnShowListChapter->clicked.add(this, &UiSelectLevel::OnClickListChapter);
   BindClick(btnChest, this, &UiSelectLevel::OnClickChest, LogEvent::ClickInSelecLevel("chest"));
   BindClick(btnBack, this, [this] { OnClickBack(); });
@@ -76,13 +75,6 @@ void UiSelectLevel::Setup() {
   });
 }
 
-// The campaign may have got longer since its last level was won.
-void UiSelectLevel::CheckNextLevel() {
-  constexpr int AllStars = 3;
-  const int newest = campaign().Level;
-  if (newest < ConfigStats::MaxLevelCampain && StarsOfLevel(newest) >= AllStars) DataManager::Instance()->NextLevel();
-}
-
 void UiSelectLevel::Clicked(std::string_view what) {
   GameManager::LogEvent(LogEvent::ClickInSelecLevel(what));
   PlayClickBtnFx();
@@ -90,6 +82,7 @@ void UiSelectLevel::Clicked(std::string_view what) {
 
 void UiSelectLevel::Show(std::function<void()> onHideDone) {
   UIBase::Show(std::move(onHideDone));
+  DataManager::Instance()->OpenGrownCampaign();
   popupSelectLv->Hide();
   holdListChapter->hide();
   notiClaimChest->setActive(HasNotiClaimChest());

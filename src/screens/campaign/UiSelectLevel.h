@@ -55,7 +55,6 @@ class UiSelectLevel : public UIBase {
   void OnClickChest();
 
  private:
-  static void CheckNextLevel();
   static void Clicked(std::string_view what);
   void OnClickLevel(const BtnSelectLevel& button);
   void OnClickChapter(const BtnChapter& button);
