@@ -53,11 +53,17 @@ void SelectTowerOfTrialsComponent::Init() {
   SelectLevel(progress().CurrentTowerOfTrialsLevel(towerType));
 }
 
-// Also when the tank that was chosen is gone, as it can be after another device's account has been taken over.
+// A tank that was chosen for one climb only gives its place back to the one that the player drives. A remembered one
+// can be gone too, after another device's account has been taken over.
 void SelectTowerOfTrialsComponent::SetInitialTankForTower() const {
   const DataManager& hub = *DataManager::Instance();
   const auto chosen = progress().SelectedTank(towerType);
-  if (!chosen || !hub.IsOwned(*chosen)) progress().SelectTowerTank(Towers::TanksFor(towerType).at(0), towerType, false);
+  if (!chosen || !hub.IsOwned(*chosen) || !progress().IsRemembered(towerType)) {
+    const std::vector<DataTypeResource> tanks = Towers::TanksFor(towerType);
+    const DataTypeResource current = hub.GetCurrentDataUnit()->type;
+    const DataTypeResource usual = std::ranges::count(tanks, current) > 0 ? current : tanks.at(0);
+    if (chosen != usual) progress().SelectTowerTank(usual, towerType, false);
+  }
   UIExtention::SetSprite(imgTank, hub.GetSprite(*progress().SelectedTank(towerType)));
 }
 
