@@ -191,8 +191,8 @@ void UiReceiveGift::showGift() {
   const bool isListed = typePopup != ETypeReceiveGiftt::none && typePopup != ETypeReceiveGiftt::unlockUnit;
   setDiceGameActive(true);
   if (gifts.empty() || !isListed) return Close();
-  const bool inWindow = typePopup == ETypeReceiveGiftt::popup ||
-                        (typePopup == ETypeReceiveGiftt::fixed_ui && gifts.size() <= MostInWindow);
+  const bool wantsWindow = typePopup == ETypeReceiveGiftt::popup || typePopup == ETypeReceiveGiftt::fixed_ui;
+  const bool inWindow = wantsWindow && gifts.size() <= MostInWindow;
   SetActiveView(inWindow ? popup : fullScreen);
   (inWindow ? listResInPopup : listResInFullScreen)->Init(gifts, true, isPlaySound);
 }
