@@ -45,6 +45,16 @@ TEST_F(ItemManagerTest, TheBestItemsThatTheRankAllowsArePutOn) {
   EXPECT_EQ(items().GetDataItem(motor), nullptr);
 }
 
+TEST_F(ItemManagerTest, TheBestIsWhatMakesTheTankStrongest) {
+  const int grown = add(RES_type::Item_Tank, ERarity::Blue, EItemPosition::MainWeapon, 0, 20)->id;
+  const DataItemRef fresh = add(RES_type::Item_Tank, ERarity::Purple, EItemPosition::MainWeapon);
+  items().AutoEquipItem(Kettlebug);
+  EXPECT_THAT(worn(), ElementsAre(grown));
+  items().UpgradeItem(fresh, 20);
+  items().AutoEquipItem(Kettlebug);
+  EXPECT_THAT(worn(), ElementsAre(fresh->id));
+}
+
 TEST_F(ItemManagerTest, LevelsArePricedInBandsAndPaidBackInFull) {
   const DataItemRef gear = add(RES_type::Item_Tank, ERarity::Green, EItemPosition::Gear);
   const auto amounts = [](const std::vector<DataResource>& price) {

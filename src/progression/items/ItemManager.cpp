@@ -1,6 +1,7 @@
 #include "progression/items/ItemManager.h"
 
 #include "data/account/AccountPart.h"
+#include "data/ConfigStats.h"
 #include "data/DataManager.h"
 #include "data/GameManager.h"
 #include "data/ListenToSync.h"
@@ -214,27 +215,37 @@ void ItemManager::UnEquipItem(const std::vector<DataItemRef>& items) {
   SaveItem(touched);
 }
 
+// What a place adds can hang on the others, through the sets, so this goes round until no change helps.
+std::vector<DataItemRef> ItemManager::FindStrongest(const DataUnit& tank) const {
+  DataUnit dressed = tank;
+  const auto power = [&] { return ConfigStats::GetPower(ConfigStats::GetPlayerStats(dressed, false)); };
+  int most = power();
+  for (bool hasChanged = true; std::exchange(hasChanged, false);) {
+    for (const DataItemRef& item : ListItemOwn) {
+      if (!IsRankEnough(*item) || std::ranges::count(dressed.ListItem, item) > 0) continue;
+      const std::vector<DataItemRef> before = dressed.ListItem;
+      const DataItemRef worn = FindInSlot(before, GetPos(item->type));
+      std::erase(dressed.ListItem, worn);
+      dressed.ListItem.push_back(item);
+      const int with = power();
+      if (worn && with <= most) {
+        dressed.ListItem = before;
+      } else {
+        most = with;
+        hasChanged = true;
+      }
+    }
+  }
+  return dressed.ListItem;
+}
+
 void ItemManager::AutoEquipItem(const DataTypeResource& type) {
   const DataUnitRef tank = DataManager::Instance()->GetOwned(type);
-  const int rank = static_cast<int>(MilitaryManager::Instance()->GetCurRank());
-  engine::OrderedMap<EItemPosition, DataItemRef> best;
-  for (const DataItemRef& item : tank->ListItem) {
-    if (const EItemPosition place = GetPos(item->type); !best.contains(place)) best[place] = item;
-  }
-  bool hasBetter = false;
-  for (const DataItemRef& item : ListItemOwn) {
-    DataItemRef& chosen = best[GetPos(item->type)];
-    const bool isBetter = item->lvRequire <= rank && (!chosen || CompareItem(*item, *chosen));
-    if (isBetter) chosen = item;
-    hasBetter |= isBetter;
-  }
-  if (!hasBetter) return;
-
+  const std::vector<DataItemRef> strongest = FindStrongest(*tank);
+  if (strongest == tank->ListItem) return;
   Touched touched;
   for (const DataItemRef& item : std::vector(tank->ListItem)) TakeBack(item->id, touched);
-  for (const auto& [place, item] : best) {
-    if (item) PutOn(tank, item, touched);
-  }
+  for (const DataItemRef& item : strongest) PutOn(tank, item, touched);
   SaveItem(touched);
 }
 
@@ -273,14 +284,14 @@ std::vector<DataResource> ItemManager::GetResRecycling(const DataItem& item) con
 bool ItemManager::HasNotiUpgradeItem() const {
   std::set<std::pair<EItemPosition, int>> asked;  // items of one place and level cost the same
   return std::ranges::any_of(ListItemOwn, [&](const DataItemRef& item) {
-    return asked.emplace(GetPos(item->type), item->level).second && CanUpgrade(*item);
+    return IsRankEnough(*item) && asked.emplace(GetPos(item->type), item->level).second && CanUpgrade(*item);
   });
 }
 
 bool ItemManager::HasItemEquip() const {
   const DataUnitRef tank = DataManager::Instance()->GetCurrentDataUnit();
-  return std::ranges::any_of(engine::allOf<EItemPosition>(), [&](EItemPosition slot) {
-    return !FindInSlot(tank->ListItem, slot) && FindInSlot(ListItemOwn, slot);
+  return std::ranges::any_of(ListItemOwn, [&](const DataItemRef& item) {
+    return IsRankEnough(*item) && !FindInSlot(tank->ListItem, GetPos(item->type));
   });
 }
 

@@ -72,7 +72,7 @@ class ItemManager : public Singleton<ItemManager> {
   // What the tank wore in that slot goes back to the spare items. Whoever calls it has checked the player's rank.
   void EQuipItem(const DataTypeResource& equipUnit, int idItem);
   void UnEquipItem(const std::vector<DataItemRef>& items);
-  // The best item that the player's rank allows, for every place.
+  // For every place the item with which the tank is strongest, of those that the player's rank allows.
   void AutoEquipItem(const DataTypeResource& tank);
   void AutoUnequip(const DataTypeResource& tank);
   void UpgradeItem(const DataItemRef& item, int level);
@@ -117,7 +117,7 @@ class ItemManager : public Singleton<ItemManager> {
 
   bool HasNotiUpgradeItem() const;
   bool HasCraftItem() const;
-  bool HasItemEquip() const;
+  bool HasItemEquip() const;  // one that fits a free place of the current tank
 
  private:
   // What must be saved after a change.
@@ -125,6 +125,7 @@ class ItemManager : public Singleton<ItemManager> {
     std::set<RES_type> sets;
     std::set<DataUnitRef> tanks;
   };
+  std::vector<DataItemRef> FindStrongest(const DataUnit& tank) const;
   bool CanCraftTogether(const std::vector<DataItemRef>& items) const;
   Crafted Craft(const std::vector<std::vector<DataItemRef>>& groups);
   int MaxItemId() const;  // of spare and worn items; -1 without any
