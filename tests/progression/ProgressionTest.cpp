@@ -44,7 +44,8 @@ TEST_F(ProgressionTest, DronesRiseWithLuckAndPatience) {
   hub().AddRes("test",
                {{.type = {RES_type::RockDrone, 0}, .amount = 16}, {.type = {RES_type::RockDrone, 1}, .amount = 2}});
   EXPECT_TRUE(drones->CheckUpgradeDrone(0));
-  drone.lv = 9;  // the end of a band in which two tries fail first
+  drones->configDrone->configUpgradeFailed = {{.minLevel = 8, .maxLevel = 9, .valueFailed = 2}};
+  drone.lv = 9;
   drone.count = 100;
   EXPECT_FALSE(drones->UpgradeDrone(0));
   EXPECT_FALSE(drones->UpgradeDrone(0));

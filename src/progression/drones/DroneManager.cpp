@@ -154,7 +154,7 @@ bool DroneManager::IsNeedCheckUpgrade(const DataDrone& drone) const {
 }
 
 bool DroneManager::IsUpgradeSuccess(std::int16_t id) const {
-  return ReturnPercent(id) >= static_cast<float>(drawPercent());
+  return ReturnPercent(id) > static_cast<float>(drawPercent());
 }
 
 void DroneManager::UpgradeSuccess(DataDrone& drone) {
