@@ -30,7 +30,8 @@ class ConfigStats : public Singleton<ConfigStats> {
   static constexpr int LEVEL_IN_CHAPTER = 8;
   static constexpr int MAX_LEVEL_PLAYER = 110;  // of a tank; a merged one goes on from there
   static constexpr int LEVEL_PER_EVO = 11;
-  static constexpr float HP_PER_EVO = 0.1f;  // growth at the end of each 11 levels
+  static constexpr int MOST_STARS = MAX_LEVEL_PLAYER / LEVEL_PER_EVO;  // of a tank; the last levels bring none
+  static constexpr float HP_PER_EVO = 0.1f;                            // growth at the end of each 11 levels
   static constexpr float DAME_PER_EVO = 0.1f;
 
   // Settings.

@@ -7,6 +7,8 @@
 #include "data/modes/ModeEntry.h"
 #include "data/modes/SecretTreasureDataManager.h"
 #include "data/Prize.h"
+#include "data/tanks/DatabaseCharacterSO.h"
+#include "data/tanks/TankSteps.h"
 #include "engine/Numbers.h"
 #include "framework/MGTime.h"
 #include "framework/NotiEventDispatcher.h"
@@ -22,11 +24,19 @@ void DataManager::RegisterListener() {
 }
 
 void DataManager::RegisterNoti() {
+  using enum ENotiEvent;
   auto& dots = NotiEventDispatcher::Instance();
-  dots.RegisterCallback(ENotiEvent::Noti_UpgradeCharacter, [this] { return HasUpgradeUnit(); });
-  dots.RegisterCallback(ENotiEvent::Noti_EvolutionCharacter, [this] { return HasEvolutionUnit(); });
-  dots.RegisterCallback(ENotiEvent::Noti_ClaimStory, [this] { return HasNotiClaimStory(); });
-  dots.RegisterCallback(ENotiEvent::Noti_UnlockUnit, [this] { return HasNotiUnlockUnit(); });
+  const auto growsBy = [this](TankSteps::Growth step) {
+    const DataUnit& tank = *GetCurrentDataUnit();
+    return TankSteps::Next(tank) == step && TankSteps::CanGrow(tank);
+  };
+  const auto anyTank = [this](bool (*waits)(const DataBaseCharacter&)) {
+    return std::ranges::any_of(dbCharacter().dataPlayer, waits);
+  };
+  dots.RegisterCallback(Noti_UpgradeCharacter, [=] { return growsBy(TankSteps::Growth::Upgrade); });
+  dots.RegisterCallback(Noti_EvolutionCharacter, [=] { return growsBy(TankSteps::Growth::Evolution); });
+  dots.RegisterCallback(Noti_ClaimStory, [=] { return anyTank(TankSteps::HasStoryGift); });
+  dots.RegisterCallback(Noti_UnlockUnit, [=] { return anyTank(TankSteps::CanUnlock); });
 }
 
 void DataManager::onDestroyed() {
@@ -69,23 +79,6 @@ void DataManager::OnNewWeek() {
 }
 
 void DataManager::OnAddRes(const DataTypeResource& type, int amount) {
-  auto& dots = NotiEventDispatcher::Instance();
-  switch (type.resType) {
-    case RES_type::Evolution_Player:
-    case RES_type::Evolution:
-      return dots.PostEventNoti(ENotiEvent::Noti_EvolutionCharacter);
-    case RES_type::Gold:
-      dots.PostEventNoti(ENotiEvent::Noti_UpgradeCharacter);
-      dots.PostEventNoti(ENotiEvent::Noti_EvolutionCharacter);
-      return dots.PostEventNoti(ENotiEvent::Noti_UpgradeItem);
-    case RES_type::BookUpgradeItem:
-      return dots.PostEventNoti(ENotiEvent::Noti_UpgradeItem);
-    case RES_type::Crystal:
-      return dots.PostEventNoti(ENotiEvent::Noti_SkillTree);
-    case RES_type::Gem:
-      if (amount < 0) GameManager::OnAddProgressTask(ETaskName::SpendGem, -amount, true);
-      return;
-    default:
-      return;
-  }
+  NotiEventDispatcher::Instance().PostAll();
+  if (type.resType == RES_type::Gem && amount < 0) GameManager::OnAddProgressTask(ETaskName::SpendGem, -amount, true);
 }

@@ -6,7 +6,6 @@
 #include "engine/Numbers.h"
 #include "engine/Owned.h"
 #include "framework/DetectQuality.h"
-#include "framework/NotiEventDispatcher.h"
 #include "framework/store/SaveLoadUtil.h"
 #include "records/saved/DataOther.h"
 #include "records/saved/DataSkillTree.h"
@@ -22,12 +21,6 @@ const DataTypeResource StartingTank{RES_type::Char_Player, 0};
 
 std::string getPathLoadDataTank(const DataTypeResource& tank) {
   return FILE_DATA_TANK + KindName(tank.resType) + std::to_string(tank.id) + ".aade";
-}
-
-// The current tank has changed or grown, so its red dots are worked out again.
-void askForNextStep() {
-  NotiEventDispatcher::Instance().PostEventNoti(ENotiEvent::Noti_UpgradeCharacter);
-  NotiEventDispatcher::Instance().PostEventNoti(ENotiEvent::Noti_EvolutionCharacter);
 }
 
 }
@@ -64,7 +57,6 @@ void DataManager::LoadCurrentDataUnit() {
 void DataManager::SaveCurrentDataTank(const DataTypeResource& tank) {
   SaveLoadUtil::SaveData(*GetOwned(tank), FILE_CURRENT_DATA_TANK);
   _myDataTank = tank;
-  askForNextStep();
 }
 
 void DataManager::SaveDataTank(const DataUnitRef& tank) {
@@ -81,7 +73,6 @@ void DataManager::UpgradeUnit(const DataTypeResource& tank) {
   DataUnit& owned = *GetOwned(tank);
   ++owned.level;
   WriteTank(owned);
-  askForNextStep();
 }
 void DataManager::EvolutionUnit(const DataTypeResource& tank) {
   ++GetOwned(tank)->levelEvolution;
@@ -198,31 +189,4 @@ int DataManager::GetCurrentPower() const {
 }
 int DataManager::GetPower(const DataUser& user, const DataUnit& tank) {
   return ConfigStats::GetPower(ConfigStats::GetStats(tank, user.vip, user.SkillTree.get(), {}, false));
-}
-
-bool DataManager::HasUpgradeUnit() const {
-  const DataUnit& tank = *GetCurrentDataUnit();
-  const bool isAtEnd = tank.level >= ConfigStats::MAX_LEVEL_PLAYER || ConfigStats::CheckEvolution(tank);
-  if (isAtEnd) return false;
-  const DataResource price = ConfigStats::GetPriceUpgrade(tank);
-  return GetRes(price.type) >= price.amount;
-}
-
-bool DataManager::HasEvolutionUnit() const {
-  const DataUnit& tank = *GetCurrentDataUnit();
-  if (!ConfigStats::CheckEvolution(tank)) return false;
-  const DataResource price = ConfigStats::GetPriceUpgrade(tank);
-  const int cards = GetRes(RES_type::Evolution) + GetRes(dbCharacter().GetDatabaseCharacter(tank.type).evoType);
-  return GetRes(price.type) >= price.amount && cards >= ConfigStats::GetPriceEvolution(tank);
-}
-
-bool DataManager::HasNotiClaimStory() const {
-  return std::ranges::any_of(AllDataTankOwn, [](const auto& owned) { return owned.second->stateStory == 0; });
-}
-
-bool DataManager::HasNotiUnlockUnit() const {
-  return std::ranges::any_of(dbCharacter().dataPlayer, [this](const DataBaseCharacter& tank) {
-    const bool hasPrice = tank.price.amount > 0;  // others are won, not bought
-    return hasPrice && !IsOwned(tank.resType) && GetRes(tank.price.type) >= tank.price.amount;
-  });
 }

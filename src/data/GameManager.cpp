@@ -124,7 +124,7 @@ void GameManager::OnLoginGameDone(int status, const std::string& id, const std::
 }
 
 void GameManager::PosEventOnStartGame() {
-  for (const ENotiEvent dot : engine::allOf<ENotiEvent>()) NotiEventDispatcher::Instance().PostEventNoti(dot);
+  NotiEventDispatcher::Instance().PostAll();
 }
 
 engine::Ref<IManager> GameManager::GetManager(EManager eManager) const {

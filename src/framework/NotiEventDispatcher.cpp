@@ -11,7 +11,12 @@ void NotiEventDispatcher::RemoveCallBack(ENotiEvent eventID) {
   RegisterCallback(eventID, {});
 }
 
+void NotiEventDispatcher::PostAll() {
+  for (const ENotiEvent eventID : engine::allOf<ENotiEvent>()) PostEventNoti(eventID);
+}
+
 void NotiEventDispatcher::PostEventNoti(ENotiEvent eventID) {
+  _result.erase(eventID);
   if (!listPostEvent.insert(eventID).second) return;
   MainThreadDispatcher::Enqueue([eventID] {
     Instance().listPostEvent.erase(eventID);  // first, so that a listener can post again

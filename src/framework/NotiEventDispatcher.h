@@ -7,8 +7,9 @@
 #include "framework/EventDispatcherBase.h"
 #include "records/enums/Events.h"
 
-// The red dots. One owner of data answers whether there is something to do; any number of widgets show it. An answer is
-// kept until the next post, and posts of one frame are answered once.
+// The red dots. One owner of data answers whether there is something to do, by the same question that the button at the
+// dot's end asks; any number of widgets show it. An answer is kept until the next post, and posts of one frame are
+// answered once. Each refresh of the screens posts all, so a dot never tells of what has been.
 class NotiEventDispatcher : public EventDispatcherBase<NotiEventDispatcher, ENotiEvent, bool> {
  public:
   using delegateBool = std::function<bool()>;
@@ -19,6 +20,7 @@ class NotiEventDispatcher : public EventDispatcherBase<NotiEventDispatcher, ENot
 
   // The data has changed: tells the widgets on the next frame.
   void PostEventNoti(ENotiEvent eventID);
+  void PostAll();
   // Tells the widgets at once.
   void PostEvent(ENotiEvent eventID);
 

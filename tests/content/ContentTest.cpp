@@ -8,6 +8,7 @@
 #include "data/tanks/BoosterManager.h"
 #include "data/tanks/CharacterManager.h"
 #include "data/tanks/DatabaseCharacterSO.h"
+#include "data/tanks/TankSteps.h"
 #include "progression/drones/DroneManager.h"
 #include "progression/items/ItemManager.h"
 #include "records/tables/DataResSO.h"
@@ -140,6 +141,83 @@ TEST_F(ContentTest, EveryStepOfGrowthIsWhole) {
     for (const std::string& key : {db.skillName, db.skillDes, db.skillDesCD, db.desStats, db.desRequire})
       expectText(key);
     EXPECT_TRUE(std::ranges::is_sorted(db.requireLevel));
+  }
+}
+
+TEST_F(ContentTest, WhateverCanBeWonExplainsItself) {
+  for (const DB_Res& res : hub().dbRes->dataRes) {
+    using enum RES_type;
+    const bool isNeverGiven =
+        res.type.resType == Energy || res.type.resType == AdsUnlockUnit || res.type.resType == Char_Boss;
+    if (!isNeverGiven) expectText(res.keyDes);
+  }
+}
+
+TEST_F(ContentTest, EveryCraftIsAGain) {
+  const auto items = ItemManager::Instance();
+  for (const auto& set : items->dbItem->_dbSetItem) {
+    for (const DB_StatsItemRarity& step : items->dbCraftItem->data) {
+      if (step.IsMax) continue;
+      const DataTypeResource type = items->GetTypeItem(set->typeSet, step.rarity, EItemPosition::Gear, step.star);
+      const DataItem item{.type = type, .level = 1, .star = static_cast<std::uint8_t>(step.star)};
+      const DataItem better = items->GetResultCraft(item);
+      EXPECT_GT(ConfigStats::GetPowerItem(better), ConfigStats::GetPowerItem(item)) << better.type.id;
+      EXPECT_GT(items->GetLevelMaxItem(better), items->GetLevelMaxItem(item)) << better.type.id;
+    }
+  }
+}
+
+// In the end, all tanks of a faction have all their stars.
+TEST_F(ContentTest, AFactionsTanksReachAllThatItOffers) {
+  for (const EFactionUnit faction : engine::allOf<EFactionUnit>()) {
+    int stars = 0;
+    for (const DataBaseCharacter& tank : hub().dbCharacter().dataPlayer) {
+      if (tank.faction == faction) stars += ConfigStats::MOST_STARS + ConfigStats::LEVEL_PER_EVO * tank.mix;
+    }
+    const DB_FactionSO& db = CharacterManager::Instance()->GetDBFaction(faction);
+    EXPECT_GE(stars, db.requireLevel.back());
+    for (const DB_FactionStats& slot : db.stats) EXPECT_GE(stars, slot.require);
+  }
+}
+
+// A player who lacks cards for a tank is led to the chests.
+TEST_F(ContentTest, ChestsHoldTheCardsThatUnlockTanks) {
+  std::set<int> rarities;
+  const auto look = [&](const auto& gifts) {
+    for (const DataResource& gift : gifts) {
+      if (gift.type.resType == RES_type::RandomEvolution) rarities.insert(gift.type.id);
+    }
+  };
+  for (std::int16_t id = 0; id < 4; ++id) {
+    look(hub().dbChest->GetChestInfor({RES_type::Chest, id}).actualReward);
+    look(hub().dbChest->GetChestInfor({RES_type::Chest, id}).actualRareReward);
+  }
+  for (const DataBaseCharacter& tank : hub().dbCharacter().dataPlayer) {
+    if (TankSteps::WayTo(tank) == TankSteps::Unlock::Cards)
+      EXPECT_TRUE(rarities.contains(static_cast<int>(tank.rarity))) << tank.name;
+  }
+}
+
+// What works outside the battle too shows in the tank's power.
+TEST_F(ContentTest, EveryLastingStrengthMakesTheTankStronger) {
+  const Stats base = ConfigStats::GetUnitStats(*hub().GetCurrentDataUnit());
+  const auto expectGain = [&](const HiddenStatsRef& effect, const std::string& source) {
+    Stats stronger = base;
+    ConfigStats::AddHiddenStats(stronger, base, effect);
+    EXPECT_TRUE(effect->isInGame || ConfigStats::GetPower(stronger) > ConfigStats::GetPower(base)) << source;
+  };
+  for (const DB_Drone& drone : DroneManager::Instance()->dbDrone->db_Drones) {
+    for (const HiddenStatsRef& effect : drone.hiddenStats) expectGain(effect, drone.name);
+  }
+  for (const DB_SkillTree& node : SkillTreeManager::Instance()->_dbSkillTree) {
+    for (const DB_SkillTreeStats& stage : node.stats) {
+      for (const HiddenStatsRef& effect : stage.stats) expectGain(effect, effect->keyDes);
+    }
+  }
+  for (const EFactionUnit faction : engine::allOf<EFactionUnit>()) {
+    for (const DB_FactionStats& slot : CharacterManager::Instance()->GetDBFaction(faction).stats) {
+      expectGain(slot.GetHiddenStats(1), slot.name);
+    }
   }
 }
 

@@ -40,7 +40,9 @@ class GarageTest : public testing::Test {
   static DataManager& hub() { return *DataManager::Instance(); }
   static void give(const DataTypeResource& type, int amount) { hub().AddRes(type, amount, "test"); }
   static void raise(int level) {
-    while (hub().GetOwned(Kettlebug)->level < level) hub().UpgradeUnit(Kettlebug);
+    const DataUnit& tank = *hub().GetOwned(Kettlebug);
+    while (tank.level < level)
+      ConfigStats::CheckEvolution(tank) ? hub().EvolutionUnit(Kettlebug) : hub().UpgradeUnit(Kettlebug);
   }
 
   const TemporaryFolder folder;
@@ -117,8 +119,11 @@ TEST_F(GarageTest, TheRoadEndsAtTheTopLevel) {
   raise(109);
   give(Gold, 10'000'000);
   open();
-  EXPECT_EQ(driver->text("Health/Number").find('+'), std::string::npos);
+  EXPECT_TRUE(driver->shows("Max level"));  // no star comes any more, and no card is asked for
+  EXPECT_FALSE(driver->shows("CardCount"));
+  EXPECT_NE(driver->text("Health/Number").find('+'), std::string::npos);
   press("Grow/Upgrade");
+  EXPECT_EQ(driver->text("Health/Number").find('+'), std::string::npos);
   EXPECT_TRUE(driver->shows("Grow/Merge"));
 }
 

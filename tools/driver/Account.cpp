@@ -1,4 +1,4 @@
-#include "monkey/Account.h"
+#include "driver/Account.h"
 
 #include <cstring>
 #include <nlohmann/json.hpp>

@@ -5,11 +5,11 @@
 #include <random>
 #include <set>
 
+#include "driver/Account.h"
 #include "driver/BattlePlayer.h"
 #include "driver/Driver.h"
 #include "driver/LanePlayer.h"
 #include "engine/Log.h"
-#include "monkey/Account.h"
 #include "monkey/Run.h"
 #include "records/enums/Screens.h"
 
@@ -86,6 +86,8 @@ class Monkey {
 
   // On an errand: MonkeyErrand.cpp
   void runErrand();
+  // From home to where a red dot leads.
+  void followDot();
   void lookOn();
   bool tryStep(std::string_view control);
 

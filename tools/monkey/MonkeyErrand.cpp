@@ -1,5 +1,6 @@
 #include "monkey/Monkey.h"
 
+#include "driver/DotFollower.h"
 #include "engine/interface/Control.h"
 #include "engine/Time.h"
 #include "monkey/Errands.h"
@@ -19,6 +20,12 @@ void Monkey::runErrand() {
   }
   wait(Curtain);
   lookOn();
+}
+
+void Monkey::followDot() {
+  note("follows a red dot");
+  const auto way = DotFollower(luck_, [this](double seconds) { wait(seconds); }).Follow();
+  if (way) find("dead end", "a red dot leads to nothing: " + withoutNumbers(*way), screens_);
 }
 
 // He sits a battle out until its result shows, and puts away what stands between him and the next step.

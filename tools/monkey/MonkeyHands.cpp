@@ -8,6 +8,7 @@
 #include "engine/interface/Scroll.h"
 #include "engine/Time.h"
 #include "engine/World.h"
+#include "framework/ui/UIManager.h"
 
 using namespace engine;
 
@@ -121,6 +122,8 @@ void Monkey::act() {
   }
   fillGallery();
   if (chance(0.015)) return stepAway();
+  const auto top = interface_ ? interface_->GetLastUiActive() : nullptr;
+  if (reachedMain_ && top && top->uiName == UIName::Main && chance(0.15)) return followDot();
   const bool fights = isFighting();
   if (fights && style_ != Style::Play && Time::real() - battleBegan_ > 45) style_ = Style::Play;
   if (fights && Time::real() - battleBegan_ > LongBattle) {

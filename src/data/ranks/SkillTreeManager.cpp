@@ -46,7 +46,7 @@ bool SkillTreeManager::IsActiveSkillTree() {
 
 bool SkillTreeManager::HasNotiSkillTree() const {
   const auto node = static_cast<std::size_t>(data->curIdx);
-  if (node >= _dbSkillTree.size()) return false;
+  if (!IsActiveSkillTree() || node >= _dbSkillTree.size()) return false;
   const DB_SkillTreeStats& next = engine::at(_dbSkillTree[node].stats, data->curState);
   return DataManager::Instance()->GetRes(next.typePrice) >= next.price &&
          MilitaryManager::CompareRank(MilitaryManager::Instance()->GetCurRank(), _dbSkillTree[node].require);

@@ -126,9 +126,14 @@ bool CharacterManager::HasNotiFaction() const {
   return std::ranges::any_of(engine::allOf<EFactionUnit>(),
                              [this](EFactionUnit faction) { return HasNotiFaction(faction); });
 }
+// An open slot is empty, and there is a tank to put into it.
 bool CharacterManager::HasNotiFaction(EFactionUnit faction) const {
-  const DataFaction* const slots = GetDataFaction(faction);
-  return slots && std::ranges::any_of(slots->slot, [](int tank) { return tank < 0; });
+  const DataFaction* const record = GetDataFaction(faction);
+  if (!record || std::ranges::none_of(record->slot, [](int tank) { return tank < 0; })) return false;
+  return std::ranges::any_of(DataManager::Instance()->AllDataTankOwn, [&](const auto& owned) {
+    const DataBaseCharacter& tank = dbCharacter->GetDatabaseCharacter(owned.first);
+    return tank.faction == faction && std::ranges::count(record->slot, owned.first.id) == 0;
+  });
 }
 
 HiddenStatsMap CharacterManager::GetFactionSkill(const DataUnit& unit) const {

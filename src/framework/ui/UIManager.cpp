@@ -7,6 +7,7 @@
 #include "engine/Guard.h"
 #include "engine/interface/Canvas.h"
 #include "engine/Template.h"
+#include "framework/NotiEventDispatcher.h"
 #include "framework/ui/Bars.h"
 #include "framework/ui/DataUIBase.h"
 #include "framework/ui/UIChangeScene.h"
@@ -164,6 +165,7 @@ void UIManager::RemoveActiveUI(UIName uiName) {
 }
 
 void UIManager::RefreshUI() {
+  NotiEventDispatcher::Instance().PostAll();
   const auto refresh = [](UIBase* screen) {
     if (screen) engine::guarded(screen, "RefreshUI", [screen] { screen->RefreshUI(); });
   };

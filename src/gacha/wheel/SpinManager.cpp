@@ -51,7 +51,9 @@ void SpinManager::SaveDataSpin() const {
 
 bool SpinManager::HasNoti() const {
   const auto hub = DataManager::Instance();
-  return IsFreeSpin() || hub->GetRes(typeTicketNormal) > 0 || hub->GetRes(typeTicketSpecial) > 0;
+  const bool isGolden = IndexSpin() != 0 && SpecialTimeLeft() >= 0;  // only then does the wheel take golden tickets
+  return IsFreeSpin() || hub->GetRes(typeTicketNormal) > 0 || (isGolden && hub->GetRes(typeTicketSpecial) > 0) ||
+         dataSpin->spinRwProgress >= SeriesForReward;
 }
 
 void SpinManager::OnNewDay() {

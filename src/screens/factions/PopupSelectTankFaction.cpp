@@ -6,7 +6,6 @@
 #include "data/tanks/PowerToast.h"
 #include "engine/interface/Button.h"
 #include "framework/MasterHelper.h"
-#include "framework/NotiEventDispatcher.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/UIManager.h"
 #include "widgets/tanks/AllTankBtn.h"
@@ -52,7 +51,6 @@ void PopupSelectTankFaction::OnClickBtn(const AllTankBtn& cell) {
 
 void PopupSelectTankFaction::Commit() {
   WithPowerToast([this] { CharacterManager::Instance()->ModifyFaction(data); });
-  NotiEventDispatcher::Instance().PostEventNoti(ENotiEvent::Noti_Faction);
   Hide();
   UIManager::Instance()->RefreshUI();
 }

@@ -15,7 +15,7 @@
 #include "screens/factions/SlotFactionContainer.h"
 #include "widgets/tanks/FigureUi.h"
 
-DESCRIBE(SlotFaction, engine::Component, imgStats, txtRequire, objLock, objPlus, btnPlus, skeletonView, fxSlot)
+DESCRIBE(SlotFaction, engine::Component, imgStats, txtRequire, objLock, objPlus, btnPlus, noti, skeletonView, fxSlot)
 DESCRIBE(UiFaction, UIBase, txtName, imgBanner, imgEmblem, imgSkill, imgSkillProgress, txtSkillName, txtSkillDes,
          txtSkillDesCD, txtSkillLevel, txtSkillProgress, objLockSkill, slot, slotPf, holdSlot, popupSelectTank)
 
@@ -25,6 +25,7 @@ void SlotFaction::Init(const DB_FactionSO& faction, std::size_t slotIdx, const D
   txtRequire->setText(engine::format("{0} {1}", Localized(faction.desRequire), stats.require));
   objLock->setActive(isLock);
   objPlus->setActive(!isLock && !dataUnit);
+  noti->setActive(objPlus->active() && CharacterManager::Instance()->HasNotiFaction(faction.type));
   btnPlus->object().setActive(!isLock);
   skeletonView->object().setActive(dataUnit);
   if (dataUnit) skeletonView->ShowTank(dataUnit->type, dataUnit->skin);

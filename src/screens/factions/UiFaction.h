@@ -25,6 +25,7 @@ class SlotFaction : public engine::Component {
   engine::Ref<engine::Label> txtRequire;
   engine::Ref<engine::Object> objLock, objPlus;
   engine::Ref<engine::Button> btnPlus;
+  engine::Ref<engine::Object> noti;  // a tank is there for it
   engine::Ref<FigureUi> skeletonView;
   engine::Ref<engine::Particles> fxSlot;  // rises around a tank, in the faction's colour
 

@@ -11,7 +11,7 @@
 
 DESCRIBE(GachaButtons, engine::Component, gacha, layout, adsPlacement, btnGachaFree, btnGachaAds, btnGachaTicketX1,
          btnGachaTicketX10, btnGachaX1, btnGachaX10, txtGachaFree, txtSummonAdsBtn, txtGachaX1Gem, txtGachaX10Gem,
-         iconGachaX1Ticket, iconGachaX10Ticket, notiGachaX1, notiGachaX10, openGemSprite)
+         iconGachaX1Ticket, iconGachaX10Ticket, notiTicket, notiGachaX1, notiGachaX10, openGemSprite)
 
 void GachaButtons::onCreated() {
   BindClick(btnGachaFree, this, [this] { Pay(EPayment::Free, 1); });
@@ -31,8 +31,12 @@ void GachaButtons::ValidateTicket() {
   ShowButton(*btnGachaTicketX10, offer.ticketX10, EPayment::Ticket, 10);
   ShowButton(*btnGachaX1, offer.gems, EPayment::Gems, 1);
   ShowButton(*btnGachaX10, offer.gemsX10, EPayment::Gems, 10);
-  notiGachaX1->setActive(layout != EPullLayout::DrawScreen && btnGachaX1->usable());
-  notiGachaX10->setActive(layout != EPullLayout::DrawScreen && btnGachaX10->usable());
+  const auto showDot = [&](const engine::Ref<engine::Object>& dot, const engine::Ref<engine::Button>& button) {
+    dot->setActive(layout != EPullLayout::DrawScreen && button->usable());
+  };
+  showDot(notiTicket, btnGachaTicketX1);
+  showDot(notiGachaX1, btnGachaX1);
+  showDot(notiGachaX10, btnGachaX10);
 
   txtGachaFree->setText(Localized("free_x_of_y", rules.FreeLeft(), rules.FreePerDay()));
   txtSummonAdsBtn->setText(layout == EPullLayout::DrawScreen

@@ -10,7 +10,6 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "framework/audio/AudioManager.h"
-#include "framework/NotiEventDispatcher.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
@@ -23,9 +22,9 @@
 #include "widgets/shell/UITop.h"
 #include "widgets/stats/HoldStarUi.h"
 
-DESCRIBE(HoldGrowUnit, engine::Component, btnUpgrade, iconPriceUpgrade, txtPriceUpgrade, objLevel, fillLevel, txtLevel,
-         notiUpgrade, FxUpgrade, btnEvolution, objEvolution, holdStar1, holdStar2, visualCard, fillEvolution,
-         txtRequireEvolution, txtPriceEvolution, notiEvolution, btnMerge, objMaxLevel)
+DESCRIBE(HoldGrowUnit, engine::Component, btnUpgrade, iconPriceUpgrade, txtPriceUpgrade, objLevel, objStar, txtWay,
+         fillLevel, txtLevel, notiUpgrade, FxUpgrade, btnEvolution, objEvolution, holdStar1, holdStar2, visualCard,
+         fillEvolution, txtRequireEvolution, txtPriceEvolution, notiEvolution, btnMerge, objMaxLevel)
 
 namespace {
 
@@ -47,36 +46,24 @@ void HoldGrowUnit::onDisabled() {
   filling.complete();
 }
 
-void HoldGrowUnit::Init(const ShownUnit& shown) {
+void HoldGrowUnit::Init(const ShownUnit& shown, bool hasDot) {
+  using enum TankSteps::Growth;
   unit = shown.unit;
-  const State state = NextStep();
-  setStateBtnUpgrade(state);
-  ShowNoti();
-  if (state == State::Upgrade) ShowUpgrade();
-  if (state == State::Evolution) ShowEvolution(shown.character->mix);
+  const TankSteps::Growth next = TankSteps::Next(*unit);
+  setStateBtnUpgrade(next);
+  for (const auto& dot : {notiUpgrade, notiEvolution}) dot->setActive(hasDot);
+  if (next == Upgrade) ShowUpgrade();
+  if (next == Evolution) ShowEvolution(shown.character->mix);
 }
 
-void HoldGrowUnit::setStateBtnUpgrade(State state) {
-  btnUpgrade->object().setActive(state == State::Upgrade);
-  objLevel->setActive(state == State::Upgrade);
-  btnEvolution->object().setActive(state == State::Evolution);
-  objEvolution->setActive(state == State::Evolution);
-  btnMerge->object().setActive(state == State::Merge);
-  objMaxLevel->setActive(state == State::MaxLevel);
-}
-
-void HoldGrowUnit::ShowNoti() {
-  const bool isCurrent = DataManager::Instance()->GetCurrentDataUnit() == unit;
-  const auto waits = [&](ENotiEvent dot) { return isCurrent && NotiEventDispatcher::Instance().GetResult(dot); };
-  notiUpgrade->setActive(waits(ENotiEvent::Noti_UpgradeCharacter));
-  notiEvolution->setActive(waits(ENotiEvent::Noti_EvolutionCharacter));
-}
-
-HoldGrowUnit::State HoldGrowUnit::NextStep() const {
-  const auto targets = DataManager::Instance()->dbCharacter().GetTargetMerge(*unit);
-  if (ConfigStats::CheckCanMerge(*unit, targets)) return State::Merge;
-  if (ConfigStats::CheckEvolution(*unit)) return State::Evolution;
-  return unit->level < ConfigStats::MAX_LEVEL_PLAYER ? State::Upgrade : State::MaxLevel;
+void HoldGrowUnit::setStateBtnUpgrade(TankSteps::Growth next) {
+  using enum TankSteps::Growth;
+  btnUpgrade->object().setActive(next == Upgrade);
+  objLevel->setActive(next == Upgrade);
+  btnEvolution->object().setActive(next == Evolution);
+  objEvolution->setActive(next == Evolution);
+  btnMerge->object().setActive(next == Merge);
+  objMaxLevel->setActive(next == AtTop);
 }
 
 // ---- What is seen
@@ -86,8 +73,12 @@ void HoldGrowUnit::ShowUpgrade() {
   UIExtention::SetSprite(iconPriceUpgrade, DataManager::Instance()->GetSprite(price));
   ShowPrice(txtPriceUpgrade, price);
   UIExtention::SetText(txtLevel, "lv_x", StateCapText::None, FormatText::F_Int, unit->level);
-  constexpr int LevelsToEvolution = ConfigStats::LEVEL_PER_EVO - 1;
-  FillLevel(static_cast<float>(unit->level % ConfigStats::LEVEL_PER_EVO) / LevelsToEvolution);
+  // The star comes with the last of these levels, so the way to it is one shorter.
+  const bool hasStarAhead = unit->levelEvolution < ConfigStats::MOST_STARS;
+  const int steps = hasStarAhead ? ConfigStats::LEVEL_PER_EVO - 1 : ConfigStats::LEVEL_PER_EVO;
+  objStar->setActive(hasStarAhead);
+  UIExtention::SetText(txtWay, hasStarAhead ? "next_star" : "max_level");
+  FillLevel(static_cast<float>(unit->level % ConfigStats::LEVEL_PER_EVO) / static_cast<float>(steps));
 }
 
 // The level bar moves only while the same tank is shown; for another tank it jumps.
@@ -121,19 +112,6 @@ int HoldGrowUnit::Cards() const {
 }
 
 // ---- What can be done
-
-bool HoldGrowUnit::IsUpgrade() const {
-  return btnUpgrade->object().activeInTree();
-}
-bool HoldGrowUnit::CanUpgrade() const {
-  return Wallet::CanPay(ConfigStats::GetPriceUpgrade(*unit));
-}
-bool HoldGrowUnit::IsEvolution() const {
-  return btnEvolution->object().activeInTree();
-}
-bool HoldGrowUnit::CanEvolve() const {
-  return CanUpgrade() && Cards() >= ConfigStats::GetPriceEvolution(*unit);
-}
 
 void HoldGrowUnit::OnClickUpgrade() {
   const std::string where = engine::format("{0}_{1}", LogServer::UpgradeUnit, unit->type.id);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "data/tanks/TankSteps.h"
 #include "engine/animation/Tween.h"
 #include "engine/Component.h"
 #include "records/DataResource.h"
@@ -23,7 +24,9 @@ class HoldGrowUnit : public engine::Component {
   engine::Ref<engine::Button> btnUpgrade;
   engine::Ref<engine::Image> iconPriceUpgrade;
   engine::Ref<engine::Label> txtPriceUpgrade;
-  engine::Ref<engine::Object> objLevel;  // the way to the next evolution
+  engine::Ref<engine::Object> objLevel;  // the way to the next evolution, at last to the highest level
+  engine::Ref<engine::Object> objStar;   // at its end
+  engine::Ref<engine::Label> txtWay;
   engine::Ref<engine::Image> fillLevel;
   engine::Ref<engine::Label> txtLevel;
   engine::Ref<engine::Object> notiUpgrade;
@@ -40,22 +43,13 @@ class HoldGrowUnit : public engine::Component {
   engine::Ref<engine::Button> btnMerge;
   engine::Ref<engine::Object> objMaxLevel;
 
-  void Init(const ShownUnit& shown);
-  // The red dots, which only the player's current tank has.
-  void ShowNoti();
-
-  bool IsUpgrade() const;
-  bool CanUpgrade() const;  // the player has the gold
-  bool IsEvolution() const;
-  bool CanEvolve() const;  // the player has the cards and the gold
+  void Init(const ShownUnit& shown, bool hasDot);
 
   void onCreated() override;
   void onDisabled() override;
 
  private:
-  enum class State { Upgrade, Evolution, Merge, MaxLevel };
-  State NextStep() const;
-  void setStateBtnUpgrade(State state);
+  void setStateBtnUpgrade(TankSteps::Growth next);
   void ShowUpgrade();
   void ShowEvolution(int mix);
   void FillLevel(float share);

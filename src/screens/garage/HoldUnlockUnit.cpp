@@ -24,7 +24,7 @@
 #include "widgets/resources/BtnFillValue.h"
 
 DESCRIBE(HoldUnlockUnit, engine::Component, btnUnlock, imgPriceUnlock, txtPriceUnlock, btnUnlockByEvolution,
-         btnUnlockAds, txtCountAdsUnlock, btnAwakening, objUnlockElsewhere, txtUnlockElsewhere, FxUnlock)
+         btnUnlockAds, txtCountAdsUnlock, btnAwakening, objUnlockElsewhere, txtUnlockElsewhere, dots, FxUnlock)
 
 namespace {
 
@@ -41,28 +41,22 @@ void HoldUnlockUnit::onCreated() {
   BindClick(btnAwakening, this, &HoldUnlockUnit::OnClickAwakening);
 }
 
-void HoldUnlockUnit::Init(const ShownUnit& shown) {
+void HoldUnlockUnit::Init(const ShownUnit& shown, bool hasDot) {
   character = shown.character;
   unit = shown.unit;
-  setStateBtnUnlock(WayToUnlock());
+  setStateBtnUnlock(TankSteps::WayTo(*character));
+  for (const auto& dot : dots) dot->setActive(hasDot);
   txtUnlockElsewhere->setText(Elsewhere());
   ShowPrice();
 }
 
-HoldUnlockUnit::State HoldUnlockUnit::WayToUnlock() const {
-  if (!Elsewhere().empty()) return State::Elsewhere;
-  if (character->resMix.size() > 1) return State::Merge;
-  const RES_type price = ConfigStats::GetPriceUnlock(*unit).type.resType;
-  if (price == RES_type::Evolution_Player) return State::Cards;
-  return price == RES_type::AdsUnlockUnit ? State::Ads : State::Gems;
-}
-
-void HoldUnlockUnit::setStateBtnUnlock(State state) {
-  btnUnlockAds->object().setActive(state == State::Ads);
-  btnUnlock->object().setActive(state == State::Gems);
-  btnAwakening->object().setActive(state == State::Merge);
-  btnUnlockByEvolution->object().setActive(state == State::Cards);
-  objUnlockElsewhere->setActive(state == State::Elsewhere);
+void HoldUnlockUnit::setStateBtnUnlock(TankSteps::Unlock way) {
+  using enum TankSteps::Unlock;
+  btnUnlockAds->object().setActive(way == Ads);
+  btnUnlock->object().setActive(way == Gems);
+  btnAwakening->object().setActive(way == Merge);
+  btnUnlockByEvolution->object().setActive(way == Cards);
+  objUnlockElsewhere->setActive(way == TankSteps::Unlock::Elsewhere);
 }
 
 std::string HoldUnlockUnit::Elsewhere() const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "data/tanks/TankSteps.h"
 #include "engine/Component.h"
 #include "records/DataResource.h"
 #include "records/saved/DataUnit.h"
@@ -27,19 +28,16 @@ class HoldUnlockUnit : public engine::Component {
   engine::Ref<engine::Button> btnAwakening;        // to the merge that makes it
   engine::Ref<engine::Object> objUnlockElsewhere;  // only says where
   engine::Ref<engine::Label> txtUnlockElsewhere;
+  std::vector<engine::Ref<engine::Object>> dots;  // of the buttons that cost gems or cards
   engine::Ref<engine::Particles> FxUnlock;
 
-  void Init(const ShownUnit& shown);
+  void Init(const ShownUnit& shown, bool hasDot);
 
   void onCreated() override;
 
  private:
-  enum class State { Ads, Gems, Merge, Cards, Elsewhere };
-
-  State WayToUnlock() const;
-  void setStateBtnUnlock(State state);
-  // Where the tank is won. Empty for one that can be unlocked right here.
-  std::string Elsewhere() const;
+  void setStateBtnUnlock(TankSteps::Unlock way);
+  std::string Elsewhere() const;  // where the tank is won that can't be unlocked right here
   void ShowPrice();
   void OnClickUnlock();
   void OnClickUnlockByEvolution();

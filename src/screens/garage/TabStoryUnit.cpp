@@ -5,7 +5,6 @@
 #include "data/tanks/DatabaseCharacterSO.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
-#include "framework/NotiEventDispatcher.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
@@ -24,14 +23,13 @@ void TabStoryUnit::Open(const ShownUnit& shown) {
   UIExtention::SetText(txtTitleStory, shown.character->keyTitle);
   UIExtention::SetText(txtDesStory, shown.character->keyDes);
   giftStory->Init(DataManager::Instance()->dbCharacter().giftStoryPlayer);
-  btnClaimStory->object().setActive(shown.isOwned && shown.unit->stateStory == 0);
+  btnClaimStory->object().setActive(Waits(shown));
 }
 
 void TabStoryUnit::OnClaimGiftStory() {
-  if (!shown.isOwned || shown.unit->stateStory != 0) return;
+  if (!Waits(shown)) return;
   const auto hub = DataManager::Instance();
   hub->ClaimStoryGift(shown.unit->type);
   hub->ReceiveRes(ETypeReceiveGiftt::popup, LogServer::ClaimGiftStory, {hub->dbCharacter().giftStoryPlayer});
   UIManager::Instance()->RefreshUI();
-  NotiEventDispatcher::Instance().PostEvent(ENotiEvent::Noti_ClaimStory);
 }

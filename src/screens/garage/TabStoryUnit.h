@@ -1,5 +1,6 @@
 #pragma once
 
+#include "data/tanks/TankSteps.h"
 #include "screens/garage/TabUnit.h"
 
 namespace engine {
@@ -17,6 +18,7 @@ class TabStoryUnit : public TabUnit {
   engine::Ref<engine::Button> btnClaimStory;
 
   void Open(const ShownUnit& shown) override;
+  bool Waits(const ShownUnit& shown) const override { return TankSteps::HasStoryGift(*shown.character); }
   void onCreated() override;
 
  private:

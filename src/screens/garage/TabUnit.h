@@ -25,6 +25,8 @@ struct ShownUnit {
 class TabUnit : public engine::Component {
   DESCRIBED(TabUnit)
   virtual void Open(const ShownUnit& shown) = 0;
+  // Something on it can be done now, which a red dot tells.
+  virtual bool Waits(const ShownUnit&) const { return false; }
 
   // "+12", green, when there is something to gain.
   static std::string Gain(float difference, std::string_view pattern = "+{0}");

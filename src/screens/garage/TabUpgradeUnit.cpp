@@ -2,6 +2,7 @@
 
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
+#include "data/tanks/TankSteps.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "engine/Numbers.h"
@@ -24,6 +25,12 @@ void TabUpgradeUnit::Open(const ShownUnit& shown) {
   ShowSubTab(curTabUpgrade);
 }
 
+// Of the player's own tanks only the one that he drives has a dot.
+bool TabUpgradeUnit::Waits(const ShownUnit& shown) const {
+  if (!shown.isOwned) return TankSteps::CanUnlock(*shown.character);
+  return shown.IsCurrent() && TankSteps::CanGrow(*shown.unit);
+}
+
 void TabUpgradeUnit::ShowSubTab(int index) {
   curTabUpgrade = index;
   objMain->setActive(index == 0);
@@ -35,10 +42,13 @@ void TabUpgradeUnit::ShowSubTab(int index) {
   holdSkills->initBtnSkill(*shown.character, *shown.unit);
   holdGrow->object().setActive(shown.isOwned);
   holdUnlock->object().setActive(!shown.isOwned);
-  shown.isOwned ? holdGrow->Init(shown) : holdUnlock->Init(shown);
+  shown.isOwned ? holdGrow->Init(shown, Waits(shown)) : holdUnlock->Init(shown, Waits(shown));
 }
 
 void TabUpgradeUnit::ShowCards() {
+  const bool hasStarAhead = shown.isOwned && shown.unit->levelEvolution < ConfigStats::MOST_STARS;
+  txtEvoCount->object().setActive(hasStarAhead);
+  if (!hasStarAhead) return;
   const auto hub = DataManager::Instance();
   const int cards = engine::addSaturated(hub->GetRes(RES_type::Evolution), hub->GetRes(shown.character->evoType));
   txtEvoCount->setText(engine::format("{0}/{1}", cards, ConfigStats::GetPriceEvolution(*shown.unit)));

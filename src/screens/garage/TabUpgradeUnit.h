@@ -21,13 +21,14 @@ class TabUpgradeUnit : public TabUnit {
   engine::Ref<engine::Button> btnInfor1, btnInfor2;  // to all values, and back
 
   engine::Ref<engine::Label> txtHp, txtAtk, txtArmor;
-  engine::Ref<engine::Label> txtEvoCount;  // cards held, and those that the next evolution takes
+  engine::Ref<engine::Label> txtEvoCount;  // cards held, and those that the next evolution takes, if one is to come
   engine::Ref<VisualResUI> visualIconFill;
   engine::Ref<HoldSkillsUnit> holdSkills;
   engine::Ref<HoldGrowUnit> holdGrow;      // for the player's own tanks
   engine::Ref<HoldUnlockUnit> holdUnlock;  // for all others
 
   void Open(const ShownUnit& shown) override;
+  bool Waits(const ShownUnit& shown) const override;
   void onCreated() override;
   void CloseAllValues() { curTabUpgrade = 0; }  // from the next Open on
 

@@ -6,7 +6,6 @@
 #include "engine/interface/Button.h"
 #include "engine/Text.h"
 #include "framework/audio/AudioManager.h"
-#include "framework/NotiEventDispatcher.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/UIManager.h"
 #include "progression/items/ItemManager.h"
@@ -38,16 +37,19 @@ void TabWeaponUnit::onCreated() {
 
 void TabWeaponUnit::Open(const ShownUnit& shown) {
   tank = shown.unit->type;
-  shelf->InitScrollItem(ItemManager::Instance()->ListItemOwn);
+  const ItemManager& items = *ItemManager::Instance();
+  shelf->InitScrollItem(items.ListItemOwn);
+  notiEquip->setActive(shown.IsCurrent() && items.HasItemEquip());
+  notiCraft->setActive(items.HasCraftItem());
+}
+
+bool TabWeaponUnit::Waits(const ShownUnit& shown) const {
+  const ItemManager& items = *ItemManager::Instance();
+  return items.HasNotiUpgradeItem() || items.HasCraftItem() || (shown.IsCurrent() && items.HasItemEquip());
 }
 
 void TabWeaponUnit::ShowSlot(EItemPosition slot) {
   shelf->onSelectTabWeapon(ItemShelf::FirstSlot + static_cast<int>(slot));
-}
-
-void TabWeaponUnit::ShowNoti() {
-  notiEquip->setActive(NotiEventDispatcher::Instance().GetResult(ENotiEvent::Noti_EquipItem));
-  notiCraft->setActive(NotiEventDispatcher::Instance().GetResult(ENotiEvent::Noti_CraftItem));
 }
 
 void TabWeaponUnit::OnClickAutoEquip(const DataTypeResource& tank) {

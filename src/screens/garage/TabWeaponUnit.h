@@ -17,8 +17,8 @@ class TabWeaponUnit : public TabUnit {
   engine::Ref<engine::Object> notiEquip, notiCraft;
 
   void Open(const ShownUnit& shown) override;
+  bool Waits(const ShownUnit& shown) const override;
   void ShowSlot(EItemPosition slot);
-  void ShowNoti();
 
   void onCreated() override;
 

@@ -7,6 +7,7 @@
 #include "data/tanks/CharacterManager.h"
 #include "data/tanks/DatabaseCharacterSO.h"
 #include "data/tanks/PowerToast.h"
+#include "data/tanks/TankSteps.h"
 #include "data/Wallet.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/animation/Tween.h"
@@ -109,16 +110,11 @@ void UiEvolution::InitCardRequire() {
 void UiEvolution::ShowTutorial() {
   const auto tutorial = TutorialManager::Instance();
   if (!tutorial->IsTut(ETutorialStep::EvolveTank)) return;
-  if (!Wallet::CanPay(Price())) return tutorial->EndTut(ETutorialStep::EvolveTank);
+  if (!TankSteps::CanGrow(*currentUnit)) return tutorial->EndTut(ETutorialStep::EvolveTank);
   UIManager::Instance()->ShowUI<UiTutorial>(UIName::Tutorial)->SetupTouch(*btnEvolution->object().get<engine::Frame>());
 }
 
 // ---- The step itself
-
-std::vector<DataResource> UiEvolution::Price() const {
-  const int ownCards = std::min(AmountEvoUnit, requireCard);
-  return {{db->evoType, ownCards}, {GeneralCard, requireCard - ownCards}, priceEvolution};
-}
 
 void UiEvolution::OnClickEvolution() {
   if (!currentUnit || !objWindow->active()) return;
@@ -127,9 +123,9 @@ void UiEvolution::OnClickEvolution() {
     TutorialManager::Instance()->EndTut(ETutorialStep::EvolveTank);
     manager->HideUiActive(UIName::Tutorial);
   }
-  const bool isShort = !Wallet::CanPay(Price());
+  const bool isShort = !TankSteps::CanGrow(*currentUnit);
   const std::string where = engine::format("{0}_{1}", LogServer::EvolutionUnit, currentUnit->type.id);
-  if (Wallet::Pay(Price(), where, [this] { Evolve(); })) return StepAside();
+  if (Wallet::Pay(TankSteps::Price(*currentUnit), where, [this] { Evolve(); })) return StepAside();
   if (!isShort) return;
   manager->HideAllUiActive();
   manager->ShowUI(UIName::GachaTab);

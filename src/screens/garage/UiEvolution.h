@@ -41,7 +41,6 @@ class UiEvolution : public UIBase {
   void SetTextPower();
   void InitCardRequire();
   void ShowTutorial();
-  std::vector<DataResource> Price() const;
   void OnClickEvolution();
   void Evolve();
   void StepAside();

@@ -41,8 +41,7 @@ void GroupTankMerge::setInfor(const DataTypeResource& tank, bool isFullStar) con
   if (txtLevel) txtLevel->setText(engine::format("Lv.{0}/{1}", unit->level, ConfigStats::MAX_LEVEL_PLAYER));
   UIExtention::SetSprite(imgFaction, hub->dbCharacter().GetDbFaction(db.faction).icon);
   if (objLock) objLock->setActive(!hub->IsOwned(tank));
-  const int fullStars = ConfigStats::ConvertLvToEvolution(ConfigStats::MAX_LEVEL_PLAYER);
-  holdStar->InitStar(isFullStar ? fullStars : unit->levelEvolution, true, db.mix);
+  holdStar->InitStar(isFullStar ? ConfigStats::MOST_STARS : unit->levelEvolution, true, db.mix);
   ske_preview->ShowTank(tank, unit->skin);
   ske_merge->ShowTank(tank, unit->skin);
 }

@@ -6,7 +6,6 @@
 #include "framework/ui/HasTabs.h"
 #include "framework/ui/UIBase.h"
 #include "records/enums/Equipment.h"
-#include "records/StoreKeys.h"
 #include "screens/garage/TabUnit.h"
 #include "widgets/tanks/HasUnits.h"
 
@@ -21,17 +20,18 @@ class HoldTopInforUnit;
 class ScrollUnitResource;
 class SkillTreeBtn;
 class TabWeaponUnit;
+class WorkshopLessons;
 
 // The way to one page, and the red dot on it.
 struct DataTabUnit {
   DESCRIBED(DataTabUnit)
   engine::Ref<engine::Button> btnTab;
   engine::Ref<TabUnit> tab;
-  engine::Ref<engine::Object> noti;  // the page of skins has none
+  engine::Ref<engine::Object> noti;  // optional
 };
 
 // The workshop. It shows all tanks of the game in a row, and its pages offer what can be done with the one in the
-// middle.
+// middle. The arrows beside it have a dot when something waits for a tank that way.
 class UiUpgrade : public UIBase, public HasUnits, public HasTabs {
   DESCRIBED(UiUpgrade)
  public:
@@ -43,6 +43,7 @@ class UiUpgrade : public UIBase, public HasUnits, public HasTabs {
   engine::Ref<engine::Image> iconRarity;
   engine::Ref<HoldSlotsItem> holdSlots;  // what the tank wears
   engine::Ref<engine::Button> btnNext, btnBack;
+  engine::Ref<engine::Object> notiNext, notiBack;
   engine::Ref<engine::Button> btnSelect;  // takes the tank into battle
   engine::Ref<engine::Label> txtSelect;
   engine::Ref<engine::Object> objTick;
@@ -52,12 +53,13 @@ class UiUpgrade : public UIBase, public HasUnits, public HasTabs {
   engine::Ref<engine::Button> btnAllTank;  // the collection
   engine::Ref<SkillTreeBtn> btnSkillTree;
   engine::Ref<DroneSlot> droneSlot;  // optional
+  engine::Ref<WorkshopLessons> lessons;
 
   void Setup() override;
   void Show(std::function<void()> onHideDone = {}) override;
   void RefreshUI() override;
   void Hide(bool hasShowOutAnim = false) override;
-  void onDestroyed() override { RemoveListener(); }
+  void onCreated() override;
 
   void GotoUnit(int index) override;
   void ViewSkin(const DB_SkinUnit& skin) override;
@@ -68,28 +70,18 @@ class UiUpgrade : public UIBase, public HasUnits, public HasTabs {
 
  private:
   TabWeaponUnit& WeaponTab() const;
-  void RegisterListener();
-  void RemoveListener();
-  void OnNoti(bool);
-  void CheckNotiStory();
   void OnEvolution(int, int);
   void ChangeUnit(bool isRight);
   void OnClickTab(int index);
   void OnClickSlotItem(EItemPosition posItem);
   void OnClickCraftItem();
   void OnSelectUnit();
+  void ShowWays();
   void ShowHeader();
-  void ShowCards();
   void ShowPower(int power);
-  void OpenAtLesson();
-  void ShowTutorial();
-  void PointAtFirstItem();
-  void PointAt(const engine::Object& control, float delayHand = 0);
-  void EndTutorial(ETutorialStep step);
 
   ShownUnit shown;
   int curIdxTab = Upgrade;
-  bool hasRegisterListener = false;
   engine::Tween powerRun;
   DataTypeResource powerOf;  // whose power is seen
   int powerSeen = 0;

@@ -1,15 +1,13 @@
 #include "screens/home/RewardButtons.h"
 
 #include "data/GameManager.h"
-#include "framework/NotiEventDispatcher.h"
 #include "quests/events/EventManager.h"
 #include "quests/gifts/Gift7DayManager.h"
 #include "quests/mail/MailManager.h"
 #include "quests/tasks/QuestController.h"
 
-DESCRIBE(QuestBtn, ListeningButton)
-DESCRIBE(BtnBeginnerQuest, ListeningButton)
-DESCRIBE(BtnGift7Day, ListeningButton)
+DESCRIBE(BtnBeginnerQuest, HomeButton)
+DESCRIBE(BtnGift7Day, HomeButton)
 DESCRIBE(GiftMonthBtn, HomeButton)
 DESCRIBE(MailBtn, HomeButton)
 DESCRIBE(BtnEvent, HomeButton)
@@ -18,10 +16,8 @@ void BtnBeginnerQuest::Refresh() {
   object().setActive(QuestController::GetTimeSpanBeginnerQuest() > 0);
 }
 
-// The tutorial's end makes the first gift claimable, and nobody posts that.
 void BtnGift7Day::Refresh() {
   object().setActive(Gift7DayManager::Instance()->IsActive());
-  NotiEventDispatcher::Instance().PostEvent(ENotiEvent::Noti_DailyGift);
 }
 
 void GiftMonthBtn::Refresh() {

@@ -2,18 +2,14 @@
 
 #include "screens/home/HomeButton.h"
 
-// The ways to quests, login gifts, mail and events. Those to something that ends are only there while it lasts.
+// The ways to login gifts, mail and events. Those to something that ends are only there while it lasts.
 
-class QuestBtn : public ListeningButton {
-  DESCRIBED(QuestBtn)
-};
-
-class BtnBeginnerQuest : public ListeningButton {
+class BtnBeginnerQuest : public HomeButton {
   DESCRIBED(BtnBeginnerQuest)
   void Refresh() override;
 };
 
-class BtnGift7Day : public ListeningButton {
+class BtnGift7Day : public HomeButton {
   DESCRIBED(BtnGift7Day)
   void Refresh() override;
 };

@@ -16,7 +16,6 @@
 #include "engine/Owned.h"
 #include "engine/Random.h"
 #include "framework/audio/AudioManager.h"
-#include "framework/NotiEventDispatcher.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/Toast.h"
 #include "framework/ui/ToastPowerHolder.h"
@@ -39,17 +38,11 @@
 #include "widgets/tanks/ScrollUnitResource.h"
 
 DESCRIBE(UiMain, UIBase, btnProfile, btnChat, packStrip, scrollUnit2, holdTopInforUnit, btnNext, btnBack, btnSelect,
-         txtSelect, tickSelect, btnPlay, btnUpgrade, btnSetting, notiUpgrade, btnMilitaryRank, btnFanpage, btnPlayPVP,
+         txtSelect, tickSelect, btnPlay, btnUpgrade, btnSetting, btnMilitaryRank, btnFanpage, btnPlayPVP,
          btnPlayPVPLocked, droneSlot, btnVip, OnClickPlayDungeon, OnClickPlaySecretTreasure, OpenMinigameRollDice,
          OnShowToast)
 
 namespace {
-
-// What the workshop has to offer.
-constexpr std::array UpgradeDots{ENotiEvent::Noti_UpgradeCharacter, ENotiEvent::Noti_EvolutionCharacter,
-                                 ENotiEvent::Noti_UpgradeItem,      ENotiEvent::Noti_CraftItem,
-                                 ENotiEvent::Noti_EquipItem,        ENotiEvent::Noti_SkillTree,
-                                 ENotiEvent::Noti_ClaimStory,       ENotiEvent::Noti_UnlockUnit};
 
 void playNewestStage(GameMode mode) {
   GameManager::Instance()->gameMode = mode;
@@ -66,7 +59,7 @@ void UiMain::Setup() {
   BindClick(btnUpgrade, this, [this] { OnClickUpgrade(); }, LogEvent::ClickBtnInUiMain("upgrade"));
   BindClick(btnNext, this, &UiMain::OnClickNext);
   BindClick(btnBack, this, &UiMain::OnClickBack);
-  BindClick(btnSelect, this, &UiMain::OnSelectUnit, LogEvent::ClickBtnInUiMain("select_tank"));
+  btnSelect->clicked.add(this, &UiMain::OnSelectUnit);
   BindClick(btnSetting, this, &UiMain::OnClickSetting);
   BindClick(btnFanpage, this, &UiMain::OnClickFanpage, LogEvent::ClickBtnInUiMain("fanpage"));
   BindClick(btnPlayPVP, this, &UiMain::OnClickPlayPVP, LogEvent::ClickBtnInUiMain("pvp"));
@@ -77,14 +70,12 @@ void UiMain::Setup() {
 void UiMain::Show(std::function<void()> onHideDone) {
   UIBase::Show(std::move(onHideDone));
   if (const auto camera = CameraController::Instance()) camera->ResetPosDefault();
-  RegisterListener();
   GameManager::Instance()->gameState = GameState::MENU;
   AudioManager::Instance()->PlayMusicBgUI();
   RefreshUI();
 }
 
 void UiMain::Hide(bool hasShowOutAnim) {
-  RemoveListener();
   hideLater.cancel();
   UIBase::Hide(hasShowOutAnim);
 }
@@ -159,26 +150,6 @@ void UiMain::ShowOffers() {
   if (packs && isOnTop) packs->ShowPromo(LogBuyPack::Main);
 }
 
-void UiMain::RegisterListener() {
-  if (std::exchange(hasRegisterListener, true)) return;
-  for (const ENotiEvent dot : UpgradeDots) {
-    NotiEventDispatcher::Instance().RegisterListener(dot, this, &UiMain::OnHasNotiUpgrade);
-  }
-  OnHasNotiUpgrade(true);
-}
-
-void UiMain::RemoveListener() {
-  if (!std::exchange(hasRegisterListener, false)) return;
-  for (const ENotiEvent dot : UpgradeDots) {
-    NotiEventDispatcher::Instance().RemoveListener(dot, this, &UiMain::OnHasNotiUpgrade);
-  }
-}
-
-void UiMain::OnHasNotiUpgrade(bool) {
-  const auto waits = [](ENotiEvent dot) { return NotiEventDispatcher::Instance().GetResult(dot); };
-  notiUpgrade->setActive(std::ranges::any_of(UpgradeDots, waits));
-}
-
 // ---- What is pressed
 
 void UiMain::OnClickPlay() {
@@ -208,7 +179,7 @@ void UiMain::OnShowToast() {
 }
 
 void UiMain::NotifyPVPLocked() {
-  ShowToast("pass_level_x", ConfigStats::cfRpMilitaryRankUnlockPVP());
+  ShowToast("pass_level_x", ConfigStats::cfRpMilitaryRankUnlockPVP() - 1);  // which opens the level of the setting
 }
 
 void UiMain::OnClickSetting() {

@@ -30,7 +30,6 @@ class UiMain : public UIBase {
   engine::Ref<engine::Label> txtSelect;
   engine::Ref<engine::Object> tickSelect;
   engine::Ref<engine::Button> btnPlay, btnUpgrade, btnSetting;
-  engine::Ref<engine::Object> notiUpgrade;
   engine::Ref<PackStrip> packStrip;
   engine::Ref<MilitaryBtn> btnMilitaryRank;
   engine::Ref<engine::Button> btnFanpage;
@@ -54,9 +53,6 @@ class UiMain : public UIBase {
   void OnShowToast();  // a sample of the power toast
 
  private:
-  void RegisterListener();
-  void RemoveListener();
-  void OnHasNotiUpgrade(bool);
   void OnClickPlay();
   void OnClickPlayPVP();
   void NotifyPVPLocked();
@@ -72,6 +68,5 @@ class UiMain : public UIBase {
   void ShowOffers();
 
   DataTypeResource currentType;  // looked at
-  bool hasRegisterListener = false;
   engine::Delay hideLater;
 };

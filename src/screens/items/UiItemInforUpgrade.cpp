@@ -9,7 +9,6 @@
 #include "engine/interface/Label.h"
 #include "engine/Log.h"
 #include "framework/audio/AudioManager.h"
-#include "framework/NotiEventDispatcher.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/Toast.h"
 #include "framework/ui/UIExtention.h"
@@ -26,8 +25,8 @@
 #include "widgets/shell/UiTutorial.h"
 
 DESCRIBE(UiItemInforUpgrade, UIBase, infor, groupRank, btnEquipItem, btnUnEquipItem, btnUpgrade, btnQuickUpgrade,
-         objMaxLevel, btnRecycling, spBtnEquip, spUpgrade, spQuickUpgrade, txtGoldUpgrade, objBook, imgBook,
-         txtBookName, txtBookConsume, fx_Upgrade, tabRecyclingItem)
+         notiUpgrade, objMaxLevel, btnRecycling, spBtnEquip, spUpgrade, spQuickUpgrade, txtGoldUpgrade, objBook,
+         imgBook, txtBookName, txtBookConsume, fx_Upgrade, tabRecyclingItem)
 
 namespace {
 
@@ -91,6 +90,7 @@ void UiItemInforUpgrade::InitUpgrade() {
   for (const auto& button : {btnUpgrade, btnQuickUpgrade})
     button->object().setActive(upgrade || btnUnEquipItem->object().active());
   SetButtonSprite(btnUpgrade, spUpgrade, canPay);
+  notiUpgrade->setActive(canPay);
   SetButtonSprite(btnQuickUpgrade, spQuickUpgrade, canPay);
   objBook->setActive(upgrade.has_value());
   objMaxLevel->setActive(!upgrade);
@@ -142,7 +142,6 @@ void UiItemInforUpgrade::onClickUpgrade(bool isQuick) {
     GameManager::OnUpgradeItem(*data);
   });
   if (!isPaid) return;
-  NotiEventDispatcher::Instance().PostEventNoti(ENotiEvent::Noti_UpgradeItem);
   AudioManager::Instance()->PlaySFX(EAudioClip::upgradeItem);
   AnimUpgrade();
 }

@@ -25,6 +25,7 @@ class UiItemInforUpgrade : public UIBase, public ItemScreen {
   engine::Ref<TabItemInfo> infor;
   engine::Ref<engine::Group> groupRank;  // blinks when the player's rank is too low
   engine::Ref<engine::Button> btnEquipItem, btnUnEquipItem, btnUpgrade, btnQuickUpgrade, btnRecycling;
+  engine::Ref<engine::Object> notiUpgrade;
   std::vector<std::string> spBtnEquip, spUpgrade, spQuickUpgrade;  // what can't be done, and what can
   engine::Ref<engine::Label> txtGoldUpgrade;
   engine::Ref<engine::Object> objBook;

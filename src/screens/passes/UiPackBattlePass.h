@@ -7,7 +7,6 @@ struct GroupPackBattlePass {
   DESCRIBED(GroupPackBattlePass)
   std::string path;  // of the page
   engine::Ref<engine::Button> btn;
-  engine::Ref<engine::Object> noti;
 };
 
 // The two passes, with a tab for each: first that of the chapters, then that of the days.
@@ -23,22 +22,7 @@ class UiPackBattlePass : public UIBase {
 
  private:
   void OnClickBtn(std::size_t idx);
-  void OnHasNoti(bool);
 
   std::map<std::size_t, engine::Ref<UIBase>> dicCachePack;
   engine::Ref<UIBase> curPack;
-};
-
-// Leads from home to the passes.
-class BtnPackBattlePass : public engine::Component {
-  DESCRIBED(BtnPackBattlePass)
-
-  engine::Ref<engine::Button> btn;
-  engine::Ref<engine::Object> noti;
-
-  void onStarted() override;
-  void onEnabled() override;
-
- private:
-  void OnHasNoti(bool);
 };

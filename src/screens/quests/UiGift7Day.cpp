@@ -4,7 +4,6 @@
 #include "engine/At.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
-#include "framework/NotiEventDispatcher.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/Localized.h"
 #include "framework/ui/TimeLeft.h"
@@ -65,7 +64,6 @@ void UiGift7Day::OnClickClaimGift() {
   Gift7DayManager& gifts = *Gift7DayManager::Instance();
   if (!gifts.CanClaimDailyGift()) return;
   gifts.ClaimDailyGift();
-  NotiEventDispatcher::Instance().PostEvent(ENotiEvent::Noti_DailyGift);
   DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::fixed_ui, LogServer::DailyGift,
                                       engine::at(gifts.GetGift7Day(), gifts.GetIndexDayClaim()).data);
   UIManager::Instance()->RefreshUI();

@@ -2,7 +2,6 @@
 
 #include "engine/interface/Button.h"
 #include "engine/interface/Image.h"
-#include "framework/NotiEventDispatcher.h"
 #include "framework/ui/BindClick.h"
 #include "quests/tasks/QuestManager.h"
 #include "screens/quests/QuestMilestones.h"
@@ -10,13 +9,8 @@
 #include "screens/quests/TaskObj.h"
 #include "widgets/ButtonSprite.h"
 
-DESCRIBE(UiQuest, UIBase, btnDaily, btnWeekly, btnAchievement, notiDaily, notiWeekly, notiAchievement, spBtnLeft,
-         tabQuest, tabAchievement, milestones, listTask, listTaskAchievement)
-
-namespace {
-using enum ENotiEvent;
-constexpr std::array Dots{Noti_DailyQuest, Noti_WeeklyQuest, Noti_AchievementQuest};
-}
+DESCRIBE(UiQuest, UIBase, btnDaily, btnWeekly, btnAchievement, spBtnLeft, tabQuest, tabAchievement, milestones,
+         listTask, listTaskAchievement)
 
 void UiQuest::Setup() {
   UIBase::Setup();
@@ -53,20 +47,4 @@ void UiQuest::RefreshUI() {
   const DB_QuestSO& list = tab == EQuestType::Daily ? *quests._dbDailyQuest : *quests._dbWeeklyQuest;
   listTask->InitTask(list.data.tasks);
   milestones->InitMilestone(list.milestones);
-}
-
-void UiQuest::onEnabled() {
-  for (const ENotiEvent dot : Dots) NotiEventDispatcher::Instance().RegisterListener(dot, this, &UiQuest::OnNoti);
-  OnNoti(true);
-}
-
-void UiQuest::onDisabled() {
-  for (const ENotiEvent dot : Dots) NotiEventDispatcher::Instance().RemoveListener(dot, this, &UiQuest::OnNoti);
-}
-
-void UiQuest::OnNoti(bool) {
-  NotiEventDispatcher& dots = NotiEventDispatcher::Instance();
-  notiDaily->setActive(dots.GetResult(Noti_DailyQuest));
-  notiWeekly->setActive(dots.GetResult(Noti_WeeklyQuest));
-  notiAchievement->setActive(dots.GetResult(Noti_AchievementQuest));
 }

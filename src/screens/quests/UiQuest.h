@@ -11,7 +11,6 @@ class UiQuest : public UIBase {
   DESCRIBED(UiQuest)
 
   engine::Ref<engine::Button> btnDaily, btnWeekly, btnAchievement;
-  engine::Ref<engine::Object> notiDaily, notiWeekly, notiAchievement;
   std::vector<std::string> spBtnLeft;  // normal, selected
   engine::Ref<engine::Object> tabQuest, tabAchievement;
   engine::Ref<QuestMilestones> milestones;
@@ -20,15 +19,12 @@ class UiQuest : public UIBase {
   void Setup() override;
   void Show(std::function<void()> onHideDone = {}) override;
   void RefreshUI() override;
-  void onEnabled() override;
-  void onDisabled() override;
 
  private:
   void OnClickDaily() { OnClickTab(EQuestType::Daily); }
   void OnClickWeekly() { OnClickTab(EQuestType::Weekly); }
   void OnClickAchievement() { OnClickTab(EQuestType::Achievement); }
   void OnClickTab(EQuestType list);
-  void OnNoti(bool);
 
   EQuestType tab = EQuestType::Daily;
 };

@@ -6,7 +6,7 @@
 #include "framework/ui/UIManager.h"
 #include "sdk/analytics/LogEvent.h"
 
-DESCRIBE(SkillTreeBtn, engine::Component, btn, noti)
+DESCRIBE(SkillTreeBtn, engine::Component, btn)
 
 void SkillTreeBtn::Init() {
   btn->object().setActive(SkillTreeManager::IsActiveSkillTree());

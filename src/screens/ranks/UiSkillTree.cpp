@@ -12,7 +12,6 @@
 #include "engine/interface/Label.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/MasterHelper.h"
-#include "framework/NotiEventDispatcher.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/Toast.h"
 #include "framework/ui/UIExtention.h"
@@ -128,7 +127,6 @@ void UiSkillTree::OnClickUnlock() {
   Wallet::Pay(DataResource{.type = stage.typePrice, .amount = stage.price}, LogServer::UnlockSkillTree, [this] {
     tree().UnlockSkillTree();
     GameManager::OnAddProgressTask(ETaskName::UpgradeSkillTree, 1, true);
-    NotiEventDispatcher::Instance().PostEventNoti(ENotiEvent::Noti_SkillTree);
     AudioManager::Instance()->PlaySFX(EAudioClip::upgradeSkillTree);
     fxUnlock->object().setPosition(engine::at(pos, curIdxState)->object().position());
     fxUnlock->restart();

@@ -51,11 +51,11 @@ void TabGacha::ReInit() {
 }
 
 bool TabGacha::HasNoti() const {
-  const auto waits = [](const Gacha& gacha) {
+  return std::ranges::any_of(std::array{&blue, &item}, [](const ShopGacha* block) {
+    const Gacha gacha(block->buttons->gacha);
     const bool hasGems = DataManager::Instance()->GetRes(RES_type::Gem) > gacha.Price(1);
-    return hasGems || gacha.Tickets() > 0 || gacha.AdsLeft() > 0 || gacha.FreeLeft() > 0;
-  };
-  return !blue.IsLocked() && (waits(Gacha(EGacha::ItemBlue)) || waits(Gacha(EGacha::Item)));
+    return !block->IsLocked() && (hasGems || gacha.Tickets() > 0 || gacha.AdsLeft() > 0 || gacha.FreeLeft() > 0);
+  });
 }
 
 // Without a free pull the hand would point at nothing and lock the screen, so the step is passed over.

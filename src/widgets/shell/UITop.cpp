@@ -22,7 +22,6 @@ void UITop::RefreshUI() {
 
 void UITop::ResetDataEvo(const DataTypeResource& type) {
   if (dataEvoUnit->type != type) dataEvoUnit->SetupDataTop(type);
-  dataEvoUnit->object().show();
   dataEvoUnit->UpdateText();
 }
 

@@ -1,0 +1,64 @@
+#include "screens/garage/WorkshopLessons.h"
+
+#include "data/DataManager.h"
+#include "data/tanks/TankSteps.h"
+#include "engine/interface/Button.h"
+#include "framework/ui/UIManager.h"
+#include "progression/items/ItemManager.h"
+#include "progression/TutorialManager.h"
+#include "screens/garage/HoldGrowUnit.h"
+#include "widgets/items/ItemShelf.h"
+#include "widgets/shell/UiTutorial.h"
+
+DESCRIBE(WorkshopLessons, engine::Component, grow, btnEquipment, shelf)
+
+namespace {
+
+constexpr std::array Lessons{ETutorialStep::UpgradeTank, ETutorialStep::EvolveTank, ETutorialStep::EquipFirstItem};
+
+bool isDue(ETutorialStep lesson) {
+  return TutorialManager::Instance()->IsTut(lesson);
+}
+
+void end(ETutorialStep lesson) {
+  TutorialManager::Instance()->EndTut(lesson);
+  UIManager::Instance()->HideUiActive(UIName::Tutorial);
+}
+
+void pointAt(const engine::Object& control, float handAfter = 0) {
+  UIManager::Instance()->ShowUI<UiTutorial>(UIName::Tutorial)->SetupTouch(*control.get<engine::Frame>(), -1, handAfter);
+}
+
+}
+
+bool WorkshopLessons::IsDue() {
+  return std::ranges::any_of(Lessons, isDue);
+}
+
+void WorkshopLessons::GoOn() const {
+  const auto screens = UIManager::Instance();
+  const auto last = screens->GetLastUiActive();
+  const bool isCovered = last && last->uiName != UIName::Upgrade && last->uiName != UIName::Tutorial;
+  if (isCovered || screens->GetUiActive(UIName::ItemInforUpgrade)) return;
+  for (const ETutorialStep lesson : Lessons) {
+    if (isDue(lesson)) return lesson == ETutorialStep::EquipFirstItem ? TeachEquipment() : TeachGrowth(lesson);
+  }
+}
+
+// With the player's first tank. Its star may have a few levels before it.
+void WorkshopLessons::TeachGrowth(ETutorialStep lesson) const {
+  const DataUnit& tank = *DataManager::Instance()->GetCurrentDataUnit();
+  const bool isUpgrade = TankSteps::Next(tank) == TankSteps::Growth::Upgrade;
+  const bool isTaught = isUpgrade || lesson == ETutorialStep::EvolveTank;
+  if (tank.type.id != 0 || !isTaught || !TankSteps::CanGrow(tank)) return end(lesson);
+  const engine::Object& button = (isUpgrade ? grow->btnUpgrade : grow->btnEvolution)->object();
+  if (button.activeInTree()) pointAt(button);
+}
+
+void WorkshopLessons::TeachEquipment() const {
+  constexpr float HandAfter = 0.5f;  // seconds
+  if (ItemManager::Instance()->ListItemOwn.empty()) return end(ETutorialStep::EquipFirstItem);
+  if (!shelf->object().activeInTree()) return pointAt(btnEquipment->object(), HandAfter);
+  shelf->onSelectTabWeapon(ItemShelf::AllItems);
+  if (const auto cell = shelf->FirstCell()) pointAt(*cell, HandAfter);
+}

@@ -1,0 +1,32 @@
+#include "driver/DotFollower.h"
+#include "driver/evening/Finger.h"
+#include "support/GameTest.h"
+
+namespace {
+
+class RedDotsTest : public GameTest {
+ protected:
+  using GameTest::GameTest;
+
+  void followDots(int count) {
+    std::mt19937_64 luck(1);
+    DotFollower follower(luck, [this](double seconds) { run(static_cast<float>(seconds)); });
+    for (int i = 0; i < count; ++i) {
+      if (const auto way = follower.Follow()) ADD_FAILURE() << "nothing can be done at the end of " << *way;
+      DotFollower::hasBegunGame() ? restart() : Finger(*this).goHome();
+    }
+  }
+};
+
+TEST_F(RedDotsTest, ANewPlayersDotsLeadToSomething) {
+  followDots(10);
+}
+
+struct VeteransDotsTest : RedDotsTest {
+  VeteransDotsTest() : RedDotsTest(shortcuts::becomeVeteran) {}
+};
+TEST_F(VeteransDotsTest, EachLeadsToSomething) {
+  followDots(40);
+}
+
+}
