@@ -196,6 +196,7 @@ void UiMain::OnClickBack() {
 }
 
 void UiMain::OnSelectUnit() {
+  GameManager::LogEvent(LogEvent::ClickBtnInUiMain("select_tank"));
   DataManager::Instance()->SaveCurrentDataTank(currentType);
   AudioManager::Instance()->PlaySFX(EAudioClip::pickItem);
   UIManager::Instance()->RefreshUI();
