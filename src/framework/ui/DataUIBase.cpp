@@ -84,7 +84,7 @@ const std::map<UIName, DataUIBase> screens{
     {UIName::MinigameRollDice, {1, 8, "UiMinigameRollDice"}},
     {UIName::MinigameOpenChest, {1, 0, "UiMinigameOpenChest"}},
     {UIName::Gacha, {1, 4, "UiGacha"}},
-    {UIName::GachaShort, {1, 5, "UiGachaShort"}},
+    {UIName::GachaShort, {1, Keep, "UiGachaShort"}},  // its own: blue items have other tickets
     {UIName::RankUpMilitary, {3, 0, "UiRankUpMilitary"}},
     {UIName::BeginnerQuest, {1, Keep, "UiBeginnerQuest"}},
     {UIName::DailyGift, {3, Keep, "UiGift7Day"}},
