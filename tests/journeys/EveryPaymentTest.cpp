@@ -179,12 +179,14 @@ TEST_F(MoneyTest, NothingIsSoldThatCannotBeSavedAndWhatIsPaidForComesOnce) {
   EXPECT_EQ(held(Gems), gems);
   EXPECT_EQ(book.owned.size(), 1u);
 
+  // The disk takes real time, and the game runs faster.
+  const auto isConsumed = [&] { return Files::flush() && book.owned.empty(); };
   const auto asReported = book.owned;
   disk->refusal.reset();
-  EXPECT_TRUE(runUntil([&] { return book.owned.empty(); }, 60));
+  EXPECT_TRUE(runUntil(isConsumed, 60));
   book.owned = asReported;  // the store hasn't heard that it was consumed
   comeBack();
-  EXPECT_TRUE(runUntil([&] { return book.owned.empty(); }, 60));
+  EXPECT_TRUE(runUntil(isConsumed, 60));
   EXPECT_EQ(held(Gems), gems);
 }
 
