@@ -42,6 +42,7 @@ void DropResManager::Init(int totalDrop) {
   fillIconPool.stop();
   fillIconPool = start(IE_FillIconPool());
   dropRateGold = 1;
+  goldRest = 0;
   listDrop.assign(static_cast<std::size_t>(std::max(0, totalDrop)), {});
   dicDropResValue.clear();
   dropResourceUI = FindDisplay();
@@ -161,7 +162,10 @@ DropResManager::Lot DropResManager::GetDropRes() {
 void DropResManager::DropRes(engine::Vec2 posDrop) {
   Lot lot = GetDropRes();
   for (DataResource& piece : lot) {
-    if (piece.type == Gold) piece.amount = engine::toInt(static_cast<float>(piece.amount) * dropRateGold);
+    if (piece.type != Gold) continue;
+    const float raised = static_cast<float>(piece.amount) * dropRateGold + goldRest;
+    piece.amount = engine::toInt(raised);
+    goldRest = raised - static_cast<float>(piece.amount);
   }
   SpawnDropRes(lot, posDrop);
 }

@@ -63,5 +63,6 @@ class DropResManager : public Singleton<DropResManager> {
   std::vector<engine::Ref<::DropRes>> listActive;
   std::vector<engine::Ref<::DropRes>> poolIcon;
   engine::OrderedMap<std::string, int> dicDropResValue;
+  float goldRest = 0;  // a part of a coin, which the next piece gets
   engine::RoutineHandle fillIconPool;
 };
