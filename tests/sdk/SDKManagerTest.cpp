@@ -148,6 +148,7 @@ TEST_F(SDKManagerTest, LowMemoryTakesUnseenPicturesOffTheDeviceIfThatIsWanted) {
   const auto device = engine::Display::device();
   const auto seen = engine::Picture::load("ui/panel")->texture, unseen = engine::Picture::load("ui/logo")->texture;
   ASSERT_NE(seen, unseen);
+  for (const auto& texture : {seen, unseen}) texture->onDevice(device);
   frames(200);
   const std::size_t both = engine::Texture::bytesOfFilesOnDevice();
   for (const int wanted : {0, 1}) {

@@ -1,16 +1,55 @@
 #include "Image.h"
 
 #include <SDL_image.h>
+#include <zstd.h>
 
 #include <algorithm>
+#include <array>
+#include <cstdlib>
+#include <fstream>
 #include <memory>
 #include <stdexcept>
+#include <utility>
+
+#include "engine/drawing/Sheet.h"
 
 namespace {
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
 unsigned alpha(std::uint32_t pixel) {
   return pixel >> 24;
+}
+
+// Of the three ways to write a row, the one that leaves the smallest numbers, which pack best.
+void writeRow(std::string& to, const std::uint8_t* row, const std::uint8_t* above, std::size_t length) {
+  using engine::SheetHead;
+  std::array<std::string, 3> ways;
+  std::array<long, 3> sums{};
+  for (const auto way : {SheetHead::Plain, SheetHead::OnLeft, SheetHead::OnAbove}) {
+    ways[way].push_back(static_cast<char>(way));
+    for (std::size_t i = 0; i < length; ++i) {
+      const int base = way == SheetHead::OnAbove ? above[i] : way == SheetHead::OnLeft && i >= 4 ? row[i - 4] : 0;
+      const auto rest = static_cast<std::int8_t>(row[i] - base);
+      ways[way].push_back(static_cast<char>(rest));
+      sums[way] += std::abs(rest);
+    }
+  }
+  to += ways[static_cast<std::size_t>(std::ranges::min_element(sums) - sums.begin())];
+}
+
+std::string packed(const Image& image) {
+  constexpr int Effort = 12;  // a higher one takes far longer and saves little
+  const std::size_t length = std::size_t(image.width()) * 4;
+  const std::vector<std::uint8_t> clear(length);
+  const std::uint8_t* above = clear.data();
+  std::string rows;
+  for (int y = 0; y < image.height(); ++y) {
+    const auto* const row = reinterpret_cast<const std::uint8_t*>(image.row(y));
+    writeRow(rows, row, std::exchange(above, row), length);
+  }
+  std::string result(ZSTD_compressBound(rows.size()), '\0');
+  result.resize(ZSTD_compress(result.data(), result.size(), rows.data(), rows.size(), Effort));
+  return result;
 }
 }
 
@@ -33,6 +72,14 @@ void Image::save(const std::filesystem::path& png) const {
                   SDL_FreeSurface);
   if (!surface || IMG_SavePNG(surface.get(), png.c_str()) != 0)
     throw std::runtime_error("can't write " + png.string() + ": " + SDL_GetError());
+}
+
+void Image::saveSheet(const std::filesystem::path& file) const {
+  const engine::SheetHead head{.width = std::uint32_t(_width), .height = std::uint32_t(_height)};
+  std::filesystem::create_directories(file.parent_path());
+  std::ofstream stream(file, std::ios::binary);
+  stream.write(reinterpret_cast<const char*>(&head), sizeof head) << packed(*this);
+  if (!stream.flush()) throw std::runtime_error("can't write " + file.string());
 }
 
 Box Image::ink(int margin) const {

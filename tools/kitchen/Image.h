@@ -14,11 +14,15 @@ class Image {
   Image(int width, int height) : _width(width), _height(height), _pixels(std::size_t(width) * height) {}
   static Image load(const std::filesystem::path& png);
   void save(const std::filesystem::path& png) const;
+  // As the game reads it.
+  void saveSheet(const std::filesystem::path& file) const;
 
   int width() const { return _width; }
   int height() const { return _height; }
   std::uint32_t& at(int x, int y) { return _pixels[std::size_t(y) * _width + x]; }
   std::uint32_t at(int x, int y) const { return _pixels[std::size_t(y) * _width + x]; }
+
+  const std::uint32_t* row(int y) const { return &_pixels[std::size_t(y) * _width]; }
 
   // The smallest box around everything visible, and up to so many clear pixels around that.
   Box ink(int margin) const;

@@ -157,8 +157,8 @@ Kitchen::Json Kitchen::cookPictures(const Path& folder, const Paths& drawings) c
   std::replace(sheetName.begin(), sheetName.end(), '/', '-');
   int number = 0;
   for (const Sheet& sheet : pack(pictures)) {
-    const std::string name = sheetName + (++number > 1 ? "-" + std::to_string(number) : "") + ".png";
-    sheet.image.save(_target / "sheets" / name);
+    const std::string name = sheetName + (++number > 1 ? "-" + std::to_string(number) : "") + ".sheet";
+    sheet.image.saveSheet(_target / "sheets" / name);
     files.push_back("sheets/" + name);
     for (const auto& [picture, x, y] : sheet.places) {
       const std::string path = (prefix / picture->name).lexically_normal();

@@ -9,7 +9,8 @@ constexpr int LARGEST = 2048;
 // The game holds a whole sheet in memory to draw one picture of it, so sheets that pictures share are kept small.
 constexpr int LARGEST_SHARED = 512;
 constexpr int PADDING = 2;
-constexpr int STEP = 4;  // columns are filled in steps: as tight to the eye, and much faster
+// Columns are filled in steps: as tight to the eye, and much faster. A sheet of whole steps can be halved twice.
+constexpr int STEP = 4;
 
 using Pictures = std::vector<const Picture*>;
 
@@ -44,9 +45,14 @@ bool standsAlone(const Picture& picture) {
   return picture.repeats || isLarge || picture.name.ends_with("/portrait");
 }
 
+int wholeSteps(int length) {
+  return (length + STEP - 1) / STEP * STEP;
+}
+
 Sheet alone(const Picture& picture) {
-  const int padding = picture.repeats ? 0 : PADDING;
-  Sheet sheet{Image(picture.image.width() + 2 * padding, picture.image.height() + 2 * padding),
+  if (picture.repeats) return {picture.image, {{&picture, 0, 0}}};
+  constexpr int padding = PADDING;
+  Sheet sheet{Image(wholeSteps(picture.image.width() + 2 * padding), wholeSteps(picture.image.height() + 2 * padding)),
               {{&picture, padding, padding}}};
   sheet.image.paste(picture.image, padding, padding, padding);
   return sheet;
@@ -76,7 +82,7 @@ Sheet fillNext(Pictures& pictures) {
     auto [places, height] = fill(left, width);
     if (!left.empty() && width < LARGEST_SHARED) continue;
     pictures = std::move(left);
-    Sheet sheet{Image(width, height), std::move(places)};
+    Sheet sheet{Image(width, wholeSteps(height)), std::move(places)};
     for (const auto& [picture, x, y] : sheet.places) sheet.image.paste(picture->image, x, y, PADDING);
     return sheet;
   }

@@ -3,7 +3,7 @@
 //   kitchen content build/content        cooks whatever changed since the last time
 //   kitchen drawing.svg picture.png      shows one drawing as a whole, to look at while drawing
 //
-// PICTURES  content/pictures/**/*.svg  ->  sheets/*.png, pictures.json, pictures/**/rig.json
+// PICTURES  content/pictures/**/*.svg  ->  sheets/*.sheet, pictures.json, pictures/**/rig.json
 //
 // A drawing is one picture, named after its file. Or it holds several: then every top-level element with an id is a
 // picture of its own, named after the id, and the top-level elements without an id are only there to look at.
@@ -19,7 +19,7 @@
 //
 // pictures.json is the index of all pictures:
 //
-//   {"sheets": ["tanks-kettlebug.png", "ui.png"],
+//   {"sheets": ["tanks-kettlebug.sheet", "ui.sheet"],
 //    "pictures": {"tanks/kettlebug/body": [0, 2, 2, 420, 300, 420, 300, 0, 0, 0.5, 0.5, 75],
 //                 "ui/panel": [1, 2, 2, 96, 96, 96, 96, 0, 0, 0.5, 0.5, 100, 30, 34, 30, 30]}}
 //

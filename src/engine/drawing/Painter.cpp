@@ -196,10 +196,12 @@ void Painter::tiled(const Picture& picture, const Matrix& place, Rect area, Vec2
 }
 
 void Painter::picture(const Picture& picture, const Matrix& place, Rect area, Color color) {
-  use(picture.texture.get());
   const Vec2 size = area.size();
+  const Matrix toPixels = toDevice_ * place;
+  const float scale = toPixels.yAxis.length() * size.y / (picture.size.y * picture.pixelsPerUnit);
+  use(&picture.texture->drawnAt(std::abs(scale)));
   const Rect ink{area.min + picture.ink.min * size, area.min + picture.ink.max * size};
-  quad(toDevice_ * place, ink, picture.inTexture, packed(color));
+  quad(toPixels, ink, picture.inTexture, packed(color));
 }
 
 void Painter::rectangle(const Matrix& place, Rect area, Color color) {

@@ -7,15 +7,14 @@
 #include "engine/Content.h"
 #include "engine/drawing/Display.h"
 #include "engine/drawing/GraphicsDevice.h"
-#include "engine/drawing/Surface.h"
+#include "engine/drawing/Sheet.h"
 #include "engine/Log.h"
 #include "engine/Time.h"
 
 namespace engine {
 
 namespace {
-// Frames. What is only loaded takes no room from what was seen a moment ago; what must be drawn does.
-constexpr std::uint64_t IdleForALoad = 120, IdleForADrawing = 1;
+constexpr std::uint64_t IdleForLong = 120;  // frames
 
 // The textures that are on the device and can be read again from their files. It outlives them all.
 std::vector<Texture*>& replaceable() {
@@ -23,15 +22,11 @@ std::vector<Texture*>& replaceable() {
   return *textures;
 }
 
-// Width and height stand at the head of a PNG, so the rest can wait.
-std::array<int, 2> sizeOfPng(const std::string& file) {
-  std::array<unsigned char, 24> head{};
+SheetHead headOf(const std::string& file) {
+  std::array<char, sizeof(SheetHead)> head{};
   std::ifstream stream(Content::folder() / file, std::ios::binary);
-  if (!stream.read(reinterpret_cast<char*>(head.data()), head.size()) || head[1] != 'P' || head[2] != 'N') return {};
-  const auto number = [&head](std::size_t i) {
-    return head[i] << 24 | head[i + 1] << 16 | head[i + 2] << 8 | head[i + 3];
-  };
-  return {number(16), number(20)};
+  stream.read(head.data(), head.size());
+  return headOfSheet({head.data(), head.size()});
 }
 }
 
@@ -39,13 +34,27 @@ std::shared_ptr<Texture> Texture::load(std::string_view file) {
   return std::static_pointer_cast<Texture>(Content::shared("texture " + std::string(file), [file] {
     const std::shared_ptr<Texture> texture(new Texture);
     texture->file_ = file;
-    const auto [width, height] = sizeOfPng(texture->file_);
-    texture->width_ = width;
-    texture->height_ = height;
-    if (width == 0) texture->read();
-    texture->sendAhead();
+    const SheetHead head = headOf(texture->file_);
+    texture->width_ = static_cast<int>(head.width);
+    texture->height_ = static_cast<int>(head.height);
+    if (head.width == 0) texture->read();
     return texture;
   }));
+}
+
+// A copy is taken where a pixel of it is still drawn no larger than it is, so that nothing gets blurred.
+Texture& Texture::drawnAt(float scale) {
+  constexpr float Half = 0.5f;
+  if (scale > Half || file_.empty() || width_ % 2 != 0 || height_ % 2 != 0) return *this;
+  if (!half_) {
+    half_.reset(new Texture);
+    half_->file_ = file_;
+    half_->halvings_ = halvings_ + 1;
+    half_->width_ = width_ / 2;
+    half_->height_ = height_ / 2;
+    half_->sharp_ = sharp_;
+  }
+  return half_->drawnAt(scale / Half);
 }
 
 std::shared_ptr<Texture> Texture::make(Pixels pixels) {
@@ -58,14 +67,6 @@ std::shared_ptr<Texture> Texture::make(Pixels pixels) {
 
 Texture::~Texture() {
   leaveDevice();
-}
-
-// So that its first drawing doesn't cost a frame. Until then it counts as idle for those that are being drawn.
-void Texture::sendAhead() {
-  const auto device = Display::deviceIfOpen();
-  if (!device || !makeRoom(IdleForALoad)) return;
-  onDevice(device);
-  lastUse_ -= std::min(lastUse_, IdleForADrawing + 1);
 }
 
 void Texture::leaveDevice() {
@@ -84,28 +85,27 @@ std::size_t Texture::bytesOfFilesOnDevice() {
   return sum;
 }
 
-bool Texture::makeRoom(std::uint64_t idleFrames) const {
+// Whatever is drawn in this frame or was in the last one stays.
+void Texture::makeRoom() const {
   while (bytesOfFilesOnDevice() + bytes() > Budget) {
     const auto idlest = std::ranges::min_element(replaceable(), {}, &Texture::lastUse_);
-    if (idlest == replaceable().end() || (*idlest)->lastUse_ + idleFrames >= Time::frames()) return false;
+    if (idlest == replaceable().end() || (*idlest)->lastUse_ + 1 >= Time::frames()) return;
     (*idlest)->leaveDevice();
   }
-  return true;
 }
 
 // What can't be read becomes a single white pixel, so that it is read and reported once.
 void Texture::read() {
   if (texture_ || !pixels_.bytes.empty()) return;
-  const auto bytes = Content::text(file_);
-  auto pixels = bytes ? Pixels::fromBytes(*bytes) : std::nullopt;
-  if (bytes && !pixels) Log::error(file_ + " is no picture");
-  if (!pixels || pixels->width == 0) {
-    pixels = Pixels(1, 1);
-    pixels->bytes.assign(4, 255);
+  const auto file = Content::text(file_);
+  if (file) pixels_.bytes = unpackSheet(*file, halvings_);
+  if (pixels_.bytes.empty()) {
+    if (file) Log::error(file_ + " is no sheet of pictures");
+    width_ = height_ = 1;
+    pixels_.bytes.assign(4, 255);
   }
-  pixels_ = std::move(*pixels);
-  width_ = pixels_.width;
-  height_ = pixels_.height;
+  pixels_.width = width_;
+  pixels_.height = height_;
 }
 
 void Texture::update(int x, int y, const Pixels& part) {
@@ -124,11 +124,10 @@ void Texture::update(int x, int y, const Pixels& part) {
 
 float Texture::alphaAt(Vec2 at) {
   if (alphas_.empty()) {
-    std::optional<Pixels> pixels;
-    if (!pixels_.bytes.empty()) pixels = pixels_;
-    if (!pixels && !file_.empty()) pixels = Pixels::fromBytes(Content::text(file_).value_or(""));
+    const bool isInFile = pixels_.bytes.empty() && !file_.empty();
+    const auto& pixels = isInFile ? unpackSheet(Content::text(file_).value_or(""), halvings_) : pixels_.bytes;
     alphas_.assign(static_cast<std::size_t>(width_) * static_cast<std::size_t>(height_), 255);
-    for (std::size_t i = 0; pixels && i < alphas_.size(); ++i) alphas_[i] = pixels->bytes[i * 4 + 3];
+    for (std::size_t i = 0; i * 4 < pixels.size(); ++i) alphas_[i] = pixels[i * 4 + 3];
   }
   const auto index = [](float share, int count) {
     return static_cast<std::size_t>(std::clamp(static_cast<int>(share * static_cast<float>(count)), 0, count - 1));
@@ -138,6 +137,7 @@ float Texture::alphaAt(Vec2 at) {
 
 void Texture::setSharp(bool sharp) {
   sharp_ = sharp;
+  if (half_) half_->setSharp(sharp);
   if (texture_) SDL_SetTextureScaleMode(texture_, sharp ? SDL_ScaleModeNearest : SDL_ScaleModeLinear);
 }
 
@@ -145,20 +145,23 @@ SDL_Texture* Texture::onDevice(const std::shared_ptr<GraphicsDevice>& device) {
   lastUse_ = Time::frames();
   if (std::exchange(device->shedsIdleTextures, false)) {
     for (Texture* texture : std::vector(replaceable())) {
-      if (texture->lastUse_ + IdleForALoad < Time::frames()) texture->leaveDevice();
+      if (texture->lastUse_ + IdleForLong < Time::frames()) texture->leaveDevice();
     }
   }
   if (texture_) return texture_;
-  makeRoom(IdleForADrawing);
-  // A sheet goes from the decoder straight to the device: fresh memory for a copy costs more than decoding it.
-  Surface sheet = pixels_.bytes.empty() ? decodePicture(Content::text(file_, Missing::IsFine).value_or("")) : nullptr;
-  if (sheet && (sheet->w != width_ || sheet->h != height_)) sheet = nullptr;
-  if (!sheet) read();
+  makeRoom();
+  // A sheet goes to the device without a copy of its own.
+  const auto file = pixels_.bytes.empty() ? Content::text(file_, Missing::IsFine) : std::nullopt;
+  std::span<const std::uint8_t> pixels = file ? unpackSheet(*file, halvings_) : std::span<const std::uint8_t>();
+  if (pixels.size() != bytes()) {
+    read();
+    pixels = pixels_.bytes;
+  }
   texture_ = SDL_CreateTexture(device->renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width_, height_);
   if (!texture_) throw std::runtime_error(std::string("no room for a texture: ") + SDL_GetError());
   device_ = device;
   if (!file_.empty()) replaceable().push_back(this);
-  SDL_UpdateTexture(texture_, nullptr, sheet ? sheet->pixels : pixels_.bytes.data(), sheet ? sheet->pitch : width_ * 4);
+  SDL_UpdateTexture(texture_, nullptr, pixels.data(), width_ * 4);
   SDL_SetTextureBlendMode(texture_, SDL_BLENDMODE_BLEND);
   setSharp(sharp_);
   pixels_ = {};

@@ -13,17 +13,20 @@ namespace engine {
 
 struct GraphicsDevice;
 
-// Pixels on the device that draws. They get there when they are first drawn, or at once if something is being drawn
-// already, so what only reads sizes needs no device. Those of files share a budget there: the ones that weren't drawn
-// for the longest time make room, and are read again when they are needed.
+// Pixels on the device that draws. They get there when they are first drawn, so what only reads sizes needs no device.
+// Those of files share a budget there: the ones that weren't drawn for the longest time make room, and are read again
+// when they are needed.
 class Texture {
  public:
-  // A file of the content.
+  // A sheet of the content.
   static std::shared_ptr<Texture> load(std::string_view file);
   static std::shared_ptr<Texture> make(Pixels pixels);
   ~Texture();
   Texture(const Texture&) = delete;
   Texture& operator=(const Texture&) = delete;
+
+  // Itself, or the smaller copy that fits best where each of its pixels is drawn `scale` wide.
+  Texture& drawnAt(float scale);
 
   int width() const { return width_; }
   int height() const { return height_; }
@@ -44,12 +47,13 @@ class Texture {
   Texture() = default;
   void read();
   std::size_t bytes() const;
-  // Takes others off the device that have been idle for so many frames. False when there still is no room.
-  bool makeRoom(std::uint64_t idleFrames) const;
-  void sendAhead();
+  // Takes others off the device that have been idle for longest.
+  void makeRoom() const;
   void leaveDevice();
 
   std::string file_;
+  int halvings_ = 0;                  // of what the file holds
+  std::shared_ptr<Texture> half_;     // made when it is needed
   Pixels pixels_;                     // until they are on the device
   std::vector<std::uint8_t> alphas_;  // once someone has asked
   int width_ = 0;

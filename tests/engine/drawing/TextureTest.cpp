@@ -17,12 +17,12 @@ TEST_F(TextureTest, IdleSheetsMakeRoomAndComeBackAsTheyWere) {
     frames(1);
     return Display::shot(16, 16, draw).bytes;
   };
-  const auto first = Texture::load("sheets/maps-waterloo.png");
+  const auto first = Texture::load("sheets/maps-waterloo.sheet");
   const auto before = shotOf(first);
   std::size_t drawn = 0;
   for (const std::string& sheet : Content::list("sheets")) {
     if (drawn > 2 * Texture::Budget) break;
-    const auto texture = Texture::load(sheet + ".png");
+    const auto texture = Texture::load(sheet + ".sheet");
     shotOf(texture);
     drawn += static_cast<std::size_t>(texture->width() * texture->height()) * 4;
     ASSERT_LE(Texture::bytesOfFilesOnDevice(), Texture::Budget) << sheet;

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <cstdint>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+// How the kitchen keeps a sheet of pictures, so that it is read several times as fast as a PNG: a head, then the rows,
+// packed by zstd. Each row begins with a byte that says what its bytes are added to: nothing, the pixel to their left,
+// or the row above.
+struct SheetHead {
+  static constexpr std::uint32_t Mark = 0x4853424b;  // "KBSH"
+  enum Row : std::uint8_t { Plain, OnLeft, OnAbove };
+
+  std::uint32_t mark = Mark;
+  std::uint32_t width = 0, height = 0;
+};
+
+// Of no size when the file is no sheet.
+SheetHead headOfSheet(std::string_view file);
+// Its pixels as often halved as asked for. Nothing when the file is damaged. They can be read until the next call.
+const std::vector<std::uint8_t>& unpackSheet(std::string_view file, int halvings = 0);
+
+}
