@@ -1,5 +1,6 @@
 #include "engine/interface/Hands.h"
 
+#include "engine/drawing/Display.h"
 #include "engine/Guard.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Canvas.h"
@@ -79,14 +80,48 @@ void Blocker::onDisabled() {
   std::erase(*blockers, this);
 }
 
-Hands::Reach Hands::at(Vec2 pixel) {
-  if (!blockers->empty()) return {&blockers->front()->object(), {}};
-  Reach reach{Canvas::touchedAt(pixel), {}};
+namespace {
+Hands::Reach rightAt(Vec2 pixel) {
+  Hands::Reach reach{Canvas::touchedAt(pixel), {}};
   for (Object* object = reach.covering.get(); object; object = object->parent()) {
     if (controlsOf(*object).empty()) continue;
     reach.target = object;
     break;
   }
+  return reach;
+}
+
+// A finger covers more than a small button, so it may come down beside it. The nearest is meant.
+Ref<Object> smallOneBeside(Vec2 pixel) {
+  constexpr float Fingertip = 7 / 74.7f;  // millimetres, of the height of a screen with 6 inches across
+  const float least = Fingertip * Display::size().y / 2;
+  Ref<Object> nearest;
+  float shortest = least;
+  for (const Canvas* canvas : Canvas::all()) {
+    for (const Canvas::Part& part : canvas->parts()) {
+      const Object& object = part.part->object();
+      const Frame* const frame = part.touchable && object.get<Pointer>() ? Frame::of(object) : nullptr;
+      if (!frame) continue;
+      const Vec2 lower = frame->toScreen(frame->rect().min), upper = frame->toScreen(frame->rect().max);
+      const Vec2 middle = (lower + upper) * 0.5f, half = (upper - lower) * 0.5f, off = pixel - middle;
+      if (half.x < 1 || half.y < 1) continue;
+      if (std::abs(off.x) > std::max(half.x, least) || std::abs(off.y) > std::max(half.y, least)) continue;
+      const Vec2 inside{std::clamp(off.x, 1 - half.x, half.x - 1), std::clamp(off.y, 1 - half.y, half.y - 1)};
+      const float distance = (off - inside).length();
+      if (distance >= shortest || rightAt(middle + inside).target.get() != &object) continue;
+      nearest = rightAt(middle + inside).target;
+      shortest = distance;
+    }
+  }
+  return nearest;
+}
+}
+
+Hands::Reach Hands::at(Vec2 pixel) {
+  if (!blockers->empty()) return {&blockers->front()->object(), {}};
+  Reach reach = rightAt(pixel);
+  if (reach.target && reach.target->get<Pointer>()) return reach;
+  if (const Ref<Object> beside = smallOneBeside(pixel)) reach.target = beside;
   return reach;
 }
 

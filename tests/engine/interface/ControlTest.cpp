@@ -92,6 +92,21 @@ TEST_F(ControlTest, TheUppermostTakesTheFinger) {
   EXPECT_THROW(driver.press("Lower"), CantDo);
 }
 
+TEST_F(ControlTest, ASmallButtonIsReachedFromBesideItButNotThroughWhatCoversIt) {
+  add(R"({"name": "Ground", "components": {"Frame": {"anchor": "fill"}, "Image": {}}})");
+  Object& small = add(R"({"name": "Small", "components": {"Frame": {"size": [30, 30]}, "Image": {}, "Button": {}}})");
+  const Vec2 middle = Frame::of(small)->toScreen({});
+  const auto reaches = [&](float beside) { return Hands::at(middle + Vec2{beside, 0}).target == &small; };
+  EXPECT_TRUE(reaches(30));
+  EXPECT_FALSE(reaches(40));
+  Object& other = add(R"({"name": "Other", "components": {"Frame": {"position": [35, 0], "size": [30, 30]}, "Image": {},
+      "Button": {}}})");
+  EXPECT_EQ(Hands::at(middle + Vec2{19, 0}).target, &other);
+  add(R"({"name": "Cover", "components": {"Frame": {"size": [60, 60]}, "Image": {}}})");
+  EXPECT_FALSE(reaches(0));
+  EXPECT_FALSE(reaches(-32));
+}
+
 TEST_F(ControlTest, APictureIsTouchedWhereItHasInk) {
   Object& star = add(R"({"name": "Star", "components": {"Frame": {"size": [200, 100]},
       "Image": {"picture": "ui/star-full", "keepsAspect": true, "touchedAbove": 0.5}, "Button": {}}})");
