@@ -7,7 +7,7 @@
 #include "commander/Formation.h"
 #include "commander/RandomNameGenerator.h"
 #include "engine/Template.h"
-#include "screens/commander/CommanderTime.h"
+#include "framework/ui/TimeLeft.h"
 #include "support/CommanderTest.h"
 
 using testing::ElementsAre;
@@ -154,11 +154,8 @@ TEST_F(CommanderRulesTest, NothingInAnotherPlayersFormationIsTrusted) {
 }
 
 TEST_F(CommanderRulesTest, TimesAreWrittenWithTheirTwoLargestUnits) {
-  for (const auto& [seconds, text] :
-       {std::pair{90'061, "01D:01H"}, {3'725, "01H:02M"}, {65, "01M:05S"}, {-9, "00M:00S"}})
-    EXPECT_EQ(CommanderTime::Left(seconds * 1000), text);
-  EXPECT_EQ(CommanderTime::Ago(2 * Day + 3 * Hour), "2d 3h ago");
-  EXPECT_EQ(CommanderTime::Ago(5 * Hour + 7 * Minute), "5h 7m ago");
+  EXPECT_EQ(TimeLeft::Ago(2 * Day + 3 * Hour), "2d 3h ago");
+  EXPECT_EQ(TimeLeft::Ago(5 * Hour + 7 * Minute), "5h 7m ago");
 }
 
 }

@@ -3,10 +3,11 @@
 #include "engine/Text.h"
 #include "framework/MGTime.h"
 #include "framework/ui/Colored.h"
+#include "framework/ui/Localized.h"
 
 std::string TimeLeft::Brief(std::int64_t milliseconds) {
   const Span left(milliseconds);
-  if (left.days > 0) return engine::format("{0:00}d:{1:00}h", left.days, left.hours);
+  if (left.days > 0) return engine::format("{0}d:{1}h", left.days, left.hours);
   if (left.hours > 0) return engine::format("{0:00}h:{1:00}m", left.hours, left.minutes);
   return engine::format("{0:00}:{1:00}", left.minutes, left.seconds);
 }
@@ -19,4 +20,10 @@ std::string TimeLeft::Clock(std::int64_t milliseconds) {
 
 std::string TimeLeft::GreenClock(std::int64_t milliseconds) {
   return Colored(milliseconds < MGTime::Day ? "0AFF00" : "67E61B", Clock(milliseconds));
+}
+
+std::string TimeLeft::Ago(std::int64_t milliseconds) {
+  const Span past(milliseconds);
+  return Localized("pvp_ago", past.days > 0 ? engine::format("{0}d {1}h", past.days, past.hours)
+                                            : engine::format("{0}h {1}m", past.hours, past.minutes));
 }

@@ -11,10 +11,10 @@
 #include "framework/MGTime.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/Localized.h"
+#include "framework/ui/TimeLeft.h"
 #include "framework/ui/Toast.h"
 #include "framework/ui/UIManager.h"
 #include "screens/commander/CommanderPlate.h"
-#include "screens/commander/CommanderTime.h"
 
 DESCRIBE(BattleLogItem, engine::Component, initiator, defender, winText, timeText, btnRematch, popup)
 DESCRIBE(BattleLogListCommander, engine::Component, emptyNotice)
@@ -45,7 +45,7 @@ void BattleLogItem::Init(const BattleLog& log) {
   const bool hasWon = log.initiatorWinStatus == (isMine ? 1 : 0);
   winText->setText(Localized(hasWon ? "pvp_win" : "pvp_lose"));
   winText->setColor(hasWon ? engine::Color{0, 1, 0, 1} : engine::Color{1, 0, 0, 1});
-  timeText->setText(CommanderTime::Ago(MGTime::GetUtcTime() - std::max<std::int64_t>(0, log.creationTime)));
+  timeText->setText(TimeLeft::Ago(MGTime::GetUtcTime() - std::max<std::int64_t>(0, log.creationTime)));
   btnRematch->object().setActive(log.canRematch != 0 && log.defenderId == me.userId && log.initiatorWinStatus == 1);
 }
 

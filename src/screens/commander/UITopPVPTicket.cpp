@@ -3,7 +3,7 @@
 #include "commander/CommanderTickets.h"
 #include "data/modes/CommanderLevelConfig.h"
 #include "engine/interface/Label.h"
-#include "screens/commander/CommanderTime.h"
+#include "framework/ui/TimeLeft.h"
 
 DESCRIBE(UITopPVPTicketModifier, engine::Component)
 DESCRIBE(UITopPVPTicketTimer, engine::Component, txtTimeRefreshTicket)
@@ -14,5 +14,5 @@ std::string UITopPVPTicketModifier::ModifyText(const std::string& modifiedText) 
 
 void UITopPVPTicketTimer::onFrame() {
   txtTimeRefreshTicket->object().setActive(!CommanderTickets::AreFull());
-  txtTimeRefreshTicket->setText(CommanderTime::Left(CommanderTickets::TimeToNext()));
+  txtTimeRefreshTicket->setText(TimeLeft::Brief(CommanderTickets::TimeToNext()));
 }

@@ -20,12 +20,12 @@
 #include "framework/ui/BindClick.h"
 #include "framework/ui/DataUIBase.h"
 #include "framework/ui/Localized.h"
+#include "framework/ui/TimeLeft.h"
 #include "framework/ui/Toast.h"
 #include "framework/ui/UIManager.h"
 #include "screens/commander/BattleLogPopup.h"
 #include "screens/commander/CommanderChestController.h"
 #include "screens/commander/CommanderPlate.h"
-#include "screens/commander/CommanderTime.h"
 #include "screens/commander/FindMatchScreen.h"
 #include "screens/commander/RankingListCommander.h"
 #include "screens/commander/UIChooseTank.h"
@@ -157,7 +157,7 @@ void UiSelectLevelCommander::onFrame() {
 std::string UiSelectLevelCommander::CountDownText() const {
   const CommanderTournamentInfo& schedule = CommanderManager::Instance()->TournamentInfo();
   const auto until = [](const char* key, std::int64_t time) {
-    return Localized(key, CommanderTime::Left(time - MGTime::GetUtcTime()));
+    return Localized(key, TimeLeft::Brief(time - MGTime::GetUtcTime()));
   };
   if (_tournamentStatus == Status::Preview) return until("pvp_start_in", schedule.startTime);
   if (_tournamentStatus == Status::Running) return until("pvp_end_in", schedule.endTime);

@@ -9,9 +9,9 @@
 #include "framework/MGTime.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/Localized.h"
+#include "framework/ui/TimeLeft.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
-#include "screens/commander/CommanderTime.h"
 #include "sdk/analytics/LogServer.h"
 #include "widgets/resources/ResName.h"
 
@@ -89,5 +89,5 @@ void UiShopCommander::onFrame() {
     InitTimeTillReset();
     UIManager::Instance()->RefreshUI();
   }
-  timeTillResetTxt->setText(CommanderTime::Left(resetTime - MGTime::GetUtcTime()));
+  timeTillResetTxt->setText(TimeLeft::Brief(resetTime - MGTime::GetUtcTime()));
 }
