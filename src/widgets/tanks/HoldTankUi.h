@@ -21,7 +21,7 @@ class HoldTankUi : public engine::Component {
   engine::Ref<engine::Skeleton> ske;
   // A card may do without each of the next three.
   engine::Ref<engine::Button> btnSelect;
-  engine::Ref<engine::Object> lockOb;      // seen while it isn't the player's
+  engine::Ref<engine::Object> lockOb;      // a light on it, while it isn't the player's
   engine::Ref<engine::Component> vfxTank;  // an IVFXTankUI, which shows its items on it
   std::string emotionName = "Emotion";
   std::vector<engine::Ref<engine::Particles>> fx_intro;  // with the greeting

@@ -10,7 +10,7 @@
 #include "widgets/stats/HoldStarUi.h"
 
 DESCRIBE(HoldTopInforUnit, engine::Component, txtNameUnit, txtLevel, txtFaction, txtPower, txtRarity, imgFaction,
-         holdStar)
+         holdStar, objLock)
 
 void HoldTopInforUnit::Init(const DataBaseCharacter& character, const DataUnit& unit, int power, bool isAnimStar) {
   const DatabaseCharacterSO& units = DataManager::Instance()->dbCharacter();
@@ -25,5 +25,6 @@ void HoldTopInforUnit::Init(const DataBaseCharacter& character, const DataUnit& 
     txtRarity->setColor(rarity.color);
   }
   UIExtention::SetSprite(imgFaction, faction.icon);
+  if (objLock) objLock->setActive(!DataManager::Instance()->IsOwned(character.resType));
   if (holdStar) holdStar->InitStar(unit.levelEvolution, true, character.mix, isAnimStar);
 }

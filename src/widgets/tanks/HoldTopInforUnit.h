@@ -17,6 +17,7 @@ class HoldTopInforUnit : public engine::Component {
   engine::Ref<engine::Label> txtNameUnit;
   engine::Ref<engine::Image> imgFaction;
   engine::Ref<HoldStarUi> holdStar;
+  engine::Ref<engine::Object> objLock;  // beside the name of one that isn't the player's
   // The signs over a tank have its level and its faction's name. The power is left out at home and in offers, and the
   // rarity is named in the workshop, the collection's detail and offers.
   engine::Ref<engine::Label> txtLevel, txtFaction, txtPower, txtRarity;
