@@ -93,6 +93,13 @@ TEST_F(StrengthsTest, TheCollectionFiltersByFactionAndSelectsATank) {
   EXPECT_EQ(tank().type, Pepperpot);
 }
 
+TEST_F(StrengthsTest, UnlockingLeadsFromTheCollectionToWhereItIsDone) {
+  go({"UiMain/Upgrade", "Tabs/Weapon", "Rooms/Collection"});
+  pressCell("List/Content", 1);
+  go({"Ways/Unlock"});
+  EXPECT_TRUE(shows("Main/Unlock"));
+}
+
 TEST_F(StrengthsTest, TheCollectionTurnsItsOrderRoundButKeepsThePlayersTanksFirst) {
   go({"UiMain/Upgrade", "Rooms/Collection"});
   const auto list = find("UiAllTank/List")->get<engine::ReusedList>();

@@ -65,5 +65,6 @@ void PopupUnitInfor::OnClickGoToView() {
   const auto workshop = UIManager::Instance()->GetUiActive<UiUpgrade>(UIName::Upgrade);
   if (!workshop) return;
   UIManager::Instance()->HideUiActive(UIName::AllTank);
+  if (!shown.isOwned) workshop->SelectTab(UiUpgrade::Upgrade);  // where it is unlocked
   workshop->GotoUnit(static_cast<int>(shown.character - DataManager::Instance()->dbCharacter().dataPlayer.data()));
 }

@@ -16,14 +16,15 @@
 #include "framework/ui/UIManager.h"
 #include "progression/tanks/TankMerge.h"
 #include "screens/garage/TabUnit.h"
+#include "widgets/ButtonSprite.h"
 #include "widgets/stats/HoldStarUi.h"
 #include "widgets/tanks/FigureUi.h"
 #include "widgets/tanks/HoldTopInforUnit.h"
 
 DESCRIBE(GroupTankMerge, void, txtName, txtLevel, imgFaction, objLock, holdStar, ske_preview, ske_merge)
-DESCRIBE(UiMergeTank, UIBase, groupTankMerge, priceMerge, txtPriceMerge, txtGem, btnMerge, popupWarning, objTickDontAsk,
-         btnClosePopupWarning, btnCfMerge, btnDontAsk, panelMerge, skeMerge, eEndMerge, recInforUp, recInforDown, infor,
-         txtMainHpStats, txtMainAtkStats, txtMainShieldStats, btnContinue)
+DESCRIBE(UiMergeTank, UIBase, groupTankMerge, priceMerge, txtPriceMerge, txtGem, btnMerge, spBtnMerge, popupWarning,
+         objTickDontAsk, btnClosePopupWarning, btnCfMerge, btnDontAsk, panelMerge, skeMerge, eEndMerge, recInforUp,
+         recInforDown, infor, txtMainHpStats, txtMainAtkStats, txtMainShieldStats, btnContinue)
 
 namespace {
 
@@ -84,6 +85,8 @@ void UiMergeTank::RefreshUI() {
   for (std::size_t i = 0; i < Target; ++i) groupTankMerge.at(i).setInfor(target->resMix.at(i), true);
   groupTankMerge.at(Target).setInfor(target->resType, false);
   txtGem->setText(std::to_string(priceMerge));
+  const bool canMerge = !TankMerge::FindObstacle(*target) && Wallet::CanPay(Wallet::Gems(priceMerge));
+  SetButtonSprite(btnMerge, spBtnMerge, canMerge);
 }
 
 // ---- Asking

@@ -35,6 +35,7 @@ class UiMergeTank : public UIBase {
   int priceMerge = 0;                          // gems
   engine::Ref<engine::Label> txtPriceMerge, txtGem;
   engine::Ref<engine::Button> btnMerge;
+  std::vector<std::string> spBtnMerge;  // while something is missing, and when it can be done
 
   engine::Ref<engine::Object> popupWarning, objTickDontAsk;
   engine::Ref<engine::Button> btnClosePopupWarning, btnCfMerge, btnDontAsk;
