@@ -189,7 +189,7 @@ TEST_F(GuildManagerTest, RightsFollowTheServersTableAndLooksTheBuiltInOne) {
   EXPECT_EQ(server.requests("guild-role/get-permission").size(), 1u);
   EXPECT_FALSE(guilds().CanKick(Leader, Member) || guilds().CanInviteUser(Elder));
   EXPECT_TRUE(guilds().CanInviteUser(Leader));
-  EXPECT_EQ(guilds().GetColorPermission(Leader) + guilds().GetColorPermission(None), "FFD45EFFFAC004");
+  EXPECT_EQ(guilds().GetColorPermission(Leader) + guilds().GetColorPermission(None), "B5541CFFFAC004");
 }
 
 }

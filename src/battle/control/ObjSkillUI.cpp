@@ -21,7 +21,6 @@ void ObjSkillUI::InitSkill(const DataSkillInfor& data, int level, int skillIndex
   objLock->setActive(!isUnlock);
   txtLevelLock->object().setActive(!isUnlock);
   txCount->object().setActive(isUnlock);
-  txCount->setColor({0, 1, 0});
   const int stage = std::clamp(ConfigStats::ConvertLvToEvolution(data.requireLevel), 1, LastStage);
   txtLevelLock->setText(std::to_string(stage));
 }
