@@ -21,6 +21,7 @@
 #include "sdk/analytics/LogServer.h"
 #include "widgets/ButtonSprite.h"
 #include "widgets/info/TabItemInfo.h"
+#include "widgets/items/ItemUi.h"
 #include "widgets/resources/ResName.h"
 #include "widgets/shell/UiTutorial.h"
 
@@ -147,6 +148,10 @@ void UiItemInforUpgrade::onClickUpgrade(bool isQuick) {
 }
 
 void UiItemInforUpgrade::AnimUpgrade() {
+  constexpr float Height = 30, Seconds = 0.3f;
+  hop.complete();
+  engine::Frame& thing = *engine::Frame::of(infor->itemPreview->object());
+  hop = engine::tween::jump(thing, thing.position(), Height, 1, Seconds);
   for (const auto& effect : fx_Upgrade) effect->restart();
 }
 

@@ -53,5 +53,5 @@ class UiItemInforUpgrade : public UIBase, public ItemScreen {
   void WarningRank();
 
   DataItemRef data;
-  engine::Tween ie_warningRank;
+  engine::Tween ie_warningRank, hop;
 };

@@ -10,7 +10,7 @@ class Label;
 }
 class HoldSlotsItem;
 
-// What a tank wears of one set, and the set bonuses: green those that it has reached, grey the others.
+// What a tank wears of one set, and the set bonuses: those that it has reached stand out.
 class SetItemUi : public engine::Component {
   DESCRIBED(SetItemUi)
 
@@ -18,6 +18,7 @@ class SetItemUi : public engine::Component {
   engine::Ref<engine::Label> txtStatsPf;  // the original of a bonus row, hidden
   engine::Ref<engine::Object> holdStats;
   engine::Ref<HoldSlotsItem> holdSlots;
+  std::string colorReached = "67E61B", colorMissing = "8E8E8E";
 
   void InitSameSet(RES_type set, const std::vector<DataItemRef>& items);
 

@@ -5,12 +5,17 @@
 #include "framework/ui/UIExtention.h"
 #include "progression/items/ItemManager.h"
 
-DESCRIBE(RowHiddenStatsUi, engine::Component, prefix, txtValue, imgRarity, objLock, objActive, isGreenValue)
+DESCRIBE(RowHiddenStatsUi, engine::Component, prefix, txtValue, imgRarity, objLock, objActive, isGreenValue, slip,
+         spSlip)
 
 void RowHiddenStatsUi::Init(const HiddenStats& hiddenStats, std::string_view sp, bool isLock) {
   constexpr char White[] = "FFFFFF", Grey[] = "8E8E8E", Green[] = "67E61B";
-  const std::string text =
-      ItemManager::GetTextHiddenStats(hiddenStats, isLock ? Grey : White, prefix, {}, {isGreenValue ? Green : White});
+  constexpr char Ink[] = "4B2A22", GreenInk[] = "2F8A2C";  // on paper
+  const bool isOnPaper = slip && !isLock;
+  const std::string color = isOnPaper ? Ink : isLock && !slip ? Grey : White;
+  const std::string number = !isGreenValue ? White : isOnPaper ? GreenInk : Green;
+  if (slip) UIExtention::SetSprite(slip, spSlip.at(isLock));
+  const std::string text = ItemManager::GetTextHiddenStats(hiddenStats, color, prefix, {}, {number});
   object().setActive(!text.empty());
   UIExtention::SetValue(txtValue, text);
   UIExtention::SetSprite(imgRarity, sp);
