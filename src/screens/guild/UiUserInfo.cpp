@@ -8,10 +8,11 @@
 #include "screens/guild/GuildLook.h"
 #include "widgets/players/PlayerLook.h"
 #include "widgets/shell/UITop.h"
+#include "widgets/tanks/FigureUi.h"
 #include "widgets/tanks/TankCardUI.h"
 
 DESCRIBE(UiUserInfo, UIBase, look, holdGuildInfo, holdNotGuild, emblem, txtNameGuild, txtPowerPvP, holdPowerPvP,
-         holdFormation, holdNotFormation, tankCardPb)
+         holdFormation, holdNotFormation, txtLeaderMana, txtLeaderCd, leader, tankCardPb)
 
 // The player's own entry in a list holds no tanks, so his card is made from his whole account.
 void UiUserInfo::Init(std::shared_ptr<DataUser> data, DataGuildRef dataGuild) {
@@ -43,12 +44,23 @@ void UiUserInfo::ShowFormation() {
   holdPowerPvP->setActive(!tanks.empty());
   holdFormation->setActive(!tanks.empty());
   holdNotFormation->setActive(tanks.empty());
-  std::int64_t power = 0;
-  MasterHelper::InitListObj(tanks.size(), tankCardPb, listCardTank, holdFormation,
+  leader->object().setActive(!tanks.empty());
+  if (tanks.empty()) return;
+  ShowLeader(*tanks.front());
+  MasterHelper::InitListObj(tanks.size() - 1, tankCardPb, listCardTank, holdFormation,
                             [&](TankCardUI& card, std::size_t i) {
                               card.object().show();
-                              card.Init(*tanks[i], true, {});
-                              power += DataManager::GetPower(*dataUser, *tanks[i]);
+                              card.Init(*tanks[i + 1], true, {});
                             });
+  std::int64_t power = 0;
+  for (const DataUnitRef& tank : tanks) power += DataManager::GetPower(*dataUser, *tank);
   txtPowerPvP->setText(Localized("pvp_power_x", UITop::ConvertMoneyToString(power)));
+}
+
+void UiUserInfo::ShowLeader(const DataUnit& tank) {
+  const LevelCommanderTankInfor battle = LevelCommanderTankInfor::Of(tank);
+  txtLeaderMana->setText(std::to_string(battle.tankManaCost));
+  txtLeaderCd->setText(engine::format("{0}s", battle.tankCd));
+  leader->ShowTank(tank.type, tank.skin);
+  leader->Cheer();
 }

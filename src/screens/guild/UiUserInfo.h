@@ -6,6 +6,7 @@
 namespace engine {
 class Label;
 }
+class FigureUi;
 class GuildEmblem;
 class PlayerLook;
 class TankCardUI;
@@ -20,7 +21,9 @@ class UiUserInfo : public UIBase {
   engine::Ref<GuildEmblem> emblem;
   engine::Ref<engine::Label> txtNameGuild, txtPowerPvP;
   engine::Ref<engine::Object> holdPowerPvP, holdFormation, holdNotFormation;
-  engine::Ref<TankCardUI> tankCardPb;
+  engine::Ref<engine::Label> txtLeaderMana, txtLeaderCd;
+  engine::Ref<FigureUi> leader;        // the first tank of the formation, in full view
+  engine::Ref<TankCardUI> tankCardPb;  // for the others
 
   void Init(std::shared_ptr<DataUser> data, DataGuildRef dataGuild);  // empty for a player without a guild
   void RefreshUI() override;
@@ -31,6 +34,7 @@ class UiUserInfo : public UIBase {
  private:
   void ShowGuild();
   void ShowFormation();
+  void ShowLeader(const DataUnit& tank);
 
   DataGuildRef dataGuild;
   std::vector<engine::Ref<TankCardUI>> listCardTank;
