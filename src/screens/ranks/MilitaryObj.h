@@ -21,5 +21,6 @@ class MilitaryObj : public engine::Component {
 
   void Init(const DB_Military& d, EMilitaryRank curRank);
   // Empties the label for a rank without a buff.
-  static void ShowBuff(const engine::Ref<engine::Label>& label, const DB_Military& rank);
+  static void ShowBuff(const engine::Ref<engine::Label>& label, const DB_Military& rank,
+                       std::string_view color = "67E61B");
 };
