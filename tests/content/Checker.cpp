@@ -11,6 +11,7 @@
 #include "engine/drawing/Display.h"
 #include "engine/interface/Button.h"
 #include "framework/ui/DataUIBase.h"
+#include "framework/ui/Pop.h"
 #include "framework/ui/UIManager.h"
 #include "records/tables/DataResSO.h"
 #include "support/GameTest.h"
@@ -186,6 +187,25 @@ TEST_F(Checker, EveryScreenHasAButtonForReturn) {
     const auto hasReturn = [](const engine::Button* button) { return std::ranges::count(button->keys, "Return") > 0; };
     if (buttons.empty() || screen.as<UIWithLoot>()) continue;
     EXPECT_TRUE(std::ranges::any_of(buttons, hasReturn)) << engine::nameOf(name);
+  }
+}
+
+TEST_F(Checker, EveryWindowPops) {
+  for (const UIName name : allScreens()) {
+    const auto window = UIManager::Instance()->GetUI(name)->object().child("Window");
+    EXPECT_TRUE(!window || window->get<Pop>()) << engine::nameOf(name);
+  }
+}
+
+// What is smaller is under 2 mm high on a phone with 6 inches across.
+TEST_F(Checker, EveryTextCanBeReadOnAPhone) {
+  constexpr int Least = 29;  // units
+  const auto inNumber = [](char letter) { return letter >= '0' && letter <= '9'; };
+  for (const auto& [path, text] : contentFiles()) {
+    if (!path.starts_with("UI/") && !path.starts_with("Popup/")) continue;
+    Names sizes;
+    for (const char* field : {"\"fontSize\":", "\"smallest\":"}) collect(sizes, text, field, inNumber);
+    for (const std::string& size : sizes) EXPECT_GE(std::stoi(size), Least) << path;
   }
 }
 

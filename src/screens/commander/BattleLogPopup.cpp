@@ -44,7 +44,7 @@ void BattleLogItem::Init(const BattleLog& log) {
 
   const bool hasWon = log.initiatorWinStatus == (isMine ? 1 : 0);
   winText->setText(Localized(hasWon ? "pvp_win" : "pvp_lose"));
-  winText->setColor(hasWon ? engine::Color{0, 1, 0, 1} : engine::Color{1, 0, 0, 1});
+  winText->setColor(engine::Color::fromText(hasWon ? "#2f8a2c" : "#c8322a"));
   timeText->setText(TimeLeft::Ago(MGTime::GetUtcTime() - std::max<std::int64_t>(0, log.creationTime)));
   btnRematch->object().setActive(log.canRematch != 0 && log.defenderId == me.userId && log.initiatorWinStatus == 1);
 }
