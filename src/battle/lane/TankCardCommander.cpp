@@ -9,6 +9,7 @@
 #include "engine/interface/Label.h"
 #include "engine/Time.h"
 #include "framework/ui/BindClick.h"
+#include "framework/ui/Colored.h"
 #include "framework/ui/UIExtention.h"
 
 DESCRIBE(TankCardCommander, engine::Component, _button, _cdMask, _manaMask, _tankIcon, _levelText, _manaText,
@@ -45,7 +46,7 @@ void TankCardCommander::OnManaChanged(int mana) {
   const bool isEnough = mana >= _mana;
   _currentMana = mana;
   _manaMask->setActive(!isEnough);
-  _manaText->setColor(isEnough ? engine::Color{} : engine::Color{1, 0, 0, 1});
+  _manaText->setColor(RedUnless(isEnough));
   UIExtention::SetSprite(_energyIcon, _energySprite.at(isEnough));
   UpdateButtonInteractable();
 }

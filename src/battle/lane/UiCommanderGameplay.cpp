@@ -13,6 +13,7 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "framework/ui/BindClick.h"
+#include "framework/ui/Colored.h"
 #include "framework/ui/Localized.h"
 #include "framework/ui/UIManager.h"
 #include "widgets/players/PlayerLook.h"
@@ -92,7 +93,7 @@ void UiCommanderGameplay::onFrame() {
 void UiCommanderGameplay::ShowTime(int seconds) {
   constexpr int Calm = 10;
   _timeLeftText->setText(std::to_string(seconds));
-  _timeLeftText->setColor(seconds >= Calm ? engine::Color{} : engine::Color{1, 0, 0, 1});
+  _timeLeftText->setColor(RedUnless(seconds >= Calm));
   if (std::ranges::count(_annouceTimeCheck, seconds) > 0) Announce(seconds);
 }
 

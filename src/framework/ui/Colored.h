@@ -1,6 +1,12 @@
 #pragma once
 
+#include "engine/Color.h"
 #include "engine/Text.h"
+
+// A number that is too small for what is asked is of a light red: a deep one drowns in dark plates.
+constexpr engine::Color RedUnless(bool isEnough) {
+  return isEnough ? engine::Color{} : engine::Color{1, 0.55f, 0.47f, 1};
+}
 
 // Markup for a label: Colored("FAC004", "3/5").
 inline std::string Colored(std::string_view color, std::string_view text) {

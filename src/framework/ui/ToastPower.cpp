@@ -3,6 +3,7 @@
 #include "engine/interface/Label.h"
 #include "engine/Object.h"
 #include "engine/Text.h"
+#include "framework/ui/Colored.h"
 
 DESCRIBE(ToastPower, engine::Component, txtFrom, txtTo)
 
@@ -13,11 +14,11 @@ void ToastPower::Init(int from, int to) {
 
 void ToastPower::SetValue(int from, int to) {
   object().show();
-  txtFrom->setText(to < from   ? engine::format("{0}<color=#FF001A>-{1}</color>", from, from - to)
+  txtFrom->setText(to < from   ? engine::format("{0}<color=#FF8C78>-{1}</color>", from, from - to)
                    : to > from ? engine::format("{0}<color=#40FF00>+{1}</color>", from, to - from)
                                : std::to_string(from));
   txtTo->setText(std::to_string(to));
-  txtTo->setColor(to < from ? engine::Color{1, 0, 0, 1} : engine::Color{});
+  txtTo->setColor(RedUnless(to >= from));
   txtTo->setFontSize(to > from ? 80 : 60);
 }
 

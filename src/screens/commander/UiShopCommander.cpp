@@ -8,6 +8,7 @@
 #include "framework/MasterHelper.h"
 #include "framework/MGTime.h"
 #include "framework/ui/BindClick.h"
+#include "framework/ui/Colored.h"
 #include "framework/ui/Localized.h"
 #include "framework/ui/TimeLeft.h"
 #include "framework/ui/UIExtention.h"
@@ -26,10 +27,6 @@ ItemExchangePurchased keyOf(const ItemCommanderPack& pack) {
   return {pack.value.type.resType, pack.value.type.id};
 }
 
-engine::Color redUnless(bool isFine) {
-  return isFine ? engine::Color{} : engine::Color{1, 0, 0, 1};
-}
-
 }
 
 int ItemCommanderPack::Left() const {
@@ -45,9 +42,9 @@ void ItemInCommanderShopPopup::Init(const ItemCommanderPack& data) {
   txtName->setText(ResName(data.value.type));
   txtValue->setText(std::to_string(data.value.amount));
   txtPrice->setText(std::to_string(data.price.amount));
-  txtPrice->setColor(redUnless(Wallet::CanPay(data.price)));
+  txtPrice->setColor(RedUnless(Wallet::CanPay(data.price)));
   txtItemLeft->setText(Localized("pvp_item_left", data.Left(), data.dailyLimit));
-  txtItemLeft->setColor(redUnless(data.Left() >= 1));
+  txtItemLeft->setColor(RedUnless(data.Left() >= 1));
 }
 
 // ---- The shop

@@ -175,7 +175,7 @@ void UISelectDrone::SpawnCardRes() {
   MasterHelper::InitListObj(price.size(), pfCardRes, listCardRes, holdCardRes, [&](CardResUI& card, std::size_t i) {
     card.object().setActive(price[i].amount >= 0);
     card.Init(price[i].type,
-              engine::format(Wallet::CanPay(price[i]) ? "{0}" : "<color=#FF0000>{0}</color>", price[i].amount));
+              engine::format(Wallet::CanPay(price[i]) ? "{0}" : "<color=#FF8C78>{0}</color>", price[i].amount));
   });
 }
 

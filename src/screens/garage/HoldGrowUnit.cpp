@@ -11,6 +11,7 @@
 #include "engine/interface/Label.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/ui/BindClick.h"
+#include "framework/ui/Colored.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "screens/garage/TabUnit.h"
@@ -27,8 +28,6 @@ DESCRIBE(HoldGrowUnit, engine::Component, btnUpgrade, iconPriceUpgrade, txtPrice
          fillEvolution, txtRequireEvolution, txtPriceEvolution, notiEvolution, btnMerge, objMaxLevel)
 
 namespace {
-
-constexpr engine::Color Affordable{1, 1, 1, 1}, TooDear{1, 0.55f, 0.47f, 1};
 
 int held(const DataTypeResource& type) {
   return DataManager::Instance()->GetRes(type);
@@ -103,7 +102,7 @@ void HoldGrowUnit::ShowEvolution(int mix) {
 
 void HoldGrowUnit::ShowPrice(const engine::Ref<engine::Label>& label, const DataResource& price) const {
   label->setText(std::to_string(price.amount));
-  label->setColor(Wallet::CanPay(price) ? Affordable : TooDear);
+  label->setColor(RedUnless(Wallet::CanPay(price)));
 }
 
 int HoldGrowUnit::Cards() const {

@@ -8,6 +8,7 @@
 #include "engine/Text.h"
 #include "framework/MasterHelper.h"
 #include "framework/ui/BindClick.h"
+#include "framework/ui/Colored.h"
 #include "framework/ui/Localized.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
@@ -57,7 +58,7 @@ void UiBattleshipMode::RefreshUI() {
   UIExtention::SetSprite(btnPlay->object().get<engine::Image>(), spBtnPlay.at(hasTicket ? 1 : 0));
   notiPlay->setActive(hasTicket);
   txtTicketBattleship->setText(engine::format("1/{0}", ShipTrips::Tickets()));
-  txtTicketBattleship->setColor(hasTicket ? engine::Color{1, 1, 1, 1} : engine::Color{1, 0, 0, 1});
+  txtTicketBattleship->setColor(RedUnless(hasTicket));
 }
 
 void UiBattleshipMode::OnClickPlay() {

@@ -14,6 +14,7 @@
 #include "engine/Template.h"
 #include "engine/Text.h"
 #include "framework/ui/BindClick.h"
+#include "framework/ui/Colored.h"
 #include "framework/ui/Localized.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
@@ -63,7 +64,7 @@ void UiSelectStage::ValidateTicket() {
   const ModeEntry entry(words.mode);
   if (entry.Tickets() < 0) DataManager::Instance()->AddRes(entry.Ticket(), -entry.Tickets(), words.negativeReason);
   showCount(ticketText, words.ticketKey, entry.Tickets(), 1);
-  ticketText->setColor(entry.Tickets() > 0 ? engine::Color{1, 1, 1, 1} : engine::Color{1, 0, 0, 1});
+  ticketText->setColor(RedUnless(entry.Tickets() > 0));
   if (entry.FreeEntrance() > 0) {
     showCount(playButtonText, "free_entrance_x", entry.FreeEntrance(), entry.FreeEntranceADay());
   } else {
