@@ -18,6 +18,8 @@ void Receipt::Show(ETypeReceiveGiftt type, std::function<void()> onClosed) const
     if (type != ETypeReceiveGiftt::none && onClosed) onClosed();
     return;
   }
-  screens->ShowUI<GiftScreen>(UIName::ReceiveGift, std::move(onClosed))
-      ->ShowGift(type, hasList ? gifts : std::vector<DataResource>{}, newTanks);
+  screens->ShowAbove(
+      [type, onClosed = std::move(onClosed), shown = hasList ? gifts : std::vector<DataResource>{}, tanks = newTanks] {
+        UIManager::Instance()->ShowUI<GiftScreen>(UIName::ReceiveGift, onClosed)->ShowGift(type, shown, tanks);
+      });
 }

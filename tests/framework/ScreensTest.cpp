@@ -317,12 +317,21 @@ TEST_F(ScreensTest, TheGameBeginsOnceTheFirstChoicesAreMade) {
   EXPECT_THAT(startAfter(5), ElementsAre("week", "day", "start"));
 }
 
-TEST_F(ScreensTest, HidingAllPassesOverAScreenThatRefusesAndTakesThoseThatOpenMeanwhile) {
-  const auto wheel = show(UIName::Upgrade);
+TEST_F(ScreensTest, ThoseThatCloseTogetherHideThenTellAndThenShowWhatTheyLeave) {
+  const auto wheel = show(UIName::Upgrade), mail = show(UIName::Mail);
   wheel->refuses = true;
-  show(UIName::Main, [this] { show(UIName::Mail); });
-  manager->HideAll();
-  EXPECT_EQ(manager->GetLastUiActive(), wheel);
+  std::vector<std::string> heard;
+  show(UIName::Main, [&] {
+    heard.push_back(mail->object().active() ? "too early" : "told");
+    manager->ShowAbove([&] { heard.push_back(manager->GetUiActive(UIName::Shop) ? "shown above" : "covered"); });
+    show(UIName::Mail);
+  });
+  manager->HideAllUiActive();
+  show(UIName::Shop);  // the page that follows
+  driver.frame();
+  EXPECT_THAT(heard, ElementsAre("told", "shown above"));
+  EXPECT_TRUE(mail->object().active());
+  EXPECT_TRUE(wheel->object().active());
 }
 
 TEST_F(ScreensTest, WhoHasLostDataKeepsTheServersCopy) {

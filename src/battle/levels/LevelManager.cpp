@@ -244,6 +244,7 @@ void LevelManager::ClearCurrentLevel() {
   // The level may have been left during a pause or a boss's entrance.
   stateBeforePause.reset();
   engine::Time::setScale(1);
+  game().gameState = GameState::MENU;
   game().subState = SubState::NONE;
   if (const auto camera = CameraController::Instance()) camera->ResetDefault();
 }

@@ -19,7 +19,8 @@ void UIBase::Show(std::function<void()> onHideDone) {
 }
 
 void UIBase::Hide(bool hasShowOutAnim) {
-  if (const auto manager = UIManager::Instance()) manager->RemoveActiveUI(uiName);
+  const auto manager = UIManager::Instance();
+  if (manager) manager->RemoveActiveUI(uiName);
   if (!isCache) {
     object().destroy();
   } else if (hasShowOutAnim) {
@@ -27,7 +28,9 @@ void UIBase::Hide(bool hasShowOutAnim) {
   } else {
     object().hide();
   }
-  if (const auto done = std::exchange(onHideDone, {})) engine::guarded(this, "onHideDone", done);
+  if (!onHideDone) return;
+  const auto tell = [this, done = std::exchange(onHideDone, {})] { engine::guarded(this, "onHideDone", done); };
+  manager ? manager->AfterHiding(tell) : tell();
 }
 
 engine::Routine UIBase::DelayShowOut() {

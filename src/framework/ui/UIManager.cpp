@@ -4,6 +4,7 @@
 
 #include "engine/At.h"
 #include "engine/Content.h"
+#include "engine/Delay.h"
 #include "engine/Guard.h"
 #include "engine/interface/Canvas.h"
 #include "engine/Template.h"
@@ -118,21 +119,29 @@ void UIManager::HideUiActive(UIName uiName) {
   if (const auto screen = GetUiActive(uiName)) screen->Hide(false);
 }
 
-// A screen may open another while it hides, so the list is asked anew each time. One that refuses to hide, as a turning
-// wheel does, stays open and is passed over.
+// One that refuses to hide, as a turning wheel does, stays open.
 void UIManager::HideEach(const std::function<bool(UIName)>& isWanted) {
-  std::vector<Ref<UIBase>> refused;
-  const auto isToHide = [&](const Ref<UIBase>& screen) {
-    return isWanted(screen->uiName) && std::ranges::count(refused, screen) == 0;
-  };
-  for (;;) {
-    std::erase(listScreenActive, nullptr);
-    const auto oldest = std::ranges::find_if(listScreenActive, isToHide);
-    if (oldest == listScreenActive.end()) return;
-    const Ref<UIBase> screen = *oldest;
-    screen->Hide(false);
-    if (std::ranges::count(listScreenActive, screen) > 0) refused.push_back(screen);
+  const bool isPartOfAnother = std::exchange(isHidingSeveral, true);
+  for (const Ref<UIBase>& screen : std::vector(listScreenActive)) {
+    if (!screen || !isWanted(screen->uiName) || GetUiActive(screen->uiName) != screen) continue;
+    engine::guarded(screen.get(), "Hide", [&screen] { screen->Hide(false); });
   }
+  if (isPartOfAnother) return;
+  while (!toTell.empty()) {
+    const auto tell = std::move(toTell.front());
+    toTell.pop_front();
+    tell();
+  }
+  isHidingSeveral = false;
+}
+
+void UIManager::AfterHiding(std::function<void()> tell) {
+  isHidingSeveral ? toTell.push_back(std::move(tell)) : tell();
+}
+
+void UIManager::ShowAbove(std::function<void()> show) {
+  if (!isHidingSeveral) return show();
+  engine::Delay::call(*this, 0, std::move(show), engine::Clock::Real);
 }
 
 void UIManager::HideAllUiActive() {

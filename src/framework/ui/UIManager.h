@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <functional>
 #include <map>
 #include <vector>
@@ -53,11 +54,18 @@ class UIManager : public Singleton<UIManager> {
   // The one that was opened last.
   engine::Ref<UIBase> GetLastUiActive() const;
 
+  // Screens close in one order: all of them hide, then whoever waits for their end is told, and then the next page and
+  // what there is to see above it are shown. What opens meanwhile stays open.
   void HideUiActive(UIName uiName);
   void HideAllUiActive();
   // Hides what would cover a screen: all that is open on higher layers, and the others on its own.
   void HideAbove(UIName uIScreen);
   void HideAll();  // with the top bar and the tab bar
+  // Tells of a screen's end: at once, or when all that close together have hidden.
+  void AfterHiding(std::function<void()> tell);
+  // Shows what a screen leaves behind, such as a prize: at once, or when several close together, in the next frame. The
+  // page that follows is open by then, and doesn't cover it.
+  void ShowAbove(std::function<void()> show);
   // Counts a screen as open. One that is so already keeps its place in their order, unless it is to be on top.
   void AddScreenActive(const engine::Ref<UIBase>& current, bool isTop);
   // Lets all open screens and bars read the player's data anew.
@@ -83,4 +91,6 @@ class UIManager : public Singleton<UIManager> {
 
   std::vector<engine::Ref<UIBase>> listScreenActive;  // in the order in which they were opened
   std::map<UIName, engine::Ref<UIBase>> cacheScreen;
+  bool isHidingSeveral = false;
+  std::deque<std::function<void()>> toTell;
 };

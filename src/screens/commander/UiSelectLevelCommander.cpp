@@ -240,7 +240,10 @@ void UiSelectLevelCommander::ShowInfo(bool show) {
 }
 
 void UiSelectLevelCommander::BackToMain() {
-  if (isPlay) return;
+  if (!isPlay) Hide();
+}
+
+void UiSelectLevelCommander::Hide(bool hasShowOutAnim) {
   AudioManager::Instance()->PlayMusicBgUI();
-  Hide();
+  UIBase::Hide(hasShowOutAnim);
 }

@@ -36,6 +36,7 @@ class UiSelectLevelCommander : public UIBase {
   void Setup() override;
   void Show(std::function<void()> onHideDone = {}) override;
   void RefreshUI() override;
+  void Hide(bool hasShowOutAnim = false) override;
 
   void PlayCommander();
   void ShowChooseTank();

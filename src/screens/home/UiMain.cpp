@@ -70,7 +70,6 @@ void UiMain::Setup() {
 void UiMain::Show(std::function<void()> onHideDone) {
   UIBase::Show(std::move(onHideDone));
   if (const auto camera = CameraController::Instance()) camera->ResetPosDefault();
-  GameManager::Instance()->gameState = GameState::MENU;
   AudioManager::Instance()->PlayMusicBgUI();
   RefreshUI();
 }

@@ -57,9 +57,9 @@ void UiSelectMode::RefreshUI() {
   CheckNotiStatus();
 }
 
-void UiSelectMode::OnClickClose() {
-  UIBase::OnClickClose();
+void UiSelectMode::Hide(bool hasShowOutAnim) {
   AudioManager::Instance()->PlayMusicBgUI();
+  UIBase::Hide(hasShowOutAnim);
 }
 
 void UiSelectMode::CheckNotiStatus() {

@@ -26,7 +26,7 @@ class UiSelectMode : public UIBase {
   void Setup() override;
   void Show(std::function<void()> onHideDone = {}) override;
   void RefreshUI() override;
-  void OnClickClose() override;
+  void Hide(bool hasShowOutAnim = false) override;
 
   // The page of the mode; empty when there is none.
   engine::Ref<UIBase> SelectMode(GameMode mode);

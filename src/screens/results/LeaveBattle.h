@@ -3,7 +3,7 @@
 #include "records/enums/Battle.h"
 #include "records/enums/Screens.h"
 
-// Closes all screens, clears the battle that has ended, and shows a page.
+// The way out of every battle: closes all screens, clears the battle, and shows a page with the music of the menus.
 void LeaveBattle(UIName page = UIName::Main);
 // The same for the tab of a mode, over home.
 void LeaveBattleFor(GameMode mode);

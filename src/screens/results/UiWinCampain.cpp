@@ -20,6 +20,7 @@
 #include "screens/results/AdOffer.h"
 #include "screens/results/BattleField.h"
 #include "screens/results/GoldOffer.h"
+#include "screens/results/LeaveBattle.h"
 #include "screens/results/ResultScreen.h"
 #include "sdk/analytics/LogBuyPack.h"
 #include "sdk/analytics/LogServer.h"
@@ -205,18 +206,13 @@ void UiWinCampain::FlyRewards() {
 
 // The player goes on from the map, unless the next step of the tutorial begins at home.
 void UiWinCampain::Leave() {
-  const auto screens = UIManager::Instance();
-  const Receipt receipt = prize.HandOver();
-  screens->HideAll();
-  LevelManager::Instance()->ClearCurrentLevel();
-  screens->ShowUI(UIName::Main);
+  LeaveBattle();
   const TutorialManager& tutorial = *TutorialManager::Instance();
   constexpr ETutorialStep AtHome[] = {ETutorialStep::UpgradeTank, ETutorialStep::FirstTankDraw,
                                       ETutorialStep::FreeDraw};
   if (std::ranges::none_of(AtHome, [&tutorial](ETutorialStep step) { return tutorial.IsTut(step); })) {
-    screens->ShowUI(UIName::SelectMode);
+    UIManager::Instance()->ShowUI(UIName::SelectMode);
   }
-  receipt.Show(ETypeReceiveGiftt::unlockUnit);
 }
 
 void UiWinCampain::Hide(bool hasShowOutAnim) {

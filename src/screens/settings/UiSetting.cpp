@@ -9,6 +9,7 @@
 #include "framework/audio/AudioManager.h"
 #include "framework/ui/UIManager.h"
 #include "platform/Device.h"
+#include "screens/results/LeaveBattle.h"
 #include "sdk/app/PrefsUtil.h"
 #include "widgets/UiConfirmation.h"
 
@@ -70,12 +71,7 @@ void UiSetting::ClickButtonHome() {
   Hide();
   if (GameManager::Instance()->gameMode == GameMode::Commander) return QuitOnPVP();
   engine::Time::setScale(1);
-  UIManager::Instance()->ChangeScene([] {
-    const auto screens = UIManager::Instance();
-    screens->HideAll();
-    LevelManager::Instance()->ClearCurrentLevel();
-    screens->ShowUI(UIName::Main);
-  });
+  UIManager::Instance()->ChangeScene([] { LeaveBattle(); });
   LevelManager::Instance()->OnEndGame("setting_in_game", LevelPassStatus::EndOther);
 }
 

@@ -91,7 +91,7 @@ TEST_F(MinigamesTest, WinningsAreBoughtBackAlsoAfterAnAdThatFailed) {
 
 TEST_F(MinigamesTest, AnOpenedChestIsGrantedOnceAndAnAdBringsAllThree) {
   const std::pair<std::function<void()>, int> endings[]{{[&] { go({"Take"}); }, 10},
-                                                        {[&] { go({"Top/Gems/Plus"}); }, 10},
+                                                        {[&] { go({"Top/Gems/Plus"}), takeReward(); }, 10},
                                                         {[&] { killAndRestart(); }, 10},
                                                         {[&] {
                                                            ads().hasRewarded = false;

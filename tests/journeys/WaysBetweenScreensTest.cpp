@@ -1,0 +1,66 @@
+#include "battle/levels/GameController.h"
+#include "data/modes/CommanderDataManager.h"
+#include "engine/sound/Sound.h"
+#include "engine/sound/SoundSource.h"
+#include "framework/audio/AudioManager.h"
+#include "framework/audio/AudioPaths.h"
+#include "framework/ui/UIManager.h"
+#include "support/GameTest.h"
+
+namespace {
+
+class WaysBetweenScreensTest : public GameTest {
+ protected:
+  // The battle is skipped: its end shows the result.
+  void end(int level, UIName result) {
+    shortcuts::reachLevel(level);
+    GameController::Instance()->StartGame(level, ELevelDiff::Easy);
+    run(1);
+    UIManager::Instance()->ShowUI(result);
+    run(3);
+  }
+  static bool playsMusicOfMenus() {
+    const auto& music = *AudioManager::Instance()->object().all<engine::SoundSource>().front();
+    return music.clip() == engine::Sound::load("Audio/" + std::string(AudioPaths::Of(EAudioClip::main)));
+  }
+};
+
+TEST_F(WaysBetweenScreensTest, AWonTankIsRevealedWhereverTheNoticeOfANewModeLeads) {
+  hub().DbCampain->TotalStars = 880;
+  end(6, UIName::WinCampain);
+  UIManager::Instance()->HideUiActive(UIName::RankUpMilitary);
+  go({"Dungeon/Go"});
+  run(1);
+  EXPECT_TRUE(shows("UiReceiveGift//Pepperpot"));
+  go({"New/Continue"});
+  EXPECT_TRUE(shows("Dungeon//Enter"));
+}
+
+// Otherwise offers would wait for ever, and the way from a revealed tank to the workshop would be closed.
+TEST_F(WaysBetweenScreensTest, ABattleIsOverAlsoForWhoLeavesItForTheShop) {
+  end(3, UIName::LoseCampain);
+  go({"UiLoseCampain//Shop"});
+  run(1);
+  EXPECT_TRUE(playsMusicOfMenus());
+  hub().ReceiveRes(ETypeReceiveGiftt::popup, "test", {{{RES_type::Char_Player, 3}, 1}});
+  run(1);
+  go({"New/Workshop"});
+  EXPECT_TRUE(shows("UiUpgrade"));
+}
+
+TEST_F(WaysBetweenScreensTest, TheTournamentsMusicStaysThereWhenARevealLeadsAway) {
+  shortcuts::reachLevel(13);
+  CommanderDataManager::Current().CompleteTutorial();
+  restart();
+  go({"Tournament/Open"});
+  run(1);
+  EXPECT_FALSE(playsMusicOfMenus());
+  go({"Ways/Shop"});
+  hub().ReceiveRes(ETypeReceiveGiftt::popup, "test", {{{RES_type::Char_Player, 17}, 1}});
+  run(1);
+  go({"New/Workshop", "UiUpgrade/Home"});
+  run(1);
+  EXPECT_TRUE(playsMusicOfMenus());
+}
+
+}
