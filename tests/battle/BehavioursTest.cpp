@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "battle/attacks/BaseAttack.h"
+#include "battle/attacks/support/FreezeHealAttack.h"
 #include "battle/drops/DropResManager.h"
 #include "battle/units/BarCharacter.h"
 #include "BattleTest.h"
@@ -212,6 +213,21 @@ TEST_F(BehavioursTest, WhatHoldsAUnitEndsAfterItsLatestHit) {
   run(0.1f);
   hitWith(stun);
   EXPECT_EQ(tank.slowPercent, 1);
+  EXPECT_FALSE(tank.isStun);
+}
+
+TEST_F(BehavioursTest, AStunThatEndsInsideAFreezeDoesntWakeTheTank) {
+  auto& freeze = engine::World::create("Freeze", &tank.object()).add<FreezeHealAttack>();
+  tank.autoSkillCf = {&freeze};
+  tank.Respawn();
+  freeze.isUnlock = true;
+  tank.SetHealth(99);
+  run(1);
+  hitWith({.hiddenType = StunEnemyrate, .durationUse = 1});
+  run(1.5f);
+  EXPECT_TRUE(tank.isStun);
+  EXPECT_EQ(tank.slowPercent, 0);
+  run(1);
   EXPECT_FALSE(tank.isStun);
 }
 

@@ -23,15 +23,15 @@ void HS_Movement::FixedUpdateHiddenStats() {
 void HS_Movement::Apply() {
   const EHiddenSkill kind = hiddenStats->hiddenType;
   if (kind == RootEnemyrate) {
-    owner->isRoot = true;
+    owner->isRoot.Hold(true);
     Announce("ROOT");
   } else if (kind == StunEnemyrate) {
-    owner->isStun = true;
+    owner->isStun.Hold(true);
     owner->OnAnimStun();
     Announce("STUN");
   } else if (kind == SlowEnemy) {
     const float base = owner->baseSlowPercent, amount = hiddenStats->amount;
-    owner->isSlow = true;
+    owner->isSlow.Hold(true);
     owner->slowedPercent = hiddenStats->isPercent ? base * (1 - amount) : base - amount;
     Announce("SLOW");
   }
@@ -40,11 +40,11 @@ void HS_Movement::Apply() {
 
 void HS_Movement::Lift() {
   const EHiddenSkill kind = hiddenStats->hiddenType;
-  if (kind == RootEnemyrate) owner->isRoot = false;
-  if (kind == SlowEnemy) owner->isSlow = false;
+  if (kind == RootEnemyrate) owner->isRoot.Hold(false);
+  if (kind == SlowEnemy) owner->isSlow.Hold(false);
   if (kind == StunEnemyrate) {
-    owner->isStun = false;
-    owner->OnIdle();
+    owner->isStun.Hold(false);
+    if (!owner->isStun) owner->OnIdle();
   }
   owner->RefreshSlowPercent();
 }

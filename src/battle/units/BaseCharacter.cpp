@@ -94,7 +94,6 @@ void BaseCharacter::Initialized(std::shared_ptr<Stats> unitStats, DataUnitRef da
   InitStats(std::move(unitStats));
   ImmortalDuration = 0;
   IsDeath = false;
-  isStun = false;
   delayAttack = 1;
   slowPercent = baseSlowPercent;
   DmgReduce = 1;

@@ -41,9 +41,6 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage, public Ha
   engine::Ref<engine::Body> RbBody;  // the hull
   float moveSpeed = 20;
   engine::Ref<engine::Skeleton> skeletonAnimation;
-  std::vector<std::string> hideSlots;                       // skeleton slots that are emptied at set-up
-  std::string eventAtatck;                                  // the animation event that fires the normal skill
-  std::string eventSkill;                                   // the one that fires the special skill
   std::vector<engine::Ref<BaseAttack>> skillCf;             // normal skills
   std::vector<engine::Ref<BaseAttack>> autoSkillCf;         // they fire by themselves
   std::vector<engine::Ref<BaseAttack>> specialSkillConfig;  // only the first is ever fired
@@ -73,14 +70,10 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage, public Ha
   // ---- Skills
   int indexAttack = 0;  // of the next normal skill
   int turnAttack = 0;
-  int countRandomDuplicate = 0;
   engine::Ref<BaseAttack> currentSkill;
-  engine::Ref<BaseAttack> currentSpecialSkill;
   float lastTimeAttack = 0;
   float delayAttack = 0;
   float lastTimeSkill = 0;
-  float delaySkill = 0;
-  float lastTimeSkillClass = 0;
   float timeReleaseShoot = 0;  // how long the fire button was held at its last release
   int currentShoot2Crit = 1;
   int currentShoot2Dodge = 1;
@@ -100,16 +93,9 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage, public Ha
   bool isReincarnation = false;  // it has revived already, or isn't allowed to
   float timeReincarnation1 = 2;
   float timeReincarnation2 = 3.85f;
-  bool isSwitchPhase2 = false;
-  bool isRefectByTime = false;
-  bool isSlow = false;
-  bool isStun = false;
-  bool isHealing = false;
-  bool isRoot = false;
+  HeldFlag isSlow, isStun, isRoot;
   HeldFlag IsCleanse;  // nothing slows, roots or stuns it
   bool Fallback = false;
-  bool isIncreaseDamageMain = false;
-  bool isIncreaseDamageSub = false;
 
   // ---- Movement
   float horizontalMove = 0;  // -1, 0 or 1
@@ -121,11 +107,8 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage, public Ha
   float slowedPercent = 1;  // what `slowPercent` is while it is slowed
 
   // ---- Hidden stats
-  HiddenStatsList HiddenStatsUnActive;
-  HiddenStatsMap DicHiddenStatsBullet;  // these ride on each shot
   BehaviourMap DicBaseHiddenStats;
   BehaviourMap DicHiddenStatsDebuff;  // put on it by enemy shots
-  BehaviourMap DicBaseHiddenStatsSkillClass;
 
   // ---- Events
   engine::Signal<> actionSetHealth;  // after every assignment of the health
@@ -160,7 +143,6 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage, public Ha
   virtual void ModifyStats(const ModifyRate& rate);
   void InitRate();
   void InstanHiddenStats(const HiddenStatsMap& map);
-  void GetHiddenStatsBullet();
   void HideSlots();
   void SetLayerOnDeath();
   void CharacterScale(float scale);
@@ -194,24 +176,17 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage, public Ha
   void OnDeathImmediatly(bool callBack);  // it leaves without a sound: off the screen, or in its own blast
   void OnReincarnation();
   void InitReincarnation() { reincarnation = !isReincarnation; }
-  int ConvertDamage(int damage, bool isDps) const;
   static void KnockBack(engine::Body& body, engine::Vec2 direction, float force);
   // With another gravity for a while, which keeps the body from being turned over.
   static void KnockBack(engine::Body& body, engine::Vec2 direction, float force, float gravityScale, float duration);
   void ShowHealed(int amount) const;
-  void ActiveHiddenStats(HiddenStatsList& waiting);
-  void ReflectDamage(const HiddenStats& hidden, const ProjectileInfor& infor, int damage);
   void CheckReflectDamage(const ProjectileInfor& infor, int damage);
   void StartReflectDameByTime(float seconds);  // -1: as long as its own effect says
   void OnTakeEffectAttack(const HiddenStatsMap& map);
-  void OnLifeSteal(int damageDealt);
 
   // ---- Skills and animation
   virtual void AttackInitialized();
-  virtual void OnEvent(engine::SkeletonEntry& entry, const std::string& event);
   virtual void OnIdle();
-  virtual engine::Routine OnMidAnimation(engine::Ref<BaseAttack> skill, TrackEntryRef entry);
-  virtual engine::Routine OnEndAnimation(engine::Ref<BaseAttack> skill);
   virtual void Attack(int evolutionLevel);
   virtual void OnTankShoot() {}
   virtual void OnHoldAttack();
@@ -221,7 +196,6 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage, public Ha
   void SpecialSkill();
   bool IsGunReady() const;  // it has reloaded, and the last recoil is over
   bool SpecialSkillReady() const;
-  bool hasAutoSkill() const { return !autoSkillCf.empty(); }
   bool hasSpecialSkill() const { return !specialSkillConfig.empty(); }
   float BulletReloadRate() const;
   float SpecialSKillReloadRate() const;
@@ -254,7 +228,6 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage, public Ha
   void IncreaseDamage();
   void InitHiddenStats();
   void ActiveHiddenStatsFirst();
-  void HiddenStatsHPFirst(const HiddenStats& effect);
   // Hands `action` each effect of a kind that isn't waiting for `unit` to lose health, and `actionCB` the seconds of
   // those that have a time. `isMe` says whether `unit` is the one that has the effects, or its target.
   static void RegisterHiddenStats(const HiddenStatsMap& effects, EHiddenSkill kind, const BaseCharacter& unit,
@@ -292,30 +265,58 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage, public Ha
   void ResetSkills();
   void SetRates();
   static const HiddenStats* FirstOf(const HiddenStatsMap& effects, EHiddenSkill kind);
+  void GetHiddenStatsBullet();
+  void HiddenStatsHPFirst(const HiddenStats& effect);
+  void ActiveHiddenStats(HiddenStatsList& waiting);
+
   bool CanBeHurt();
+  int ConvertDamage(int damage, bool isDps) const;
   void LoseHealth(int damage, bool isDps, engine::Vec2 direction, float knockBack);
   int ShareOfHit(const ProjectileInfor& infor, int damage);
   int ShareOfHealth(const ProjectileInfor& infor);
   bool IsExecuted(const ProjectileInfor& infor) const;
+  void ReflectDamage(const HiddenStats& hidden, const ProjectileInfor& infor, int damage);
+  engine::Routine ReflectFor(float seconds);
+  void OnLifeSteal(int damageDealt);
   void ShowHealth(float barDuration, float trailDuration);
   engine::Vec2 TextPlace() const;
   void LeaveBattle();
   void ShowParts(bool shown);
   void TellDeath();
   engine::Routine Revive();
-  engine::Routine ReflectFor(float seconds);
 
   void AutoSkill(int index);
   void Fire(BaseAttack& skill, bool autoCalculateFireDir, bool pure, bool neverMisses);
   bool StartAnimation(const BaseAttack& skill, bool loop, TrackEntryRef& entry);
   float AnimationSpeed(const BaseAttack& skill) const;
+  void OnEvent(engine::SkeletonEntry& entry, const std::string& event);
   void GoOn(const engine::Ref<BaseAttack>& skill, const TrackEntryRef& entry);
+  engine::Routine OnMidAnimation(engine::Ref<BaseAttack> skill, TrackEntryRef entry);
+  engine::Routine OnEndAnimation(engine::Ref<BaseAttack> skill);
   TrackEntryRef PlayNext(const BaseAttack& skill, const std::string& animation);
   void IdleLater(const engine::SkeletonEntry& entry);
   engine::Routine ClearTrackIfEnd(TrackEntryRef entry);
   int NextSkill();
 
+  // Authored too.
+  std::vector<std::string> hideSlots;  // skeleton slots that are emptied at set-up
+  std::string eventAtatck;             // the animation event that fires the normal skill
+  std::string eventSkill;              // the one that fires the special skill
+
+  engine::Ref<BaseAttack> currentSpecialSkill;
+  int countRandomDuplicate = 0;
+  float delaySkill = 0;
+  float lastTimeSkillClass = 0;
+
   int _currentHealth = 0;
   std::vector<std::pair<const BaseAttack*, float>> heldDmgReduce;
+  bool isSwitchPhase2 = false;
+  bool isRefectByTime = false;
   engine::RoutineHandle corIETurnOnRefectDamage;
+
+  HiddenStatsList HiddenStatsUnActive;
+  HiddenStatsMap DicHiddenStatsBullet;  // these ride on each shot
+  BehaviourMap DicBaseHiddenStatsSkillClass;
+  bool isIncreaseDamageMain = false;
+  bool isIncreaseDamageSub = false;
 };

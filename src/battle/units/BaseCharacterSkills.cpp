@@ -44,7 +44,7 @@ void BaseCharacter::Attack(int evolutionLevel) {
 }
 
 void BaseCharacter::OnAutoSkill(int index) {
-  if (hasAutoSkill()) AutoSkill(index);
+  if (!autoSkillCf.empty()) AutoSkill(index);
 }
 
 void BaseCharacter::AutoSkill(int index) {

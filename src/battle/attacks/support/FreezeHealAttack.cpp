@@ -39,7 +39,8 @@ void FreezeHealAttack::FreezeHeal() {
     amorTimeAttack->timeDuration = timeDuration;
     amorTimeAttack->SetImmortalTime();
   }
-  baseCharacter->isStun = isCallFreeze = isFrozen = true;
+  isCallFreeze = isFrozen = true;
+  baseCharacter->isStun.Hold(true);
   baseCharacter->RefreshSlowPercent();
   ShowWheels(false);
   corIEWaitOpenPtc.stop();
@@ -65,7 +66,7 @@ engine::Routine FreezeHealAttack::WaitToOpenPtc() {
 
 void FreezeHealAttack::Thaw() {
   if (!std::exchange(isFrozen, false) || !baseCharacter) return;
-  baseCharacter->isStun = false;
+  baseCharacter->isStun.Hold(false);
   baseCharacter->RefreshSlowPercent();
   if (!baseCharacter->isStun) baseCharacter->OnIdle();  // it may have begun to reel in the ice
 }
