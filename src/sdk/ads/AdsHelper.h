@@ -41,9 +41,7 @@ class AdsHelper : public engine::Component, public IAdsHelper {
   std::string OpenAdIdAndroid;             // the ad unit of the device's own app-open module
 
   ObjectAdsCf currConfig;
-  engine::OrderedMap<int, engine::Ref<AdsBase>> listAds;  // by network id
-  std::vector<int> listStepShowBNCircle, listStepShowBNRe;
-  std::vector<engine::Ref<AdsBase>> listStepShowNative;
+  std::vector<int> listStepShowBNCircle;
 
   static inline engine::PerRun<engine::Signal<int>> CBShowFullGift;  // 1 an interstitial has begun, 2 a rewarded ad
   static inline engine::PerRun<engine::Signal<int, engine::Rect>> CBGetHighBanner;
@@ -51,15 +49,6 @@ class AdsHelper : public engine::Component, public IAdsHelper {
 
   void initAds();  // once
   void onAdsInitSuc();
-  // The enabled adapter that serves an id of an order, if any.
-  AdsBase* getAdsFromId(int type) const;
-  // They take the networks out of the policy's orders that can't serve.
-  void initListBN();
-  void initListNative();
-  void initListFull();
-  void initListFull2();
-  void initListGift();
-  void reinit();  // an error in it goes no further
   void clearCurrAds(const std::string& placement);
   // Above 0, AdMob's rewarded ad of high priority comes before all others.
   int& statusLogicIron() { return currConfig.statusLogicIron; }
@@ -84,7 +73,6 @@ class AdsHelper : public engine::Component, public IAdsHelper {
   int count4AdShowing = 0;  // ads that cover the screen; it falls a moment after a close
   int isNtfullNewId = 0;
   void setIsAdsShowing(bool isshow);
-  void checkLogVipAds();
 
   // ---- Whether there are ads at all (AdsHelperRemoval.cpp)
 
@@ -97,19 +85,11 @@ class AdsHelper : public engine::Component, public IAdsHelper {
   static void setRemoveAds(int flag, int timeRemoveHours = 0, std::int64_t timeBuy = 0);
   static std::int64_t timePurchaseRemoveAdWithTime();  // Unix ms
   static void resetAdsSub();
-  void ResetAdsTime();
   // No interstitials for some hours of the server's time.
   void removeAdsWithTimeInterval(int timeIntervalInHour, std::function<void(bool)> result = {});
-  bool isRemoveAdsInterval() const;
-  int cfStatusRemoveAdsInterval = 1;
   // Only rewarded ads for four hours.
   static void setStartTimeNoAds();
-  static bool isNoAdsTime();
   bool isDisableAds(AdSwitch flag) const;
-
-  int countFullShowOfDay = 0, countGiftShowOfDay = 0;  // that are left today
-  void subCountShowFull();
-  void subCountShowGift();
 
   // ---- Changes of the policy (AdsHelperRules.cpp)
 
@@ -121,13 +101,8 @@ class AdsHelper : public engine::Component, public IAdsHelper {
   // Policies that wait until the player's campaign is known, by patterns such as "summer_any_fb,cany".
   engine::OrderedMap<std::string, std::shared_ptr<ObjectAdsCf>> dicRegionWait4Campain;
   void checkCampain(bool isCheck);
-  bool checkSpecialCon(bool isForceNew);  // whether the orders have changed
-  void checkChangeSpecialCon();
   int fullDeltalTimeCurr = 0;  // the interval of interstitials that is in force, in ms
   void configWithRegion(bool iSFromFir);
-  // They give the adapters the policy's ad unit ids.
-  void initECPMFloorAdMobMy(bool iSFromFir);
-  void initECPMFloorMytarget();
   int isShowOpenAds(bool isShowFirst) const;  // above 0: an app-open ad may show
 
   // What AdMob's native ads paid stands for what Meta's are worth.
@@ -144,7 +119,6 @@ class AdsHelper : public engine::Component, public IAdsHelper {
   void destroyBanner();
   // False when it was refused, or a plain banner comes in its place.
   bool showBannerCollapse(std::string placement, BannerOptions options);
-  void loadBannerCollapse(std::string placement, int dfFlagShow = 1, int lvShow = -1);
   void hideBannerCollapse(bool isDestroy);
   void showBannerRect(std::string placement, const AdLayout& layout, int dfFlagShow = 1);
   void hideBannerRect();
@@ -184,17 +158,14 @@ class AdsHelper : public engine::Component, public IAdsHelper {
   // busy with that placement, leaves `cb` without an answer.
   void loadFull4ThisTurn(std::string placement, bool isSplash, int level, int typeImg, bool ischecknumover,
                          AdCallBack cb = {});
-  void loadFullRw4ThisTurn(std::string placement, int level, const AdCallBack& cb = {});
   void loadGift4ThisTurn(std::string placement, int lv, AdCallBack cb = {});
   // Without isAll the tail counts only when the ring is empty.
   bool isFull4Show(std::string placement, bool isAll) const;
   bool hasFullLoaded(std::string placement, bool incluseImg) const;
   bool isGift4Show(std::string placement, bool isAll) const;
-  void checkLoadLogicFullRw(const std::string& placement);
-  bool checkShowLogicFullRw() const { return allowsFullRw(0); }
   void setTimeShowFull();
   int isNewlogFirtOpen = 24;  // what is loaded for the splash
-  int levelCurr4Full = 0, levelCurr4Gift = 0, level4ApplovinFull = 0, level4ApplovinGift = 0;
+  int levelCurr4Full = 0, levelCurr4Gift = 0;
 
   // ---- Interstitials (AdsHelperFull.cpp)
 
@@ -209,24 +180,16 @@ class AdsHelper : public engine::Component, public IAdsHelper {
 
   // ---- The second ad (AdsHelperFull2.cpp)
 
-  // 1 it may show, 2 not yet but it is worth loading, less: no.
-  int checkShowFull2(const std::string& placement, int level, bool is4Load) const;
   void loadFull2(std::string placement, int level, const AdCallBack& cb = {});
-  bool isFull24Show(std::string placement) const;
-  static bool checkAdShowIsSame(std::string_view namefg1, std::string_view fullgiftadnet);
 
   // ---- Rewarded ads (AdsHelperGift.cpp)
 
   int showGift(std::string placement, int lv, GiftOptions options, AdCallBack cb) override;
-  Verdict checkShowGift() const;
 
   // ---- When a network never reports an end (AdsHelperWatchdogs.cpp)
 
   static constexpr int AdIsOpen = 1, PausedByAd = 2;
   int statuschekAdsFullCloseErr = 0;
-  void waitCheckCbGiftErr();
-  void waitCheckCbFullErr();
-  void waitStatusAdsShowErr();
   void waitStatusAdsCloseErr();
 
  private:
@@ -242,9 +205,18 @@ class AdsHelper : public engine::Component, public IAdsHelper {
   static bool isOffline();
 
   AdsBase* registered(int id) const;
+  // The enabled adapter that serves an id of an order, if any.
+  AdsBase* getAdsFromId(int type) const;
   std::vector<int> enabledMediators() const;
   void keepUsable(std::vector<int>& ids, std::initializer_list<int> formats) const;
+  // They take the networks out of the policy's orders that can't serve.
+  void initListBN();
+  void initListNative();
+  void initListFull();
+  void initListFull2();
+  void initListGift();
   void initLists();
+  void reinit();  // an error in it goes no further
   void wrapperInitAds();
   engine::Routine loadAtStart();
   void planTimedLoad();
@@ -252,20 +224,36 @@ class AdsHelper : public engine::Component, public IAdsHelper {
   AdOrder fullOrder(const StepLevelShowfull* slvf = nullptr) const;
   AdOrder full2Order() const { return {currConfig.full2StepShowCircle, currConfig.full2StepShowRe}; }
   AdOrder giftOrder() const { return {currConfig.giftStepShowCircle, currConfig.giftStepShowRe}; }
+  engine::OrderedMap<int, engine::Ref<AdsBase>> listAds;  // by network id
+  std::vector<int> listStepShowBNRe;
+  std::vector<engine::Ref<AdsBase>> listStepShowNative;
   bool isinitCall = false, isInitSuc = false, isCheckLoadFullStart = false;
 
   std::map<std::string, std::int64_t> dicforTimeLoad, dicforTimeShow;  // when each began
+  void checkLogVipAds();
 
+  static bool isNoAdsTime();
   bool isOff(AdSwitch flag) const { return isRemoveAds(0) || isNoAdsTime() || isDisableAds(flag); }
   void checkTimedRemoval();
+  void ResetAdsTime();
   void checkRemoveAdsInterval();
+  bool isRemoveAdsInterval() const;
+  int cfStatusRemoveAdsInterval = 1;
   void checkTotalShowGiftFull();
-  int flagTimeRmAd = 0, timeRmAd = 0;  // its beginning and its length, in seconds
+  void subCountShowFull();
+  void subCountShowGift();
+  int countFullShowOfDay = 0, countGiftShowOfDay = 0;  // that are left today
+  int flagTimeRmAd = 0, timeRmAd = 0;                  // its beginning and its length, in seconds
   float time4CheckTimeRm = 0;
   int countTryCheckRemoveInterval = 0;
 
   void checkWaitCampain(const decltype(dicRegionWait4Campain)& waiting);
   void applyCampaign(const ObjectAdsCf& policy, const std::string& campaign, int tag);
+  bool checkSpecialCon(bool isForceNew);  // whether the orders have changed
+  void checkChangeSpecialCon();
+  // They give the adapters the policy's ad unit ids.
+  void initECPMFloorAdMobMy(bool iSFromFir);
+  void initECPMFloorMytarget();
   std::map<std::string, AdCfPlacement> listAdCf;
   int specialStartCurr = 0, specialEndCurr = 0;
   bool isApplySpec = false;
@@ -277,6 +265,7 @@ class AdsHelper : public engine::Component, public IAdsHelper {
   void bringBanner(const std::string& placement, const BannerOptions& options, bool withNativeCl);
   bool allowsNativeCl(const std::string& placement, int level, int dfFlagShow);
   bool allowsCollapse(const std::string& placement, AdCfPlacement* rule, const BannerOptions& options);
+  void loadBannerCollapse(std::string placement, int dfFlagShow = 1, int lvShow = -1);
   void checkWaitingBanner();
   void showBNCircle(const std::string& placement);
   void loadBnCircle(const std::string& placement);
@@ -311,9 +300,13 @@ class AdsHelper : public engine::Component, public IAdsHelper {
   bool mayLoadFull(const std::string& placement, bool isSplash, int level, bool ischecknumover) const;
   void loadFullCircle(const std::string& placement, int lv);
   bool allowsFullRw(int secondsAhead) const;
+  bool checkShowLogicFullRw() const { return allowsFullRw(0); }
+  void checkLoadLogicFullRw(const std::string& placement);
+  void loadFullRw4ThisTurn(std::string placement, int level, const AdCallBack& cb = {});
   void loadFullRwCircle(const std::string& placement, int typeAds);
   void loadGiftCircle(const std::string& placement, int lv);
   AdTurn fullTurn, full2Turn, giftTurn;
+  int level4ApplovinFull = 0, level4ApplovinGift = 0;
   AdCallBack _cbFullLoad, _cbGiftLoad;
 
   // Who has asked for an ad. Each request has its own, so that the late end of one ad can't reach the next caller.
@@ -373,6 +366,10 @@ class AdsHelper : public engine::Component, public IAdsHelper {
     bool isautoClosentfullwhenClick = true;
   };
   bool followsSecondAd(const Full2Request& request) const;
+  // 1 it may show, 2 not yet but it is worth loading, less: no.
+  int checkShowFull2(const std::string& placement, int level, bool is4Load) const;
+  bool isFull24Show(std::string placement) const;
+  static bool checkAdShowIsSame(std::string_view namefg1, std::string_view fullgiftadnet);
   void addSecondAd(const Full2Request& request);
   bool showFull2(Full2Request request);
   bool passesNumover2(const std::string& placement);
@@ -389,6 +386,7 @@ class AdsHelper : public engine::Component, public IAdsHelper {
 
     Full2Request second(int level, bool isAtClose) const;
   };
+  Verdict checkShowGift() const;
   bool prefersAdmobGift(const std::string& placement) const;
   std::string giftWillShow(const std::string& placement) const;
   bool showGiftCircle(const GiftRequest& request, float timeDelay);
@@ -398,6 +396,9 @@ class AdsHelper : public engine::Component, public IAdsHelper {
   void holdFullBackAfterGift();
   bool isFirstShowGift = true;  // until one couldn't be shown
 
+  void waitCheckCbGiftErr();
+  void waitCheckCbFullErr();
+  void waitStatusAdsShowErr();
   int statuschekAdsFullOpenErr = 0;
   bool isFullCallMissCB = false, isGiftCallMissCB = false;  // the caller has heard of an end
 };
