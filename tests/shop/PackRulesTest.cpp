@@ -1,5 +1,6 @@
 #include "data/packs/PackPopup.h"
 #include "framework/MGTime.h"
+#include "screens/results/LeaveBattle.h"
 #include "sdk/store/InappHelper.h"
 #include "support/ShoppingTest.h"
 
@@ -67,7 +68,7 @@ TEST_F(PackRulesTest, NothingIsOfferedDuringTheTutorialOrInABattle) {
   packs().ShowPopupPromo(RollDicePack, "test", true);  // it isn't on offer, so it makes way
   packs().ShowPopupPromo(BossPack1, "test", true);
   EXPECT_THAT(offersAfter({80, 10}), ElementsAre());
-  UIManager::Instance()->ShowUI(UIName::Main);
+  LeaveBattle();
   EXPECT_EQ(closeOffers(), 2);
 }
 

@@ -238,13 +238,13 @@ void LevelManager::ContinueGame(GameState state) {
 }
 
 void LevelManager::ClearCurrentLevel() {
+  game().gameState = GameState::MENU;
   if (!currentLevel) return;
   currentLevel->object().destroy();
   currentLevel = nullptr;
   // The level may have been left during a pause or a boss's entrance.
   stateBeforePause.reset();
   engine::Time::setScale(1);
-  game().gameState = GameState::MENU;
   game().subState = SubState::NONE;
   if (const auto camera = CameraController::Instance()) camera->ResetDefault();
 }
