@@ -28,8 +28,8 @@ fs::path defaultFolder() {
   const auto* home = std::getenv("HOME");
   const auto* user = home ? nullptr : getpwuid(getuid());
   // The XDG rule: a relative path in that variable is ignored.
-  if (data && fs::path(data).is_absolute()) return fs::path(data) / "kettle-brigade";
-  return fs::path(home ? home : user ? user->pw_dir : ".") / ".local/share/kettle-brigade";
+  if (data && fs::path(data).is_absolute()) return fs::path(data) / APP_FOLDER;
+  return fs::path(home ? home : user ? user->pw_dir : ".") / ".local/share" / APP_FOLDER;
 }
 
 class Journal;

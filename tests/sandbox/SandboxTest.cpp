@@ -27,3 +27,12 @@ TEST(SandboxTest, ATankDrivesAimsAndBurstsCrates) {
   driver.release("Right");
   EXPECT_GT(tank->position().x, start + 15);
 }
+
+TEST(SandboxTest, ItNeedsNothingOfTheGame) {
+  Driver driver;
+  const auto sandbox = instantiate(Template::load("Sandbox/Sandbox"));
+  for (const Component* const part : sandbox->allBelow<Component>(Inactive::Include)) {
+    const std::string_view type = typeid(*part).name();
+    EXPECT_TRUE(type.starts_with("N6engine") || type.find("Sandbox") != type.npos) << type;
+  }
+}

@@ -1,12 +1,13 @@
 #include "sandbox/Sandbox.h"
 
-#include "battle/camera/CameraController.h"
 #include "engine/animation/Tween.h"
+#include "engine/Time.h"
 
 using namespace engine;
 
 void Sandbox::describe(TypeBuilder<Sandbox>& type) {
   type.base<Component>();
+  type.add<&Sandbox::view_>("view");
   type.add<&Sandbox::ground_>("ground");
   type.add<&Sandbox::tank_>("tank");
   type.add<&Sandbox::crate_>("crate");
@@ -28,8 +29,6 @@ void Sandbox::onCreated() {
 }
 
 void Sandbox::onStarted() {
-  constexpr float UsualSize = -1;
-  CameraController::Instance()->SetTargetFollow(&tank_->object(), UsualSize, {});
   dropCrates();
 }
 
@@ -56,4 +55,11 @@ void Sandbox::onFrame() {
   const float speed = tank_->velocity().length();
   speed_->setFill(speed / TopSpeed);
   speedText_->setText(std::to_string(std::lround(speed)));
+}
+
+void Sandbox::onAfterFrame() {
+  constexpr Vec2 Ahead{9, 6};
+  constexpr float Haste = 8;  // shares of the way to there, a second
+  const Vec2 goal = tank_->object().position() + Ahead;
+  view_->setPosition(lerp(view_->position(), goal, std::min(Haste * Time::frame(), 1.0f)));
 }

@@ -17,8 +17,10 @@ class Sandbox final : public engine::Component {
   void onCreated() override;
   void onStarted() override;
   void onFrame() override;
+  void onAfterFrame() override;
 
  private:
+  engine::Ref<engine::Object> view_;  // what the camera stands on
   engine::Ref<engine::Ground> ground_;
   engine::Ref<engine::Body> tank_;
   engine::TemplateRef crate_;

@@ -9,8 +9,6 @@ void SandboxGun::describe(TypeBuilder<SandboxGun>& type) {
   type.base<Component>();
   type.add<&SandboxGun::figure_>("figure");
   type.add<&SandboxGun::hidden_>("hidden");
-  type.add<&SandboxGun::belt_>("belt");
-  type.add<&SandboxGun::beltPictures_>("beltPictures");
   type.add<&SandboxGun::aim_>("aim");
   type.add<&SandboxGun::aimSpeed_>("aimSpeed");
   type.add<&SandboxGun::highest_>("highest");
@@ -30,7 +28,6 @@ void SandboxGun::onStarted() {
 }
 
 void SandboxGun::onFrame() {
-  belt_->ownMaterial().offset = {object().position().x * beltPictures_, 0};
   const Vec2 aim = aim_->localPosition();
   const float height = aim.y + static_cast<float>(way_) * aimSpeed_ * Time::frame();
   aim_->setLocalPosition({aim.x, std::clamp(height, lowest_, highest_)});

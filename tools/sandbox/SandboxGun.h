@@ -1,12 +1,10 @@
 #pragma once
 
 #include "engine/animation/Skeleton.h"
-#include "engine/drawing/Line.h"
 #include "engine/drawing/Particles.h"
 #include "engine/Template.h"
 
-// What a tank shows and does beside driving: its track runs over the wheels, its barrel follows the aim point, and it
-// fires.
+// What a tank does beside driving: its barrel follows the aim point, and it fires.
 class SandboxGun final : public engine::Component {
   DESCRIBED(SandboxGun)
 
@@ -19,8 +17,6 @@ class SandboxGun final : public engine::Component {
  private:
   engine::Ref<engine::Skeleton> figure_;
   std::vector<std::string> hidden_;  // slots of the figure that the physics shows instead
-  engine::Ref<engine::Line> belt_;
-  float beltPictures_ = 1;  // for each unit of way
   engine::Ref<engine::Object> aim_;
   float aimSpeed_ = 10;  // units a second
   float highest_ = 20;   // the aim point's range, in the units of its parent

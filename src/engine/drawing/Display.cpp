@@ -121,7 +121,7 @@ void Display::setCutOuts(Vec2 lowerLeft, Vec2 upperRight) {
 
 void Display::alert(const std::string& text) {
   Log::error(text);
-  SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, "Kettle Brigade", text.c_str(), nullptr);
+  SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, APP_NAME, text.c_str(), nullptr);
 }
 
 int Display::frameRate() {

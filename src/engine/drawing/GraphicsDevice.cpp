@@ -28,8 +28,7 @@ std::shared_ptr<GraphicsDevice> GraphicsDevice::open(bool window, int width, int
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) fail(window ? "there is no screen to play on" : "nothing can be drawn");
   if (window && invisible()) throw std::runtime_error("there is no screen to play on");
   const Uint32 flags = window ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : SDL_WINDOW_HIDDEN;
-  device->window =
-      SDL_CreateWindow("Kettle Brigade", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
+  device->window = SDL_CreateWindow(APP_NAME, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
   if (!device->window) fail("no window can be opened");
   device->renderer = SDL_CreateRenderer(device->window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_TARGETTEXTURE);
   if (device->renderer) return device;
