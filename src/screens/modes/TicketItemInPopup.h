@@ -1,18 +1,8 @@
 #pragma once
 
-#include <string>
-#include <vector>
-
 #include "engine/Color.h"
-#include "engine/Component.h"
-#include "records/DataResource.h"
 #include "records/enums/Battle.h"
-
-namespace engine {
-class Button;
-class Image;
-class Label;
-}
+#include "widgets/OfferPopup.h"
 
 // Tickets of a mode, for a price or for a rewarded ad.
 struct TicketPack {
@@ -30,16 +20,13 @@ struct TicketPack {
 };
 
 // One such offer in the popup.
-class TicketItemInPopup : public engine::Component {
+class TicketItemInPopup : public OfferRow {
   DESCRIBED(TicketItemInPopup)
 
-  engine::Ref<engine::Button> btnBuy, btnAds;
-  engine::Ref<engine::Image> background, imgIconPreview, imgIconPrice, glow;
-  engine::Ref<engine::Label> txtValue, txtAds, txtPrice;
+  engine::Ref<engine::Image> background, imgIconPrice, glow;
   std::vector<std::string> btnSprite;  // pictures of a button that can't be used, of an ad, and of a purchase
 
   TicketPack data;
-  bool IsSetup = false;
 
   void Init(const TicketPack& pack);
 };
