@@ -12,7 +12,7 @@ namespace PVP {
 template <class Data>
 using Envelope = std::optional<DataWrapper<std::optional<Data>>>;
 
-// One that only says who is asking.
+// A request without parameters: it only says who is asking.
 template <class Api, class Data>
 class PlainRequest : public SingleTonApi<Api, Envelope<Data>> {
  public:

@@ -87,7 +87,7 @@ class GameManager : public Singleton<GameManager> {
   // Signs in, unless the player has done so. The callback hears of this or a later sign-in: 1 if it succeeded.
   void LoginSocial(std::function<void(int)> cb);
 
-  // The scene with the main screen, and neither it nor any screen.
+  // ActiveScene shows the scene with the main screen. OffScene hides the scene and all screens.
   void ActiveScene();
   void OffScene();
 

@@ -42,7 +42,6 @@ std::vector<const TypeInfo*> TypeInfo::all() {
   return types;
 }
 
-// The last member of a name counts, because a derived type may describe a member of its base again.
 std::shared_ptr<void> ValueType::make() const {
   return {create(), [this](void* value) { destroy(value); }};
 }
@@ -67,6 +66,7 @@ void TypeInfo::add(Operation operation) {
   operations.push_back(std::move(operation));
 }
 
+// The last member of a name counts, because a derived type may describe a member of its base again.
 const Field* TypeInfo::field(std::string_view name) const {
   const auto found = std::find_if(fields.rbegin(), fields.rend(), [&](const Field& f) { return f.name == name; });
   return found == fields.rend() ? nullptr : &*found;

@@ -13,14 +13,14 @@ class Accounts {
   // What others may know of a player or a rival: never his `socialId`, `deviceId` or `otherData`.
   // Nothing for one who has never pushed his account.
   std::optional<DataUser> Find(std::string_view userId);
-  // The same of everybody, the players first.
+  // What others may know of everybody, the players first.
   std::vector<DataUser> All();
   // Whether the account that he has pushed holds this gift code.
   bool HasRedeemed(std::string_view userId, std::string_view code);
   // From the weakest to the strongest.
   const std::vector<DataUser>& Rivals();
 
-  // For what other parts of the server know better than the copy that a player gets back.
+  // Called with the copy that a player is to get back. Other parts of the server correct what they know better.
   std::function<void(DataUser&)> beforeSync;
 
   struct Book {

@@ -9,7 +9,7 @@ class CommanderDataManager {
 
   std::shared_ptr<DataCommander> DbCommander;
 
-  // The hub's, and its record.
+  // The manager that the hub owns, and the player's record in it.
   static CommanderDataManager& Current();
   static DataCommander& Data() { return *Current().DbCommander; }
 

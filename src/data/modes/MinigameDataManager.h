@@ -10,7 +10,7 @@ class MinigameDataManager {
  public:
   std::shared_ptr<DataMinigame> DbMinigame;
 
-  // Those of the player.
+  // The player's record, as the hub holds it.
   static DataMinigame& Record();
   static void Save();
 

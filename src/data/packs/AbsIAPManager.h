@@ -21,7 +21,7 @@ class AbsIAPManager : public engine::Component, public IManager {
 
   EManager GetManagerType() const override { return EManager::IAP; }
 
-  // ---- The catalogue. What it doesn't have is nothing.
+  // ---- The catalogue. Whoever asks for a pack that isn't in it gets null.
   virtual const std::vector<PackData>& GetAllPackData() const = 0;
   virtual const PackData* GetPromoData(PackType type) const = 0;
   virtual const std::vector<DB_PackChapter>& GetDBPackChapter() const = 0;

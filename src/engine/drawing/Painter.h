@@ -71,7 +71,7 @@ class Painter {
   void flush();
 
  private:
-  // As the device wants it.
+  // A corner of a triangle in the form that the graphics device takes.
   struct Corner {
     float x, y;
     std::uint32_t color;

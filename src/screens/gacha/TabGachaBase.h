@@ -37,7 +37,7 @@ class TabGachaBase : public engine::Component {
   void OnClickGachaRate();
 };
 
-// The tabs of the card pulls hand them to a draw screen.
+// A tab whose pulls are shown as cards, on the draw screen of tanks.
 class TabGachaTank : public TabGachaBase {
   DESCRIBED(TabGachaTank)
  protected:

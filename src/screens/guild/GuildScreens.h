@@ -19,7 +19,7 @@ EPermissionGuild OwnRole();
 void Confirm(std::string_view question, std::function<void()> onConfirm);
 // The guild's screen, on whichever page the player's membership allows.
 void ShowGuild();
-// The same, but only if it is open.
+// Turns the guild's screen to the page about the guild, if that screen is open.
 void ShowInfoTab();
 void ShowCard(const DataGuildRef& guild);
 void ToastJoinAnswer(EStatusJoinGuild answer);

@@ -5,5 +5,5 @@
 
 // The way out of every battle: closes all screens, clears the battle, and shows a page with the music of the menus.
 void LeaveBattle(UIName page = UIName::Main);
-// The same for the tab of a mode, over home.
+// Leaves for home, with the page of a mode open above it.
 void LeaveBattleFor(GameMode mode);

@@ -59,7 +59,7 @@ struct AdPlacementBase {
   void setObjectAd4Id(std::string_view idloaded, const std::any& adOb);
   // Takes the name and the ids.
   virtual void coppyFrom(const AdPlacementBase& other);
-  // A load is answered once.
+  // Tells whoever asked for the load how it ended, and forgets him: he hears only once.
   void answerLoad(AD_State state);
 };
 

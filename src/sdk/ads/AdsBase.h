@@ -15,7 +15,7 @@ class AdsNativeObject;
 struct AdShow {
   float timeDelay = 0;   // seconds
   bool isShow2 = false;  // it is the second ad of a request
-  // Of native ads.
+  // For native ads only.
   int timeNtDl = 0;  // ms that the plugin itself waits
   bool isHideBtClose = false;
   int timeClose = 0;  // seconds until it can be closed
@@ -171,7 +171,7 @@ class AdsBase : public engine::Component {
   void setNetName(const std::string& name);  // of the adapter, and of all its ads
   AdPlacementBase* find(AdKind kind, std::string_view name);
   AdPlacementBase& findOrAdd(AdKind kind, const std::string& name);
-  // They load the next ad a little later.
+  // An ad has closed: the next one is loaded a little later.
   void onFullClose(const std::string& placement);
   void onGiftClose(const std::string& placement);
 

@@ -63,9 +63,9 @@ class FIRhelper : public engine::Component {
   static std::shared_ptr<PromoGameOb> nextGamePromo();
   static std::shared_ptr<PromoGameOb> getGameHasIcon();
   static std::vector<std::shared_ptr<PromoGameOb>> getListGamePromo(int num);
-  // Leads the player to its page. For a day it is shown only where there is no other.
+  // Leads the player to the game's page in the store. For a day that game is shown only where there is no other.
   static void onClickPromoGame(const PromoGameOb& game);
-  // The same for the slot of a native ad that has no ad yet.
+  // The present game, the next one and a click, for the slot of a native ad that has no ad yet.
   static std::shared_ptr<PromoGameOb> getGame4Native(MyAdNativeOrient orient);
   static std::shared_ptr<PromoGameOb> nextPromo4Native();
   static void onclickNativePromo(const PromoGameOb& game);
@@ -102,7 +102,7 @@ class FIRhelper : public engine::Component {
   static void parserUpdateGame(const std::string& text);
   static void parserMoregame(const std::string& text);
   static void parserCfGame();
-  // Their numbers count in hundredths of a cent.
+  // Thresholds of what ads have paid, in hundredths of a cent.
   static void SetDailyThreshold(int threshold);
   static void parThresholdTroas(std::string_view text);
   static void parThresholdTop(std::string_view text);

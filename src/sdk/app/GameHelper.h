@@ -37,7 +37,7 @@ class GameHelper : public engine::Handled {
   void getLanguageCode();
   void getCountryCode();
   void getAdsIdentify();  // it arrives later
-  // The device's answers.
+  // The device calls these with what it has found out.
   void HandleGetCountryCode(const std::string& description);
   void HandleGetAdsIdentify(const std::string& description);
   static bool isContainDeviceTest(const std::string& deviceId);
@@ -89,7 +89,7 @@ class GameHelper : public engine::Handled {
   static int getFreeDisk() { return 10'000; }
   static bool checkLvXaDu() { return true; }
   static bool checkPackageAppIsPresent(const std::string& /*package*/) { return false; }
-  // Nor does any of them let a game put pictures into a messenger.
+  // No platform of this game lets it put pictures into a messenger.
   static bool shareImage2Imessage() { return false; }
   static bool shareImages2Imessage() { return false; }
   static bool deleteImageFromImessage() { return false; }

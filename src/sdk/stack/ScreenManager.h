@@ -93,7 +93,7 @@ class SingletonScreen : public BaseScreen {
     if (!CheckInstance()) *_instance = ScreenManager::Instance()->CheckInstanceScreen<T>();
     return *_instance;
   }
-  // Makes none.
+  // The screen if there is one already. Unlike Instance, it makes none.
   static engine::Ref<T> CheckInstance() {
     if (!*_instance) *_instance = ScreenManager::Instance()->CheckExistScreen<T>();
     return *_instance;

@@ -44,7 +44,7 @@ class MyAdsOpenIF {
   void loadAndShow(const std::string& /*path*/, bool /*isCache*/, int /*flagBtNo*/, int /*isFull*/) {}
 };
 
-// These two build no proxy.
+// These two networks have no proxy: what is asked of them reaches no plugin.
 class AdsFbMyBridge : public AdsBridge<AdsFbMyBridge, AdsFbMyIF> {
   DESCRIBED(AdsFbMyBridge)
 };
