@@ -49,5 +49,5 @@ class ArenaTest : public GameTest {
     std::erase_if(units, [](BaseCharacter* unit) { return unit->IsDeath || unit->Team != ETeam::Enemy; });
     return units;
   }
-  static void hurt(BaseCharacter& unit, int damage) { unit.TakeDamage(damage, {}, 0, true, 0.5f, 0); }
+  static void hurt(BaseCharacter& unit, int damage) { unit.TakeDamage(damage, {}, 0, true); }
 };

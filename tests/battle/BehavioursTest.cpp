@@ -181,7 +181,7 @@ TEST_F(BehavioursTest, TwoShieldsBlockOneAfterTheOther) {
   tank.UpdateHealth(-10, false, 0, 0);  // healing uses up no block
   std::vector<int> health;
   for (int hit = 0; hit < 4; ++hit, frames(2)) {
-    tank.TakeDamage(300, {}, 0, false, 0.5f, 0);
+    tank.TakeDamage(300, {}, 0, false);
     health.push_back(tank.CurrentHealth());
   }
   EXPECT_THAT(health, ElementsAre(1000, 1000, 1000, 700));

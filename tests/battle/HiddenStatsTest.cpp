@@ -61,7 +61,7 @@ TEST_F(HiddenStatsTest, ShotsCarryTheirEffectsToTheTarget) {
   BaseTank& target = spawn({.type = {RES_type::Char_Boss, 0}, .team = ETeam::Enemy, .x = 50});
   const float speed = target.moveSpeed;
   shot.DicHiddenStats[EHiddenSkill::Speed] = {record(EHiddenSkill::Speed, -4)};
-  for (int i = 0; i < 3; ++i) target.TakeDamage(shot, {}, 0, false, 0.5f, 0);
+  for (int i = 0; i < 3; ++i) target.TakeDamage(shot, {}, 0, false);
   EXPECT_FLOAT_EQ(target.moveSpeed, speed - 4);                                             // put on it once,
   EXPECT_EQ(target.DicHiddenStatsDebuff.at(EHiddenSkill::Speed).front()->currentCount, 3);  // triggered by each
 }

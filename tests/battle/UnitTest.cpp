@@ -29,9 +29,9 @@ class UnitTest : public BattleTest {
   // Without armour, misses and critical hits in the way.
   static ProjectileInfor shot(int damage) { return {.damage = damage, .pureDamage = true, .trueStrike = true}; }
   static std::optional<DataCBAttack> hit(BaseCharacter& unit, ProjectileInfor infor) {
-    return unit.TakeDamage(infor, {1, 0}, 0, false, 0.5f, 0);
+    return unit.TakeDamage(infor, {1, 0}, 0, false);
   }
-  static void splash(BaseCharacter& unit, int damage) { unit.TakeDamage(damage, {}, 0, false, 0.5f, 0); }
+  static void splash(BaseCharacter& unit, int damage) { unit.TakeDamage(damage, {}, 0, false); }
 
   static HiddenStatsMap effect(HiddenStats record) {
     const EHiddenSkill kind = record.hiddenType;
@@ -68,7 +68,7 @@ TEST_F(UnitTest, ASplitBarCountsHitsWhateverTheirStrength) {
   while (!hit(doorman, miss)->IsMiss) doorman.SetHealth(1000);
   EXPECT_LE(doorman.CurrentHealth(), 800);
   doorman.SetHealth(1000);
-  doorman.TakeDamage(7, {}, 0, true, 0.5f, 0);  // fire counts as it is
+  doorman.TakeDamage(7, {}, 0, true);  // fire counts as it is
   EXPECT_EQ(doorman.CurrentHealth(), 993);
   doorman.SetHealth(1001);
   for (int i = 0; i < 5; ++i) splash(doorman, 1);

@@ -172,7 +172,7 @@ ProvingGround::Defence ProvingGround::endure() {
   for (const double end = Time::now() + Patience; !hasFallen && Time::now() < end;) {
     const int before = player->CurrentHealth(), enemyBefore = enemy->CurrentHealth();
     ProjectileInfor hit{.damage = strength, .accurate = 100, .Owner = enemy};
-    const auto taken = player->TakeDamage(hit, {}, 0, false, 0.5f, 0);
+    const auto taken = player->TakeDamage(hit, {}, 0, false);
     const int cost = taken ? taken->DamageDeal : 0;
     result.lost += cost;
     result.borne += strength * (hasFallen && cost > 0 ? static_cast<double>(before) / cost : 1);

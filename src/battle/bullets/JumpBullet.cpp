@@ -53,7 +53,7 @@ void JumpBullet::Arrive(ICanTakeDamage& target) {
   PlaySfx(false);
   const float lost = reducPercent * static_cast<float>(originalDmg) * static_cast<float>(currentJumpCount);
   projectileInfor.damage = std::max(0, originalDmg - engine::toInt(lost));
-  target.TakeDamage(projectileInfor, {}, 0, false, 0.5f, 0);
+  target.TakeDamage(projectileInfor, {}, 0, false);
   if (++currentJumpCount == jumpCount) ShowPicture(false);
   if (currentJumpCount == std::ssize(listTarget)) End();
 }

@@ -136,12 +136,12 @@ void Projectile::Strike(engine::Collider& collider) {
 }
 
 void Projectile::Hit(ICanTakeDamage& target, Vec2 direction, float knockBack) {
-  invokeCbResult1(target.TakeDamage(projectileInfor, direction, knockBack, false, 0.5f, 0));
+  invokeCbResult1(target.TakeDamage(projectileInfor, direction, knockBack, false));
 }
 
 std::optional<DataCBAttack> Projectile::TakeDamage(ICanTakeDamage& target) {
   Explosding(&target, areaDmg);
-  return target.TakeDamage(projectileInfor, {vel.x, 0}, forceKnockBack, false, 0.5f, 0);
+  return target.TakeDamage(projectileInfor, {vel.x, 0}, forceKnockBack, false);
 }
 
 void Projectile::Shake() const {
@@ -201,7 +201,7 @@ void Projectile::DamageAround(const ICanTakeDamage* excluded) {
     if (!target || target.get() == excluded || std::ranges::count(hurt, target)) continue;
     if (!GroundDamage(collider->object())) continue;
     hurt.push_back(target);
-    target->TakeDamage(DamageAt(*collider), vel, 0, false, 0.5f, 0);
+    target->TakeDamage(DamageAt(*collider), vel, 0, false);
   }
 }
 
@@ -239,7 +239,7 @@ void Projectile::ExplosingComplete() {
 // ---- Being hit itself
 
 // A bullet that an explosion hurts is shot down.
-void Projectile::TakeDamage(int, Vec2, float, bool, float, float) {
+void Projectile::TakeDamage(int, Vec2, float, bool) {
   active = false;
   Stop();
   ShowPicture(false);
@@ -248,7 +248,7 @@ void Projectile::TakeDamage(int, Vec2, float, bool, float, float) {
   Shake();
 }
 
-std::optional<DataCBAttack> Projectile::TakeDamage(ProjectileInfor&, Vec2, float, bool, float, float) {
+std::optional<DataCBAttack> Projectile::TakeDamage(ProjectileInfor&, Vec2, float, bool) {
   Explosding(this, areaDmg);
   return std::nullopt;
 }

@@ -64,10 +64,9 @@ class Projectile : public engine::Component, public ICanTakeDamage {
   virtual void RotationInExplosing();
   virtual void Moving();
 
-  void TakeDamage(int damage, engine::Vec2 direction, float knockBack, bool isDps, float timeDPS,
-                  float timeDuration) override;
-  std::optional<DataCBAttack> TakeDamage(ProjectileInfor& infor, engine::Vec2 direction, float knockBack, bool isDps,
-                                         float timeDPS, float timeDuration) override;
+  void TakeDamage(int damage, engine::Vec2 direction, float knockBack, bool isDps) override;
+  std::optional<DataCBAttack> TakeDamage(ProjectileInfor& infor, engine::Vec2 direction, float knockBack,
+                                         bool isDps) override;
   void TakeEffectDamage(float, float, int) override {}
   bool CanTakeDamage() override { return canTakeDame; }
   bool CanAbsorbDamage() override { return canAbsorbDame; }

@@ -24,7 +24,7 @@ engine::Routine HS_Poison::IE_Poison(int damage) {
   for (float countTime = 0; countTime < hiddenStats->durationUse && !owner->IsDeath;
        countTime += tick > 0 ? tick : engine::Time::frame()) {
     SpawnText("POISON");
-    owner->TakeDamage(damage, {}, 0, true, 0.5f, 0);
+    owner->TakeDamage(damage, {}, 0, true);
     co_await engine::Seconds(tick);
   }
   isActive = isPlayVFX = false;

@@ -109,14 +109,13 @@ float BaseObstacles::Limited(float knockBack) const {
   return DicMove == 0 ? 0 : std::min(knockBack, Most);
 }
 
-void BaseObstacles::TakeDamage(int damage, Vec2 direction, float knockBack, bool isDps, float timeDPS,
-                               float timeDuration) {
-  BaseCharacter::TakeDamage(damage, direction, Limited(knockBack), isDps, timeDPS, timeDuration);
+void BaseObstacles::TakeDamage(int damage, Vec2 direction, float knockBack, bool isDps) {
+  BaseCharacter::TakeDamage(damage, direction, Limited(knockBack), isDps);
 }
 
 std::optional<DataCBAttack> BaseObstacles::TakeDamage(ProjectileInfor& infor, Vec2 direction, float knockBack,
-                                                      bool isDps, float timeDPS, float timeDuration) {
-  return BaseCharacter::TakeDamage(infor, direction, Limited(knockBack), isDps, timeDPS, timeDuration);
+                                                      bool isDps) {
+  return BaseCharacter::TakeDamage(infor, direction, Limited(knockBack), isDps);
 }
 
 void BaseObstacles::PlaySfxDeath() {

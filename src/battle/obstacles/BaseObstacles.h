@@ -24,10 +24,9 @@ class BaseObstacles : public BaseCharacter {
   void InitSkill() override;
   void Movement() override;
   void PlaySfxDeath() override;
-  void TakeDamage(int damage, engine::Vec2 direction, float knockBack, bool isDps, float timeDPS,
-                  float timeDuration) override;
-  std::optional<DataCBAttack> TakeDamage(ProjectileInfor& infor, engine::Vec2 direction, float knockBack, bool isDps,
-                                         float timeDPS, float timeDuration) override;
+  void TakeDamage(int damage, engine::Vec2 direction, float knockBack, bool isDps) override;
+  std::optional<DataCBAttack> TakeDamage(ProjectileInfor& infor, engine::Vec2 direction, float knockBack,
+                                         bool isDps) override;
   void onStep() override;
 
  private:

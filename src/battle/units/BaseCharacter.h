@@ -154,10 +154,9 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage, public Ha
   void EndHiddenStats();
 
   // ---- Damage and death
-  void TakeDamage(int damage, engine::Vec2 direction, float knockBack, bool isDps, float timeDPS,
-                  float timeDuration) override;
-  std::optional<DataCBAttack> TakeDamage(ProjectileInfor& infor, engine::Vec2 direction, float knockBack, bool isDps,
-                                         float timeDPS, float timeDuration) override;
+  void TakeDamage(int damage, engine::Vec2 direction, float knockBack, bool isDps) override;
+  std::optional<DataCBAttack> TakeDamage(ProjectileInfor& infor, engine::Vec2 direction, float knockBack,
+                                         bool isDps) override;
   void TakeEffectDamage(float, float, int) override {}
   bool CanTakeDamage() override;
   bool CanAbsorbDamage() override { return false; }

@@ -42,7 +42,7 @@ bool BaseCharacter::CanBeHurt() {
 }
 
 std::optional<DataCBAttack> BaseCharacter::TakeDamage(ProjectileInfor& infor, Vec2 direction, float knockBack,
-                                                      bool isDps, float, float) {
+                                                      bool isDps) {
   if (!CanBeHurt()) return std::nullopt;
 
   infor.currentShoot2Dodge = currentShoot2Dodge;
@@ -73,7 +73,7 @@ std::optional<DataCBAttack> BaseCharacter::TakeDamage(ProjectileInfor& infor, Ve
   return hit;
 }
 
-void BaseCharacter::TakeDamage(int damage, Vec2 direction, float knockBack, bool isDps, float, float) {
+void BaseCharacter::TakeDamage(int damage, Vec2 direction, float knockBack, bool isDps) {
   if (!CanBeHurt()) return;
   const int taken = ConvertDamage(toInt(DmgTaken() * static_cast<float>(damage)), isDps);
   if (barCharacter) barCharacter->ActiveCritMessage(taken, false, TextPlace());
@@ -241,7 +241,7 @@ void BaseCharacter::OnTakeEffectAttack(const HiddenStatsMap& map) {
 void BaseCharacter::ReflectDamage(const HiddenStats& hidden, const ProjectileInfor& infor, int damage) {
   const int reflected = toInt(hidden.isPercent ? hidden.amount * static_cast<float>(damage) : hidden.amount);
   engine::Log::information(engine::format("Dmg_Take_{0}_DmgReflect_{1}", damage, reflected));
-  if (infor.Owner) infor.Owner->TakeDamage(reflected, {}, 0, false, 0.5f, 0);
+  if (infor.Owner) infor.Owner->TakeDamage(reflected, {}, 0, false);
 }
 
 void BaseCharacter::CheckReflectDamage(const ProjectileInfor& infor, int damage) {

@@ -20,10 +20,8 @@ class BaseDroneTank : public BaseCharacter {
   void InitSkill() override;
   void RbMovement() override;
   void onStep() override;
-  void TakeDamage(int, engine::Vec2, float, bool, float, float) override {}
-  std::optional<DataCBAttack> TakeDamage(ProjectileInfor&, engine::Vec2, float, bool, float, float) override {
-    return std::nullopt;
-  }
+  void TakeDamage(int, engine::Vec2, float, bool) override {}
+  std::optional<DataCBAttack> TakeDamage(ProjectileInfor&, engine::Vec2, float, bool) override { return std::nullopt; }
 
   void SpawnPosMove(bool onlyX);
   void OnShootDrone() { Attack(0); }

@@ -11,11 +11,10 @@ class ICanTakeDamage {
   virtual ~ICanTakeDamage() = default;
 
   // Splash, reflected and effect damage.
-  virtual void TakeDamage(int damage, engine::Vec2 direction, float knockBack, bool isDps, float timeDPS,
-                          float timeDuration) = 0;
+  virtual void TakeDamage(int damage, engine::Vec2 direction, float knockBack, bool isDps) = 0;
   // A shot. Nothing when it can't be hurt now.
   virtual std::optional<DataCBAttack> TakeDamage(ProjectileInfor& infor, engine::Vec2 direction, float knockBack,
-                                                 bool isDps, float timeDPS, float timeDuration) = 0;
+                                                 bool isDps) = 0;
   virtual void TakeEffectDamage(float slowDuration, float slowPercent, int directionInfluence) = 0;
   virtual bool CanTakeDamage() = 0;
   // A bullet that hits it is swallowed and doesn't explode.

@@ -229,7 +229,7 @@ TEST_F(AttackTest, ArmourTakesItsPartOfEveryHit) {
   armour.InitAttack(player, 0, 0, 0, {});  // locked
   EXPECT_EQ(player.DmgReduce, 1);
   bind(armour, player);
-  player.TakeDamage(100, {}, 0, false, 0, 0);
+  player.TakeDamage(100, {}, 0, false);
   EXPECT_EQ(lost(player), 85);
 }
 

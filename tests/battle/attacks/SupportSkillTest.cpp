@@ -48,7 +48,7 @@ TEST_F(SupportSkillTest, LastStandArmourClosesAtItsThresholdAndStays) {
   EXPECT_EQ(owner.DmgTaken(), 1);
   hurt(1);
   hurt(-700);
-  owner.TakeDamage(100, {}, 0, false, 0, 0);
+  owner.TakeDamage(100, {}, 0, false);
   EXPECT_EQ(lost(owner), 80);
 }
 

@@ -157,7 +157,7 @@ TEST_F(CampaignTest, NothingHurtsTheTankWhileABossIsIntroduced) {
   level->dbLevel.listPointSpawn = {{-100, 0}};
   ASSERT_TRUE(driver.runUntil([&] { return driver.shows("Warning"); }, 1));
   const auto isHurt = [] {
-    tank().TakeDamage(10, {}, 0, false, 0, 0);
+    tank().TakeDamage(10, {}, 0, false);
     return tank().CurrentHealth() < tank().stats->health;
   };
   EXPECT_TRUE(driver.runUntil([&] { return isHurt() || driver.shows("MoveRight"); }, 15));

@@ -94,7 +94,7 @@ TEST_F(ObstaclesTest, AKnockBackIsLimitedAndNoneForWhatStands) {
     BaseObstacles& crate = obstacle(Crate, {0, 20}, facing);
     crate.RbBody->setFrozen({});
     frames(1);
-    crate.TakeDamage(1, {1, 0}, 8, false, 0, 0);
+    crate.TakeDamage(1, {1, 0}, 8, false);
     EXPECT_NEAR(crate.RbBody->velocity().x * crate.RbBody->mass(), speed, 0.01);
   }
 }

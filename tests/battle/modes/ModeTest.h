@@ -42,7 +42,7 @@ class ModeTest : public GameTest {
     return living;
   }
 
-  static void hit(BaseCharacter& unit, int damage = 10'000'000) { unit.TakeDamage(damage, {}, 0, false, 0, 0); }
+  static void hit(BaseCharacter& unit, int damage = 10'000'000) { unit.TakeDamage(damage, {}, 0, false); }
 
   // Every enemy falls as soon as it can be hurt.
   bool winUntil(const std::function<bool()>& condition) {

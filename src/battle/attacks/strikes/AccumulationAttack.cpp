@@ -106,7 +106,7 @@ void AccumulationAttack::OverLapCol() {
     if (!unit || std::ranges::count(listIctd, unit) || !unit->CanTakeDamage()) continue;
     listIctd.push_back(unit);
     const engine::Vec2 away{unit->object().position().x - object().position().x, 0};
-    unit->TakeDamage(BulletInfor(projectileInfor).damage, away, KnockBackOn(*unit), false, 0.5f, 0);
+    unit->TakeDamage(BulletInfor(projectileInfor).damage, away, KnockBackOn(*unit), false);
   }
 }
 

@@ -43,7 +43,7 @@ void BiteAttack::OnBite() {
 }
 
 void BiteAttack::Bite() {
-  if (targetAtk) targetAtk->TakeDamage(dmg, {}, 0, false, 0.5f, 0);
+  if (targetAtk) targetAtk->TakeDamage(dmg, {}, 0, false);
 }
 
 void BiteAttack::OnEndBite() {

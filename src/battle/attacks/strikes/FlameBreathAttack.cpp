@@ -70,7 +70,7 @@ void FlameBreathAttack::Burn() {
     const auto target = battlefield::targetOf(*collider);
     if (!target || std::ranges::count(listICTD, target)) continue;
     listICTD.push_back(target);
-    target->TakeDamage(damage, {}, 0, true, 0.5f, 0);
+    target->TakeDamage(damage, {}, 0, true);
   }
 }
 

@@ -64,7 +64,7 @@ void LaserAttack::Beam() {
     fxEndLaser->object().show();
   }
   if (hit && isTickDue(timer, tick)) {
-    if (const auto target = battlefield::targetOf(*hit)) target->TakeDamage(damage, {}, 0, true, 0.5f, 0);
+    if (const auto target = battlefield::targetOf(*hit)) target->TakeDamage(damage, {}, 0, true);
   }
   if (isTickDue(timerLaser, laserDuration)) DeactiveLaser();
 }

@@ -59,7 +59,7 @@ void PointAttack::HitOnce(const Ref<ICanTakeDamage>& target, const engine::Objec
   SpawnImpactVFX(part);
   engine::Log::information(engine::format("dmg_{0}", projectileInfor.damage));
   ProjectileInfor own = projectileInfor;
-  target->TakeDamage(own, {}, 0, true, 0.5f, 0);
+  target->TakeDamage(own, {}, 0, true);
 }
 
 Ref<engine::Object> PointAttack::SpawnFX(const engine::Object& effect, const engine::Object& point) {

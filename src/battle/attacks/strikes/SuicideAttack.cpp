@@ -32,7 +32,7 @@ void SuicideAttack::OnSuicide() {
   constexpr float KnockBack = 100;
   baseCharacter->OnDeathImmediatly(isCallBack);
   if (baseCharacter->characterDeath) baseCharacter->characterDeath->OnExplosion(true);
-  if (isBoomTakeDamage && targetAtk) targetAtk->TakeDamage(_prInfo, DirectionBullet(), KnockBack, false, 0.5f, 0);
+  if (isBoomTakeDamage && targetAtk) targetAtk->TakeDamage(_prInfo, DirectionBullet(), KnockBack, false);
 }
 
 void SuicideAttack::onStep() {

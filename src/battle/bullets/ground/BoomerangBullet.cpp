@@ -71,6 +71,6 @@ void BoomerangBullet::Hurt(ICanTakeDamage& target, ProjectileInfor infor) {
   Shake();
   battlefield::play(FXExplosion);
   PlaySfx(false);
-  invokeCbResult1(target.TakeDamage(infor, {vel.x, 0}, forceKnockBack, false, 0.5f, 0));
+  invokeCbResult1(target.TakeDamage(infor, {vel.x, 0}, forceKnockBack, false));
   if (target.CanAbsorbDamage()) DestroysOtherProjectile(*this);
 }

@@ -30,7 +30,7 @@ void DPSBullet::Oncolision(engine::Collider& collider) {
   const auto target = battlefield::targetOf(collider);
   if (!target) return;
   PlayHitSound();
-  target->TakeDamage(dmg, {}, 0, true, 0.5f, 0);
+  target->TakeDamage(dmg, {}, 0, true);
 }
 
 void DPSBullet::onTouch(const engine::Contact& contact) {

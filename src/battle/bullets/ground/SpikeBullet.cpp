@@ -31,5 +31,5 @@ void SpikeBullet::onTouch(const engine::Contact& contact) {
     FXExplosion->object().setPosition(contact.other.closestPoint(Position()));
     battlefield::play(FXExplosion);
   }
-  target->TakeDamage(projectileInfor.damage, {}, 0, true, 0.5f, 0);
+  target->TakeDamage(projectileInfor.damage, {}, 0, true);
 }
