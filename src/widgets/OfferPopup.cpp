@@ -11,16 +11,19 @@
 #include "framework/ui/UIExtention.h"
 #include "widgets/BuyOrVisitShop.h"
 
-DESCRIBE(OfferRow, engine::Component, btnBuy, btnAds, imgIconPreview, txtValue, txtPrice, txtAds)
+DESCRIBE(OfferRow, engine::Component, btnBuy, btnAds, glow, imgIconPreview, imgIconPrice, txtValue, txtPrice, txtAds)
 DESCRIBE(OfferPopup, UIBase, offerPf, hold)
 
-void OfferRow::ShowOffer(const Offer& offer, bool isForAd) {
-  btnAds->object().setActive(isForAd);
-  btnBuy->object().setActive(!isForAd);
+void OfferRow::Init(const Offer& offer, int adsLeft) {
   UIExtention::SetSprite(imgIconPreview, offer.icon);
-  txtValue->setText(engine::format("x{0}", isForAd ? offer.goodsForAd.amount : offer.goods.amount));
+  glow->setColor(offer.color);
+  txtValue->setText(engine::format("x{0}", offer.value.amount));
+  btnAds->object().setActive(offer.isAdsWatched);
+  btnAds->setUsable(adsLeft > 0);
+  txtAds->setText(Localized("watch_x", engine::format("{0}/{1}", std::max(0, adsLeft), offer.adsLimit)));
+  btnBuy->object().setActive(!offer.isAdsWatched);
+  UIExtention::SetSprite(imgIconPrice, DataManager::Instance()->GetSprite(offer.price));
   txtPrice->setText(std::to_string(offer.price.amount));
-  txtAds->setText(Localized("watch_x", engine::format("{0}/{1}", offer.adsLeft, offer.adsLimit)));
 }
 
 void OfferPopup::Show(std::function<void()> onHideDone) {
@@ -31,25 +34,20 @@ void OfferPopup::Show(std::function<void()> onHideDone) {
 void OfferPopup::RefreshUI() {
   const std::vector<Offer> offers = Offers();
   MasterHelper::InitListObj(offers.size(), offerPf, listObj, hold, [&](OfferRow& row, std::size_t i) {
-    row.object().show();
-    row.ShowOffer(offers[i], offers[i].adsLeft > 0);
-    if (std::exchange(row.IsSetup, true)) return;
     const int index = static_cast<int>(i);
-    BindClick(row.btnBuy, this, [this, index] { OnClickBuy(index); });
-    BindClick(row.btnAds, this, [this, index] { OnClickAds(index); });
+    row.object().show();
+    row.Init(offers[i], AdsLeft(index));
+    if (std::exchange(row.IsSetup, true)) return;
+    for (const auto& button : {row.btnBuy, row.btnAds}) BindClick(button, this, [this, index] { OnClick(index); });
   });
 }
 
-void OfferPopup::OnClickBuy(int index) {
+void OfferPopup::OnClick(int index) {
   const std::vector<Offer> offers = Offers();
   const Offer& offer = engine::at(offers, index);
-  BuyOrVisitShop(*this, offer.price, buyReason, offer.goods);
-}
-
-void OfferPopup::OnClickAds(int index) {
-  RewardedAd::Watch(this, adReason, [this, index] {
-    const std::vector<Offer> offers = Offers();
+  if (!offer.isAdsWatched) return BuyOrVisitShop(*this, offer.price, Why().buy, offer.value);
+  RewardedAd::Watch(this, Why().adPlace, [this, index, gift = offer.value] {
+    DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::popup, Why().ad, {gift});
     CountAd(index);
-    DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::popup, adReason, {engine::at(offers, index).goodsForAd});
   });
 }

@@ -4,33 +4,26 @@
 #include <vector>
 
 #include "framework/ui/UIBase.h"
-#include "records/DataResource.h"
+#include "records/Offer.h"
 
 namespace engine {
 class Image;
 class Label;
 }
 
-// So much of a thing for its price, or for a rewarded ad.
-struct Offer {
-  std::string icon;
-  DataResource price, goods, goodsForAd;
-  int adsLeft = 0, adsLimit = 0;  // a day
-};
-
-// An offer as it is seen.
+// An offer with its button: violet for an ad, yellow for a price.
 class OfferRow : public engine::Component {
   DESCRIBED(OfferRow)
 
   engine::Ref<engine::Button> btnBuy, btnAds;
-  engine::Ref<engine::Image> imgIconPreview;
+  engine::Ref<engine::Image> glow, imgIconPreview, imgIconPrice;
   engine::Ref<engine::Label> txtValue, txtPrice, txtAds;
   bool IsSetup = false;  // its buttons have their actions
 
-  void ShowOffer(const Offer& offer, bool isForAd);
+  void Init(const Offer& offer, int adsLeft);
 };
 
-// Sells a few amounts of one thing: each for rewarded ads while today's last, and then for its price.
+// A small popup that sells one thing in a few amounts. The part UI/Parts/Offers is its layout.
 class OfferPopup : public UIBase {
   DESCRIBED(OfferPopup)
 
@@ -41,15 +34,17 @@ class OfferPopup : public UIBase {
   void RefreshUI() override;
 
  protected:
-  // The reasons for the log of resources.
-  OfferPopup(const char* buyReason, const char* adReason) : buyReason(buyReason), adReason(adReason) {}
+  // What the logs call a purchase, a gift for an ad, and the place that asks for the ad.
+  struct Reasons {
+    std::string buy, ad, adPlace;
+  };
 
  private:
+  virtual Reasons Why() const = 0;
   virtual std::vector<Offer> Offers() const = 0;
+  virtual int AdsLeft(int index) const = 0;  // today
   virtual void CountAd(int index) = 0;
-  void OnClickBuy(int index);
-  void OnClickAds(int index);
+  void OnClick(int index);
 
-  const char *buyReason, *adReason;
   std::vector<engine::Ref<OfferRow>> listObj;
 };

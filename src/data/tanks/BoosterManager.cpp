@@ -4,7 +4,6 @@
 #include "engine/Text.h"
 
 DESCRIBE(BoosterData, void, boostType, boostEffects)
-DESCRIBE(BoosterPack, void, boostType, price, isAdsWatched, adsLimit, value, icon, background, color)
 DESCRIBE(BoosterManager, engine::Component, boosterDatas)
 
 void BoosterData::Apply(Stats& stats, const Stats& baseStats) const {

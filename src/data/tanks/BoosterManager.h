@@ -16,18 +16,6 @@ struct BoosterData {
   std::vector<std::pair<std::string, std::string>> BoosterDescriptons() const;
 };
 
-// One offer of the booster shop: for a price, or a few times a day for a rewarded ad.
-struct BoosterPack {
-  DESCRIBED(BoosterPack)
-  EBoostType boostType = EBoostType::BoostDmg;
-  DataResource price;
-  bool isAdsWatched = false;
-  int adsLimit = 0;
-  DataResource value;
-  std::string icon, background;
-  engine::Color color;  // of its glow
-};
-
 struct BoosterManagerExtension {
   static DataTypeResource DataTypeResourceFromBoostType(EBoostType type);
 };

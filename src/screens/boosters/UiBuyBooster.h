@@ -1,45 +1,22 @@
 #pragma once
 
-#include "data/tanks/BoosterManager.h"
-#include "framework/ui/UIBase.h"
+#include "records/enums/Progression.h"
+#include "widgets/OfferPopup.h"
 
-namespace engine {
-class Image;
-class Label;
-}
-
-// One pack of boosters in their shop.
-class BoosterItemInPopup : public engine::Component {
-  DESCRIBED(BoosterItemInPopup)
-
-  engine::Ref<engine::Button> btnBuy, btnAds;
-  std::vector<std::string> btnSprite;  // can't be had; can be had for an ad; can be bought
-  engine::Ref<engine::Image> background, glow, imgIconPreview, imgIconPrice;
-  engine::Ref<engine::Label> txtValue, txtAds, txtPrice;
-
-  const BoosterPack* data = nullptr;
-  bool IsSetup = false;
-
-  void Init(const BoosterPack& pack);
-};
-
-// The shop for one kind of booster.
-class UiBuyBooster : public UIBase {
+// The shop for one kind of booster. It closes when the player has got some.
+class UiBuyBooster : public OfferPopup {
   DESCRIBED(UiBuyBooster)
 
   engine::Ref<engine::Label> title, txtDes;
-  engine::Ref<BoosterItemInPopup> boosterPack;  // the original, hidden
-  engine::Ref<engine::Object> hold;
-  std::vector<BoosterPack> boosterAtkPacks, boosterHpPacks, boosterAtkSpdPacks, boosterCdPacks;
+  std::vector<Offer> boosterAtkPacks, boosterHpPacks, boosterAtkSpdPacks, boosterCdPacks;
 
-  void Show(std::function<void()> onHideDone = {}) override;
-  void RefreshUI() override;
-  void Init(EBoostType type);
+  void Init(EBoostType type);  // right after it is shown
 
  private:
-  void OnClickBuy(const BoosterPack& pack);
-  void GetBoosterByAds(const BoosterPack& pack);
+  Reasons Why() const override;
+  std::vector<Offer> Offers() const override;
+  int AdsLeft(int index) const override;
+  void CountAd(int index) override;
 
   EBoostType boosterType = EBoostType::BoostDmg;
-  std::vector<engine::Ref<BoosterItemInPopup>> listObj;
 };

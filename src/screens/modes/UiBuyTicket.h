@@ -1,26 +1,22 @@
 #pragma once
 
-#include <vector>
-
-#include "framework/ui/UIBase.h"
-#include "screens/modes/TicketItemInPopup.h"
+#include "records/enums/Battle.h"
+#include "widgets/OfferPopup.h"
 
 // Sells tickets for the dungeon or the treasure run, and closes when the player has got some.
-class UiBuyTicket : public UIBase {
+class UiBuyTicket : public OfferPopup {
   DESCRIBED(UiBuyTicket)
 
   engine::Ref<engine::Label> title;
-  engine::Ref<TicketItemInPopup> ticketPack;  // the original, hidden
-  engine::Ref<engine::Object> hold;
-  std::vector<TicketPack> dungeonTicketPack, secretTreasureTicketPack;
+  std::vector<Offer> dungeonTicketPack, secretTreasureTicketPack;
 
   void Init(GameMode type);  // right after it is shown
-  void RefreshUI() override { Init(gameMode); }
 
  private:
-  void OnClickBuy(const TicketPack& offer);
-  void GetTicketByAds(const TicketPack& offer);
+  Reasons Why() const override;
+  std::vector<Offer> Offers() const override;
+  int AdsLeft(int index) const override;
+  void CountAd(int index) override;
 
   GameMode gameMode = GameMode::Dungeon;
-  std::vector<engine::Ref<TicketItemInPopup>> listObj;
 };

@@ -1,25 +1,31 @@
 #include "screens/ranks/UiBuyCrystalBlue.h"
 
 #include "data/ranks/SkillTreeManager.h"
+#include "engine/At.h"
 #include "sdk/analytics/LogServer.h"
 
 DESCRIBE(UiBuyCrystalBlue, OfferPopup)
 
-UiBuyCrystalBlue::UiBuyCrystalBlue() : OfferPopup(LogServer::BuyCystalBlue, LogServer::AdsCystalBlue) {}
+OfferPopup::Reasons UiBuyCrystalBlue::Why() const {
+  return {LogServer::BuyCystalBlue, LogServer::AdsCystalBlue, LogServer::AdsCystalBlue};
+}
 
 std::vector<Offer> UiBuyCrystalBlue::Offers() const {
-  const auto tree = SkillTreeManager::Instance();
   std::vector<Offer> offers;
-  for (const Db_BuyCystalBlue& row : tree->dbBuyCystalBlue) {
-    const int watched = tree->GetCountAdsBuyCrystalBlue(static_cast<int>(offers.size()));
-    offers.push_back({.icon = row.icon,
-                      .price = {row.typePrice, row.price},
-                      .goods = {row.typeValue, row.value},
-                      .goodsForAd = {row.typeValue, row.valueAds},
-                      .adsLeft = row.limitAdsDaily - watched,
-                      .adsLimit = row.limitAdsDaily});
+  for (const Db_BuyCystalBlue& row : SkillTreeManager::Instance()->dbBuyCystalBlue) {
+    const bool isForAd = AdsLeft(static_cast<int>(offers.size())) > 0;
+    offers.push_back({.price = {row.typePrice, row.price},
+                      .isAdsWatched = isForAd,
+                      .adsLimit = row.limitAdsDaily,
+                      .value = {row.typeValue, isForAd ? row.valueAds : row.value},
+                      .icon = row.icon});
   }
   return offers;
+}
+
+int UiBuyCrystalBlue::AdsLeft(int index) const {
+  const auto tree = SkillTreeManager::Instance();
+  return engine::at(tree->dbBuyCystalBlue, index).limitAdsDaily - tree->GetCountAdsBuyCrystalBlue(index);
 }
 
 void UiBuyCrystalBlue::CountAd(int index) {

@@ -2,12 +2,13 @@
 
 #include "widgets/OfferPopup.h"
 
-// Where the plus of the blue crystals' counter leads.
+// Where the plus of the blue crystals' counter leads: crystals for ads while today's last, and then for gems.
 class UiBuyCrystalBlue : public OfferPopup {
   DESCRIBED(UiBuyCrystalBlue)
-  UiBuyCrystalBlue();
 
  private:
+  Reasons Why() const override;
   std::vector<Offer> Offers() const override;
+  int AdsLeft(int index) const override;
   void CountAd(int index) override;
 };

@@ -1,27 +1,31 @@
 #include "screens/wheel/UiBuyNormalSpinTicket.h"
 
+#include "data/DataManager.h"
+#include "engine/At.h"
 #include "gacha/wheel/SpinManager.h"
 #include "sdk/analytics/LogServer.h"
 
 DESCRIBE(UiBuyNormalSpinTicket, OfferPopup)
 
-UiBuyNormalSpinTicket::UiBuyNormalSpinTicket()
-    : OfferPopup(LogServer::BuyNormalSpinTicket, LogServer::AdsNormalSpinTicket) {}
+OfferPopup::Reasons UiBuyNormalSpinTicket::Why() const {
+  return {LogServer::BuyNormalSpinTicket, LogServer::AdsNormalSpinTicket, LogServer::AdsNormalSpinTicket};
+}
 
 std::vector<Offer> UiBuyNormalSpinTicket::Offers() const {
-  const auto wheel = SpinManager::Instance();
   std::vector<Offer> offers;
-  for (const DataPackNormalSpinTicket& row : wheel->dataNormalSpinTicket()) {
-    const DataResource tickets{row.typeValue, row.value};
-    const int watched = wheel->GetCountAdsNormalTicketPack(static_cast<int>(offers.size()));
-    offers.push_back({.icon = row.icon,
-                      .price = {row.typePrice, row.price},
-                      .goods = tickets,
-                      .goodsForAd = tickets,
-                      .adsLeft = row.limitAdsDaily - watched,
-                      .adsLimit = row.limitAdsDaily});
+  for (const DataPackNormalSpinTicket& row : SpinManager::Instance()->dataNormalSpinTicket()) {
+    offers.push_back({.price = {row.typePrice, row.price},
+                      .isAdsWatched = AdsLeft(static_cast<int>(offers.size())) > 0,
+                      .adsLimit = row.limitAdsDaily,
+                      .value = {row.typeValue, row.value},
+                      .icon = DataManager::Instance()->GetSprite(row.typeValue)});
   }
   return offers;
+}
+
+int UiBuyNormalSpinTicket::AdsLeft(int index) const {
+  const auto wheel = SpinManager::Instance();
+  return engine::at(wheel->dataNormalSpinTicket(), index).limitAdsDaily - wheel->GetCountAdsNormalTicketPack(index);
 }
 
 void UiBuyNormalSpinTicket::CountAd(int index) {

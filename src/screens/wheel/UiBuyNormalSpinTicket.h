@@ -2,12 +2,13 @@
 
 #include "widgets/OfferPopup.h"
 
-// Sells tickets for the normal wheel.
+// Tickets for the normal wheel: for ads while today's last, and then for gems.
 class UiBuyNormalSpinTicket : public OfferPopup {
   DESCRIBED(UiBuyNormalSpinTicket)
-  UiBuyNormalSpinTicket();
 
  private:
+  Reasons Why() const override;
   std::vector<Offer> Offers() const override;
+  int AdsLeft(int index) const override;
   void CountAd(int index) override;
 };

@@ -1,0 +1,3 @@
+#include "records/Offer.h"
+
+DESCRIBE(Offer, void, price, isAdsWatched, adsLimit, value, icon, color)
