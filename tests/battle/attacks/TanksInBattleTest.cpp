@@ -6,6 +6,7 @@
 #include "data/GameManager.h"
 #include "data/tanks/DatabaseCharacterSO.h"
 #include "driver/BattlePlayer.h"
+#include "engine/animation/Skeleton.h"
 #include "support/GameTest.h"
 
 namespace {
@@ -103,6 +104,27 @@ TEST_F(TanksInBattleTest, ALevelEndsThoughTheTankDiesInTheMiddleOfItsSpecial) {
     tank().SetHealth(0);
     EXPECT_TRUE(playsToItsEnd());
   }
+}
+
+TEST_F(TanksInBattleTest, AStunEndsInTheIceAndNotTheIceWithIt) {
+  constexpr int Frostchurn = 10;
+  const auto stun = std::make_shared<HiddenStats>(HiddenStats{.isInGame = true,
+                                                              .isBulletBuff = false,
+                                                              .hiddenType = EHiddenSkill::StunEnemyrate,
+                                                              .conditionRate = 1,
+                                                              .durationUse = 1.5f});
+  const auto plays = [](const char* name) { return tank().skeletonAnimation->playing(0)->name() == name; };
+  begin(Frostchurn);
+  tank().SetHealth(tank().stats->health / 6);
+  run(0.5f);
+  tank().OnTakeEffectAttack({{stun->hiddenType, {stun}}});
+  run(0.5f);
+  EXPECT_TRUE(plays("Stun"));
+  run(1.3f);
+  EXPECT_TRUE(tank().isStun);
+  run(1.5f);
+  EXPECT_FALSE(tank().isStun);
+  EXPECT_TRUE(plays("Idle"));
 }
 
 TEST_F(TanksInBattleTest, WhatIsPressedWhileAHenRisesIsNotSpent) {
