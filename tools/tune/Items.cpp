@@ -248,10 +248,10 @@ class Trial {
     return result;
   }
 
-  // Creakgate's grates hurt nobody.
+  // Some automatic skills hurt nobody but those who are bumped into.
   bool HasAny(int weapons, bool critically) const {
     const auto places = std::span(plain.at({weapons, critically, 1})).first(Places);
-    return std::ranges::any_of(places, [](double damage) { return damage > 0; });
+    return std::ranges::any_of(places, [](double damage) { return damage > 1; });
   }
 
   Measured Compare(const Outfit& outfit, int weapons) {
