@@ -38,6 +38,18 @@ constexpr char FILE_DATA_INFOR[] = "orinfo.eredd";
 constexpr int TimeOut = 15;     // seconds
 constexpr int PushRequest = 0;  // the type of request under which the time of the last push is stored
 
+// What the server's answer says about a copy under the player's sign-in.
+enum class Copy { None, Other, Unclear };
+
+// An earlier state of this very account is nothing to choose, unless something was lost here.
+Copy KindOf(const DataUser& answer) {
+  const DataUser& me = DataManager::Instance()->GetMyInfo();
+  if (answer.userId.empty())
+    return engine::toJsonText(answer) == engine::toJsonText(DataUser()) ? Copy::None : Copy::Unclear;
+  if (answer.userId == me.userId) return SaveLoadUtil::HasLostData() ? Copy::Other : Copy::None;
+  return answer.socialId == me.socialId ? Copy::Other : Copy::Unclear;
+}
+
 std::vector<DataPackage> GetDataPackage(const AbsIAPManager& packs) {
   std::vector<DataPackage> purchases;
   for (const PackData& pack : packs.GetAllPackData()) {
@@ -196,8 +208,14 @@ void DataManager::RequestSynchData(std::function<void(int, std::shared_ptr<DataU
   API_SynchDataUser::Instance().RequestData(
       Completed(),
       [cb = std::move(cb)](std::shared_ptr<DataUser> copy) {
-        if (!copy) return cb(0, nullptr);
-        if (!copy->userId.empty()) return cb(1, std::move(copy));
+        switch (copy ? KindOf(*copy) : Copy::Unclear) {
+          case Copy::Other:
+            return cb(1, std::move(copy));
+          case Copy::Unclear:
+            return cb(0, nullptr);
+          case Copy::None:
+            break;
+        }
         SetHasSynchData(true);
         SaveLoadUtil::ForgetLostData();  // there is no other copy to choose
         cb(2, nullptr);

@@ -119,6 +119,7 @@ void GameManager::OnLoginGameDone(int status, const std::string& id, const std::
     const bool isChosen = !current.empty() && DataManager::HasChangeName();
     if (!isChosen) DataManager::SetHasChangeName(true);
     hub->SetSocialInfor(isChosen ? current : name, id);
+    hub->SaveDataUser({}, false);  // so that there is a copy under this sign-in from now on
   }
   if (const auto done = std::exchange(OnLoginDone, {})) done(status);
 }

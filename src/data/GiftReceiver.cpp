@@ -10,7 +10,20 @@
 #include "records/tables/DataBaseItemSO.h"
 #include "records/tables/DB_ChestSO.h"
 
+void GiftReceiver::KeepOnlyGifts(std::vector<DataResource>& gifts) {
+  constexpr int MostThings = 1000;  // of what comes one by one
+  std::erase_if(gifts, [](const DataResource& gift) {
+    const RES_type kind = gift.type.resType;
+    const bool isCounted = !DataTypeResource::IsItem(gift.type) && !DataTypeResource::IsRandomItem(gift.type) &&
+                           kind != RES_type::ChestGuildBoss;
+    if (gift.amount >= 0 && (isCounted || gift.amount <= MostThings) && !engine::nameOf(kind).empty()) return false;
+    engine::Log::error(engine::format("{0} of {1} is no gift", gift.amount, DataTypeResource::GetKeyRes(gift.type)));
+    return true;
+  });
+}
+
 void GiftReceiver::Receive(std::vector<DataResource> gifts) {
+  KeepOnlyGifts(gifts);
   listGift = std::move(gifts);
   for (std::size_t i = 0; i < listGift.size(); ++i) {
     const DataResource gift = listGift[i];

@@ -17,6 +17,8 @@ class GiftReceiver {
 
   void Receive(std::vector<DataResource> gifts);
 
+  // Gifts may come from outside. What would take something away, or is nothing, leaves the list and one error line.
+  static void KeepOnlyGifts(std::vector<DataResource>& gifts);
   // Adds a gift to a list; if the list has the same resource already, the amounts are added up.
   static void addSameGift(std::vector<DataResource>& list, const DataResource& gift);
   // The cards of a random tank of the rarity that the gift's id names.

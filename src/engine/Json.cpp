@@ -55,11 +55,20 @@ constexpr const char* kind<double> = "a number";
 template <>
 constexpr const char* kind<std::string> = "a text";
 
+void refuseBelow(int levels, const Json& json) {
+  if (!json.is_structured()) return;
+  if (levels == 0) throw JsonError("it is nested too deeply");
+  for (const Json& part : json) refuseBelow(levels - 1, part);
+}
+
 }
 
 Json parseJson(std::string_view text, std::string_view file) {
+  constexpr int DeepestLevel = 64;
   try {
-    return Json::parse(text, nullptr, true, true);
+    Json json = Json::parse(text, nullptr, true, true);
+    refuseBelow(DeepestLevel, json);
+    return json;
   } catch (const Json::parse_error& error) {
     const auto end = std::min(text.size(), error.byte ? error.byte - 1 : 0);
     const auto line = 1 + std::count(text.begin(), text.begin() + end, '\n');
@@ -68,6 +77,14 @@ Json parseJson(std::string_view text, std::string_view file) {
     throw JsonError(std::string(file) + ":" + std::to_string(line) + ": " + std::string(what));
   } catch (const Json::exception& error) {
     throw JsonError(std::string(file) + ": " + error.what());
+  }
+}
+
+Json jsonOrNull(std::string_view text) {
+  try {
+    return parseJson(text, "");
+  } catch (const JsonError&) {
+    return nullptr;
   }
 }
 

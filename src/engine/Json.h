@@ -17,8 +17,11 @@ struct JsonError : std::runtime_error {
   using runtime_error::runtime_error;
 };
 
-// Comments are allowed. A fault throws a JsonError that names `file`, the line and what is wrong there.
+// Comments are allowed, and 64 levels, so that nobody who walks through it runs out of stack. A fault throws a
+// JsonError that names `file`, the line and what is wrong there.
 Json parseJson(std::string_view text, std::string_view file);
+// For a text that may be anything: null if it can't be read.
+Json jsonOrNull(std::string_view text);
 
 // On one line, or laid out with `indent` spaces a level. Bytes that are no UTF-8 become U+FFFD.
 std::string writeJson(const Json& json, int indent = -1);

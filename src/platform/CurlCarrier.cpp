@@ -5,6 +5,15 @@
 #include "engine/Text.h"
 
 namespace engine {
+namespace {
+constexpr std::size_t LongestAnswer = 8 << 20;
+
+std::string defaultAuthorities() {
+  const char* const file = std::getenv("SSL_CERT_FILE");
+  return file ? file : "";
+}
+}
+
 // One request on its way and what has come back of it so far.
 struct CurlCarrier::Transfer {
   Transfer(HttpRequest request, Answered answered) : request(std::move(request)), answered(std::move(answered)) {}
@@ -48,18 +57,30 @@ struct CurlCarrier::Transfer {
   void finish(CURLcode result) {
     long status = 0;
     curl_easy_getinfo(handle, CURLINFO_RESPONSE_CODE, &status);
-    if (result != CURLE_OK) {
+    if (result == CURLE_WRITE_ERROR) {
+      answer = HttpAnswer::failure("The answer is too long");
+    } else if (result != CURLE_OK) {
       answer = HttpAnswer::failure(error[0] ? error : curl_easy_strerror(result));
     } else if (status >= 400) {
       answer = HttpAnswer::failure(statusLine);
     } else {
       answer.ok = true;
+      answer.isOpenEnded = !isLengthKnown();
     }
     answered(std::move(answer));
   }
 
+  bool isLengthKnown() const {
+    long version = 0;
+    curl_easy_getinfo(handle, CURLINFO_HTTP_VERSION, &version);
+    return version >= CURL_HTTP_VERSION_2_0 || !answer.header("Content-Length").empty() ||
+           !answer.header("Transfer-Encoding").empty();
+  }
+
   static std::size_t takeBody(char* bytes, std::size_t size, std::size_t count, void* self) {
-    static_cast<Transfer*>(self)->answer.body.append(bytes, size * count);
+    std::string& body = static_cast<Transfer*>(self)->answer.body;
+    if (body.size() + size * count > LongestAnswer) return 0;
+    body.append(bytes, size * count);
     return size * count;
   }
 
@@ -85,7 +106,8 @@ struct CurlCarrier::Transfer {
   char error[CURL_ERROR_SIZE] = "";
 };
 
-CurlCarrier::CurlCarrier(std::string authorities) : authorities_(std::move(authorities)) {
+CurlCarrier::CurlCarrier(std::string authorities)
+    : authorities_(authorities.empty() ? defaultAuthorities() : std::move(authorities)) {
   static const auto ready = curl_global_init(CURL_GLOBAL_DEFAULT);
   if (ready != CURLE_OK) throw std::runtime_error(curl_easy_strerror(ready));
   transfers_ = curl_multi_init();

@@ -11,7 +11,7 @@ namespace engine {
 // only lead on to another web address, never from a safe one to an unsafe one.
 class CurlCarrier : public HttpCarrier {
  public:
-  // `authorities` is a file of the certificates to trust. Without one, those of the system are.
+  // `authorities` is a file of the certificates to trust. Without one, SSL_CERT_FILE names it, or the system does.
   explicit CurlCarrier(std::string authorities = {});
   ~CurlCarrier() override;  // breaks off what is on its way
 

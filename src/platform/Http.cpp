@@ -99,9 +99,17 @@ void Http::use(std::unique_ptr<HttpCarrier> carrier) {
 }
 
 void Http::send(HttpRequest request, Done done) {
-  const auto arrive = [inbox = inbox_, done = std::move(done)](HttpAnswer answer) {
+  if (!done) done = [](const HttpAnswer&) {};
+  send(std::move(request), Reader([done = std::move(done)](HttpAnswer answer) {
+         return [done, answer = std::move(answer)] { done(answer); };
+       }));
+}
+
+void Http::send(HttpRequest request, Reader read) {
+  const auto arrive = [inbox = inbox_, read = std::move(read)](HttpAnswer answer) {
+    auto deliver = read(std::move(answer));
     std::lock_guard lock(inbox->mutex);
-    inbox->arrived.push_back({done, std::move(answer)});
+    inbox->arrived.push_back(std::move(deliver));
   };
   if (request.url.starts_with(fileScheme)) {
     arrive(readFile(std::string_view(request.url).substr(fileScheme.size())));
@@ -111,14 +119,12 @@ void Http::send(HttpRequest request, Done done) {
 }
 
 void Http::deliver() {
-  std::vector<Arrived> arrived;
+  std::vector<std::function<void()>> arrived;
   {
     std::lock_guard lock(inbox_->mutex);
     arrived.swap(inbox_->arrived);
   }
-  for (const auto& [done, answer] : arrived) {
-    if (done) guarded(nullptr, "an answer from the network", [&] { done(answer); });
-  }
+  for (const auto& deliver : arrived) guarded(nullptr, "an answer from the network", deliver);
 }
 
 bool isPlaceholder(std::string_view address) {

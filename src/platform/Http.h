@@ -38,6 +38,7 @@ struct HttpAnswer {
   std::string body = {};   // text or bytes; empty after a failure
   std::string error = {};  // the reason of a failure, such as "HTTP/1.1 404 Not Found"
   NamedTexts headers = {};
+  bool isOpenEnded = false;  // nothing said how long it is, so a part of it would look like the whole
 
   static HttpAnswer failure(std::string reason);
 
@@ -65,6 +66,8 @@ class NoHttpCarrier : public HttpCarrier {
 class Http {
  public:
   using Done = std::function<void(const HttpAnswer&)>;
+  // Reads an answer where it arrives, which may be another thread, and gives what the main thread is to do with it.
+  using Reader = std::function<std::function<void()>(HttpAnswer)>;
 
   static Http& shared();
 
@@ -74,19 +77,16 @@ class Http {
   void use(std::unique_ptr<HttpCarrier> carrier);
 
   void send(HttpRequest request, Done done);
+  void send(HttpRequest request, Reader read);
 
   // Called once a frame: hands over what has arrived. An error ends only the call that it is in.
   void deliver();
 
  private:
-  struct Arrived {
-    Done done;
-    HttpAnswer answer;
-  };
   // Shared with the answers on their way, which may outlive their carrier.
   struct Inbox {
     std::mutex mutex;
-    std::vector<Arrived> arrived;
+    std::vector<std::function<void()>> arrived;
   };
 
   std::shared_ptr<Inbox> inbox_;

@@ -52,6 +52,7 @@ std::string Accounts::CheckSync(const Request& request) {
   const auto bound = accounts.userIdBySocialId.find(request.Text("socialId"));
   if (bound == accounts.userIdBySocialId.end()) return "{}";
   DataUser copy = accounts.byUserId.at(bound->second);
+  copy.socialId = bound->first;
   if (beforeSync) beforeSync(copy);
   return ToText(copy);
 }

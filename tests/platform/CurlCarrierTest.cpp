@@ -62,24 +62,31 @@ TEST(CurlCarrier, GivesUpInTimeAndWhenItEnds) {
 
 TEST(CurlCarrier, SpeaksOnlyToAPeerWhoseCertificateIsVouchedForAndBearsItsName) {
   const TemporaryFolder folder;
-  const std::string serveThrice = "cd '" + folder.path().string() +
-                                  "' && exec 2> errors && openssl req -x509 -newkey ed25519 -nodes -subj /CN=127.0.0.1"
-                                  " -keyout server.pem -out server.pem"
-                                  " && timeout 20 openssl s_server -accept 127.0.0.1:0 -naccept 3 -www";
-  const std::unique_ptr<FILE, int (*)(FILE*)> server(popen(serveThrice.c_str(), "r"), pclose);
+  const std::string serveFourTimes =
+      "cd '" + folder.path().string() +
+      "' && exec 2> errors && openssl req -x509 -newkey ed25519 -nodes -subj /CN=127.0.0.1"
+      " -keyout server.pem -out server.pem"
+      " && timeout 20 openssl s_server -accept 127.0.0.1:0 -naccept 4 -www";
+  const std::unique_ptr<FILE, int (*)(FILE*)> server(popen(serveFourTimes.c_str(), "r"), pclose);
   char line[200], address[64] = "";
   while (std::fgets(line, sizeof line, server.get()) && std::sscanf(line, "ACCEPT %63s", address) != 1) {
   }
   if (!*address) GTEST_SKIP() << "this machine has no openssl";
 
   const std::string port = std::strchr(address, ':');
-  CurlCarrier wary, trusting((folder.path() / "server.pem").string());
+  const std::string authority = folder.path() / "server.pem";
+  setenv("SSL_CERT_FILE", authority.c_str(), 1);
+  CurlCarrier trustingTheSystem;
+  unsetenv("SSL_CERT_FILE");
+  CurlCarrier wary, trusting(authority);
   for (const auto& refused :
        {ask(wary, {.url = "https://127.0.0.1" + port}), ask(trusting, {.url = "https://localhost" + port})}) {
     EXPECT_FALSE(refused.ok);
     EXPECT_NE(refused.error.find("certificate"), std::string::npos) << refused.error;
   }
-  const auto answer = ask(trusting, {.url = "https://127.0.0.1" + port});
-  EXPECT_TRUE(answer.ok) << answer.error;
-  EXPECT_NE(answer.body.find("s_server"), std::string::npos) << answer.body;
+  for (CurlCarrier* const carrier : {&trusting, &trustingTheSystem}) {
+    const auto answer = ask(*carrier, {.url = "https://127.0.0.1" + port});
+    EXPECT_TRUE(answer.ok) << answer.error;
+    EXPECT_NE(answer.body.find("s_server"), std::string::npos) << answer.body;
+  }
 }

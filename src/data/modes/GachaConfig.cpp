@@ -18,7 +18,7 @@ DESCRIBE(GachaConfig, void, baseGachaTankRate, cummulativeGachaTankRatePerRoll, 
          gachaCountToGetBlueEquipment, gemGachaEquipmentBlueX10, gemGachaEquipmentBlueX1)
 
 std::vector<int> GachaConfig::FixedTankCardByRarityPerGacha() const {
-  const auto remote = engine::Json::parse(ConfigStats::cfTankCardPerGacha(), nullptr, false);
+  const auto remote = engine::jsonOrNull(ConfigStats::cfTankCardPerGacha());
   const bool isList =
       remote.is_array() && !remote.empty() && std::ranges::all_of(remote, &engine::Json::is_number_integer);
   return isList ? remote.get<std::vector<int>>() : fixedTankCardByRarityPerGacha;

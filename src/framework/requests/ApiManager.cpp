@@ -48,6 +48,10 @@ std::string ApiManager::ServerUrl(std::string_view path) {
   return "https://" + PrefsBase::getString("server_host", "") + "/api/kestrel" + std::string(path);
 }
 
+bool ApiManager::HasRealServer() {
+  return !engine::isPlaceholder(PrefsBase::getString("server_host", ".invalid"));
+}
+
 std::string ApiManager::PlayerQuery() {
   const Player me = *player ? player() : Player{};
   return "userId=" + engine::percentEncode(me.userId) + "&country=" + engine::percentEncode(me.country) +

@@ -24,6 +24,7 @@ class ApiManager {
   // The address of a request to the game server. Most carry the player with them, between or beside their own fields:
   //   ServerUrl("/mail/list?") + PlayerQuery()
   static std::string ServerUrl(std::string_view path);
+  static bool HasRealServer();  // else a stand-in on this device answers
   static std::string PlayerQuery();
 
   static constexpr int VersionOfApp = 21;

@@ -16,7 +16,23 @@ class ListApi : public SingleTonApi<T, std::optional<std::vector<Entry>>> {
   }
 };
 
-// The server's copy of an entry takes the place of the one held; a new entry comes last.
+// The server's copy of an entry takes the place of the one held; a new entry comes last, while there is room.
+template <class Entry, class Key>
+void MergeEntries(std::vector<Entry>& held, const std::vector<Entry>& entries, Key Entry::* key, std::size_t room) {
+  std::map<Key, std::size_t> places;
+  for (std::size_t i = 0; i < held.size(); ++i) places[held[i].*key] = i;
+  for (const Entry& entry : entries) {
+    const auto known = places.find(entry.*key);
+    if (known != places.end()) {
+      held[known->second] = entry;
+    } else if (held.size() < room) {
+      places[entry.*key] = held.size();
+      held.push_back(entry);
+    }
+  }
+}
+
+// The same for one.
 template <class Entry, class Key>
 void MergeEntry(std::vector<Entry>& held, Entry entry, Key Entry::* key) {
   const auto known = std::ranges::find(held, entry.*key, key);

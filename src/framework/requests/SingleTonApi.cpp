@@ -4,24 +4,51 @@
 
 #include "sdk/app/GameHelper.h"
 
+namespace {
+
+// Counts what the answer says and the record doesn't know.
+struct AnswerReader : engine::Reader {
+  std::size_t unknown = 0;
+
+  void unknownField(std::string_view) override { unknown += trail.empty(); }
+};
+
+}
+
 std::int64_t BaseApi::Now() {
   return GameHelper::CurrentTimeMilisReal();
 }
 
-void BaseApi::Parse(const std::string& data, void* value, const engine::ValueType& type) {
-  engine::Reader reader;
-  type.read(value, engine::parseJson(data, "answer"), reader);
+std::string BaseApi::Refusal(const engine::HttpAnswer& answer, void* value, const engine::ValueType& type) {
+  if (!answer.ok) return answer.error;
+  const std::string size = " (" + std::to_string(answer.body.size()) + " bytes)";
+  engine::Json json;
+  try {
+    json = engine::parseJson(answer.body, "");
+  } catch (const std::exception&) {
+    return "it can't be read" + size;
+  }
+  // Any other answer that was cut can't be read.
+  if (answer.isOpenEnded && json.is_number()) return "its end may be missing" + size;
+  AnswerReader reader;
+  try {
+    type.read(value, json, reader);
+  } catch (const std::exception&) {
+    return "it isn't what was asked for" + size;
+  }
+  // Such as the apology of a busy server.
+  if (json.is_object() && !json.empty() && reader.unknown == json.size()) return "it speaks of something else" + size;
+  return "";
 }
 
-ApiManager::Result BaseApi::Answered(std::int64_t idRequest) {
-  return [this, idRequest](bool ok, const std::string& text) {
-    ok ? onLoadOk(idRequest, text) : onLoadErr(idRequest, text);
-  };
+void BaseApi::Send(engine::HttpRequest request, std::int64_t idRequest) {
+  std::string address = request.url.substr(0, request.url.find('?'));  // what follows names the player
+  engine::Http::shared().send(std::move(request), Reading(idRequest, std::move(address)));
 }
 
 void BaseApi::GetRequest(std::int64_t idRequest, std::string url, int timeout) {
-  ApiManager::getRequest(std::move(url), Answered(idRequest), timeout);
+  Send({.url = std::move(url), .seconds = timeout}, idRequest);
 }
 void BaseApi::PostRequest(std::int64_t idRequest, std::string url, engine::HttpBody body, int timeout) {
-  ApiManager::postRequest(std::move(url), std::move(body), Answered(idRequest), timeout);
+  Send({.url = std::move(url), .seconds = timeout, .body = std::move(body)}, idRequest);
 }

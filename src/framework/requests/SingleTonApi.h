@@ -4,23 +4,24 @@
 #include "framework/requests/ApiManager.h"
 #include "framework/Singleton.h"
 
-// One kind of request. Answers find their caller by a number that the request carries.
+// One kind of request. Answers find their caller by a number that the request carries. An answer that is refused leaves
+// one line in the log, without anything that the server said.
 class BaseApi {
  public:
   virtual ~BaseApi() = default;
-  virtual void onLoadOk(std::int64_t idRequest, const std::string& data) = 0;
-  virtual void onLoadErr(std::int64_t idRequest, const std::string& err) = 0;
 
   void GetRequest(std::int64_t idRequest, std::string url, int timeout);
   void PostRequest(std::int64_t idRequest, std::string url, engine::HttpBody body, int timeout);
 
  protected:
   static std::int64_t Now();
-  // Reads an answer; throws when it is something else.
-  static void Parse(const std::string& data, void* value, const engine::ValueType& type);
+  // Reads an answer, and gives the reason if it must be refused.
+  static std::string Refusal(const engine::HttpAnswer& answer, void* value, const engine::ValueType& type);
+  // Works where the answer arrives, because a long one takes more than a frame. So it may only touch what it gives.
+  virtual engine::Http::Reader Reading(std::int64_t idRequest, std::string address) = 0;
 
  private:
-  ApiManager::Result Answered(std::int64_t idRequest);
+  void Send(engine::HttpRequest request, std::int64_t idRequest);
 };
 
 // Base of each kind: T is the kind itself, TObj what the server answers. A caller hears exactly once, either the answer
@@ -43,26 +44,28 @@ class SingleTonApi : public BaseApi, public SingletonObj<T> {
     return idCurrMax;
   }
 
-  void onLoadOk(std::int64_t idRequest, const std::string& data) override {
-    TObj value{};
-    try {
-      Parse(data, &value, engine::valueType<TObj>());
-    } catch (const std::exception& error) {
-      return OnError(idRequest, error.what());
-    }
-    Process(idRequest, std::move(value));
+  virtual void onLoadOk(std::int64_t idRequest, TObj data) { Answer(idRequest, std::move(data)); }
+  void onLoadErr(std::int64_t idRequest, const std::string& err) {
+    engine::Log::warning("No answer from " + err);
+    Answer(idRequest, FailureValue());
   }
-  void onLoadErr(std::int64_t idRequest, const std::string& err) override { OnError(idRequest, err); }
 
  protected:
-  virtual void Process(std::int64_t idRequest, TObj data) { Answer(idRequest, std::move(data)); }
-  virtual void OnError(std::int64_t idRequest, const std::string&) { Answer(idRequest, FailureValue()); }
   virtual TObj FailureValue() const { return {}; }
 
   // The callback is removed before it is called, so that an error inside it can't make it run twice.
   void Answer(std::int64_t idRequest, TObj value) {
     const auto waiting = callBacks.extract(idRequest);
     if (!waiting.empty()) waiting.mapped()(std::move(value));
+  }
+
+  engine::Http::Reader Reading(std::int64_t idRequest, std::string address) override {
+    return [this, idRequest, address = std::move(address)](const engine::HttpAnswer& answer) -> std::function<void()> {
+      const auto data = std::make_shared<TObj>();
+      const std::string refusal = Refusal(answer, data.get(), engine::valueType<TObj>());
+      if (!refusal.empty()) return [=, this] { onLoadErr(idRequest, address + ": " + refusal); };
+      return [=, this] { onLoadOk(idRequest, std::move(*data)); };
+    };
   }
 
  private:

@@ -22,6 +22,7 @@ constexpr char FILE_DATA_GIFT_CODE[] = "d6823gc36234.gc";
 constexpr char LastTimeRequestGiftCode[] = "last_time_request_giftcode";
 constexpr std::int64_t TimeSpanRequestGiftCode = MGTime::Day;
 constexpr int TimeOut = 15;  // seconds
+constexpr std::size_t MostCodes = 10'000;
 
 struct API_RequestGiftCode : ListApi<API_RequestGiftCode, DB_GiftCode> {
   static constexpr char Path[] = "/gift-code/list?";
@@ -52,7 +53,7 @@ void GiftCodeManager::RequestGiftCode(std::function<void()> cb) {
   if (MGTime::IsRecent(PrefsBase::getTime(LastTimeRequestGiftCode), TimeSpanRequestGiftCode)) return cb();
   const auto onAnswer = [this, cb](const API_RequestGiftCode::List& codes) {
     if (codes) {
-      for (const DB_GiftCode& code : *codes) MergeEntry(listGiftCode, code, &DB_GiftCode::code);
+      MergeEntries(listGiftCode, *codes, &DB_GiftCode::code, MostCodes);
       SaveCacheGiftCode();
       PrefsBase::setTime(LastTimeRequestGiftCode, MGTime::GetUtcTime());
     }

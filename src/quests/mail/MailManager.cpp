@@ -2,6 +2,7 @@
 
 #include "data/account/AccountPart.h"
 #include "data/GameManager.h"
+#include "data/GiftReceiver.h"
 #include "data/ListenToSync.h"
 #include "engine/Owned.h"
 #include "engine/Text.h"
@@ -115,7 +116,7 @@ void MailManager::RequestMailServer(std::function<void()> cb) {
 
 // What the server still lists would come back as new if it were forgotten, with gifts to claim a second time.
 void MailManager::ForgetOldMail(const std::vector<DB_Mail>& listed) {
-  trim(lisCachetMail, MAX_CACHE_MAIL, [&](const DB_Mail& mail) { return HasClaimMail(mail); });
+  trim(lisCachetMail, MAX_CACHE_MAIL - 1, [&](const DB_Mail& mail) { return HasClaimMail(mail); });
   trim(listDeleteMail, MAX_DELETE_MAIL, [&](const std::string& id) { return !holds(listed, id); });
   trim(listDataMail, MAX_CACHE_MAIL,
        [&](const auto& state) { return !state || (!holds(listed, state->id) && !holds(lisCachetMail, state->id)); });
@@ -123,10 +124,15 @@ void MailManager::ForgetOldMail(const std::vector<DB_Mail>& listed) {
   SaveDataMail();
 }
 
+// A full box takes nothing new. The server lists it again when there is room.
 void MailManager::AddMail(const std::vector<DB_Mail>& m) {
+  const std::set<std::string> deleted(listDeleteMail.begin(), listDeleteMail.end());
+  std::vector<DB_Mail> arriving;
   for (const DB_Mail& mail : m) {
-    if (std::ranges::count(listDeleteMail, mail.id) == 0) MergeEntry(lisCachetMail, mail, &DB_Mail::id);
+    if (mail.id.empty() || deleted.contains(mail.id)) continue;  // without an id nobody could tell that it was claimed
+    GiftReceiver::KeepOnlyGifts(arriving.emplace_back(mail).gifts);
   }
+  MergeEntries(lisCachetMail, arriving, &DB_Mail::id, MAX_CACHE_MAIL);
   SaveCacheMail();
 }
 

@@ -18,7 +18,7 @@ void DB_EventLang::Init() {
   dicLanguage.clear();
   if (eventlanguage.empty()) return;
   try {
-    const engine::Json texts = engine::Json::parse(eventlanguage);
+    const engine::Json texts = engine::parseJson(eventlanguage, "event");
     for (const auto& [key, text] : texts.get_ref<const engine::Json::object_t&>()) {
       std::string words = text.get<std::string>();
       dicLanguage[key] = std::move(words);

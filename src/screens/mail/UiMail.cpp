@@ -4,7 +4,6 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "framework/MasterHelper.h"
-#include "framework/SortCtrl.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
@@ -69,8 +68,7 @@ void UiMail::Show(std::function<void()> onHideDone) {
 // The chosen mail stays the same when the list's order changes.
 void UiMail::RefreshUI() {
   std::vector<DB_Mail> mails = box().lisCachetMail;
-  SortCtrl::Sort(mails, [](const DB_Mail& mail, const DB_Mail&) { return holdsGifts(mail); });
-  const bool hasGifts = std::ranges::any_of(mails, holdsGifts);
+  const bool hasGifts = std::ranges::stable_partition(mails, holdsGifts).begin() != mails.begin();
   btnClaimAll->object().setActive(hasGifts);
   btnDeleteAll->object().setActive(!hasGifts && !mails.empty());
   objLetter->setActive(!mails.empty());

@@ -8,6 +8,7 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "engine/Owned.h"
+#include "framework/requests/ApiManager.h"
 #include "framework/store/SaveLoadUtil.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/Localized.h"
@@ -76,7 +77,8 @@ void UiProfile::ShowAccount(bool isSignedIn) {
   UIExtention::SetSprite(btnSynch->object().get<engine::Image>(),
                          spBtnSynchData.at(DataManager::HasSynchData() ? 0 : 1));
   txtAccount->object().setActive(isSignedIn || canSignIn || hasLostDataForGood());
-  const char* const purpose = isSignedIn ? "account_des" : "login_des";
+  const char* const keeping = ApiManager::HasRealServer() ? "account_server_des" : "account_des";
+  const char* const purpose = isSignedIn ? keeping : "login_des";
   const char* const advice = hasLostDataForGood() ? "account_lost_for_good_des" : "account_lost_des";
   UIExtention::SetText(txtAccount, SaveLoadUtil::HasLostData() ? advice : purpose);
 }
@@ -108,12 +110,11 @@ void UiProfile::OnClickLogin() {
   });
 }
 
-// After data was lost here, the server's copy may be the better one: the player sees both before one replaces the
-// other.
+// While the server may have another copy, the player sees both before one replaces the other.
 void UiProfile::OnClickSave() {
   if (hasLostDataForGood()) return AskToReplaceCopy();
-  if (SaveLoadUtil::HasLostData()) return OnClickSynchData();
-  Save(true);
+  if (DataManager::HasSynchData()) return Save(true);
+  FetchCopy([this] { Save(true); });
 }
 
 // He can't get the copy back here, but it is still his to give up.
@@ -139,15 +140,17 @@ void UiProfile::Save(bool isLimitRq) {
 }
 
 void UiProfile::OnClickSynchData() {
-  if (DataManager::HasSynchData()) return;
-  Waiting::Begin();
-  DataManager::Instance()->RequestSynchData(engine::owned(this, &UiProfile::OnSynchAnswer));
+  if (!DataManager::HasSynchData()) FetchCopy([] {});
 }
 
-void UiProfile::OnSynchAnswer(int status, std::shared_ptr<DataUser> copy) {
-  Waiting::End();
-  if (status == 0) return ShowToast("request_faild");
-  if (status == 2) return RefreshUI();
-  tabConfirmSynchData->Show();
-  tabConfirmSynchData->Init(std::move(copy));
+void UiProfile::FetchCopy(std::function<void()> ifThereIsNone) {
+  const auto onAnswer = [this, ifThereIsNone](int status, std::shared_ptr<DataUser> copy) {
+    Waiting::End();
+    if (status == 0) return ShowToast("request_faild");
+    if (status == 2) return RefreshUI(), ifThereIsNone();
+    tabConfirmSynchData->Show();
+    tabConfirmSynchData->Init(std::move(copy));
+  };
+  Waiting::Begin();
+  DataManager::Instance()->RequestSynchData(engine::owned(this, onAnswer));
 }

@@ -41,5 +41,5 @@ class UiProfile : public UIBase {
   void AskToReplaceCopy();
   void Save(bool isLimitRq);
   void OnClickSynchData();
-  void OnSynchAnswer(int status, std::shared_ptr<DataUser> copy);
+  void FetchCopy(std::function<void()> ifThereIsNone);
 };

@@ -105,7 +105,7 @@ int LogEventManager::RetentionDay() {
 void LogEventManager::SetABTestKey(const std::string& text) {
   if (text.empty()) return;
   ABTestKeys.clear();
-  const auto keys = engine::Json::parse(text, nullptr, false);
+  const auto keys = engine::jsonOrNull(text);
   if (!keys.is_array() || !std::ranges::all_of(keys, &engine::Json::is_string)) return;
   keys.get_to(ABTestKeys);
   PrefsBase::setString(CF_LogABTestKey, text);

@@ -71,7 +71,7 @@ Games GamesIn(const Json& list) {
 
 // Nothing when there is no list, or one that can't be read.
 std::optional<Games> StoredList() {
-  const Json list = Json::parse(PrefsBase::getString(KeyList, ""), nullptr, false);
+  const Json list = engine::jsonOrNull(PrefsBase::getString(KeyList, ""));
   if (!list.contains("games")) return {};
   try {
     return GamesIn(list);

@@ -144,6 +144,7 @@ class GuildManager : public master::Singleton<GuildManager> {
   void EndWaiting();
   static void SetAside(int price);
   static void SettleFounding(bool wasFounded);
+  void TellOfPrice();
   void SetGuildData(DataGuildRef data);
   void JoinGuild(const DataGuildRef& data);
   void CreateGuild(const DataGuildRef& data, int guildId);

@@ -1,9 +1,11 @@
 // How the player comes into a guild and out of it.
 #include "data/DataManager.h"
 #include "data/GameManager.h"
+#include "engine/Delay.h"
 #include "engine/Files.h"
 #include "engine/Owned.h"
 #include "framework/MGTime.h"
+#include "framework/ui/Toast.h"
 #include "framework/ui/UIManager.h"
 #include "sdk/analytics/LogServer.h"
 #include "social/guild/GuildManager.h"
@@ -44,9 +46,10 @@ void GuildManager::RequestCheckJoinGuild(JoinAnswer cb) {
     Stamp(Kind::CheckJoinGuild);
     const bool isInNoGuild = status == WaitAccept || status == HasNotAccept;
     if (isPriceHeld && isInNoGuild && !isFounding) SettleFounding(false);
-    if (status == WaitAccept) return WaitAccept;
-    status == Success ? JoinGuild(answer) : EndWaiting();
-    return status == Success ? Success : HasNotAccept;
+    if (status == Success) JoinGuild(answer);
+    if (status != Success && status != WaitAccept) EndWaiting();
+    if (isPriceHeld) TellOfPrice();
+    return status == Success || status == WaitAccept ? status : HasNotAccept;
   };
   API_CheckJoinGuild::Instance().RequestData(Answering(std::move(cb), take), TimeOut);
 }
@@ -79,7 +82,8 @@ void GuildManager::RequestCancelJoinGuild(int guildId, JoinAnswer cb) {
   API_CancelJoinGuild::Instance().RequestData(guildId, Answering(std::move(cb), take), TimeOut);
 }
 
-// A refusal and a lost answer look the same here. Asking whether the player is in a guild tells them apart.
+// A refusal and a lost answer look the same here. Asking whether the player is in a guild tells them apart. The caller
+// hears of the doubt at once, and again if the guild is there after all.
 void GuildManager::RequestCreateGuild(const DataGuild& data, int price, MemberAnswer cb) {
   using enum EStatusMemberGuild;
   if (IsTooSoon(Kind::CreateGuild, TIMESPAN_RQ_CREATE_GUILD)) return Tell(cb, NotRequest);
@@ -88,8 +92,12 @@ void GuildManager::RequestCreateGuild(const DataGuild& data, int price, MemberAn
   SetAside(price);
   const auto take = [this, cb = std::move(cb), guild = std::make_shared<DataGuild>(data)](int guildId) {
     isFounding = false;
-    const auto tell = [cb](auto) { Tell(cb, Me().permissionGuild == EPermissionGuild::Leader ? Success : Error); };
-    if (guildId < 1) return RequestCheckJoinGuild(tell);
+    if (guildId < 1) {
+      Tell(cb, Error);
+      return RequestCheckJoinGuild([cb](auto) {
+        if (Me().permissionGuild == EPermissionGuild::Leader) Tell(cb, Success);
+      });
+    }
     CreateGuild(guild, guildId);
     Tell(cb, Success);
   };
@@ -140,6 +148,16 @@ void GuildManager::SettleFounding(bool wasFounded) {
   hub.SetGemsAside(0);
   if (wasFounded) hub.AddRes({RES_type::Gem, 0}, -price, LogServer::CreateGuild);
   UIManager::Instance()->RefreshUI();
+}
+
+// What became of a price that was held longer than its founder waited.
+void GuildManager::TellOfPrice() {
+  constexpr float AfterTheLastToast = 1;  // seconds
+  if (DataManager::Instance()->GetGemsSetAside() > 0) return;
+  const bool wasFounded = Me().permissionGuild == EPermissionGuild::Leader;
+  engine::Delay::call(
+      *this, AfterTheLastToast, [=] { ShowToast(wasFounded ? "guild_founded" : "guild_price_back"); },
+      engine::Clock::Real);
 }
 
 // ---- What changes on this device

@@ -46,7 +46,11 @@ void API_RequestListGuild::RequestData(const std::string& guildId, Callback cb, 
 }
 
 void API_RequestGuildInfor::RequestData(int guildId, Callback cb, int timeOut) {
+  asked = guildId;
   Send(withPlayer("/guild/show", "guildId", std::to_string(guildId)), Get, std::move(cb), timeOut);
+}
+void API_RequestGuildInfor::onLoadOk(std::int64_t idRequest, DataGuildRef data) {
+  SingleTonApi::onLoadOk(idRequest, data ? std::move(data) : std::make_shared<DataGuild>(DataGuild{.id = asked}));
 }
 
 void API_GetPermission::RequestData(Callback cb, int timeOut) {

@@ -37,6 +37,11 @@ struct API_RequestListGuild : GuildRequest<API_RequestListGuild, std::optional<s
 };
 struct API_RequestGuildInfor : GuildRequest<API_RequestGuildInfor, DataGuildRef> {
   void RequestData(int guildId, Callback cb, int timeOut);
+  // No guild at all is one that nobody is in any more.
+  void onLoadOk(std::int64_t idRequest, DataGuildRef data) override;
+
+ private:
+  int asked = 0;
 };
 struct API_GetPermission : GuildRequest<API_GetPermission, std::shared_ptr<DB_Guild>> {
   void RequestData(Callback cb, int timeOut);

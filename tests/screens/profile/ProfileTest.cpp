@@ -34,6 +34,7 @@ class ProfileTest : public GameTest {
   void signIn() {
     go({"Me/Profile", "SignIn"});
     ASSERT_TRUE(runUntil([&] { return shows("Facts/Save"); }, 3));
+    run(0.5f);  // the first copy is on its way
   }
   void signInAndSave() {
     signIn();
@@ -116,7 +117,6 @@ TEST_F(ProfileTest, WhoLosesHisFilesSignsInAndHasEverythingAgain) {
   loseEverything();
   ASSERT_NE(me().userId, userId);
   signInAndSave();  // in the wrong order, which must not cost him the copy
-  go({"Facts/Sync"});
   takeTheCopy();
   for (int start = 0; start < 2; ++start) {
     EXPECT_EQ(me().userId + me().name, userId + "Adelheid");
@@ -127,12 +127,15 @@ TEST_F(ProfileTest, WhoLosesHisFilesSignsInAndHasEverythingAgain) {
   }
 }
 
-TEST_F(ProfileTest, AClockThatIsSetBackDoesNotKeepHimFromSaving) {
-  signInAndSave();
+TEST_F(ProfileTest, SigningInLeavesACopyAndAClockThatIsSetBackDoesNotKeepHimFromSaving) {
   FlakyServer server;
+  signIn();
+  EXPECT_EQ(server.requests("user-info/save").size(), 1u);
+  sleep(QuarterOfAnHour);
+  go({"Facts/Save"});
   sleep(-2 * QuarterOfAnHour);
   go({"Facts/Save"});
-  EXPECT_EQ(server.requests("user-info/save").size(), 1u);
+  EXPECT_EQ(server.requests("user-info/save").size(), 3u);
 }
 
 struct SignInOfferTest : ModeTest {
@@ -217,7 +220,7 @@ TEST_F(ProfileTest, AServerThatMisbehavesIsToldOfAndChangesNothing) {
   go({"Facts/Save"});
   sleep(QuarterOfAnHour);
   go({"Facts/Save"});
-  EXPECT_EQ(server.requests("user-info/save").size(), std::size(faults) + 2);
+  EXPECT_EQ(server.requests("user-info/save").size(), 2u);
 }
 
 TEST_F(ProfileTest, AfterALossSavingFirstOffersTheCopyOfTheSameAccount) {

@@ -170,7 +170,7 @@ void ObjectAdsCf::parSerSpecial(const Json& special) {
 void ObjectAdsCf::parSerSpecialStep() {
   if (specialData.size() < ShortestEntry) return;
   listSpecialShow.clear();
-  const Json conditions = Json::parse(specialData, nullptr, false);
+  const Json conditions = engine::jsonOrNull(specialData);
   if (!conditions.is_array()) return;
   for (const Json& condition : conditions) listSpecialShow.emplace_back(condition);
 }
