@@ -3,6 +3,10 @@
 #include <cmath>
 #include <utility>
 
+#include "data/ConfigStats.h"
+#include "data/DataChapterSO.h"
+#include "data/DataManager.h"
+#include "engine/At.h"
 #include "engine/drawing/Material.h"
 #include "engine/interface/Image.h"
 #include "engine/Template.h"
@@ -14,6 +18,11 @@ void LandUi::Show(const std::string& chapterImage) {
   if (std::exchange(shown, name) == name) return;
   if (land) land->destroy();
   land = engine::instantiate(engine::Template::load("UI/Campaign/Lands/" + name), &object());
+}
+
+void LandUi::ShowLevel(int level) {
+  const int chapter = (level - 1) / ConfigStats::LEVEL_IN_CHAPTER;
+  Show(engine::at(DataManager::Instance()->dbChapter->chapterDatas, chapter).chapterImage);
 }
 
 void LandUi::Pass(float way) {

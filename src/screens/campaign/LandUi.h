@@ -10,6 +10,8 @@ class LandUi : public engine::Component {
 
   // That of a chapter, by its picture.
   void Show(const std::string& chapterImage);
+  // That of the chapter in which a level of the campaign lies.
+  void ShowLevel(int level);
   // The hills have moved past by so many units; the near ones twice as far as the far ones.
   void Pass(float way);
 

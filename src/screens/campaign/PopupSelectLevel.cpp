@@ -3,7 +3,6 @@
 #include "battle/levels/LevelCampain1.h"
 #include "battle/levels/LevelManager.h"
 #include "data/ConfigStats.h"
-#include "data/DataChapterSO.h"
 #include "data/DataManager.h"
 #include "data/GameManager.h"
 #include "data/tanks/DatabaseCharacterSO.h"
@@ -83,12 +82,11 @@ void PopupSelectLevel::Show(int levelSelect) {
 void PopupSelectLevel::ShowFoes() {
   constexpr std::size_t Crowd = 5;
   constexpr float Apart = 14, InACrowd = -44;
-  const auto hub = DataManager::Instance();
-  const auto chapter = (level - 1) / ConfigStats::LEVEL_IN_CHAPTER;
-  land->Show(engine::at(hub->dbChapter->chapterDatas, chapter).chapterImage);
+  land->ShowLevel(level);
 
   std::vector<DataTypeResource> kinds = LevelCampain1::FoesOf(level);
-  const bool hasBoss = !kinds.empty() && hub->dbCharacter().GetEnemyType(kinds.back()) != EEnemyType::TankEnemy;
+  const bool hasBoss =
+      !kinds.empty() && DataManager::Instance()->dbCharacter().GetEnemyType(kinds.back()) != EEnemyType::TankEnemy;
   boss->object().setActive(hasBoss);
   if (hasBoss) {
     boss->ShowFoe(kinds.back());
