@@ -1,5 +1,6 @@
 #include "data/GameManager.h"
 
+#include "data/ConfigStats.h"
 #include "data/DataManager.h"
 #include "engine/Owned.h"
 #include "framework/audio/AudioManager.h"
@@ -65,7 +66,11 @@ void GameManager::onCreated() {
   OnStartGame->add(this, &GameManager::PosEventOnStartGame);
   OnSyncData->add(this, [](DataUser&) { SeenDays::Forget(); });
   OnStartGameplay->add(this, [] { AudioManager::Instance()->ClearCache(); });
-  OnEndGameplay->add(this, [](const auto&...) { AudioManager::Instance()->ClearCache(); });
+  OnEndGameplay->add(this, [this](GameMode, LevelPassStatus status, const auto&...) {
+    AudioManager::Instance()->ClearCache();
+    if (status == LevelPassStatus::Win) lossesInRow = 0;
+    if (status == LevelPassStatus::Lose) ++lossesInRow;
+  });
 }
 
 void GameManager::onStarted() {
@@ -149,7 +154,7 @@ void GameManager::SetHasPushDataUser(bool value) {
 }
 
 bool GameManager::ShowFull(const std::string& txt, int level, std::function<void()> action, int consecutiveLose) {
-  const auto manager = ads();
+  const auto manager = level < ConfigStats::cfLevelShowAdsFull ? nullptr : ads();
   const FullOptions options{
       .countLose = consecutiveLose, .ischecknumover = true, .isCheckDeltaTime = true, .isAllowShow2 = true};
   // A watchdog's end may be followed by the network's own.
@@ -179,6 +184,7 @@ int GameManager::ShowGift(int lv, const std::string& showWhere, AdCallBack cb) {
 }
 
 void GameManager::ShowBanner() {
+  if (!ConfigStats::cfShowBanner) return;
   if (const auto manager = ads()) manager->showBanner("game_play", {.location = AD_BANNER_POS::BOTTOM, .width = 320});
 }
 void GameManager::HideBanner() {

@@ -9,7 +9,7 @@ namespace {
 
 constexpr char FileOfDays[] = "days.seen";
 
-using Days = std::vector<int>;  // counted from 1970; that of the last start comes last
+using SeenDays::Days;
 
 int dayOf(std::int64_t time) {
   return static_cast<int>(time / MGTime::Day);
@@ -21,18 +21,21 @@ bool hasAnyOf(const Days& seen, int first, int count) {
 
 }
 
+bool SeenDays::Add(Days& seen, int today) {
+  const bool isNew = seen.empty() || (seen.back() < today && !hasAnyOf(seen, today, 1));
+  std::erase(seen, today);
+  seen.push_back(today);
+  return isNew;
+}
+
 SeenDays::Turn SeenDays::AddToday(std::int64_t timeLogin) {
   const std::int64_t now = MGTime::GetUtcTime();
   const int monday = dayOf(MGTime::StartOfWeek(now, MGTime::DayOfWeek::Monday));
   Days seen = SaveLoadUtil::LoadData<Days>(FileOfDays).value_or(Days{dayOf(timeLogin)});
-  const std::int64_t lastStart = seen.empty() ? timeLogin : seen.back() * MGTime::Day;
-
-  const bool isNewDay = lastStart < now && MGTime::IsNewDay(lastStart) && !hasAnyOf(seen, dayOf(now), 1);
-  const bool isNewWeek = isNewDay && MGTime::IsNewWeek(lastStart) && !hasAnyOf(seen, monday, 7);
-  std::erase(seen, dayOf(now));
-  seen.push_back(dayOf(now));
+  const bool hasSeenWeek = hasAnyOf(seen, monday, 7);
+  const bool isNewDay = Add(seen, dayOf(now));
   SaveLoadUtil::SaveData(seen, FileOfDays);
-  return {isNewDay, isNewWeek};
+  return {isNewDay, isNewDay && !hasSeenWeek};
 }
 
 bool SeenDays::HasToday() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <vector>
 
 // The dates on which the game has been started. The player can set his clock to anything, so the game's day turns only
 // when the clock has moved forward to a date that is not among them: each date brings its gifts once at most, and a
@@ -11,6 +12,11 @@ struct Turn {
   bool isNewDay = false;
   bool isNewWeek = false;
 };
+
+// Counted from 1970; that of the last start comes last.
+using Days = std::vector<int>;
+// Puts today at their end, and says whether it is a new one.
+bool Add(Days& seen, int today);
 
 // Adds today, and says what begins with it. While no date is known, `timeLogin` stands for the last one.
 Turn AddToday(std::int64_t timeLogin);

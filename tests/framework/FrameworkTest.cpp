@@ -167,13 +167,13 @@ TEST_F(FrameworkTest, ARewardedAdAnswersOnceAndAtItsEnd) {
   EXPECT_THAT(heard, ElementsAre(AD_REWARD_OK, AD_REWARD_FAIL));
 
   int goneOn = 0;
-  EXPECT_TRUE(GameManager::ShowFull("win", 3, [&goneOn] { ++goneOn; }));
+  EXPECT_TRUE(GameManager::ShowFull("win", 5, [&goneOn] { ++goneOn; }));
   ads.report(AD_SHOW);
   EXPECT_EQ(goneOn, 0);
   ads.report(AD_CLOSE2);
   EXPECT_EQ(goneOn, 1);
   ads.any = false;
-  EXPECT_FALSE(GameManager::ShowFull("win", 3, [&goneOn] { ++goneOn; }));
+  EXPECT_FALSE(GameManager::ShowFull("win", 5, [&goneOn] { ++goneOn; }));
   EXPECT_EQ(goneOn, 2);
 }
 

@@ -13,6 +13,7 @@ using testing::ElementsAre;
 
 constexpr char Catalogue[] = R"({
   "default": {"consum": [{"id": "week", "pkg": "game.week", "price": "$1", "period": "7"}]},
+  "ad": {"consum": [{"id": "week", "pkg": "game.week", "price": "1 €", "period": "7"}]},
   "vn": {
     "consum": [
       {"id": "week", "pkg": "game.week", "price": "25k", "period": 7, "vip": "2", "mem_price": 1, "receiver":
@@ -77,9 +78,11 @@ TEST_F(InappTest, TheCatalogueOfThePlayersCountryIsRead) {
               inapp().getRemoveAllAds("month"));
   EXPECT_EQ(inapp().getPrice("unknown"), "");
 
-  PrefsBase::setString("mem_countryCode", "de");
-  inapp().fetchInitialProducts();
-  EXPECT_EQ(inapp().getPrice("week"), "$1");
+  for (const char* const elsewhere : {"de", "ca"}) {  // Canada, though Catalan is spoken in Andorra
+    PrefsBase::setString("mem_countryCode", elsewhere);
+    inapp().fetchInitialProducts();
+    EXPECT_EQ(inapp().getPrice("week"), "$1");
+  }
 }
 
 TEST_F(InappTest, ABrokenCatalogueIsRefused) {

@@ -51,6 +51,7 @@ TEST_F(RemoteSettingsTest, AnOptionalUpdateIsOfferedEveryThirtyHoursAndAForcedOn
     const char* update;
     bool isOffered;
   } starts[] = {{0, R"({"status": 1, "version": 20})", false},
+                {0, R"({"status": 2, "version": 21})", false},  // the player's own
                 {0, R"({"status": 1, "version": 22, "day": 1})", false},
                 {24 * 60, R"({"status": 1, "version": 22, "day": 1})", true},
                 {1799, R"({"status": 1, "version": 22})", false},

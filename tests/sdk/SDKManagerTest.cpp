@@ -70,6 +70,9 @@ TEST_F(SDKManagerTest, VisitsEndAfterHalfAnHourAwayAndDaysAtMidnight) {
   }
   EXPECT_EQ(openAt(Evening - Day).activeDay, 1);  // the clock was set back
   EXPECT_EQ(openAt(Evening + Day).activeDay, 2);
+  EXPECT_EQ(openAt(Evening + 30 * Day).activeDay, 3);  // it was set ahead, and then put right
+  EXPECT_EQ(openAt(Evening + 2 * Day).activeDay, 3);
+  EXPECT_EQ(openAt(Evening + 3 * Day).activeDay, 4);
 }
 
 TEST_F(SDKManagerTest, ABattleIsBracketed) {

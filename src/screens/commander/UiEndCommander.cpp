@@ -92,6 +92,7 @@ void UiWinCommander::GetRewardWin() {
 
 void UiLoseCommander::Show(std::function<void()> onHideDone) {
   UIBase::Show(std::move(onHideDone));
-  GameManager::ShowFull(LogServer::LoseSecretTreasure, LevelManager::Instance()->Level, {});
+  GameManager::ShowFull(LogServer::LoseSecretTreasure, LevelManager::Instance()->Level, {},
+                        GameManager::Instance()->lossesInRow);
   AnimationBtnTap();
 }

@@ -35,7 +35,7 @@ void UiLoseBattle::Setup() {
 void UiLoseBattle::Show(std::function<void()> onHideDone) {
   UIBase::Show(std::move(onHideDone));
   ShowHowClose();
-  GameManager::ShowFull(Placement(), LevelManager::Instance()->Level, {});
+  GameManager::ShowFull(Placement(), LevelManager::Instance()->Level, {}, GameManager::Instance()->lossesInRow);
 }
 
 int UiLoseBattle::EnemiesInAll() const {

@@ -21,21 +21,12 @@ void AdOrder::advance(int& position) const {
 }
 
 void AdTurn::begin(const AdOrder& order, int position) {
-  order.wrap(position);
-  isInTail = order.ring.empty();
-  idx = position;
-  count = countOf(isInTail ? order.tail : order.ring);
+  ids = order.from(position);
+  ringLength = countOf(order.ring);
+  taken = 0;
 }
 
-std::optional<int> AdTurn::next(const AdOrder& order) {
-  if (count <= 0) return std::nullopt;
-  const std::vector<int>& list = isInTail ? order.tail : order.ring;
-  const int taken = idx;
-  idx = taken + 1 < countOf(list) ? taken + 1 : 0;
-  if (--count == 0 && !isInTail) {
-    isInTail = true;
-    idx = 0;
-    count = countOf(order.tail);
-  }
-  return engine::hasIndex(list, taken) ? std::optional(engine::at(list, taken)) : std::nullopt;
+std::optional<int> AdTurn::next() {
+  if (!engine::hasIndex(ids, taken)) return std::nullopt;
+  return engine::at(ids, taken++);
 }

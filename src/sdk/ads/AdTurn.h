@@ -16,20 +16,19 @@ struct AdOrder {
   void advance(int& position) const;
 };
 
-// How far a walk over an order has come, in which each network answers before the next is asked. A new turn of the same
-// kind takes over the steps that are still under way.
+// A walk over an order, in which each network answers before the next is asked. A new turn of the same kind takes over
+// the steps that are still under way.
 class AdTurn {
  public:
   void begin(const AdOrder& order, int position);
   // The next network's id; nothing at the end.
-  std::optional<int> next(const AdOrder& order);
+  std::optional<int> next();
 
-  bool isInRing() const { return !isInTail; }
-  int index() const { return idx; }
-  int stepsLeft() const { return count; }
+  bool isInRing() const { return taken < ringLength; }
+  int stepsTaken() const { return taken; }
 
  private:
-  int idx = 0;
-  int count = 0;  // steps left in the ring or in the tail
-  bool isInTail = false;
+  std::vector<int> ids;
+  int ringLength = 0;
+  int taken = 0;
 };

@@ -8,6 +8,8 @@
 #include "engine/Text.h"
 #include "engine/Time.h"
 #include "framework/requests/LogEventApi.h"
+#include "framework/SeenDays.h"
+#include "framework/store/SaveLoadUtil.h"
 #include "platform/Device.h"
 #include "sdk/ads/AdsHelper.h"
 #include "sdk/ads/AdsProcessCB.h"
@@ -119,20 +121,15 @@ void SDKManager::ReadAttribution() {
   afAdset = read("mem_af_adset");
 }
 
-// A clock that was set back makes no new day.
+// By the date on the player's wall.
 bool SDKManager::isNewDay() {
-  const std::int64_t onTheWall = SdkUtil::CurrentTimeMilis() + engine::Device::current().fromUtc();
-  const std::chrono::year_month_day today{
-      std::chrono::floor<std::chrono::days>(std::chrono::sys_time(std::chrono::milliseconds(onTheWall)))};
-  const std::array now{static_cast<int>(today.year()), static_cast<int>(static_cast<unsigned>(today.month())),
-                       static_cast<int>(static_cast<unsigned>(today.day()))};
-  static constexpr std::array Keys{"mem_year_4new", "mem_month_4new", "mem_day_4new"};
-  std::array<int, 3> last{};
-  for (std::size_t i = 0; i < last.size(); ++i) last[i] = PrefsBase::getInt(Keys[i], -1);
-  if (last >= now) return false;
-  SdkUtil::logd("sdkmanager new day");
-  for (std::size_t i = 0; i < last.size(); ++i) PrefsBase::setInt(Keys[i], now[i]);
-  return true;
+  constexpr char FileOfDays[] = "visits.seen";
+  auto seen = SaveLoadUtil::LoadData<SeenDays::Days>(FileOfDays).value_or(SeenDays::Days{});
+  const bool isNew =
+      SeenDays::Add(seen, SdkUtil::dayNumber(SdkUtil::CurrentTimeMilis() + engine::Device::current().fromUtc()));
+  SaveLoadUtil::SaveData(seen, FileOfDays);
+  if (isNew) SdkUtil::logd("sdkmanager new day");
+  return isNew;
 }
 
 void SDKManager::checkNewSession(std::string_view from, float dt) {

@@ -62,7 +62,7 @@ bool SDKManager::showRate() {
 
 void SDKManager::showUpdate(int verup, int status, const std::string& gameid, const std::string& link,
                             const std::string& title, const std::string& des) {
-  if (verup < VersionCode) return;
+  if (verup <= VersionCode) return;
   Popup(updateGameController, "Popup/PopupUpdate", *canvasUpdate).showUpdate(status, gameid, link, title, des);
 }
 

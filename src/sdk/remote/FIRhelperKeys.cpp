@@ -148,6 +148,7 @@ void FIRhelper::parserCfGame() {
   });
 }
 
+// "version" is the new one, which the prompt announces: whoever has it already is not asked again.
 void FIRhelper::parserUpdateGame(const std::string& text) {
   const Json json = RemoteKey::Object(text);
   const int status = valueAt<int>(json, "status"), version = valueAt<int>(json, "version");
@@ -171,7 +172,7 @@ void FIRhelper::checkUpdate() {
   const int version = PrefsBase::getInt("update_ver", SDKManager::VersionCode);
   const int status = PrefsBase::getInt("update_status", NoPrompt);
   const bool isTooEarly = DaysSinceInstall() < PrefsBase::getInt("update_day_cf", 0);
-  if (isTooEarly || version < SDKManager::VersionCode || status == NoPrompt) return;
+  if (isTooEarly || version <= SDKManager::VersionCode || status == NoPrompt) return;
 
   const bool wasAskedLately = PrefsBase::getInt("update_ver_show", 0) >= SDKManager::VersionCode &&
                               MinutesNow() - PrefsBase::getInt("update_memtime_show", 0) <= Pause;

@@ -6,7 +6,6 @@
 #include "sdk/ads/AdsHelper.h"
 #include "sdk/app/GameHelper.h"
 #include "sdk/app/PrefsBase.h"
-#include "sdk/language/CountryCodeUtil.h"
 
 DESCRIBE(InappHelper, engine::Component)
 
@@ -44,7 +43,7 @@ void InappHelper::onCreated() {
 
 void InappHelper::fetchInitialProducts() {
   listAll = readCatalogue();
-  const std::string code = CountryCodeUtil::convertToCountryCode(PrefsBase::getString("mem_countryCode", ""));
+  const std::string code = PrefsBase::getString("mem_countryCode", "");
   listCurr = listAll.at(listAll.contains(code) ? code : "default");
 }
 

@@ -62,6 +62,11 @@ TEST_F(AdPolicyTest, ListsKeepTheirSoundEntries) {
                                 R"({"start":2,"end":0,"delta":0}])");
   policy.parSerSpecialStep();
   EXPECT_EQ(policy.listSpecialShow.at(0).stepGift, "cir:\"1");
+
+  policy.parSerSpecial(json("{}"));  // withdrawn, also for the next start
+  policy.parSerSpecialStep();
+  policy.parserDayActive(json("{}"));
+  EXPECT_TRUE(policy.listSpecialShow.empty() && policy.fullDayActiveCon.empty());
 }
 
 TEST_F(AdPolicyTest, NoTextEndsTheStart) {

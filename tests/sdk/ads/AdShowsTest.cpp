@@ -70,10 +70,10 @@ TEST_F(AdShowsTest, ARewardIsForThoseWhoWait) {
 TEST_F(AdShowsTest, WhatFollowsAnInterstitialWaitsForItsEnd) {
   start({{"cf_full2TypeShow", 0}}, [] { ads().isFullLoadStart = false; });
   bool isOver = false;
-  EXPECT_FALSE(GameManager::ShowFull("test", 3, [&isOver] { isOver = true; })) << "none is loaded yet";
+  EXPECT_FALSE(GameManager::ShowFull("test", 5, [&isOver] { isOver = true; })) << "none is loaded yet";
   EXPECT_TRUE(std::exchange(isOver, false));
   driver->frame();
-  EXPECT_TRUE(GameManager::ShowFull("test", 3, [&isOver] { isOver = true; }));
+  EXPECT_TRUE(GameManager::ShowFull("test", 5, [&isOver] { isOver = true; }));
   EXPECT_FALSE(isOver);
   driver->frame();
   EXPECT_TRUE(isOver);
@@ -141,6 +141,7 @@ TEST_F(AdShowsTest, InterstitialsHaveTheirGates) {
       {{{"cf_fullShowPlaying", 1}}, {.typeShowOnPlaying = 2, .isCheckDeltaTime = true}, 1, {Full, Full}},
       {{{"cf_ads_placement", R"({"full_win": {"flag": 0}})"}}, {}, 1, {"-"}},
       {{{"cf_ads_placement", R"({"full_win": {}})"}}, {}, 1, {Native}},
+      {{{"cf_ads_placement", R"({"full_win": {"lv": 6}})"}}, {}, 1, {"-"}},
       {{{"cf_step_full", "cir:0,20"}}, {}, 1, {Full, Native, Full}},
       {{{"cf_fullsteplevel", "5;9;cir:20"}}, {}, 1, {Native}},
       {{{"cf_fullrw", "2,1,5,0,0,0"}}, {}, 1, {"showFullRwInter", Full}},
@@ -204,6 +205,14 @@ TEST_F(AdShowsTest, ATurnTriesEveryIdOfEveryNetworkAndAnswersOnce) {
     EXPECT_EQ(asked("loadFull "), Texts(all.begin(), all.begin() + tries));
     EXPECT_THAT(heard, ElementsAre(answer));
   }
+}
+
+TEST_F(AdShowsTest, ATurnKeepsToTheOrderOfItsLevel) {
+  start({{"cf_step_full", "cir:8"}, {"cf_fullsteplevel", "5;9;cir:8,0"}});
+  plugin->loads = Conduct::Fails;
+  ads().loadFull4ThisTurn("win", false, 5, 0, false);
+  run(5);
+  EXPECT_THAT(asked("loadFull "), ElementsAre("loadFull target/full", StartsWith("loadFull full_default")));
 }
 
 TEST_F(AdShowsTest, NoConductOfThePluginPaysTwiceOrBlocksTheNextAd) {
@@ -297,14 +306,20 @@ TEST_F(AdShowsTest, ALateFailureOfOneIdDoesNotCountForTheNext) {
   EXPECT_THAT(asked("loadFullRwRw").back(), EndsWith("local/rewarded-1"));
 }
 
-TEST_F(AdShowsTest, AdMobsBestRewardedAdComesFirstAndHoldsTheNextInterstitialBack) {
-  start({{"cf_step_gift", "cir:8"}, {"cf_placement_gift", "gift_test,0,local/high"}, {"cf_full_deltatfugift", 60000}});
+TEST_F(AdShowsTest, AdMobsBestRewardedAdComesFirst) {
+  start({{"cf_step_gift", "cir:8"}, {"cf_placement_gift", "gift_test,0,local/high"}});
   ads().statusLogicIron() = 1;
   ads().loadGift4ThisTurn("test", 1);
   driver->frame();
   gift();
   run(1);
   EXPECT_TRUE(logged("show_ads_reward_0_high"));
+}
+
+TEST_F(AdShowsTest, ARewardedAdHoldsTheNextInterstitialBack) {
+  start({{"cf_full_deltatfugift", 60000}});
+  gift();
+  run(1);
   for (const auto [seconds, verdict] : {std::pair{55, AdsHelper::Verdict::ShowImage}, {5, AdsHelper::Verdict::Show}}) {
     driver->sleep(seconds * 1000);
     driver->frame();

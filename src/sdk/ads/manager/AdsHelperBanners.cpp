@@ -161,7 +161,7 @@ void AdsHelper::loadBanner(std::string placement, bool isCollapse, int dfFlagSho
 }
 
 AdsBase* AdsHelper::nextBannerNetwork(std::string_view walk) {
-  const auto id = bnTurn.next(bannerOrder());
+  const auto id = bnTurn.next();
   if (id) return *id == AdNetwork::LastResort ? adsAdmob.get() : registered(*id);
   adLog("ads bn err {0} listStepShowBNCircle.Count={1} listStepShowBNRe.Count={2} cir:{3}#re:{4}", walk,
         listStepShowBNCircle.size(), listStepShowBNRe.size(), adtext::listed(listStepShowBNCircle),

@@ -25,7 +25,8 @@ bool AdsHelper::showFull(std::string placement, int level, FullOptions options, 
   placement = adtext::prefixed("full_", placement);
   const bool isSplash = placement == PLFullSplash || placement == PLFullResume;
   if (!passesFullGates(placement, level, isSplash, options)) return false;
-  fullOrder().wrap(idxFullShowCircle);
+  const StepLevelShowfull* const slvf = currConfig.GetStepLevelShowfull(level);
+  fullOrder(slvf).wrap(idxFullShowCircle);
 
   const Verdict verdict = checkShowFull(placement, isSplash, level, options.isCheckDeltaTime);
   if (verdict == Verdict::ShowImage) {
@@ -45,7 +46,6 @@ bool AdsHelper::showFull(std::string placement, int level, FullOptions options, 
   adLog("ads full {0} helper showFull call isHideBtClose={1}", placement, options.isHideBtClose);
   _cbFullShow = cb;
   levelCurr4Full = level;
-  const StepLevelShowfull* const slvf = currConfig.GetStepLevelShowfull(level);
   nameShowFullGift = fullWillShow(placement, slvf);
   const FullRequest request{placement, std::make_shared<Caller>(cb), options, verdict == Verdict::ShowImage,
                             !full2WillShow(placement, level).empty()};
@@ -73,6 +73,9 @@ bool AdsHelper::passesFullGates(const std::string& placement, int level, bool is
   const AdCfPlacement* const rule = getCfAdsPlacement(placement, -1);
   if (!rule) return true;
   if (rule->flagShow < 1) return adRefusal("ads full {0} helper showFull is disable ads with placement", placement);
+  if (level < rule->lvStart) {
+    return adRefusal("ads full {0} helper showFull is for levels from {1}, lv={2}", placement, rule->lvStart, level);
+  }
   options.typeShowImg = rule->flagShow - 1;
   return true;
 }

@@ -237,9 +237,9 @@ void AdsHelper::loadFull2(std::string placement, int level, const AdCallBack& cb
 }
 
 void AdsHelper::loadFull2Circle(const std::string& placement, const AdCallBack& cb) {
-  adLog("ads full {0} helper loadFull2Circle step2load={1} idx={2}, countLoad={3}", placement,
-        full2Turn.isInRing() ? 0 : 1, full2Turn.index(), full2Turn.stepsLeft());
-  const auto id = full2Turn.next(full2Order());
+  adLog("ads full {0} helper loadFull2Circle step2load={1} idx={2}", placement, full2Turn.isInRing() ? 0 : 1,
+        full2Turn.stepsTaken());
+  const auto id = full2Turn.next();
   if (!id) return tell(cb, AD_LOAD_FAIL);
   const auto kind = secondKindOf(*id);
   if (!kind) return loadFull2Circle(placement, cb);

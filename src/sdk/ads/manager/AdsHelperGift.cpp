@@ -118,7 +118,7 @@ bool AdsHelper::tryShowGift(AdsBase& ads, const GiftRequest& request, float dela
             engine::nameOf(state));
     }
     onGiftState(request, state);
-    if (isHigh && IsFinal(state)) holdFullBackAfterGift();
+    if (IsFinal(state)) holdFullBackAfterGift();
   };
   nameShowFullGift = ads.getGiftNetName();
   if (!ads.showGift(request.placement, {.timeDelay = delay}, engine::owned(this, onState))) return false;

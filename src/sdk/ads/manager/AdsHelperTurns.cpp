@@ -83,8 +83,9 @@ void AdsHelper::loadFull4ThisTurn(std::string placement, bool isSplash, int leve
   adLog("ads full {0} helper loadFull4ThisTurn load", placement);
   _cbFullLoad = std::move(cb);
   if (fullOrder().empty()) initListFull();
-  fullOrder().wrap(idxFullShowCircle);
-  fullTurn.begin(fullOrder(), idxFullShowCircle);
+  const AdOrder order = fullOrder(currConfig.GetStepLevelShowfull(level));
+  order.wrap(idxFullShowCircle);
+  fullTurn.begin(order, idxFullShowCircle);
 
   const bool loadsNative = (typeImg & LoadsNative) && adsAdmobMy;
   const bool loadsLowFloor = ((typeImg & LoadsLowFloor) || isSplash) && adsAdmobMyLower;
@@ -107,13 +108,13 @@ void AdsHelper::loadFull4ThisTurn(std::string placement, bool isSplash, int leve
 }
 
 void AdsHelper::loadFullCircle(const std::string& placement, int lv) {
-  adLog("ads full {0} helper loadFullCircle idx={1}", placement, fullTurn.index());
+  adLog("ads full {0} helper loadFullCircle idx={1}", placement, fullTurn.stepsTaken());
   const StepLevelShowfull* const slvf = currConfig.GetStepLevelShowfull(lv);
   if (slvf && !slvf->fullStepShowCircle.empty()) {
     adLog("ads full {0} helper loadFullCircle step=lv{1}-{2}:{3}{4}", placement, slvf->startlevel, slvf->endLevel,
           adtext::listed(slvf->fullStepShowCircle), adtext::listed(slvf->fullStepShowRe, "_{0}"));
   }
-  const auto id = fullTurn.next(fullOrder(slvf));
+  const auto id = fullTurn.next();
   if (!id) return tell(std::exchange(_cbFullLoad, {}), AD_LOAD_FAIL);
   level4ApplovinFull = lv;
   AdsBase* const ads = getAdsFromId(*id);
@@ -194,8 +195,8 @@ void AdsHelper::loadGift4ThisTurn(std::string placement, int lv, AdCallBack cb) 
 }
 
 void AdsHelper::loadGiftCircle(const std::string& placement, int lv) {
-  adLog("ads gift {0} helper loadGiftCircle idx={1}", placement, giftTurn.index());
-  const auto id = giftTurn.next(giftOrder());
+  adLog("ads gift {0} helper loadGiftCircle idx={1}", placement, giftTurn.stepsTaken());
+  const auto id = giftTurn.next();
   if (!id) return tell(std::exchange(_cbGiftLoad, {}), AD_LOAD_FAIL);
   level4ApplovinGift = lv;
   AdsBase* const ads = getAdsFromId(*id);

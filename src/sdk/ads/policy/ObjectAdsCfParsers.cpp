@@ -127,7 +127,7 @@ void ObjectAdsCf::parserDayActive(const std::string& text) {
 
 // { "1,3;5,9": { "dtShow": 40, "dCall": 2 } }
 void ObjectAdsCf::parserDayActive(const Json& days) {
-  if (!days.is_object() || days.empty()) return;
+  if (!days.is_object()) return;
   parserDayActive(std::string());
   for (const auto& [ranges, rule] : days.items()) {
     for (const std::string& range : engine::itemsOf(ranges, ';')) {
@@ -160,6 +160,7 @@ void ObjectAdsCf::checkDayActive() {
 // { "type": 0, "data": [{ "start": 0, "end": 5, "delta": 60000, "full": "cir:0", "gift": "cir:0" }] }
 void ObjectAdsCf::parSerSpecial(const Json& special) {
   listSpecialShow.clear();
+  specialData.clear();
   if (!special.is_object() || special.empty()) return;
   specialType = special.contains("type") ? engine::wholeOf(special["type"]) : 0;
   if (!special.contains("data") || !special["data"].is_array() || special["data"].empty()) return;
