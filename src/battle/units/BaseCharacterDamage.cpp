@@ -13,6 +13,7 @@
 #include "engine/Random.h"
 #include "engine/Text.h"
 #include "framework/audio/AudioManager.h"
+#include "widgets/tanks/Mood.h"
 
 using engine::toInt;
 using engine::Vec2;
@@ -97,6 +98,7 @@ float BaseCharacter::DmgTaken() const {
 
 void BaseCharacter::LoseHealth(int damage, bool isDps, Vec2 direction, float knockBack) {
   UpdateHealth(damage, isDps, 0, TrailDelay);
+  if (damage > 0 && !isDps && skeletonAnimation) ShowMood(*skeletonAnimation, Mood::Hurt);
   if (knockBack != 0) KnockBack(*RbBody, direction, knockBack);
   if (!isSwitchPhase2 && _currentHealth < static_cast<float>(stats->health) * 0.5f) {
     isSwitchPhase2 = true;

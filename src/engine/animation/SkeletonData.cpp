@@ -5,6 +5,7 @@
 #include "engine/At.h"
 #include "engine/Content.h"
 #include "engine/drawing/Picture.h"
+#include "engine/Text.h"
 
 namespace engine {
 
@@ -12,11 +13,6 @@ namespace {
 template <class List>
 auto* named(const List& list, std::string_view name) {
   return findBy(list, name, &List::value_type::name);
-}
-
-std::shared_ptr<Picture> pictureOf(const Json& json) {
-  const std::string path = detail::readText(json);
-  return path.empty() ? nullptr : Picture::load(path);
 }
 
 // Merges `over` into `under`: objects member by member, while other values replace what was there. A null removes a
@@ -116,7 +112,14 @@ class SkeletonReader {
     return whole;
   }
 
+  std::shared_ptr<Picture> pictureOf(const Json& json) const {
+    const std::string path = detail::readText(json);
+    if (path.empty()) return nullptr;
+    return Picture::load(contains(path, "/") ? path : drawing_ + "/" + path);
+  }
+
   void addDrawing(const std::string& drawing) {
+    drawing_ = drawing;
     const auto rig = Content::json("pictures/" + drawing + "/rig", Missing::IsFine);
     if (!rig) throw JsonError("there is no drawing " + drawing + " with parts");
     for (const auto& [part, places] : rig->items()) {
@@ -342,6 +345,7 @@ class SkeletonReader {
 
   Content::AuthoredReader reader_;
   const Json* own_ = nullptr;
+  std::string drawing_;
   std::vector<Draft> drafts_;
   std::shared_ptr<SkeletonData> data_ = std::make_shared<SkeletonData>();
 };

@@ -8,7 +8,7 @@
 #include "engine/Object.h"
 #include "progression/drones/DroneManager.h"
 
-DESCRIBE(FigureUi, engine::Component, ske)
+DESCRIBE(FigureUi, engine::Component, ske, mood)
 
 void FigureUi::ShowTank(const DataTypeResource& tank, int skin) {
   Show(CharacterManager::Instance()->LoadSkeletonDataUnit(tank, skin));
@@ -27,6 +27,7 @@ void FigureUi::Show(std::shared_ptr<engine::SkeletonData> data) {
   if (!data || data == ske->data()) return;
   ske->setData(std::move(data));
   ske->play(0, "Idle", true);
+  ShowMood(*ske, mood);
   ske->pose();
 
   const engine::Rect figure = ske->extent();
@@ -34,6 +35,11 @@ void FigureUi::Show(std::shared_ptr<engine::SkeletonData> data) {
   const float scale = std::min(room.x / figure.size().x, room.y / figure.size().y);
   ske->object().setLocalScale({scale, scale});
   ske->object().get<engine::Frame>()->setPosition(engine::Vec2{figure.center().x, figure.min.y} * -scale);
+}
+
+void FigureUi::Feel(Mood now) {
+  mood = now;
+  if (ske->data()) ShowMood(*ske, mood);
 }
 
 float FigureUi::Cheer() {

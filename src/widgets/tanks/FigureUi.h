@@ -4,6 +4,7 @@
 
 #include "engine/Component.h"
 #include "records/DataTypeResource.h"
+#include "widgets/tanks/Mood.h"
 
 namespace engine {
 class Skeleton;
@@ -15,10 +16,12 @@ class FigureUi : public engine::Component {
   DESCRIBED(FigureUi)
 
   engine::Ref<engine::Skeleton> ske;
+  Mood mood = Mood::Plain;
 
   void ShowTank(const DataTypeResource& tank, int skin);
   void ShowFoe(const DataTypeResource& foe);  // a boss or an enemy
   void ShowDrone(std::int16_t id);
+  void Feel(Mood now);
   // Plays "Emotion" once, if the figure has it. The answer is how many seconds that takes.
   float Cheer();
 

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/Describe.h"
+
+namespace engine {
+class Skeleton;
+}
+
+// What the face of a tank or a foe shows. "Hurt" passes by itself.
+ENUM(Mood, Plain, Glad, Sad, Hopeful, Beaten, Hurt)
+
+// Whatever the figure plays goes on. One without a face stays as it is.
+void ShowMood(engine::Skeleton& figure, Mood mood);
