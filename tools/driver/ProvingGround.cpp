@@ -149,10 +149,10 @@ ProvingGround::Fire ProvingGround::shoot(const std::vector<float>& distances, in
     driver->frame();
     for (const auto& target : targets) target->CurrentHealth(target->stats->health);
     if (player->lastTimeSkill != std::exchange(lastSpecial, player->lastTimeSkill)) specials.tap();
-    if (!player->currentSkill) continue;
-    const auto playing = player->skeletonAnimation->playing(player->currentSkill->trackIndex);
-    if (playing && playing->name() == player->currentSkill->animationName && std::exchange(shot, playing) != playing)
-      shots.tap();
+    for (const auto& skill : player->skillCf) {
+      const auto playing = player->skeletonAnimation->playing(skill->trackIndex);
+      if (playing && playing->name() == skill->animationName && std::exchange(shot, playing) != playing) shots.tap();
+    }
   }
   BaseCharacter::OnTakeDame().removeAll(this);
   result.shots = shots.perSecond();

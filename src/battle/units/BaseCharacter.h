@@ -70,7 +70,6 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage, public Ha
   // ---- Skills
   int indexAttack = 0;  // of the next normal skill
   int turnAttack = 0;
-  engine::Ref<BaseAttack> currentSkill;
   float lastTimeAttack = 0;
   float delayAttack = 0;
   float lastTimeSkill = 0;
@@ -302,7 +301,7 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage, public Ha
   std::string eventAtatck;             // the animation event that fires the normal skill
   std::string eventSkill;              // the one that fires the special skill
 
-  engine::Ref<BaseAttack> currentSpecialSkill;
+  engine::Ref<BaseAttack> currentSkill, currentSpecialSkill;
   int countRandomDuplicate = 0;
   float delaySkill = 0;
   float lastTimeSkillClass = 0;
