@@ -22,14 +22,18 @@ namespace fs = std::filesystem;
 
 // ---- The folder
 
+// Nothing for a relative or an empty one, which would lead elsewhere with every start.
+std::optional<fs::path> folderNamedBy(const char* variable) {
+  const auto* path = std::getenv(variable);
+  return path && fs::path(path).is_absolute() ? std::optional<fs::path>(path) : std::nullopt;
+}
+
 // Without HOME, the system still knows whose process this is.
 fs::path defaultFolder() {
-  const auto* data = std::getenv("XDG_DATA_HOME");
-  const auto* home = std::getenv("HOME");
+  if (const auto data = folderNamedBy("XDG_DATA_HOME")) return *data / APP_FOLDER;
+  const auto home = folderNamedBy("HOME");
   const auto* user = home ? nullptr : getpwuid(getuid());
-  // The XDG rule: a relative path in that variable is ignored.
-  if (data && fs::path(data).is_absolute()) return fs::path(data) / APP_FOLDER;
-  return fs::path(home ? home : user ? user->pw_dir : ".") / ".local/share" / APP_FOLDER;
+  return home.value_or(user ? user->pw_dir : ".") / ".local/share" / APP_FOLDER;
 }
 
 class Journal;
@@ -222,12 +226,13 @@ class Journal {
 
   fs::path fileOf(int number) const { return folder_ / (std::string(Name) + std::to_string(number)); }
 
-  // The last one may be torn: then its save never happened.
-  Changes readWhole(int number) const {
+  // The last one may be torn: then its save never happened. One that can't be read now may be whole, and must stay.
+  Changes readWhole(int number) {
     try {
       return fromText(readPatiently(fileOf(number)).value_or("")).value_or(Changes());
     } catch (const FileError& error) {
       Log::error(error.what());
+      isHeldBack_ = true;
       return {};
     }
   }

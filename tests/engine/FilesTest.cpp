@@ -132,6 +132,23 @@ TEST(Files, AnErrorThatPassesIsNoneAndOneThatStaysChangesNothing) {
   EXPECT_EQ(contentOf("save"), "two.");
 }
 
+TEST(Files, AJournalThatCannotBeReadNowStays) {
+  fs::create_directories(Files::folder() / ".save.previous");  // keeps the save from its place
+  save({{"save", "new."}});
+  expectError("Can't");
+  const auto disk = std::make_shared<BrokenDisk>();
+  disk->unreadable = Files::folder() / ".journal.1";
+  Files::setDisk(disk);
+  save({{"other", "new."}});
+  EXPECT_TRUE(Files::isHeldBack());
+  Files::close();
+
+  disk->unreadable.clear();
+  EXPECT_EQ(contentOf("save"), "new.");
+  EXPECT_FALSE(Files::isHeldBack());
+  Files::close();
+}
+
 TEST(Files, WhatTheDeviceRefusesIsNamedAndWaits) {
   save({{"save", "old."}});
   std::signal(SIGXFSZ, SIG_IGN);

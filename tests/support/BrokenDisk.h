@@ -9,7 +9,7 @@ struct BrokenDisk : HastyDisk {
   int tries = 1 << 30;                               // so many times
 
   std::optional<std::string> read(const Path& file) override {
-    if (file == unreadable && tries-- > 0) throw engine::FileError("Can't read " + file.string());
+    if (file == unreadable && exists(file) && tries-- > 0) throw engine::FileError("Can't read " + file.string());
     return HastyDisk::read(file);
   }
   void write(const Path& file, std::string_view content) override {

@@ -15,6 +15,9 @@ namespace {
 
 constexpr char KeyLostData[] = "has_lost_data";
 
+// The player's files that the device has refused to show in this run.
+engine::PerRun<std::set<std::string>> unreadFiles;
+
 // Password and salt are settings of the build. A build that changes them can't read older files. They are asked for
 // before a file is touched, so that a missing setting throws and no file counts as damaged for it.
 constexpr char PASSWORD[] = "save_password", SALT[] = "save_salt";
@@ -39,7 +42,9 @@ bool LoadDataFS(const std::string& fileName, const Files::Check& take, bool isPl
     if (isPlayers) PrefsBase::setInt(KeyLostData, 1);
   } catch (const engine::FileError& error) {
     Log::error(error.what());
-    if (isPlayers) Files::holdBack(true);
+    if (!isPlayers) return false;
+    unreadFiles->insert(fileName);
+    Files::holdBack(true);
   }
   return false;
 }
@@ -124,8 +129,16 @@ bool SaveLoadUtil::HasUnreadFile() {
   return Files::isHeldBack();
 }
 
+// What still can't be read goes, or the next start would ask about it again.
 void SaveLoadUtil::GiveUpUnreadFiles() {
   if (!HasUnreadFile()) return;
+  for (const std::string& file : *unreadFiles) {
+    try {
+      Files::read(file);
+    } catch (const engine::FileError&) {
+      DeleteFile(file);
+    }
+  }
   PrefsBase::setInt(KeyLostData, 1);
   Files::holdBack(false);
 }
