@@ -152,6 +152,24 @@ TEST_F(NothingIsLostTest, ThePlayerHearsWhyNothingIsSavedAndItIsMadeUpFor) {
   }
 }
 
+TEST_F(NothingIsLostTest, TheTrialStoreSellsNothingThatItCannotWriteDown) {
+  const auto disk = std::make_shared<BrokenDisk>();
+  engine::Files::setDisk(disk);
+  expectError("Can't write");
+  go({"Tabs/Shop", "ToMoney", "Jewels//Price"});
+  disk->refusal = engine::FileError::Reason::Full;
+  go({"Store/Window/Yes"});
+  EXPECT_EQ(hub().GetRes(Gem), 0);
+
+  disk->refusal.reset();
+  run(6);
+  go({"Jewels//Price", "Store/Window/Yes"});
+  const int gems = hub().GetRes(Gem);
+  EXPECT_GT(gems, 0);
+  killAndRestart();
+  EXPECT_EQ(hub().GetRes(Gem), gems);
+}
+
 TEST_F(NothingIsLostTest, ARunThatCannotReadAFileSavesNothingUntilThePlayerGivesItUp) {
   give(Gem, 7);
   const auto disk = std::make_shared<BrokenDisk>();
@@ -181,6 +199,11 @@ TEST_F(NothingIsLostTest, ARunThatCannotReadAFileSavesNothingUntilThePlayerGives
   killAndRestart();
   EXPECT_EQ(hub().GetRes(Gem), 1);
   EXPECT_TRUE(shows("spare copy"));
+
+  startWithout("data_campain.eddaa");  // which nothing changes before the next start
+  go({"UiConfirmation//Yes"});
+  killAndRestart();
+  EXPECT_FALSE(SaveLoadUtil::HasUnreadFile());
 }
 
 TEST_F(NothingIsLostTest, TheMarkOfLostDataStaysUntilThePlayerHasChosen) {

@@ -1,5 +1,6 @@
 #include "platform/local/LocalStore.h"
 
+#include "engine/Files.h"
 #include "engine/MainThreadQueue.h"
 #include "engine/Numbers.h"
 #include "engine/Preferences.h"
@@ -34,9 +35,15 @@ void LocalStore::buy(const Product& product, std::function<void(std::optional<Pu
   }
 }
 
+// The store's book lies on this device too, and what can't be written into it isn't sold.
 void LocalStore::decide(bool agrees) {
   if (!answer_) return;
-  if (agrees) Preferences::shared().writeText(keyOf(sku_), std::to_string(Device::current().now()));
+  Preferences& book = Preferences::shared();
+  if (agrees) {
+    book.writeText(keyOf(sku_), std::to_string(Device::current().now()));
+    book.keep();
+    if (!Files::flush()) book.remove(keyOf(sku_));
+  }
   const auto purchase = agrees ? heldPurchase(sku_) : std::nullopt;
   MainThreadQueue::shared().post([answer = std::exchange(answer_, {}), purchase] { answer(purchase); });
 }
