@@ -5,9 +5,14 @@
 #include "framework/audio/AudioManager.h"
 #include "framework/audio/AudioPaths.h"
 #include "framework/ui/UIManager.h"
-#include "support/GameTest.h"
+#include "quests/RewardsTest.h"
 
 namespace {
+
+bool playsMusicOfMenus() {
+  const auto& music = *AudioManager::Instance()->object().all<engine::SoundSource>().front();
+  return music.clip() == engine::Sound::load("Audio/" + std::string(AudioPaths::Of(EAudioClip::main)));
+}
 
 class WaysBetweenScreensTest : public GameTest {
  protected:
@@ -18,10 +23,6 @@ class WaysBetweenScreensTest : public GameTest {
     run(1);
     UIManager::Instance()->ShowUI(result);
     run(3);
-  }
-  static bool playsMusicOfMenus() {
-    const auto& music = *AudioManager::Instance()->object().all<engine::SoundSource>().front();
-    return music.clip() == engine::Sound::load("Audio/" + std::string(AudioPaths::Of(EAudioClip::main)));
   }
 };
 
@@ -61,6 +62,24 @@ TEST_F(WaysBetweenScreensTest, TheTournamentsMusicStaysThereWhenARevealLeadsAway
   go({"New/Workshop", "UiUpgrade/Home"});
   run(1);
   EXPECT_TRUE(playsMusicOfMenus());
+}
+
+using WaysThroughEventsTest = RewardsTest;
+
+TEST_F(WaysThroughEventsTest, TheGuildsBossIsLeftForTheHallWhereHeCanBeAttackedAgain) {
+  shortcuts::reachLevel(110);  // guilds want a hundred stars
+  wakeUp(14);
+  go({"Tabs/Guild", "QuickJoin", "UiGuild//BossTab"});
+  for (int attack = 0; attack < 2; ++attack) {
+    go({"BossPage/Attack"});
+    waitForTank();
+    EXPECT_TRUE(runUntil([] { return !playsMusicOfMenus(); }, 1));
+    ASSERT_TRUE(dieUntil("UiWinGuildBoss"));
+    takeRewards();  // its cards may complete a tank
+    go({"UiWinGuildBoss//Continue"});
+    EXPECT_TRUE(runUntil(&playsMusicOfMenus, 15));  // behind the fanfare
+  }
+  go({"UiGuild//HallTab", "Tabs/Home", "UiMain/Upgrade"});
 }
 
 }
