@@ -42,7 +42,7 @@ class Controller : public PadController {
   void Play() override;
   std::vector<engine::Ref<engine::Control>> Lasting() const override;
 
-  // A hand points at this button; meanwhile the others wait, and look it, or work.
+  // A hand points at this button. Meanwhile the others work as usual, or wait and are dimmed.
   enum class Others { Wait, Work };
   void Hint(const engine::Pointer& button, Others others, const std::string& textKey = {});
   void EndHints();

@@ -57,7 +57,7 @@ class LevelWithTank : public LevelBase {
   void OnBossKilled();
 
   // ---- The clock
-  // That runs against the player, if any does. It stands still while a boss shows itself.
+  // The clock that runs against the player, if there is one. It stands still while a boss shows itself.
   virtual engine::Ref<CountDown> Clock() const { return nullptr; }
   void AfterRealSeconds(float seconds, std::function<void()> call);
   // Counts down from three and then lets the time run. When it is up, the battle is lost for this reason.

@@ -11,7 +11,7 @@ class BaseDrone : public BaseCharacter {
   engine::Vec2 moveArea, offsetArea;            // the size of its box, and its middle from the owner
   engine::Vec2 moveAreaLeft, offsetAreaLeft;    // the box at position 0
   engine::Vec2 moveAreaRight, offsetAreaRight;  // and at position 1
-  bool attack = false;                          // it stays level
+  bool attack = false;                          // it never leans into its flight
   float moveSpeedOut = 0;                       // at least, when it has to catch up
   float attackRange = 20;
   float delayMove = 0.5f;  // seconds that it hovers at a waypoint

@@ -10,14 +10,15 @@ struct DataUnit;
 // What can be done next with a tank. The button that does it and the red dot that leads there ask the same questions.
 namespace TankSteps {
 
-// For one of the player's.
+// How a tank of the player's goes on.
 enum class Growth { Upgrade, Evolution, Merge, AtTop };
 Growth Next(const DataUnit& tank);
-// Of the next upgrade or evolution. An evolution takes the tank's own cards first, then those that serve any tank.
+// What the next upgrade or evolution costs. An evolution takes the tank's own cards first, then those that serve any
+// tank.
 std::vector<DataResource> Price(const DataUnit& tank);
 bool CanGrow(const DataUnit& tank);  // by an upgrade or an evolution, which the player can pay
 
-// For all others.
+// How a tank that he doesn't have is won.
 enum class Unlock { Gems, Cards, Ads, Merge, Elsewhere };
 Unlock WayTo(const DataBaseCharacter& tank);
 bool CanUnlock(const DataBaseCharacter& tank);  // the player has the gems or the cards

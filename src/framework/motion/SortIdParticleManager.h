@@ -32,7 +32,7 @@ class ControlSortIdCanvas : public engine::Component {
   int idxRoot = 0;  // what was added last
 };
 
-// The same for particle effects.
+// Adds the layer's order to that of particle effects, whenever it is enabled.
 class ControlSortIdParticle : public engine::Component {
   DESCRIBED(ControlSortIdParticle)
 

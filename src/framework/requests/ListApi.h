@@ -32,7 +32,7 @@ void MergeEntries(std::vector<Entry>& held, const std::vector<Entry>& entries, K
   }
 }
 
-// The same for one.
+// The same for a single entry of the server's.
 template <class Entry, class Key>
 void MergeEntry(std::vector<Entry>& held, Entry entry, Key Entry::* key) {
   const auto known = std::ranges::find(held, entry.*key, key);

@@ -17,7 +17,7 @@ class QuestController : public master::Singleton<QuestController> {
   void onDestroyed() override;
 
   void AddProgressTask(ETaskName task, int value, bool isAdd);
-  // Both do nothing unless it can be claimed.
+  // A quest or a chest that can't be claimed stays as it is.
   static void Claim(const DB_Task& task);
   static void Claim(const DB_MilestoneQuest& chest);
   static void PostEventQuest(EQuestType type);

@@ -32,7 +32,7 @@ class TabGachaTank2 : public TabGachaSlotMachine {
   DESCRIBED(TabGachaTank2)
 };
 
-// Its pull for a rewarded ad is drawn as a card.
+// The tab of equipment, whose pull for a rewarded ad is drawn as a card.
 class TabGachaItem2 : public TabGachaSlotMachine {
   DESCRIBED(TabGachaItem2)
  protected:

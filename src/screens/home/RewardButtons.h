@@ -14,7 +14,7 @@ class BtnGift7Day : public HomeButton {
   void Refresh() override;
 };
 
-// Its first refresh after the tutorial starts the month's gifts.
+// Leads to the month's gifts, which begin with its first refresh after the tutorial.
 class GiftMonthBtn : public HomeButton {
   DESCRIBED(GiftMonthBtn)
   void Refresh() override;
@@ -25,7 +25,7 @@ class MailBtn : public HomeButton {
   void Refresh() override;
 };
 
-// It may stand on any screen, since it hears of every refresh by itself.
+// Leads to the events. It may stand on any screen, since it hears of every refresh by itself.
 class BtnEvent : public HomeButton {
   DESCRIBED(BtnEvent)
   void Refresh() override;

@@ -9,7 +9,7 @@ class Label;
 
 // The ways from home to the games of luck.
 
-// Of a game that opens at a campaign level, and rests for a while after it was played.
+// The way to a game that opens at a campaign level, and rests for a while after it was played.
 class MinigameCooldownButton : public HomeButton {
   DESCRIBED(MinigameCooldownButton)
 

@@ -14,7 +14,7 @@ class BossPackObj : public engine::Component {
   void Init(const DB_BossPackGift& d, bool hasBuy, bool isActive, bool canClaim);
 };
 
-// Is bought once and then pays for every boss of its list that is beaten, before or after.
+// A pack that is bought once, and pays for every boss of its list that is beaten, before or after.
 class BossPack : public BasePack {
   DESCRIBED(BossPack)
 

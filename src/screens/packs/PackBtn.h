@@ -32,7 +32,8 @@ class PackBtn : public engine::Component {
   bool IsSetup = false;
 };
 
-// Has a red dot while a boss's gift waits. When all have been taken, it takes its pack off the offer.
+// Opens the packs of bosses, with a red dot while a boss's gift waits. When all gifts of a pack have been taken, the
+// button takes that pack off the offer.
 class BossPackBtn : public PackBtn {
   DESCRIBED(BossPackBtn)
 
@@ -41,7 +42,7 @@ class BossPackBtn : public PackBtn {
   void Init() override;
 };
 
-// Has a red dot while a free gift waits.
+// Opens the pack of the chapters, with a red dot while a free gift waits there.
 class PackChapterBtn : public PackBtn {
   DESCRIBED(PackChapterBtn)
 
@@ -50,7 +51,7 @@ class PackChapterBtn : public PackBtn {
   void Init() override;
 };
 
-// Is only seen during its event, until the pack has been bought there.
+// Opens the pack of an event. It is only seen during that event, until the pack has been bought there.
 class PackEventBtn : public PackBtn {
   DESCRIBED(PackEventBtn)
 

@@ -31,7 +31,7 @@ struct GroupEvoPackName {
   ERarityUnit rarity = ERarityUnit::Common;
 };
 
-// The option is that of the tank's rarity. It pops up after an evolution and then waits in the shop.
+// Sells the option for the tank's rarity. It pops up after an evolution and then waits in the shop.
 class PackEvolution : public BasePackEvolution {
   DESCRIBED(PackEvolution)
 
@@ -43,7 +43,7 @@ class PackEvolution : public BasePackEvolution {
   void OnBuySuccess(const PackOrder&) override { Hide(); }
 };
 
-// The option is the one that the tank's window names. It stays open after a purchase, and is kept when it closes.
+// Sells the option that the tank's window names. It stays open after a purchase, and is kept when it closes.
 class PackEvolutionShop : public BasePackEvolution {
   DESCRIBED(PackEvolutionShop)
 

@@ -4,7 +4,7 @@
 
 // The popups of packs that are nothing but lists of resources.
 
-// Closes after every purchase.
+// A popup that closes after every purchase.
 class PackResource : public BasePack {
   DESCRIBED(PackResource)
 

@@ -20,7 +20,7 @@ class TankPack : public BasePack {
   virtual void InitInfor(std::size_t /*option*/, const DataBaseCharacter* /*tank*/) {}
 };
 
-// With the tank's whole sign: name, faction, stars and rarity.
+// A pack whose tank has its whole sign: name, faction, stars and rarity.
 class PackCharacter : public TankPack {
   DESCRIBED(PackCharacter)
 
@@ -31,7 +31,7 @@ class PackCharacter : public TankPack {
   std::string_view TimeKey() const override { return "pack_end_time_x"; }
 };
 
-// The same for the tank of an event, in which the purchase is recorded.
+// Sells the tank of an event, in which the purchase is recorded.
 class PackEventCharacter : public PackCharacter, public IEventPopup {
   DESCRIBED(PackEventCharacter)
 
@@ -44,7 +44,7 @@ class PackEventCharacter : public PackCharacter, public IEventPopup {
   std::string idEvent;
 };
 
-// With only the tank's name and stars.
+// A pack that says only the name and the stars of its tank.
 class UITankPackageNew : public TankPack {
   DESCRIBED(UITankPackageNew)
 
@@ -55,7 +55,7 @@ class UITankPackageNew : public TankPack {
   void InitInfor(std::size_t option, const DataBaseCharacter* tank) override;
 };
 
-// The same, but cards show no tank.
+// A pack that shows its tank only when that is sold whole, and not as cards.
 class UITankPackage : public UITankPackageNew {
   DESCRIBED(UITankPackage)
 

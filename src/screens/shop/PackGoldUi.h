@@ -28,7 +28,7 @@ class PackItemUi : public engine::Component {
   const DB_PackItem* data = nullptr;
 };
 
-// The same for gold, which may begin each day with a free helping, and whose ads are limited.
+// An offer of gold, which may begin each day with a free helping, and whose ads are limited.
 class PackGoldUi : public PackItemUi {
   DESCRIBED(PackGoldUi)
 

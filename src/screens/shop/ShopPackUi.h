@@ -40,7 +40,7 @@ class ShopGemUi : public BasePack {
   PackOrder OrderOf(int index) const override;
 };
 
-// The same, with everything doubled at the first purchase.
+// Gems for money, with everything doubled at the first purchase.
 class PackGemUi : public ShopGemUi {
   DESCRIBED(PackGemUi)
 

@@ -29,7 +29,7 @@ class SetItem2Ui : public engine::Component {
   std::string_view afterBonus = ". ";
 };
 
-// The same on the crafting screen, which leaves more room between two bonuses.
+// The row of a set on the crafting screen, which leaves more room between two bonuses.
 class SetItemCraft2Ui : public SetItem2Ui {
   DESCRIBED(SetItemCraft2Ui)
   SetItemCraft2Ui() { afterBonus = ".  "; }

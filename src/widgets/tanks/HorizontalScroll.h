@@ -6,7 +6,7 @@
 #include "engine/World.h"
 #include "widgets/tanks/HorizontalScrollResource.h"
 
-// The same row for cards that are all alike: they are copies of one original, and those that leave are used again.
+// A row of cards that are all alike: they are copies of one original, and those that leave are used again.
 template <class T>
 class HorizontalScroll : public HorizontalScrollResource {
  public:

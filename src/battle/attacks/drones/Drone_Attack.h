@@ -26,7 +26,7 @@ class Drone_Attack : public MixAttack {
   engine::Vec2 PosMoveAttack(engine::Vec2 target) const { return target + offsetAttack; }
 
  protected:
-  // That part of the way in each second, in steps.
+  // One physics step toward `goal`, which takes the part `rate` of the way in a second.
   void Glide(engine::Vec2 goal, float rate);
 
   engine::Ref<BaseDroneTank> baseDrone;

@@ -14,7 +14,7 @@ class AccumulationAttack : public BaseAttack {
   float valueFirst = 0;                               // its scale at the start and at the end
   float valueScale = 0;
   float arenaRadius = 0;     // how far the blast reaches
-  float timeScaleArena = 0;  // in so many seconds
+  float timeScaleArena = 0;  // seconds until the ring has grown so far
   float forceKnockBack = 500;
   engine::Easing easeScale = engine::Easing::Linear;
   float tick = 0.5f;  // seconds in which the lights follow a change

@@ -16,9 +16,9 @@ class ProjectileInjuty : public ProjectileIgnoreGroundAndEnemy {
   float delayTakeDamageInGround = -1;  // seconds on the ground in which it still hurts; -1: all its life
 
   engine::Ref<engine::Skeleton> skeleton;
-  std::string nameAnimation;  // from the landing on
-  bool isLoop = false;        // then it is followed,
-  float delayAnimEnd = 0;     // after so many seconds,
+  std::string nameAnimation;  // played from the landing on
+  bool isLoop = false;        // it is repeated until the one at the end begins
+  float delayAnimEnd = 0;     // seconds from the landing to that one
   std::string nameAnimationEnd;
 
   engine::Ref<engine::Object> obAllArea;  // shown when it fires

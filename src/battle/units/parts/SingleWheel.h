@@ -11,9 +11,9 @@ class SingleWheel : public engine::Component {
 
   wheel_type Type = wheel_type::down;
   float tension_radius = 1;  // how far out the track lies, in radii of the wheel
-  int num_points = 10;       // on the half circle around an end wheel
-  float diff1 = 1;           // they spread it
-  float diff2 = 1;
+  int num_points = 10;       // of the track, on the half circle around an end wheel
+  // The nth of them lies at the part (diff1 + n) / (diff2 + num_points) of the half circle.
+  float diff1 = 1, diff2 = 1;
 
   // Adds where the track touches this wheel.
   void Set(std::vector<PointWheel>& track);
