@@ -41,6 +41,7 @@ Preferences::Preferences(std::filesystem::path file) : file_(std::move(file)) {
     });
   } catch (const FileLost& error) {
     Log::error(error.what());
+    writeInt(WereLost, 1);
   } catch (const FileError& error) {
     Log::error(error.what());
     Files::holdBack(true);

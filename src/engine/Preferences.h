@@ -17,6 +17,9 @@ class Preferences {
  public:
   using Value = std::variant<std::int32_t, float, std::string>;
 
+  // Stands in them when their file was lost: whoever tells the player of losses must learn of this one too.
+  static constexpr char WereLost[] = "has_lost_data";
+
   // Those of the player, in the persistent folder.
   static Preferences& shared();
 

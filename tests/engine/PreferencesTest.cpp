@@ -2,6 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/Files.h"
+#include "support/WatchLog.h"
+
 using engine::Preferences;
 
 TEST(Preferences, KeepTypedValuesOverARestart) {
@@ -23,6 +26,13 @@ TEST(Preferences, KeepTypedValuesOverARestart) {
   EXPECT_EQ(second.readInt("volume", 3), 3);
   EXPECT_EQ(second.readInt("gone", 8), 8);
   EXPECT_FALSE(second.has("gone"));
+}
+
+TEST(Preferences, RememberThatTheyWereLost) {
+  engine::Files::write("values.json", R"({"level": 7)");
+  expectError("values.json");
+  Preferences("values.json").keep();
+  EXPECT_TRUE(Preferences("values.json").has(Preferences::WereLost));
 }
 
 TEST(Preferences, FallBackToAuthoredSettings) {

@@ -13,7 +13,8 @@ using engine::Log;
 
 namespace {
 
-constexpr char KeyLostData[] = "has_lost_data";
+// The mark of any lost file.
+constexpr auto& KeyLostData = engine::Preferences::WereLost;
 
 // The player's files that the device has refused to show in this run.
 engine::PerRun<std::set<std::string>> unreadFiles;
