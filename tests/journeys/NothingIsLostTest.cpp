@@ -60,8 +60,6 @@ TEST_F(NothingIsLostTest, AGameKilledAtTheLastHitKeepsTheWin) {
 
 TEST_F(NothingIsLostTest, ATankThatAWinCompletesIsRevealedAndLeadsToAWorkshopThatCanBeUsed) {
   win(8);  // gives all the cards that Hobnail takes
-  for (const UIName above : {UIName::RankUpMilitary, UIName::UnlockGameMode})
-    UIManager::Instance()->HideUiActive(above);
   go({"Ways/Continue", "New/Workshop", "Stage/Select", "UiUpgrade/Home"});
   EXPECT_EQ(hub().GetCurrentDataUnit()->type, Hobnail);
   EXPECT_TRUE(usable("UiMain/Play"));

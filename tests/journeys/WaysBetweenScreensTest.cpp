@@ -29,8 +29,7 @@ class WaysBetweenScreensTest : public GameTest {
 TEST_F(WaysBetweenScreensTest, AWonTankIsRevealedWhereverTheNoticeOfANewModeLeads) {
   hub().DbCampain->TotalStars = 880;
   end(6, UIName::WinCampain);
-  UIManager::Instance()->HideUiActive(UIName::RankUpMilitary);
-  go({"Dungeon/Go"});
+  go({"Ways/Continue", "Dungeon/Go"});
   run(1);
   EXPECT_TRUE(shows("UiReceiveGift//Pepperpot"));
   go({"New/Continue"});

@@ -43,9 +43,9 @@ TEST_F(PackPopupsTest, TheFirstBossBringsItsOfferOnceTheWinHasBeenLeft) {
   ASSERT_TRUE(
       runUntil([&] { return fighter.play(), UIManager::Instance()->GetUiActive(UIName::WinCampain) != nullptr; }, 200));
   EXPECT_FALSE(showsOffer());
-  UIManager::Instance()->HideAbove(UIName::WinCampain);  // the new rank, a new mode
   go({"Ways/Continue"});
-  run(2);
+  UIManager::Instance()->HideAbove(UIName::WinCampain);  // the new rank, a new mode
+  run(3);
   EXPECT_TRUE(shows("Bounty I"));
 }
 

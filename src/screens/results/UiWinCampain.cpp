@@ -10,7 +10,6 @@
 #include "data/StarsOfLevel.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
-#include "engine/Owned.h"
 #include "engine/Text.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
@@ -61,8 +60,7 @@ void UiWinCampain::Show(std::function<void()> onHideDone) {
   goldCollected = DropResManager::Instance()->GetDropGold();
   ShowResult();
   UIManager::Instance()->RefreshUI();
-  GameManager::ShowFull(LogServer::WinGameMode(GameManager::Instance()->gameMode), LevelManager::Instance()->Level,
-                        engine::owned(this, &UiWinCampain::CheckShowRate));
+  GameManager::ShowFull(LogServer::WinGameMode(GameManager::Instance()->gameMode), LevelManager::Instance()->Level, {});
 }
 
 // ---- The prize
@@ -142,7 +140,9 @@ void UiWinCampain::ClickX2Coin() {
   GoldOffer::Watch(this, "click_x4_win", goldCollected, [this] { watchRwAds = true; }, extras);
 }
 
-// Opens the prompts that follow a win, once the interstitial, if there was one, is over.
+// ---- What follows
+
+// Opens the prompts that a win brings.
 void UiWinCampain::CheckShowRate() {
   const int level = LevelManager::Instance()->Level;
   const bool isModeNew = UIUnlockGameMode::CheckShowNewMode(level);
@@ -180,15 +180,29 @@ void UiWinCampain::OfferSignIn(int level) {
   UIManager::Instance()->ShowUI(UIName::Login);
 }
 
+bool UiWinCampain::IsCovered() const {
+  const auto sdk = SDKManager::Instance();
+  return (sdk && sdk->isAskingForRate()) || UIManager::Instance()->GetLastUiActive() != this;
+}
+
 // ---- Leaving
 
 void UiWinCampain::OnClickTapToContinue() {
+  if (!goingOn.running()) goingOn = start(GoOn());
+}
+
+// The prompts come only now, so that he has seen his victory and could take its offer. One that leads elsewhere hides
+// this screen, which ends the routine.
+engine::Routine UiWinCampain::GoOn() {
+  constexpr float Flight = 1.5f;  // seconds
+  CheckShowRate();
+  while (IsCovered()) co_await engine::NextFrame();
   blocker->show();
   title->hide();
   UIManager::Instance()->ShowTop(BalancesOfMainPages);
   FlyRewards();
-  constexpr float Flight = 1.5f;  // seconds
-  engine::tween::later(*this, Flight, [this] { Leave(); }).realTime();
+  co_await engine::RealSeconds(Flight);
+  Leave();
 }
 
 void UiWinCampain::FlyRewards() {

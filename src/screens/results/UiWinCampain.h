@@ -55,6 +55,8 @@ class UiWinCampain : public UIBase, public IBattleResult {
   static bool HasShowRate(int level);
   static void SetCacheShowRate(int level);
   static void OfferSignIn(int level);
+  bool IsCovered() const;
+  engine::Routine GoOn();
   void FlyRewards();
   void Leave();
 
@@ -65,4 +67,5 @@ class UiWinCampain : public UIBase, public IBattleResult {
   int goldCollected = 0;
   bool isPlayAgain = false;  // it had been won before
   bool watchRwAds = false;
+  engine::RoutineHandle goingOn;
 };

@@ -105,6 +105,7 @@ class SDKManager : public engine::Component {
   // The question how the game is liked comes after some levels, until it is answered. False if it isn't asked any more.
   bool isShowRate(int level) const;
   bool showRate();
+  bool isAskingForRate() const;
   void showUpdate(int verup, int status, const std::string& gameid, const std::string& link, const std::string& title,
                   const std::string& des);
   // Without a connection it says so, but not to new players: they need none yet.

@@ -60,6 +60,10 @@ bool SDKManager::showRate() {
   return true;
 }
 
+bool SDKManager::isAskingForRate() const {
+  return ratePopControl && ratePopControl->object().active();
+}
+
 void SDKManager::showUpdate(int verup, int status, const std::string& gameid, const std::string& link,
                             const std::string& title, const std::string& des) {
   if (verup <= VersionCode) return;

@@ -112,10 +112,16 @@ TEST_F(ResultTest, ARewardedAdGivesFourTimesTheGoldThriceADay) {
   EXPECT_TRUE(driver.shows("0/3"));
 }
 
+// Not before he goes on: he sees his victory first, and can take what it offers.
 TEST_F(ResultTest, AModeThatHasOpenedIsAnnouncedOnceAndLedTo) {
   hub().DbCampain->TotalStars = 880;
   const bool& isAnnounced = hub().dungeonDataManager->DbDungeon->hasCompletedRedirectToMode;
   win(1);
+  EXPECT_FALSE(isAnnounced);
+  driver.press("WatchAd");
+  driver.frame();
+  screens().HideUiActive(UIName::ReceiveGift);
+  driver.press("Ways/Continue");
   EXPECT_TRUE(isAnnounced);
   EXPECT_TRUE(driver.shows("The cellar"));
   EXPECT_FALSE(driver.shows("The tournament"));
@@ -127,7 +133,10 @@ TEST_F(ResultTest, AModeThatHasOpenedIsAnnouncedOnceAndLedTo) {
   EXPECT_TRUE(driver.shows("Dungeon//Enter"));
   EXPECT_FALSE(driver.shows("TAKE ME THERE"));
 
+  screens().HideAll();
   win(1);
+  driver.press("Ways/Continue");
+  driver.frame();
   EXPECT_FALSE(driver.shows("TAKE ME THERE"));
 }
 

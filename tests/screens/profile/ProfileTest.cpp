@@ -149,7 +149,8 @@ TEST_F(SignInOfferTest, ComesAfterAWinAndSignsThePlayerIn) {
   waitForTank();
   run(2);  // the curtain opens
   hold("MoveRight");
-  ASSERT_TRUE(winUntil("UiLogin"));
+  ASSERT_TRUE(winUntil("UiWinCampain"));
+  go({"Ways/Continue"});
   if (shows("PopupRate")) pressKey("Escape");
   go({"UiLogin//SignIn"});
   EXPECT_TRUE(runUntil([this] { return !hub().GetMyInfo().socialId.empty() && !shows("UiLogin"); }, 3));
