@@ -101,12 +101,26 @@ TEST_P(InterruptedTutorialTest, ItGoesOnWhenTheGameIsKilledInTheMiddleOfEverySte
 INSTANTIATE_TEST_SUITE_P(, InterruptedTutorialTest, testing::Values(1, 2, 4));
 
 TEST_F(TutorialTest, APlusThatLeadsToAnotherSectionOfTheShopLosesNeitherTheHandNorTheWin) {
-  followTheHand([this] { return shows("UiRankUpMilitary"); });
-  go({"UiRankUpMilitary//Continue", "Top/Gems/Plus"});
+  followTheHand([] { return step() == static_cast<int>(ETutorialStep::WinLevel2); });
+  go({"Top/Gems/Plus"});
   run(2);
   followToTheEnd();
   expectAllTaught();
   EXPECT_EQ(hub().GetRes(RES_type::Chest, 0), 2);  // the day's, and that of the third level
+}
+
+TEST_F(TutorialTest, NobodyIsTaughtToPutOnSomethingWorse) {
+  const auto lesson = static_cast<int>(ETutorialStep::EquipFirstItem);
+  followTheHand([=] { return step() == lesson; });
+  const DataUnitRef tank = hub().GetCurrentDataUnit();
+  ItemManager& items = *ItemManager::Instance();
+  items.AutoEquipItem(tank->type);
+  const std::vector<DataItemRef> worn = tank->ListItem;
+  const EItemPosition taken = items.GetPos(worn.front()->type);
+  items.RemoveItem(std::vector(items.ListItemOwn));
+  items.AddItem({{.type = items.GetTypeItem(RES_type::Item_Heal, ERarity::Common, taken, 0), .level = 1}});
+  followTheHand([=] { return step() != lesson; });
+  EXPECT_EQ(tank->ListItem, worn);
 }
 
 TEST_F(TutorialTest, WhatTheHandPointsAtCanNotBeDraggedOutOfSight) {

@@ -288,11 +288,12 @@ bool ItemManager::HasNotiUpgradeItem() const {
   });
 }
 
+bool ItemManager::FitsFreePlace(const DataItem& item) const {
+  return IsRankEnough(item) && !FindInSlot(DataManager::Instance()->GetCurrentDataUnit()->ListItem, GetPos(item.type));
+}
+
 bool ItemManager::HasItemEquip() const {
-  const DataUnitRef tank = DataManager::Instance()->GetCurrentDataUnit();
-  return std::ranges::any_of(ListItemOwn, [&](const DataItemRef& item) {
-    return IsRankEnough(*item) && !FindInSlot(tank->ListItem, GetPos(item->type));
-  });
+  return std::ranges::any_of(ListItemOwn, [this](const DataItemRef& item) { return FitsFreePlace(*item); });
 }
 
 // Takes the item off its tank without putting it into the inventory. Nothing when no tank wears it.

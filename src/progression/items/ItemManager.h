@@ -117,7 +117,9 @@ class ItemManager : public Singleton<ItemManager> {
 
   bool HasNotiUpgradeItem() const;
   bool HasCraftItem() const;
-  bool HasItemEquip() const;  // one that fits a free place of the current tank
+  // Putting it on costs the current tank nothing.
+  bool FitsFreePlace(const DataItem& item) const;
+  bool HasItemEquip() const;  // one of the spare items does
 
  private:
   // What must be saved after a change.

@@ -55,10 +55,14 @@ void WorkshopLessons::TeachGrowth(ETutorialStep lesson) const {
   if (button.activeInTree()) pointAt(button);
 }
 
+// With an item for a free place: whoever has put a good one on already shall not take it off for a worse one.
 void WorkshopLessons::TeachEquipment() const {
   constexpr float HandAfter = 0.5f;  // seconds
-  if (ItemManager::Instance()->ListItemOwn.empty()) return end(ETutorialStep::EquipFirstItem);
+  const ItemManager& items = *ItemManager::Instance();
+  const auto fitting =
+      std::ranges::find_if(items.ListItemOwn, [&items](const DataItemRef& item) { return items.FitsFreePlace(*item); });
+  if (fitting == items.ListItemOwn.end()) return end(ETutorialStep::EquipFirstItem);
   if (!shelf->object().activeInTree()) return pointAt(btnEquipment->object(), HandAfter);
   shelf->onSelectTabWeapon(ItemShelf::AllItems);
-  if (const auto cell = shelf->FirstCell()) pointAt(*cell, HandAfter);
+  if (const auto cell = shelf->CellOf(**fitting)) pointAt(*cell, HandAfter);
 }

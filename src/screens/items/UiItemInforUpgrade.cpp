@@ -111,11 +111,12 @@ void UiItemInforUpgrade::ShowBooks(const DataResource& books) {
   UIExtention::SetText(txtBookConsume, "consume_x", StateCapText::None, FormatText::F_String, count);
 }
 
-// The tutorial lets nothing else be pressed, so it ends where the equip button would do nothing.
+// The tutorial lets nothing else be pressed, so it ends where the equip button would do nothing, or harm.
 void UiItemInforUpgrade::ShowTutorial() {
   constexpr float DelayHand = 0.5f;  // seconds
   if (!TutorialManager::Instance()->IsTut(ETutorialStep::EquipFirstItem)) return;
-  if (!btnEquipItem->object().active() || !targetTank()) return endTutorial();
+  const bool helps = btnEquipItem->object().active() && targetTank() && ItemManager::Instance()->FitsFreePlace(*data);
+  if (!helps) return endTutorial();
   UIManager::Instance()
       ->ShowUI<UiTutorial>(UIName::Tutorial)
       ->SetupTouch(*btnEquipItem->object().get<engine::Frame>(), -1, DelayHand);

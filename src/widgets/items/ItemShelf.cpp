@@ -72,6 +72,7 @@ void ItemShelf::RefreshCells() {
   for (engine::ReusedList* const list : object().allBelow<engine::ReusedList>()) list->refresh();
 }
 
-engine::Ref<engine::Object> ItemShelf::FirstCell() const {
-  return scrollItem->at(0);
+engine::Ref<engine::Object> ItemShelf::CellOf(const DataItem& item) const {
+  const auto place = std::ranges::find(listDataItem, item.id, &DataItem::id);
+  return scrollItem->at(static_cast<int>(place - listDataItem.begin()));
 }

@@ -29,7 +29,7 @@ class ItemShelf : public engine::Component {
   void onSelectTabWeapon(int tab);
   // Fills the cells in view once more.
   void RefreshCells();
-  engine::Ref<engine::Object> FirstCell() const;
+  engine::Ref<engine::Object> CellOf(const DataItem& item) const;  // while it is in view
 
   void onCreated() override;
 
