@@ -93,8 +93,8 @@ Hands::Reach rightAt(Vec2 pixel) {
 
 // A finger covers more than a small button, so it may come down beside it. The nearest is meant.
 Ref<Object> smallOneBeside(Vec2 pixel) {
-  constexpr float Fingertip = 7 / 74.7f;  // millimetres, of the height of a screen with 6 inches across
-  const float least = Fingertip * Display::size().y / 2;
+  constexpr float Fingertip = 7 / 152.4f;  // millimetres, of a phone with 6 inches from corner to corner
+  const float least = Fingertip * Display::size().length() / 2;
   Ref<Object> nearest;
   float shortest = least;
   for (const Canvas* canvas : Canvas::all()) {
