@@ -10,6 +10,7 @@
 #include "data/packs/AbsIAPManager.h"
 #include "data/tanks/CharacterManager.h"
 #include "data/tanks/DatabaseCharacterSO.h"
+#include "engine/animation/ClipPlayer.h"
 #include "engine/At.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
@@ -57,8 +58,8 @@ void UiMain::Setup() {
   UIBase::Setup();
   BindClick(btnPlay, this, &UiMain::OnClickPlay, LogEvent::ClickBtnInUiMain("play"));
   BindClick(btnUpgrade, this, [this] { OnClickUpgrade(); }, LogEvent::ClickBtnInUiMain("upgrade"));
-  BindClick(btnNext, this, &UiMain::OnClickNext);
-  BindClick(btnBack, this, &UiMain::OnClickBack);
+  BindClick(btnNext, this, [this] { ChangeUnit(true); });
+  BindClick(btnBack, this, [this] { ChangeUnit(false); });
   btnSelect->clicked.add(this, &UiMain::OnSelectUnit);
   BindClick(btnSetting, this, &UiMain::OnClickSetting);
   BindClick(btnFanpage, this, &UiMain::OnClickFanpage, LogEvent::ClickBtnInUiMain("fanpage"));
@@ -185,12 +186,9 @@ void UiMain::OnClickSetting() {
   UIManager::Instance()->ShowUI(UIName::SettingMain);
 }
 
-void UiMain::OnClickNext() {
-  scrollUnit2->ChangeObj(true);
-  RefreshUI();
-}
-void UiMain::OnClickBack() {
-  scrollUnit2->ChangeObj(false);
+void UiMain::ChangeUnit(bool isRight) {
+  scrollUnit2->ChangeObj(isRight);
+  holdTopInforUnit->object().get<engine::ClipPlayer>()->play("Lift");
   RefreshUI();
 }
 

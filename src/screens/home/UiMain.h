@@ -57,8 +57,7 @@ class UiMain : public UIBase {
   void OnClickPlayPVP();
   void NotifyPVPLocked();
   void OnClickSetting();
-  void OnClickNext();
-  void OnClickBack();
+  void ChangeUnit(bool isRight);
   void OnClickFanpage();
   void OnSelectUnit();
   void Come();

@@ -1,0 +1,3 @@
+#include "framework/ui/SeenTogether.h"
+
+DESCRIBE(SeenTogether, engine::Component, other)
