@@ -71,7 +71,7 @@ TEST_F(CampaignMapTest, TheChestOfAChapterIsTakenOnce) {
   EXPECT_TRUE(driver.shows("FOR YOU!"));
   EXPECT_EQ(hub().GetRes(RES_type::Gem), 60);
   driver.run(1);
-  driver.press("Few/Window/Continue");
+  driver.press("UiReceiveGift//Continue");
   driver.press("Chest/Box");
   EXPECT_EQ(hub().GetRes(RES_type::Gem), 60);
   EXPECT_FALSE(driver.shows("ShowChapters/Dot"));

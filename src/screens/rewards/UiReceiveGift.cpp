@@ -6,6 +6,7 @@
 #include "data/tanks/DatabaseCharacterSO.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
+#include "engine/interface/Layout.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/MasterHelper.h"
 #include "framework/ui/BindClick.h"
@@ -187,14 +188,22 @@ engine::Ref<HasUnits> UiReceiveGift::OpenWorkshop(const DataTypeResource& type) 
 // ---- The list
 
 void UiReceiveGift::showGift() {
-  constexpr std::size_t MostInWindow = 6;
+  constexpr std::size_t MostInWindow = 3;
   const bool isListed = typePopup != ETypeReceiveGiftt::none && typePopup != ETypeReceiveGiftt::unlockUnit;
   setDiceGameActive(true);
   if (gifts.empty() || !isListed) return Close();
   const bool wantsWindow = typePopup == ETypeReceiveGiftt::popup || typePopup == ETypeReceiveGiftt::fixed_ui;
   const bool inWindow = wantsWindow && gifts.size() <= MostInWindow;
   SetActiveView(inWindow ? popup : fullScreen);
+  SpreadOut(gifts.size());
   (inWindow ? listResInPopup : listResInFullScreen)->Init(gifts, true, isPlaySound);
+}
+
+// In rows of about the same length.
+void UiReceiveGift::SpreadOut(std::size_t count) const {
+  constexpr std::size_t LongestRow = 7;
+  const std::size_t rows = (count + LongestRow - 1) / LongestRow;
+  listResInFullScreen->object().get<engine::Grid>()->columns = static_cast<int>((count + rows - 1) / rows);
 }
 
 void UiReceiveGift::Hide(bool hasShowOutAnim) {

@@ -73,6 +73,7 @@ class UiReceiveGift : public UIBase, public GiftScreen {
   void OpenUnlockUnit(const DataUnit& unit);
   void ShowModel(HoldTankUi& model);
   void showGift();
+  void SpreadOut(std::size_t count) const;
   void SetActiveView(const engine::Ref<engine::Object>& view);
   void OnClickViewInfor();
   void OnClickSkinInfor();

@@ -7,22 +7,32 @@
 #include "framework/ui/UIExtention.h"
 #include "progression/items/ItemManager.h"
 
-DESCRIBE(VisualResUI, engine::Component, bg, icon, frame, faction, bgSet, imgIconSet, bgStar, txtStar, fxFrame, holdFx)
+DESCRIBE(VisualResUI, engine::Component, bg, icon, frame, faction, bgSet, imgIconSet, bgStar, txtStar, fxFrame, holdFx,
+         dish)
 
 void VisualResUI::Init(const DataTypeResource& type, int star, std::string_view bgDf, std::string_view iconDf) {
   const auto hub = DataManager::Instance();
   for (const auto& part : {frame, faction, bgSet, bgStar, fxFrame, holdFx}) {
     if (part) part->object().hide();
   }
-  UIExtention::SetSprite(bg, hub->GetBg(type, star));
+  if (bg && !plain) plain = bg->picture();
+  if (bg) bg->setPicture(plain);
+  SetGround(hub->GetBg(type, star));
   UIExtention::SetSprite(icon, hub->GetSprite(type));
   if (DataTypeResource::IsItem(type)) {
     InitItem(ItemManager::Instance()->GetDbItem(type), star);
   } else if (type.resType == RES_type::Char_Player || DataTypeResource::IsEvolution(type)) {
     InitCharacter({RES_type::Char_Player, type.id});
   }
-  UIExtention::SetSprite(bg, bgDf);
+  SetGround(std::string(bgDf));
   UIExtention::SetSprite(icon, iconDf);
+}
+
+// Cells and saucers come in the same colours.
+void VisualResUI::SetGround(std::string picture) {
+  constexpr std::string_view Cell = "ui/cell";
+  if (!dish.empty() && picture.starts_with(Cell)) picture.replace(0, Cell.size(), dish);
+  UIExtention::SetSprite(bg, picture);
 }
 
 void VisualResUI::InitCharacter(const DataTypeResource& type) {
@@ -31,7 +41,7 @@ void VisualResUI::InitCharacter(const DataTypeResource& type) {
   if (!tank) return;
   const TankCardSpriteForRarity& card = hub->dbCharacter().GetTankCardSpriteForRarity(tank->rarity);
   UIExtention::SetSprite(frame, card.resPfFrame);
-  UIExtention::SetSprite(bg, card.resPfBackground);
+  SetGround(card.resPfBackground);
   UIExtention::SetSprite(icon, hub->GetSprite(type));
   UIExtention::SetSprite(faction, hub->dbCharacter().GetDbFaction(tank->faction).icon);
   for (const auto& part : {frame, faction}) {
