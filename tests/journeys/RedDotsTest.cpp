@@ -1,3 +1,4 @@
+#include "data/packs/AbsIAPManager.h"
 #include "driver/DotFollower.h"
 #include "driver/evening/Finger.h"
 #include "support/GameTest.h"
@@ -23,9 +24,14 @@ TEST_F(RedDotsTest, ANewPlayersDotsLeadToSomething) {
 }
 
 struct VeteransDotsTest : RedDotsTest {
-  VeteransDotsTest() : RedDotsTest(shortcuts::becomeVeteran) {}
+  VeteransDotsTest()
+      : RedDotsTest([] {
+          shortcuts::becomeVeteran();
+          AbsIAPManager::Find()->AddPurchase(PackType::BossPack1, 0, "bounty_1");
+        }) {}
 };
 TEST_F(VeteransDotsTest, EachLeadsToSomething) {
+  EXPECT_TRUE(shows("Bounty1/Dot"));
   followDots(40);
 }
 

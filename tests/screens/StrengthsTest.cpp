@@ -94,10 +94,11 @@ TEST_F(StrengthsTest, TheCollectionFiltersByFactionAndSelectsATank) {
 }
 
 TEST_F(StrengthsTest, UnlockingLeadsFromTheCollectionToWhereItIsDone) {
-  go({"UiMain/Upgrade", "Tabs/Weapon", "Rooms/Collection"});
-  pressCell("List/Content", 1);
-  go({"Ways/Unlock"});
-  EXPECT_TRUE(shows("Main/Unlock"));
+  give({RES_type::Evolution_Player, 3}, 7);
+  go({"UiMain/Upgrade", "Tabs/Weapon", "Rooms/Collection", "Options/ByRarity"});
+  EXPECT_THAT(text("UiAllTank/List"), testing::HasSubstr("7/10"));
+  go({"Hobnail", "Ways/Unlock"});
+  EXPECT_THAT(text("Main/Unlock"), testing::HasSubstr("7/10"));
 }
 
 TEST_F(StrengthsTest, TheCollectionTurnsItsOrderRoundButKeepsThePlayersTanksFirst) {

@@ -30,10 +30,11 @@ bool isInReach(const Object& control) {
 Ref<Pointer> controlOf(const Object& dot) {
   const Object& holder = *dot.parent();
   if (const Ref<Pointer> own = holder.get<Pointer>()) return own;
-  for (Button* const button : holder.allBelow<Button>()) {
-    if (button->usable()) return button;
-  }
-  return holder.getAbove<Pointer>();
+  std::vector<Button*> buttons = holder.allBelow<Button>();
+  std::erase_if(buttons, [](const Button* button) { return !button->usable(); });
+  if (buttons.empty()) return holder.getAbove<Pointer>();
+  const auto distance = [&](const Button* button) { return (middleOf(button->object()) - middleOf(dot)).length(); };
+  return *std::ranges::min_element(buttons, {}, distance);
 }
 
 // A cell that can still be chosen.
@@ -77,10 +78,13 @@ void DotFollower::Press(const Object& control) {
   wait_(Patience);
 }
 
-// What is paid with an ad comes when the ad closes.
+// What is paid with an ad comes when the ad closes, and only to those who have seen enough of it.
 void DotFollower::WatchAd() {
+  constexpr double Enough = 5;  // seconds
   for (const Ref<Button> button : World::findAll<Button>()) {
-    if (button && button->object().path().ends_with("Ad/Close")) Press(button->object());
+    if (!button || !button->object().path().ends_with("Ad/Close")) continue;
+    wait_(Enough);
+    if (button) Press(button->object());
   }
 }
 

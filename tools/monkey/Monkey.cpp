@@ -71,13 +71,18 @@ void Monkey::compare(const Account& before, const Account& now) {
   // A prize that was left waiting is handed over at the start, and its cards may have turned into a tank.
   const bool hasNewTank = std::ranges::any_of(
       now, [&](const auto& entry) { return entry.first.starts_with("/allUnit/") && !before.contains(entry.first); });
+  const bool hasEventCounted = std::ranges::any_of(now, [&](const auto& entry) {
+    const auto& [path, is] = entry;
+    const bool isProgress = path.starts_with("/otherData/eventUser/") && path.ends_with("/progress");
+    return isProgress && std::atoll(is.c_str()) > std::atoll(valueOf(before, path).c_str());
+  });
   for (const auto& [path, was] : before) {
     const std::string is = valueOf(now, path);
     if (is == was) continue;
     // The account lists a boss event's record only while the event runs, and stamps an unplayed one anew each time.
     if (path.starts_with("/otherData/eventBossSecret/") && (is == "nothing" || path.ends_with("/lastTime"))) continue;
     // Items that no event had counted become the progress of the event that has come meanwhile.
-    if (path.starts_with("/otherData/eventUser/\"uncounted_") && is == "nothing") continue;
+    if (path.starts_with("/otherData/eventUser/\"uncounted_") && is == "nothing" && hasEventCounted) continue;
     // A request to join a guild may have been answered while the game was closed.
     const std::string waits = "/intValue/check_join_guild";
     if (valueOf(before, waits) == "1" && (path == waits || (path == "/guildId" && was == "0"))) continue;

@@ -40,6 +40,13 @@ bool TankSteps::CanUnlock(const DataBaseCharacter& tank) {
   return isSold && !DataManager::Instance()->IsOwned(tank.resType) && Wallet::CanPay(tank.price);
 }
 
+int TankSteps::CardsAsked(const DataUnit& tank) {
+  const DataManager& hub = *DataManager::Instance();
+  if (hub.IsOwned(tank.type)) return ConfigStats::HasEvolutionAhead(tank) ? ConfigStats::GetPriceEvolution(tank) : 0;
+  const DataBaseCharacter& character = hub.dbCharacter().GetDatabaseCharacter(tank.type);
+  return WayTo(character) == Unlock::Cards ? character.price.amount : 0;
+}
+
 bool TankSteps::HasStoryGift(const DataBaseCharacter& tank) {
   const DataManager& hub = *DataManager::Instance();
   return hub.IsOwned(tank.resType) && hub.GetOwned(tank.resType)->stateStory == 0;

@@ -23,6 +23,9 @@ enum class Unlock { Gems, Cards, Ads, Merge, Elsewhere };
 Unlock WayTo(const DataBaseCharacter& tank);
 bool CanUnlock(const DataBaseCharacter& tank);  // the player has the gems or the cards
 
+// How many of its cards it asks for next: to become the player's, or for another star. 0 when they are of no use now.
+int CardsAsked(const DataUnit& tank);
+
 bool HasStoryGift(const DataBaseCharacter& tank);
 
 }

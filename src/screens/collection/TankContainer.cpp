@@ -1,8 +1,8 @@
 #include "screens/collection/TankContainer.h"
 
-#include "data/ConfigStats.h"
 #include "data/DataManager.h"
 #include "data/tanks/DatabaseCharacterSO.h"
+#include "data/tanks/TankSteps.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "framework/ui/UIExtention.h"
@@ -13,7 +13,7 @@
 #include "widgets/tanks/HoldTopInforUnit.h"
 
 DESCRIBE(TankContainer, engine::Component, infor, bgRarity, iconRarity, ske, listItem, visualCard, imgProgress, txtCard,
-         objSelect, objLock, btnDetail)
+         holdCards, objSelect, objLock, btnDetail)
 
 void TankContainer::Init(const ShownUnit& tank) {
   const auto hub = DataManager::Instance();
@@ -27,8 +27,10 @@ void TankContainer::Init(const ShownUnit& tank) {
   objSelect->setActive(tank.IsCurrent());
   objLock->setActive(!tank.isOwned);
 
-  const int cards = hub->GetRes(Database->evoType), price = ConfigStats::GetPriceEvolution(*tank.unit);
+  const int cards = hub->GetRes(Database->evoType), price = TankSteps::CardsAsked(*tank.unit);
+  holdCards->setActive(price > 0);
+  if (price == 0) return;
   visualCard->Init(Database->evoType);
   txtCard->setText(engine::format("{0}/{1}", cards, price));
-  imgProgress->setFill(price > 0 ? static_cast<float>(cards) / static_cast<float>(price) : 1);
+  imgProgress->setFill(static_cast<float>(cards) / static_cast<float>(price));
 }

@@ -13,7 +13,7 @@ class ListItemUi;
 class VisualResUI;
 struct ShownUnit;
 
-// The card of one tank in the collection: who it is, how strong, what it wears, and how near its next star is.
+// The card of one tank in the collection: who it is, how strong, what it wears, and how many of its cards it asks for.
 class TankContainer : public engine::Component {
   DESCRIBED(TankContainer)
 
@@ -24,7 +24,7 @@ class TankContainer : public engine::Component {
   engine::Ref<VisualResUI> visualCard;
   engine::Ref<engine::Image> imgProgress;
   engine::Ref<engine::Label> txtCard;
-  engine::Ref<engine::Object> objSelect, objLock;
+  engine::Ref<engine::Object> holdCards, objSelect, objLock;
   engine::Ref<engine::Button> btnDetail;
 
   const struct DataBaseCharacter* Database = nullptr;

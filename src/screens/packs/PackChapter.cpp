@@ -19,8 +19,8 @@
 #include "widgets/resources/ResUi.h"
 #include "widgets/resources/VisualResUI.h"
 
-DESCRIBE(PackChapterObj, engine::Component, txtChapter, gift1, btnClaim, btnClaimAds, objActive, objDone, objLock1,
-         listGiftPack, groupPack, animBuy, objDeactivePack, objBuyPackDone)
+DESCRIBE(PackChapterObj, engine::Component, txtChapter, gift1, btnClaim, btnClaimAds, objActive, noti, objDone,
+         objLock1, listGiftPack, groupPack, animBuy, objDeactivePack, objBuyPackDone)
 DESCRIBE(LevelPackChapter, engine::Component, txt, objDeactive)
 DESCRIBE(PackChapter, BasePack, packPf, lvPf, holdPack, holdLv, imgFill)
 
@@ -31,7 +31,7 @@ void PackChapterObj::Init(const DB_PackChapter& dbChapter, GroupPackData giftPac
 
   gift1->Init(dbChapter.giftChapter);
   gift1->visual->bg->setAlpha(0);
-  objActive->setActive(isActive && canClaim);
+  for (const auto& sign : {objActive, noti}) sign->setActive(isActive && canClaim);
   objDone->setActive(isActive && !canClaim);
   objLock1->setActive(!isActive);
   btnClaim->object().setActive(canClaim && !dbChapter.claimByAds);

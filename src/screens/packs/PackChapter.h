@@ -11,7 +11,7 @@ class PackChapterObj : public engine::Component {
   engine::Ref<engine::Label> txtChapter;
   engine::Ref<ResUi> gift1;
   engine::Ref<engine::Button> btnClaim, btnClaimAds;
-  engine::Ref<engine::Object> objActive, objDone, objLock1;
+  engine::Ref<engine::Object> objActive, noti, objDone, objLock1;
 
   engine::Ref<ListResUi> listGiftPack;
   engine::Ref<GroupPack> groupPack;
