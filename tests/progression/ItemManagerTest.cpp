@@ -35,9 +35,9 @@ TEST_F(ItemManagerTest, TheBestItemsThatTheRankAllowsArePutOn) {
   const int motor = add(RES_type::Item_Dame, ERarity::Green, EItemPosition::Motor)->id;
   EXPECT_TRUE(items().HasItemEquip());
   items().AutoEquipItem(Kettlebug);
-  EXPECT_THAT(worn(), ElementsAre(better, motor));
+  EXPECT_THAT(worn(), ElementsAre(motor, better));
   restart();
-  EXPECT_THAT(worn(), ElementsAre(better, motor));
+  EXPECT_THAT(worn(), ElementsAre(motor, better));
   EXPECT_EQ(items().ListItemOwn.size(), 2u);
   EXPECT_EQ(items().GetDataItem(old)->id, old);
   items().RemoveItem({items().GetDataItem(motor)});
@@ -53,6 +53,20 @@ TEST_F(ItemManagerTest, TheBestIsWhatMakesTheTankStrongest) {
   items().UpgradeItem(fresh, 20);
   items().AutoEquipItem(Kettlebug);
   EXPECT_THAT(worn(), ElementsAre(fresh->id));
+}
+
+TEST_F(ItemManagerTest, TwoSetsTogetherAreStrongerThanAnyAlone) {
+  constexpr std::array Sets{RES_type::Item_Tank, RES_type::Item_Heal, RES_type::Item_Dame, RES_type::Item_TankDame};
+  const auto power = [] { return DataManager::Instance()->GetCurrentPower(); };
+  std::vector<int> alone;
+  for (const RES_type set : Sets) {
+    items().AutoUnequip(Kettlebug);
+    for (const EItemPosition place : engine::allOf<EItemPosition>())
+      items().EQuipItem(Kettlebug, add(set, ERarity::Purple, place)->id);
+    alone.push_back(power());
+  }
+  items().AutoEquipItem(Kettlebug);
+  EXPECT_GT(power(), std::ranges::max(alone));
 }
 
 TEST_F(ItemManagerTest, LevelsArePricedInBandsAndPaidBackInFull) {

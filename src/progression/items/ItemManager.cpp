@@ -32,6 +32,10 @@ auto& ownedTanks() {
   return DataManager::Instance()->AllDataTankOwn;
 }
 
+int powerOf(const DataUnit& tank) {
+  return ConfigStats::GetPower(ConfigStats::GetPlayerStats(tank, false));
+}
+
 }
 
 void ItemManager::onCreated() {
@@ -215,28 +219,47 @@ void ItemManager::UnEquipItem(const std::vector<DataItemRef>& items) {
   SaveItem(touched);
 }
 
-// What a place adds can hang on the others, through the sets, so this goes round until no change helps.
+// What an item adds hangs on the others, through the sets, so all combinations are tried.
 std::vector<DataItemRef> ItemManager::FindStrongest(const DataUnit& tank) const {
+  const Wardrobe wardrobe = GetBestOfEachSet(tank);
+  const bool hasFreePlace = tank.ListItem.size() < wardrobe.size();
+  std::vector<DataItemRef> strongest = tank.ListItem;
+  int most = hasFreePlace ? -1 : powerOf(tank);
+
   DataUnit dressed = tank;
-  const auto power = [&] { return ConfigStats::GetPower(ConfigStats::GetPlayerStats(dressed, false)); };
-  int most = power();
-  for (bool hasChanged = true; std::exchange(hasChanged, false);) {
-    for (const DataItemRef& item : ListItemOwn) {
-      if (!IsRankEnough(*item) || std::ranges::count(dressed.ListItem, item) > 0) continue;
-      const std::vector<DataItemRef> before = dressed.ListItem;
-      const DataItemRef worn = FindInSlot(before, GetPos(item->type));
-      std::erase(dressed.ListItem, worn);
-      dressed.ListItem.push_back(item);
-      const int with = power();
-      if (worn && with <= most) {
-        dressed.ListItem = before;
-      } else {
-        most = with;
-        hasChanged = true;
-      }
+  dressed.ListItem.clear();
+  const auto dressFrom = [&](const auto& self, Wardrobe::const_iterator place) -> void {
+    if (place == wardrobe.end()) {
+      if (const int power = powerOf(dressed); power > most)
+        std::tie(most, strongest) = std::tie(power, dressed.ListItem);
+      return;
     }
+    for (const auto& [set, item] : place->second) {
+      dressed.ListItem.push_back(item);
+      self(self, std::next(place));
+      dressed.ListItem.pop_back();
+    }
+  };
+  dressFrom(dressFrom, wardrobe.begin());
+  return strongest;
+}
+
+// Of what the tank wears and of what it may put on, the items that make it strongest by themselves.
+ItemManager::Wardrobe ItemManager::GetBestOfEachSet(const DataUnit& tank) const {
+  Wardrobe best;
+  std::map<DataItemRef, int> powers;
+  DataUnit dressed = tank;
+  const auto consider = [&](const DataItemRef& item) {
+    dressed.ListItem = {item};
+    powers[item] = powerOf(dressed);
+    DataItemRef& other = best[GetPos(item->type)][item->type.resType];
+    if (!other || powers[item] > powers[other]) other = item;
+  };
+  for (const DataItemRef& item : tank.ListItem) consider(item);
+  for (const DataItemRef& item : ListItemOwn) {
+    if (IsRankEnough(*item)) consider(item);
   }
-  return dressed.ListItem;
+  return best;
 }
 
 void ItemManager::AutoEquipItem(const DataTypeResource& type) {

@@ -127,7 +127,9 @@ class ItemManager : public Singleton<ItemManager> {
     std::set<RES_type> sets;
     std::set<DataUnitRef> tanks;
   };
+  using Wardrobe = std::map<EItemPosition, std::map<RES_type, DataItemRef>>;  // by place and set
   std::vector<DataItemRef> FindStrongest(const DataUnit& tank) const;
+  Wardrobe GetBestOfEachSet(const DataUnit& tank) const;
   bool CanCraftTogether(const std::vector<DataItemRef>& items) const;
   Crafted Craft(const std::vector<std::vector<DataItemRef>>& groups);
   int MaxItemId() const;  // of spare and worn items; -1 without any
