@@ -177,6 +177,11 @@ TEST_F(PopupsTest, ThePlayerDecidesHowMuchIsDrawn) {
   driver.press("Lowest");
   EXPECT_TRUE(driver.shows("Lowest/Chosen"));
   EXPECT_FALSE(driver.shows("High/Chosen"));
+  driver.restart();
+  driver.frame();
+  show<UIBase>(UIName::SettingMain);
+  driver.frame();
+  EXPECT_TRUE(driver.shows("Lowest/Chosen"));
 }
 
 }

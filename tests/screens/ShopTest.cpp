@@ -127,7 +127,9 @@ TEST_F(ShopTest, EachEquipmentGachaOpensWithItsLevelAndPullsItsOwnKind) {
   shortcuts::reachLevel(4);
   go({"Tabs/Shop", "Ordinary/Locked"});
   EXPECT_TRUE(shows("Win level 4 first."));
-  go({"Blue/Buttons/Free", "UiGachaShort//Close"});
+  go({"Blue/Buttons/Free", "SmallCard/Item", "UiResInfo//Close"});
+  EXPECT_TRUE(shows("Top/BlueTickets"));
+  go({"UiGachaShort//Close"});
   EXPECT_EQ(items(), 1);
   EXPECT_FALSE(shows("Blue/Buttons/Free"));
 

@@ -327,16 +327,22 @@ TEST_F(SideModeTest, ATowerWhoseTankIsGoneTakesAnother) {
   EXPECT_TRUE(hub().IsOwned(tank()->Data->type));
 }
 
-TEST_F(SideModeTest, TheTankThatIsChosenForATowerClimbsIt) {
+TEST_F(SideModeTest, TheTankThatIsChosenForATowerClimbsItOnceOrUntilAnotherIsChosen) {
   const DataTypeResource current = hub().GetCurrentDataUnit()->type;
   shortcuts::chooseTank(1);
   const DataTypeResource other = hub().GetCurrentDataUnit()->type;
   shortcuts::chooseTank(current.id);
-  go({"UiMain/Play", "TowersTab", "All//Choose"});
-  go({"Cells/" + hub().GetName(other)});
-  go({"UiSelectTank//Fight"});
-  waitForTank();
-  EXPECT_EQ(tank()->Data->type, other);
+  for (const bool isRemembered : {false, true}) {
+    go({"UiMain/Play", "TowersTab", "All//Choose", "Cells/Pepperpot"});
+    if (isRemembered) go({"UiSelectTank//Remember"});
+    go({"UiSelectTank//Fight"});
+    waitForTank();
+    EXPECT_EQ(tank()->Data->type, other);
+    restart();
+    enter(Tower);
+    EXPECT_EQ(tank()->Data->type, isRemembered ? other : current);
+    restart();
+  }
   EXPECT_EQ(hub().GetCurrentDataUnit()->type, current);
 }
 
