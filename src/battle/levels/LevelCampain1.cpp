@@ -43,16 +43,21 @@ DB_Level LevelCampain1::LoadDbLevel(int level) {
   return DB_Level::Plain();
 }
 
-std::vector<DataTypeResource> LevelCampain1::FoesOf(int level) {
-  std::vector<DataTypeResource> foes;
-  const auto add = [&](const DataTypeResource& foe) {
-    if (std::ranges::count(foes, foe) == 0) foes.push_back(foe);
-  };
+std::vector<DataTypeResource> LevelCampain1::EnemiesOf(int level) {
+  std::vector<DataTypeResource> enemies;
   for (const DB_Wave& wave : LoadDbLevel(level).listWave) {
-    for (const DB_EnemyWave& enemy : wave.listEnemy) add(enemy.type);
+    for (const DB_EnemyWave& enemy : wave.listEnemy) enemies.push_back(enemy.type);
   }
-  if (HasBoss(level)) add(BossOf(level));
-  return foes;
+  if (HasBoss(level)) enemies.push_back(BossOf(level));
+  return enemies;
+}
+
+std::vector<DataTypeResource> LevelCampain1::FoesOf(int level) {
+  std::vector<DataTypeResource> kinds;
+  for (const DataTypeResource& enemy : EnemiesOf(level)) {
+    if (std::ranges::count(kinds, enemy) == 0) kinds.push_back(enemy);
+  }
+  return kinds;
 }
 
 bool LevelCampain1::HasBoss(int level) {

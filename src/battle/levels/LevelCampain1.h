@@ -8,7 +8,8 @@ class LevelCampain1 : public LevelFromFile {
 
   void InitLevel() override;
 
-  // Each kind of foe that has to be beaten there, once. The strongest comes last.
+  // All that have to be beaten there, in the order of their coming; and each kind of them once. A boss comes last.
+  static std::vector<DataTypeResource> EnemiesOf(int level);
   static std::vector<DataTypeResource> FoesOf(int level);
 
  private:

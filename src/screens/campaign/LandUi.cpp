@@ -11,13 +11,14 @@
 #include "engine/interface/Image.h"
 #include "engine/Template.h"
 
-DESCRIBE(LandUi, engine::Component)
+DESCRIBE(LandUi, engine::Component, hasField)
 
 void LandUi::Show(const std::string& chapterImage) {
   const std::string name = NameOf(chapterImage);
   if (std::exchange(shown, name) == name) return;
   if (land) land->destroy();
   land = engine::instantiate(engine::Template::load("UI/Campaign/Lands/" + name), &object());
+  land->child("Field")->setActive(hasField);
 }
 
 void LandUi::ShowLevel(int level) {

@@ -8,6 +8,8 @@
 class LandUi : public engine::Component {
   DESCRIBED(LandUi)
 
+  bool hasField = false;  // on which tanks can stand
+
   // That of a chapter, by its picture.
   void Show(const std::string& chapterImage);
   // That of the chapter in which a level of the campaign lies.

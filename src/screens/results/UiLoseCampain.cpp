@@ -21,7 +21,8 @@ void UiLoseCampain::Setup() {
 
 void UiLoseCampain::Show(std::function<void()> onHideDone) {
   UiLoseBattle::Show(std::move(onHideDone));
-  field->Show(LevelManager::Instance()->Level);
+  const LevelManager& battle = *LevelManager::Instance();
+  field->Show(battle.Level, battle.TotalEnemy - battle.TotalEnemyKill);
   watchRwAds = false;
   goldCollected = DropResManager::Instance()->GetDropGold();
   txtGoldDrop->setText(std::to_string(goldCollected));
