@@ -100,6 +100,7 @@ void LevelFromFile::spawnMainEnemy(const DB_EnemyWave& enemy) {
       --manager().TotalEnemy;
       return CheckWin();
     }
+    Meet(*unit);
     unit->OnDeath.add(this, &LevelFromFile::OnEnemyBeKill);
     isBossWave = IsBoss(enemy.type);
     if (isBossWave) OnBossSpawned(*unit);

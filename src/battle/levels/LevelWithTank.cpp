@@ -133,6 +133,22 @@ engine::Ref<BaseCharacter> LevelWithTank::PlaceEnemy(const engine::TemplateRef& 
   return unit;
 }
 
+void LevelWithTank::Meet(BaseCharacter& foe) {
+  foesMet.push_back(&foe);
+  healthMet += static_cast<float>(foe.CurrentHealth());
+}
+
+bool LevelWithTank::IsNearlyWon(int foesLeft) const {
+  constexpr float Little = 0.15f;  // of the health of all
+  float health = 0;
+  for (const auto& foe : foesMet) {
+    if (!foe || foe->IsDeath) continue;
+    health += static_cast<float>(foe->CurrentHealth());
+    --foesLeft;
+  }
+  return foesLeft <= 0 && health <= Little * healthMet;
+}
+
 void LevelWithTank::IntroBoss(BaseCharacter& boss) {
   constexpr float ViewSize = 15, Duration = 1.5f;
   const auto camera = CameraController::Instance();

@@ -22,6 +22,9 @@ class LevelWithTank : public LevelBase {
 
   bool isBossWave = false;
 
+  // All of those that are left have come, and little of their health was left.
+  bool IsNearlyWon(int foesLeft) const;
+
   void OnEndGame(bool isWinGame, const std::string& where) override;
   void OnSecondChange() override;
   void SetPlayer(engine::Ref<BaseCharacter> unit) override;
@@ -50,6 +53,7 @@ class LevelWithTank : public LevelBase {
   // One that faces nowhere (0) stands; the others (-1) drive to the left.
   engine::Ref<BaseCharacter> PlaceEnemy(const engine::TemplateRef& original, engine::Vec2 place, DataUnitRef data,
                                         const Stats& stats, int dicMove);
+  void Meet(BaseCharacter& foe);  // one of those that have to be beaten has come
   virtual bool IsBoss(const DataTypeResource& unit) const { return unit.resType == RES_type::Char_Boss; }
   void IntroBoss(BaseCharacter& boss);
   virtual void OnBossShown() {}    // the camera is back at the player
@@ -92,4 +96,6 @@ class LevelWithTank : public LevelBase {
 
   engine::Delay reviveOffer;
   bool isSettled = false;
+  std::vector<engine::Ref<BaseCharacter>> foesMet;
+  float healthMet = 0;  // theirs, when they came
 };

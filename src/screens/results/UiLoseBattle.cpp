@@ -1,23 +1,28 @@
 #include "screens/results/UiLoseBattle.h"
 
 #include "battle/levels/LevelManager.h"
+#include "battle/levels/LevelWithTank.h"
 #include "battle/levels/modes/LevelDungeon.h"
 #include "battle/levels/modes/LevelTowerOfTrials.h"
 #include "data/GameManager.h"
+#include "engine/animation/ClipPlayer.h"
 #include "engine/animation/Tween.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "engine/Text.h"
+#include "framework/NotiEventDispatcher.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
+#include "gacha/wheel/SpinManager.h"
 #include "screens/home/UiMain.h"
 #include "screens/results/LeaveBattle.h"
 #include "sdk/analytics/LogEvent.h"
 #include "sdk/analytics/LogServer.h"
+#include "widgets/ButtonSprite.h"
 
-DESCRIBE(UiLoseBattle, UIBase, beaten, txtBeaten, txtHint, btnTapToHome, btnUpgrade, btnSpin, btnShop, btnReplay)
+DESCRIBE(UiLoseBattle, UIBase, beaten, txtBeaten, txtHint, btnTapToHome, btnUpgrade, btnSpin, btnShop, btnReplay, spWay)
 DESCRIBE(UiLoseDungeon, UiLoseBattle)
 DESCRIBE(UiLoseSecretTreasure, UiLoseBattle)
 DESCRIBE(UiLoseTowerOfTrials, UiLoseBattle)
@@ -43,14 +48,32 @@ int UiLoseBattle::EnemiesInAll() const {
 }
 
 void UiLoseBattle::ShowHowClose() {
-  constexpr int Few = 3;
   constexpr float Counting = 1.2f;  // seconds
   const int all = std::max(1, EnemiesInAll()), won = LevelManager::Instance()->TotalEnemyKill, left = all - won;
   txtBeaten->setText(engine::format("{0}/{1}", won, all));
   beaten->setFill(0);
   engine::tween::fill(*beaten, static_cast<float>(won) / static_cast<float>(all), Counting).realTime();
-  const char* const hint = left == 1 ? "lose_last" : left <= Few ? "lose_close" : "lose_far";
+  const auto battle = LevelManager::Instance()->currentLevel.as<LevelWithTank>();
+  const std::string_view way = LightWayOut();
+  const bool isClose = battle && battle->IsNearlyWon(left);
+  const std::string_view hint = !isClose ? way : left == 1 ? "lose_last" : "lose_close";
   UIExtention::SetText(txtHint, hint, StateCapText::None, FormatText::F_Int, left);
+}
+
+// The surest way to a stronger tank that is open now. Answers what to say of it.
+std::string_view UiLoseBattle::LightWayOut() {
+  using enum ENotiEvent;
+  constexpr std::array Strengthens{Noti_UpgradeCharacter, Noti_EvolutionCharacter, Noti_EquipItem, Noti_UpgradeItem,
+                                   Noti_CraftItem,        Noti_SkillTree,          Noti_Faction};
+  const auto canBeDone = [](ENotiEvent deed) { return NotiEventDispatcher::Instance().GetResult(deed); };
+  const auto& best = std::ranges::any_of(Strengthens, canBeDone) ? btnUpgrade
+                     : SpinManager::Instance()->HasNoti()        ? btnSpin
+                                                                 : btnShop;
+  for (const auto& way : {btnUpgrade, btnSpin, btnShop}) {
+    SetButtonSprite(way, spWay, way == best);
+    way->object().get<engine::ClipPlayer>()->switchOn(way == best);
+  }
+  return best == btnUpgrade ? "lose_far" : best == btnSpin ? "lose_far_wheel" : "lose_far_shop";
 }
 
 void UiLoseBattle::AnimationBtnTap() {

@@ -18,6 +18,7 @@ class UiLoseBattle : public UIBase {
   engine::Ref<engine::Label> txtHint;  // advice on what to do next
   engine::Ref<engine::Button> btnTapToHome, btnUpgrade, btnSpin, btnShop;
   engine::Ref<engine::Button> btnReplay;  // only in the campaign and the towers, which take no entry
+  std::vector<std::string> spWay{"ui/button-blue", "ui/button-yellow"};  // a way on, and the one that would have won
 
   void Setup() override;
   void Show(std::function<void()> onHideDone = {}) override;
@@ -31,6 +32,7 @@ class UiLoseBattle : public UIBase {
 
  private:
   void ShowHowClose();
+  std::string_view LightWayOut();
   static void OnClickHome();
   static void OnClickShop();
   static void OnClickSpin();

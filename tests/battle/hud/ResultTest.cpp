@@ -1,9 +1,13 @@
 #include "battle/drops/DropResManager.h"
+#include "battle/levels/GameController.h"
+#include "battle/levels/LevelWithTank.h"
 #include "data/modes/DungeonDataManager.h"
 #include "DisplayTest.h"
+#include "driver/BattlePlayer.h"
 #include "platform/local/LocalAds.h"
 #include "screens/results/UiLoseCampain.h"
 #include "screens/results/UiWinCampain.h"
+#include "support/GameTest.h"
 
 namespace {
 
@@ -140,13 +144,13 @@ TEST_F(ResultTest, AModeThatHasOpenedIsAnnouncedOnceAndLedTo) {
   EXPECT_FALSE(driver.shows("TAKE ME THERE"));
 }
 
-TEST_F(ResultTest, ALossSaysHowCloseItWas) {
+TEST_F(ResultTest, ALossSaysHowFarItWasAndLeadsOn) {
   LevelManager::Instance()->TotalEnemy = 8;
   LevelManager::Instance()->TotalEnemyKill = 6;
   screens().ShowUI(UIName::LoseCampain);
   driver.run(1);
   EXPECT_TRUE(driver.shows("6/8"));
-  EXPECT_TRUE(driver.shows("Only 2 left"));
+  EXPECT_TRUE(driver.shows("2 still standing"));
   EXPECT_THROW(driver.press("Home"), CantDo);  // first a look at what else there is
   driver.run(2);
   EXPECT_NO_THROW(driver.find("Home"));
@@ -154,6 +158,30 @@ TEST_F(ResultTest, ALossSaysHowCloseItWas) {
   EXPECT_TRUE(driver.shows("UiUpgrade"));
   EXPECT_FALSE(driver.shows("UiTutorial"));
   EXPECT_FALSE(LevelManager::Instance()->currentLevel);
+}
+
+using DefeatTest = GameTest;
+
+TEST_F(DefeatTest, ItWasCloseOnlyWithLittleHealthLeftAndElseSaysWhatWouldHaveWon) {
+  shortcuts::reachLevel(10);
+  shortcuts::growTank(60);
+  give({RES_type::Gold, 0}, 1'000'000);
+  for (const bool isHurt : {false, true}) {
+    GameController::Instance()->StartGame(10, ELevelDiff::Easy);
+    run(1);
+    BattlePlayer fighter;
+    const auto level = LevelManager::Instance()->currentLevel.as<LevelWithTank>();
+    ASSERT_TRUE(runUntil([&] { return fighter.play(), level->isBossWave; }, 200));
+    for (BaseCharacter* unit : level->object().allBelow<BaseCharacter>()) {
+      if (isHurt && unit->Data->type.resType == RES_type::Char_Boss) unit->SetCurrentHealth(1);
+    }
+    level->OnEndGame(false, "test");
+    ASSERT_TRUE(runUntil([this] { return shows("UiLoseCampain"); }, 5));
+    run(1);
+    EXPECT_EQ(shows("So close! Only one left."), isHurt);
+    EXPECT_EQ(shows("upgrade your tank"), !isHurt);
+    go({"Ways/Replay"});
+  }
 }
 
 }

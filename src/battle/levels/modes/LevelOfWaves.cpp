@@ -167,6 +167,7 @@ void LevelOfWaves::OnBossSpawned(BaseCharacter& boss) {
 // One without a template counts as beaten, or its wave could never end.
 engine::Ref<BaseCharacter> LevelOfWaves::SpawnMainEnemy(const DataTypeResource& type, int level, const Stats& stats) {
   const auto unit = Spawn(type, level, stats, GetSpawnPoint(OutOfSight), -1);
+  if (unit) Meet(*unit);
   unit ? unit->OnDeath.add(this, &LevelOfWaves::OnEnemyBeKill) : OnEnemyBeKill();
   return unit;
 }
