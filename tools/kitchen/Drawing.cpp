@@ -1,54 +1,23 @@
 #include "Drawing.h"
 
 #include <libxml/parser.h>
-#include <libxml/tree.h>
 
+#include <algorithm>
 #include <cmath>
-#include <functional>
+#include <map>
 #include <nlohmann/json.hpp>
 #include <set>
 #include <sstream>
 
+#include "Road.h"
 #include "Tools.h"
+#include "Xml.h"
 
 namespace fs = std::filesystem;
 
+using namespace xml;
+
 namespace {
-const xmlChar* text(const char* letters) {
-  return reinterpret_cast<const xmlChar*>(letters);
-}
-
-bool has(xmlNode* node, const char* attribute) {
-  return xmlHasProp(node, text(attribute)) != nullptr;
-}
-
-std::string get(xmlNode* node, const char* attribute) {
-  xmlChar* value = xmlGetProp(node, text(attribute));
-  std::string copy = value ? reinterpret_cast<char*>(value) : "";
-  xmlFree(value);
-  return copy;
-}
-
-void set(xmlNode* node, const char* attribute, const std::string& value) {
-  xmlSetProp(node, text(attribute), text(value.c_str()));
-}
-
-std::vector<xmlNode*> children(xmlNode* node) {
-  std::vector<xmlNode*> found;
-  for (xmlNode* child = node->children; child; child = child->next)
-    if (child->type == XML_ELEMENT_NODE) found.push_back(child);
-  return found;
-}
-
-bool is(xmlNode* node, const char* name) {
-  return xmlStrEqual(node->name, text(name));
-}
-
-void visit(xmlNode* node, const std::function<void(xmlNode*)>& look) {
-  look(node);
-  for (xmlNode* child : children(node)) visit(child, look);
-}
-
 // Shows this frame of a drawing in so many pixels.
 std::pair<int, int> place(xmlNode* svg, const auto& frame, double scale) {
   std::ostringstream view;
@@ -75,8 +44,9 @@ Drawing::Drawing(const fs::path& file) : _file(file), _document(read(file)) {
   _view = {view[0], view[1], view[2], view[3]};
   _scale = has(root, "data-scale") ? numbers(root, "data-scale", 1)[0] : 1;
   _unit = has(root, "data-unit") ? numbers(root, "data-unit", 1)[0] : 100;
-  addPalette();
+  addPalettes();
   checkNames();
+  layRoads();
 }
 
 Drawing::Document Drawing::read(const fs::path& file) const {
@@ -93,19 +63,23 @@ Drawing::Document Drawing::read(const fs::path& file) const {
   return document;
 }
 
-// The nearest palette.svg above the drawing lends its gradients, shapes and styles.
-void Drawing::addPalette() {
-  for (fs::path folder = fs::absolute(_file).parent_path(); folder != folder.root_path();
-       folder = folder.parent_path()) {
-    if (!fs::exists(folder / "palette.svg")) continue;
-    const Document palette = read(folder / "palette.svg");
+// Each palette.svg above the drawing lends its gradients, shapes and styles.
+void Drawing::addPalettes() {
+  for (const fs::path& file : palettesOf(fs::absolute(_file).parent_path())) {
+    const Document palette = read(file);
     xmlNode* root = xmlDocGetRootElement(_document.get());
     xmlNode* defs = xmlNewDocNode(_document.get(), root->ns, text("defs"), nullptr);
     for (xmlNode* child : children(xmlDocGetRootElement(palette.get())))
       xmlAddChild(defs, xmlDocCopyNode(child, _document.get(), 1));
     if (root->children) xmlAddPrevSibling(root->children, defs);
-    return;
   }
+}
+
+std::vector<fs::path> Drawing::palettesOf(fs::path folder) {
+  std::vector<fs::path> found;
+  for (; folder != folder.parent_path(); folder = folder.parent_path())
+    if (fs::exists(folder / "palette.svg")) found.push_back(folder / "palette.svg");
+  return found;
 }
 
 // The rasteriser silently leaves out what it can't find, so a misspelt name is caught here.
@@ -124,6 +98,67 @@ void Drawing::checkNames() const {
         throw Spoiled(_file, xmlGetLineNo(node), "nothing here or in the palette is called " + name);
     }
   });
+}
+
+// What is data-along a polyline is drawn at every step of it.
+void Drawing::layRoads() {
+  std::vector<xmlNode*> along;
+  std::map<std::string, xmlNode*> lines;
+  visit(xmlDocGetRootElement(_document.get()), [&](xmlNode* node) {
+    if (has(node, "data-along")) along.push_back(node);
+    if (is(node, "polyline") && has(node, "id")) lines[get(node, "id")] = node;
+  });
+  for (xmlNode* original : along) {
+    const auto line = lines.find(get(original, "data-along"));
+    if (line == lines.end()) continue;  // a palette's road that this drawing doesn't use
+    const std::vector<xmlNode*> turns = children(original);
+    const bool isUpright = has(original, "data-upright");
+    std::size_t turn = 0;
+    for (const Road::Step& step : road(line->second).steps(numbers(original, "data-step", 1)[0])) {
+      std::ostringstream transform;
+      transform << "translate(" << step.x << ' ' << step.y << ") rotate(" << (isUpright ? 0 : step.degrees)
+                << ") scale(" << step.size << ')';
+      xmlNode* copy = xmlNewChild(original, original->ns, text("g"), nullptr);
+      set(copy, "transform", transform.str());
+      xmlAddChild(copy, xmlDocCopyNode(turns[turn++ % turns.size()], _document.get(), 1));
+    }
+    for (xmlNode* pattern : turns) {
+      xmlUnlinkNode(pattern);
+      xmlFreeNode(pattern);
+    }
+  }
+}
+
+std::vector<Road::Place> Drawing::points(xmlNode* polyline) const {
+  std::string all = get(polyline, "points");
+  std::ranges::replace(all, ',', ' ');
+  std::istringstream words(all);
+  std::vector<Road::Place> found;
+  for (Road::Place point; words >> point.x >> point.y;) found.push_back(point);
+  if (!words.eof() || found.empty()) throw Spoiled(_file, xmlGetLineNo(polyline), "points are pairs of numbers");
+  return found;
+}
+
+Road Drawing::road(xmlNode* polyline) const {
+  return Road(points(polyline), numbers(polyline, "data-horizon", 1)[0]);
+}
+
+nlohmann::ordered_json Drawing::lines() const {
+  constexpr double RoadStep = 30;
+  nlohmann::ordered_json lines;
+  visit(xmlDocGetRootElement(_document.get()), [&](xmlNode* node) {
+    if (!is(node, "polyline") || !has(node, "id")) return;
+    const auto add = [&](double x, double y) {
+      const auto round = [](double length) { return std::round(length * 10) / 10; };
+      lines[get(node, "id")].push_back({round(x - _view.x - _view.width / 2), round(_view.y + _view.height / 2 - y)});
+    };
+    if (has(node, "data-horizon")) {
+      for (const Road::Step& step : road(node).steps(RoadStep)) add(step.x, step.y);
+    } else {
+      for (const Road::Place& point : points(node)) add(point.x, point.y);
+    }
+  });
+  return lines;
 }
 
 std::vector<double> Drawing::numbers(xmlNode* node, const char* attribute, std::size_t count) const {

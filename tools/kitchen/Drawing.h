@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "Image.h"
+#include "Road.h"
 
 struct _xmlDoc;
 struct _xmlNode;
@@ -27,9 +28,14 @@ class Drawing {
  public:
   explicit Drawing(const std::filesystem::path& file);
 
+  // Those that lend something to the drawings of a folder, the nearest first.
+  static std::vector<std::filesystem::path> palettesOf(std::filesystem::path folder);
+
   std::vector<Picture> pictures();
   // Where each part sits; nothing unless one of the pictures is a body. Asked after the pictures.
   nlohmann::ordered_json rig() const;
+  // The places on each polyline with an id, from the middle of the drawing and y upward.
+  nlohmann::ordered_json lines() const;
   void show(const std::filesystem::path& png) const;
 
  private:
@@ -51,8 +57,11 @@ class Drawing {
   };
 
   Document read(const std::filesystem::path& file) const;
-  void addPalette();
+  void addPalettes();
   void checkNames() const;
+  void layRoads();
+  std::vector<Road::Place> points(_xmlNode* polyline) const;
+  Road road(_xmlNode* polyline) const;
   std::vector<double> numbers(_xmlNode* node, const char* attribute, std::size_t count) const;
   std::vector<Part> parts() const;
   Image rasterise(_xmlDoc* document, const Frame& frame) const;

@@ -123,7 +123,7 @@ void Kitchen::readMenu() {
   }
   for (const auto& [folder, inside] : drawings) {
     Paths ingredients = inside;
-    if (const Path palette = _source / "pictures/palette.svg"; fs::exists(palette)) ingredients.push_back(palette);
+    for (const Path& palette : Drawing::palettesOf(fs::absolute(_source / folder))) ingredients.push_back(palette);
     add(folder, ingredients, [=, this, folder = folder, inside = inside] { return cookPictures(folder, inside); });
   }
   for (const Path font : FONTS) {
@@ -137,20 +137,28 @@ Kitchen::Json Kitchen::cookPictures(const Path& folder, const Paths& drawings) c
   Json files = Json::array(), index = Json::object();
   std::vector<Picture> pictures;
   const Path prefix = folder.lexically_relative("pictures");
-  std::vector<std::future<std::pair<std::vector<Picture>, Json>>> drawn;
+  struct Drawn {
+    std::vector<Picture> inside;
+    Json rig, lines;
+  };
+  std::vector<std::future<Drawn>> drawn;
   for (const Path& file : drawings)
     drawn.push_back(std::async(std::launch::async, [&file] {
       Drawing drawing(file);
       std::vector<Picture> inside = drawing.pictures();
-      return std::pair(std::move(inside), drawing.rig());
+      return Drawn{std::move(inside), drawing.rig(), drawing.lines()};
     }));
-  for (auto& drawing : drawn) {
-    auto [inside, rig] = drawing.get();
+  const auto write = [&](const std::string& name, const Json& places) {
+    if (places.empty()) return;
+    const Path made = (folder / name).replace_extension(".json");
+    files.push_back(made);
+    writeFile(_target / made, places.dump());
+  };
+  for (std::size_t i = 0; i < drawn.size(); ++i) {
+    auto [inside, rig, lines] = drawn[i].get();
     std::move(inside.begin(), inside.end(), std::back_inserter(pictures));
-    if (!rig.empty()) {
-      files.push_back(folder / "rig.json");
-      writeFile(_target / folder / "rig.json", rig.dump());
-    }
+    write("rig", rig);
+    write(drawings[i].filename(), lines);
   }
 
   std::string sheetName = prefix == "." ? "pictures" : prefix.string();

@@ -7,8 +7,8 @@
 //
 // A drawing is one picture, named after its file. Or it holds several: then every top-level element with an id is a
 // picture of its own, named after the id, and the top-level elements without an id are only there to look at.
-// The pictures of a folder share sheets. Everything in pictures/palette.svg (gradients, shapes, styles) can be used in
-// every drawing. Settings are attributes, in the units of the drawing:
+// The pictures of a folder share sheets. A palette.svg lends its gradients, shapes and styles to every drawing in its
+// folder and below. Settings are attributes, in the units of the drawing:
 //
 //   on the <svg>     data-scale="3"          pixels for each unit of the drawing (1)
 //                    data-unit="25"          units of the drawing that make one world unit (100)
@@ -31,6 +31,13 @@
 // says where the pivot of each part sits, in world units from the pivot of the body, y upward, in drawing order:
 // {"wheel": [[-3.1, -1.2], [-1.9, -1.2]], "muzzle": [[4, 2]]}. <use href="#wheel" x="30"/> at the top level is one more
 // place of the same part; a part without ink is only a place.
+//
+// A polyline in the <defs> says where things are: waterloo-2.json, beside the pictures, holds the points of each such
+// line in waterloo-2.svg, from the middle of the drawing and y upward. A road is a line with a data-horizon, the height
+// at which things would be too small to see. It runs smoothly, and a palette can pave it:
+//
+//   <g data-along="road" data-step="14">    draws its children in turn, one every 14 units
+//   data-upright=""                         keeps them from turning with the road
 //
 // SOUNDS    sounds/**/*.sox  ->  one .ogg for each sound, beside the list
 //
