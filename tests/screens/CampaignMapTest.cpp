@@ -1,9 +1,12 @@
 #include <gtest/gtest.h>
 
+#include "data/DataChapterSO.h"
 #include "data/DataManager.h"
 #include "driver/Driver.h"
+#include "engine/interface/Frame.h"
 #include "framework/ui/UIManager.h"
 #include "progression/TutorialManager.h"
+#include "screens/campaign/MapStrip.h"
 #include "support/WatchLog.h"
 
 namespace {
@@ -32,6 +35,35 @@ TEST_F(CampaignMapTest, ItOpensAtTheChapterOfTheNewestLevel) {
   driver.press("Previous");
   EXPECT_TRUE(driver.shows("1/38"));
   EXPECT_FALSE(driver.shows("Previous"));
+}
+
+TEST_F(CampaignMapTest, EveryChapterHasItsSignsOnTheRoad) {
+  for (const ChapterData& chapter : hub().dbChapter->chapterDatas) {
+    MapPlaces places = PlacesOn(chapter.chapterImage);
+    const std::vector<engine::Vec2>& road = places["road"];
+    ASSERT_FALSE(road.empty()) << chapter.chapterImage;
+    EXPECT_NEAR(road.front().y, road.back().y, 2) << "so the next piece goes on";
+    for (const auto& [what, count] :
+         std::map<std::string, std::size_t>{{"signs", 8}, {"tank", 8}, {"keeps", 2}, {"bosses", 2}}) {
+      EXPECT_EQ(places[what].size(), count) << chapter.chapterImage << " " << what;
+    }
+    for (const engine::Vec2 sign : places["signs"]) {
+      const bool isOnRoad = std::ranges::any_of(road, [&](engine::Vec2 point) { return point.distance(sign) < 30; });
+      EXPECT_TRUE(isOnRoad) << chapter.chapterImage << " " << sign.x << " " << sign.y;
+    }
+  }
+}
+
+TEST_F(CampaignMapTest, AfterAWinTheTankDrivesOnToTheNextLevel) {
+  const auto tankAt = [&] { return driver.find("Map/Tank")->get<engine::Frame>()->position(); };
+  const auto stands = PlacesOn(hub().dbChapter->chapterDatas[0].chapterImage)["tank"];
+  open();
+  EXPECT_EQ(tankAt(), stands[0]);
+  hub().NextLevel();
+  open();
+  EXPECT_LT(tankAt().distance(stands[0]), 10);
+  driver.run(1.3f);
+  EXPECT_EQ(tankAt(), stands[1]);
 }
 
 TEST_F(CampaignMapTest, ADifficultyOpensWithTheOneBefore) {

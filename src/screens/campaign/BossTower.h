@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/Component.h"
+#include "engine/Vector.h"
 
 namespace engine {
 class Image;
@@ -14,5 +15,7 @@ class BossTower : public engine::Component {
   engine::Ref<engine::Image> keep;
   engine::Ref<FigureUi> boss;
 
+  // The middle of the keep, and where the boss stands.
+  void Place(engine::Vec2 keepAt, engine::Vec2 bossAt);
   void Show(int level, bool isWon);
 };

@@ -1,15 +1,24 @@
 #pragma once
 
+#include <map>
+#include <string>
 #include <vector>
 
 #include "engine/animation/Tween.h"
 #include "engine/Component.h"
+#include "engine/Vector.h"
 
 namespace engine {
 class Frame;
 class Image;
 }
 class LandUi;
+class TrackMarks;
+
+// Where the signs and everything else stand on a chapter's map, by what they are, in units from its middle. Its drawing
+// says so.
+using MapPlaces = std::map<std::string, std::vector<engine::Vec2>, std::less<>>;
+MapPlaces PlacesOn(const std::string& chapterImage);
 
 // The painted journey through the lands, behind the levels. Each chapter is one piece of it, and its neighbours show at
 // both sides of a wide screen. The hills behind slide less than the road.
@@ -19,10 +28,13 @@ class MapStrip : public engine::Component {
   std::vector<engine::Ref<engine::Frame>> sliding;  // the pieces, and the levels on them
   std::vector<engine::Ref<engine::Image>> pieces;   // of the chapter before, the shown one and the next
   std::vector<engine::Ref<engine::Object>> mist;    // hides the seam to a piece of another land, on either side
+  std::vector<engine::Ref<TrackMarks>> tracks;      // on each of the pieces
   engine::Ref<LandUi> land;
 
   // From a neighbour it slides there, from anywhere else it is there at once.
   void Show(int chapter);
+  // On the shown piece. Its marks reach as far.
+  void TankIsAt(engine::Vec2 place);
 
  private:
   // `away`: how many pieces the shown one is from its place.

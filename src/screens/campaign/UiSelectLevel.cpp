@@ -1,5 +1,8 @@
 #include "screens/campaign/UiSelectLevel.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "data/ConfigStats.h"
 #include "data/DataChapterSO.h"
 #include "data/DataManager.h"
@@ -26,10 +29,10 @@
 #include "widgets/shell/UiTutorial.h"
 #include "widgets/tanks/FigureUi.h"
 
-DESCRIBE(UiSelectLevel, UIBase, strip, holdAllPosBtn, holdAllBtnLevel, btnSelectLvPf, towers, tank, txtChapterName,
-         txtIndexChapter, btnNext, btnBack, btnPlay, popupSelectLv, btnShowListChapter, holdListChapter, contenChapter,
-         btnChapterPf, notiClaimChest, btnChest, animChest, txtDesChest, listRewardChest, spStars,
-         spBgBtnSelectLvNoBoss, spBgBtnSelectLvHasBoss, spSelectChapter)
+DESCRIBE(UiSelectLevel, UIBase, strip, holdAllBtnLevel, btnSelectLvPf, towers, tank, txtChapterName, txtIndexChapter,
+         btnNext, btnBack, btnPlay, popupSelectLv, btnShowListChapter, holdListChapter, contenChapter, btnChapterPf,
+         notiClaimChest, btnChest, animChest, txtDesChest, listRewardChest, spStars, spBgBtnSelectLvNoBoss,
+         spBgBtnSelectLvHasBoss, spSelectChapter)
 
 namespace {
 
@@ -54,11 +57,6 @@ bool HasNotiClaimChest() {
     if (canClaim(chapter)) return true;
   }
   return false;
-}
-
-// The pictures of the maps end in the number of their layout: "maps/orchards-3".
-int layoutOf(std::string_view chapterImage) {
-  return engine::wholeOrZero(chapterImage.substr(chapterImage.rfind('-') + 1));
 }
 
 }
@@ -115,14 +113,13 @@ void UiSelectLevel::InitChapter() {
   const std::size_t number = chapter.chapterName.rfind(' ');  // the place comes before it
   txtChapterName->setText(LocalizedName(chapter.chapterName.substr(0, number)) + chapter.chapterName.substr(number));
   txtIndexChapter->setText(engine::format("{0}/{1}", curChapterId + 1, chapters().size()));
-  const int layout = layoutOf(chapter.chapterImage);
-  InitLevels(layout);
-  InitTank(layout);
+  places = PlacesOn(chapter.chapterImage);
+  InitLevels();
+  InitTank();
   InitChestCampaign();
 }
 
-void UiSelectLevel::InitLevels(int layout) {
-  const auto places = holdAllPosBtn->child(static_cast<std::size_t>(layout - 1));
+void UiSelectLevel::InitLevels() {
   MasterHelper::InitListObj(
       LevelsInChapter, btnSelectLvPf, listBtnSelectLv, holdAllBtnLevel, [&](BtnSelectLevel& button, std::size_t i) {
         const int level = curChapterId * LevelsInChapter + static_cast<int>(i) + 1;
@@ -130,39 +127,58 @@ void UiSelectLevel::InitLevels(int layout) {
         button.Init(spStars, background, StarsOfLevel(level), level, level <= campaign().Level,
                     level == campaign().Level);
         button.object().show();
-        button.object().get<engine::Frame>()->placeLike(*places->child(i)->get<engine::Frame>());
+        button.object().get<engine::Frame>()->setPosition(places["signs"].at(i));
         if (std::exchange(button.IsSetup, true)) return;
         BindClick(
             button.btn, this, [this, &button] { OnClickLevel(button); }, LogEvent::ClickInSelecLevel("level_play"));
       });
   for (std::size_t i = 0; i < towers.size(); ++i) {
     const int level = curChapterId * LevelsInChapter + static_cast<int>(i + 1) * BossEvery;
-    towers[i]->object().get<engine::Frame>()->setPosition(
-        places->child(LevelsInChapter + i)->get<engine::Frame>()->position());
+    towers[i]->Place(places["keeps"].at(i), places["bosses"].at(i));
     towers[i]->Show(level, StarsOfLevel(level) > 0);
   }
 }
 
 // After a win it drives on from the level where it was seen last.
-void UiSelectLevel::InitTank(int layout) {
+void UiSelectLevel::InitTank() {
   constexpr float DriveTime = 1.2f;  // seconds
   const int newest = campaign().Level;
   const bool isHere = (newest - 1) / LevelsInChapter == curChapterId;
+  engine::tween::stop(tank->object());
   tank->object().setActive(isHere);
   if (!isHere) return;
   const auto unit = DataManager::Instance()->GetCurrentDataUnit();
   tank->ShowTank(unit->type, unit->skin);
-  const auto places = holdAllPosBtn->child(static_cast<std::size_t>(layout - 1));
-  const auto standAt = [&](int level) {
-    const auto sign = places->child(static_cast<std::size_t>((level - 1) % LevelsInChapter));
-    return sign->get<engine::Frame>()->position() + sign->child(0)->get<engine::Frame>()->position();
-  };
-  const auto frame = tank->object().get<engine::Frame>();
   const int before = std::exchange(tankLevel, newest);
   const bool drives = before > 0 && before == newest - 1 && (before - 1) / LevelsInChapter == curChapterId;
-  engine::tween::stop(tank->object());
-  frame->setPosition(standAt(drives ? before : newest));
-  if (drives) engine::tween::move(*frame, standAt(newest), DriveTime).ease(engine::Easing::InOutQuad);
+  const std::vector<engine::Vec2> way = WayOfTank(drives ? before : newest, newest);
+  const auto standAt = [this, way](float step) {
+    const auto i = static_cast<std::size_t>(step);
+    const engine::Vec2 place =
+        i + 1 < way.size() ? engine::lerp(way[i], way[i + 1], step - std::floor(step)) : way.back();
+    tank->object().get<engine::Frame>()->setPosition(place);
+    strip->TankIsAt(place);
+  };
+  standAt(0);
+  if (!drives) return;
+  engine::tween::value(tank->object(), 0, static_cast<float>(way.size() - 1), DriveTime, standAt)
+      .ease(engine::Easing::InOutQuad);
+}
+
+// From its place at one level to that at another, along the road.
+std::vector<engine::Vec2> UiSelectLevel::WayOfTank(int fromLevel, int toLevel) {
+  const auto& road = places["road"];
+  const auto placeAt = [&](int level) {
+    return places["tank"].at(static_cast<std::size_t>((level - 1) % LevelsInChapter));
+  };
+  const auto nearest = [&](engine::Vec2 place) {
+    return std::ranges::min_element(road, {}, [&](engine::Vec2 point) { return point.distance(place); });
+  };
+  const engine::Vec2 from = placeAt(fromLevel), to = placeAt(toLevel);
+  std::vector<engine::Vec2> way{from};
+  if (nearest(from) < nearest(to)) way.insert(way.end(), nearest(from) + 1, nearest(to));
+  way.push_back(to);
+  return way;
 }
 
 void UiSelectLevel::OnClickLevel(const BtnSelectLevel& button) {

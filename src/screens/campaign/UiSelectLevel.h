@@ -4,6 +4,7 @@
 
 #include "framework/ui/UIBase.h"
 #include "records/DataResource.h"
+#include "screens/campaign/MapStrip.h"
 
 namespace engine {
 class Label;
@@ -13,15 +14,13 @@ class BtnChapter;
 class BtnSelectLevel;
 class FigureUi;
 class ListRewardUi;
-class MapStrip;
 class PopupSelectLevel;
 
 // The campaign's map: one chapter at a time, with its levels along a road, and a chest for the last of them.
 class UiSelectLevel : public UIBase {
   DESCRIBED(UiSelectLevel)
 
-  engine::Ref<MapStrip> strip;                // the lands, with the road
-  engine::Ref<engine::Object> holdAllPosBtn;  // for each layout of the road, the places of the levels and the towers
+  engine::Ref<MapStrip> strip;  // the lands, with the road
   engine::Ref<engine::Object> holdAllBtnLevel;
   engine::Ref<BtnSelectLevel> btnSelectLvPf;  // the original, hidden
   std::vector<engine::Ref<BossTower>> towers;
@@ -60,13 +59,15 @@ class UiSelectLevel : public UIBase {
   void OnClickChapter(const BtnChapter& button);
   void GotoChapter(int chapter);
   void InitChapter();
-  void InitLevels(int layout);
-  void InitTank(int layout);
+  void InitLevels();
+  void InitTank();
+  std::vector<engine::Vec2> WayOfTank(int fromLevel, int toLevel);
   void InitChestCampaign();
   void InitListChapter();
   void ShowTutorial();
 
   int curChapterId = 0;
+  MapPlaces places;   // of that chapter
   int tankLevel = 0;  // where the tank was seen last
   std::vector<engine::Ref<BtnSelectLevel>> listBtnSelectLv;
   std::vector<engine::Ref<BtnChapter>> listBtnChapter;
