@@ -1,7 +1,9 @@
 #include "battle/bullets/ProjectileIgnoreGround.h"
 
 #include "battle/attacks/Battlefield.h"
+#include "engine/drawing/Graphic.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 
 DESCRIBE(ProjectileIgnoreGround, Projectile)
 
@@ -17,4 +19,19 @@ void ProjectileIgnoreGround::SetUpLayer() {
 
 void ProjectileIgnoreGround::Colision() {
   if (const auto found = Touched(layerDetect)) Oncolision(*found);
+}
+
+// A hill covers what passes through it.
+void ProjectileIgnoreGround::onFrame() {
+  constexpr int BehindSoil = -60;
+  const bool isInSoil = active && IsInSoil();
+  if (std::exchange(isBuried, isInSoil) == isInSoil) return;
+  for (engine::Graphic* const part : object().allBelow<engine::Graphic>(engine::Inactive::Include))
+    part->order += isInSoil ? BehindSoil : -BehindSoil;
+}
+
+// The ground is a line that only stops what comes from above.
+bool ProjectileIgnoreGround::IsInSoil() const {
+  constexpr float Highest = 40;  // that a hill stands above a bullet
+  return bool(engine::Physics::ray(Position() + engine::Vec2{0, Highest}, {0, -1}, battlefield::Ground, Highest));
 }

@@ -9,7 +9,13 @@ class ProjectileIgnoreGround : public Projectile {
             HitCallback callback) override;
   void Colision() override;
   virtual void SetUpLayer();
+  void onFrame() override;
 
  protected:
   engine::LayerMask layerDetect;
+
+ private:
+  bool IsInSoil() const;
+
+  bool isBuried = false;
 };

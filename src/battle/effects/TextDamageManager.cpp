@@ -7,7 +7,7 @@
 #include "records/Const.h"
 
 DESCRIBE(TextDamageManager, engine::Component, RootHold, textDamagePref, textCritPref, textRegenPref, textMissPref,
-         textEffectPref, textBlockedPref)
+         textEffectPref, textBlockedPref, textLossPref)
 DESCRIBE(TextDamage, engine::Component, text, textType, rise, Deactive)
 
 void TextDamage::SetText(const std::string& value, TextType type) {
@@ -25,8 +25,14 @@ engine::Rect TextDamage::Area() const {
   return text->object().matrix().around(text->textRect());
 }
 
+void TextDamage::Accompany(engine::Object& unit) {
+  beside = &unit;
+  lastX = unit.position().x;
+}
+
 void TextDamage::onFrame() {
-  object().setPosition(object().position() + engine::Vec2{0, rise * engine::Time::frame()});
+  const float x = beside ? beside->position().x : lastX;
+  object().setPosition(object().position() + engine::Vec2{x - std::exchange(lastX, x), rise * engine::Time::frame()});
 }
 
 void TextDamageManager::onCreated() {
@@ -55,39 +61,51 @@ TextDamageManager::Look TextDamageManager::LookOf(TextType type) {
 }
 
 void TextDamageManager::SpawnText(engine::Vec2 place, const std::string& message, TextType type) {
-  constexpr float Headroom = 4;  // world units; a text that is left alone has faded before it has risen so far
-  const Look look = LookOf(type);
+  Show(LookOf(type), place, message, type);
+}
+
+void TextDamageManager::SpawnLoss(engine::Object& unit, engine::Vec2 place, const std::string& message, float scale) {
+  if (const auto text = Show({textLossPref, ListLoss, scale}, place, message, TextType::DAMAGE)) text->Accompany(unit);
+}
+
+engine::Ref<TextDamage> TextDamageManager::Show(const Look& look, engine::Vec2 place, const std::string& message,
+                                                TextType type) {
+  constexpr float Headroom = 4;  // world units; a text that is left alone has faded before it has gone so far
   const auto text = GetText(look);
-  if (!text) return;
+  if (!text) return nullptr;
   text->object().setPosition(place);
   text->object().setLocalScale({look.scale, look.scale});
   text->SetText(message, type);
-  shown.insert(shown.begin(), {text, place.y + Headroom, {}});
+  shown.insert(shown.begin(), {text, place.y + std::copysign(Headroom, text->rise), {}});
   MakeRoomForNewest();
+  return text;
 }
 
-// Older texts are pushed up, as in a log, so that two numbers never read as one. The log has only a few lines: under
+// Older texts are pushed on, as in a log, so that two numbers never read as one. The log has only a few lines: under
 // rapid fire the oldest vanish before their time.
 void TextDamageManager::MakeRoomForNewest() {
   constexpr engine::Vec2 Gap{0.6f, 0};
   for (auto one = shown.begin(); one != shown.end();) {
     const engine::Rect before = one->text->Area();
-    one->area = ClearOf({shown.begin(), one}, {before.min - Gap, before.max + Gap});
+    const bool rises = one->text->rise >= 0;
+    one->area = ClearOf({shown.begin(), one}, {before.min - Gap, before.max + Gap}, rises);
     engine::Object& text = one->text->object();
     text.setPosition(text.position() + engine::Vec2{0, one->area.min.y - before.min.y});
-    const bool fits = text.position().y <= one->ceiling;
+    const bool fits = rises ? text.position().y <= one->end : text.position().y >= one->end;
     one->text->text->switchOn(fits);
     one = fits ? one + 1 : shown.erase(one);
   }
 }
 
-// Lifts an area until it touches none of those texts. Above one it may meet another that it was clear of before.
-engine::Rect TextDamageManager::ClearOf(std::span<const Shown> newer, engine::Rect area) {
+// Moves an area up or down until it touches none of those texts. Beyond one it may meet another that it was clear of
+// before.
+engine::Rect TextDamageManager::ClearOf(std::span<const Shown> newer, engine::Rect area, bool rises) {
   constexpr float Hair = 0.01f;
   const auto inTheWay = std::ranges::find_if(newer, [&](const Shown& text) { return text.area.touches(area); });
   if (inTheWay == newer.end()) return area;
-  const engine::Vec2 up{0, inTheWay->area.max.y - area.min.y + Hair};
-  return ClearOf(newer, {area.min + up, area.max + up});
+  const engine::Vec2 aside{0,
+                           rises ? inTheWay->area.max.y - area.min.y + Hair : inTheWay->area.min.y - area.max.y - Hair};
+  return ClearOf(newer, {area.min + aside, area.max + aside}, rises);
 }
 
 engine::Ref<TextDamage> TextDamageManager::GetText(const Look& look) {
@@ -108,6 +126,6 @@ engine::Ref<TextDamage> TextDamageManager::GetText(const Look& look) {
 
 void TextDamageManager::DeactiveText(TextDamage& text, TextType type) {
   std::erase_if(shown, [&text](const Shown& one) { return one.text == &text; });
-  LookOf(type).pool.push_back(&text);
+  (text.rise < 0 ? ListLoss : LookOf(type).pool).push_back(&text);
   text.object().setParent(RootHold.get());
 }

@@ -23,10 +23,13 @@ class TextDamageManager : public Singleton<TextDamageManager> {
   engine::TemplateRef textMissPref;
   engine::TemplateRef textEffectPref;  // true damage too
   engine::TemplateRef textBlockedPref;
+  engine::TemplateRef textLossPref;
   EQuality eQuality = EQuality::Hight;
 
   void onCreated() override;
   void SpawnText(engine::Vec2 place, const std::string& message, TextType type);
+  // What the player's own side loses falls beside the unit, so that it can't be taken for what he deals.
+  void SpawnLoss(engine::Object& unit, engine::Vec2 place, const std::string& message, float scale);
   void DeactiveText(TextDamage& text, TextType type);
   void SetQuality(EQuality quality) { eQuality = quality; }
 
@@ -38,16 +41,17 @@ class TextDamageManager : public Singleton<TextDamageManager> {
     float scale;
   };
   Look LookOf(TextType type);
+  engine::Ref<TextDamage> Show(const Look& look, engine::Vec2 place, const std::string& message, TextType type);
   engine::Ref<TextDamage> GetText(const Look& look);
   void MakeRoomForNewest();
 
   struct Shown {
     engine::Ref<TextDamage> text;
-    float ceiling;      // above which it vanishes
+    float end;          // the height beyond which it vanishes
     engine::Rect area;  // as of the last time that room was made
   };
-  static engine::Rect ClearOf(std::span<const Shown> newer, engine::Rect area);
+  static engine::Rect ClearOf(std::span<const Shown> newer, engine::Rect area, bool rises);
   std::vector<Shown> shown;  // the newest first
-  Pool ListTextDamage, ListCritDamage, ListRegen, ListMiss, ListEffect, ListBlocked;
+  Pool ListTextDamage, ListCritDamage, ListRegen, ListMiss, ListEffect, ListBlocked, ListLoss;
   int currentTextDamage = 0;  // plain numbers made so far
 };

@@ -54,5 +54,7 @@ const VFXSet* VFXTankManager::GetVFXSet(RES_type resType) const {
 void VFXTankManager::ActiveUIClass(EFactionUnit faction, engine::Object& root) const {
   const auto found = std::ranges::find(VFXClasses, faction, &VFXClass::eFactionUnit);
   if (found == VFXClasses.end()) return;
-  engine::instantiate<UIClass>(found->PrefUIClass, &root)->InitClass(found->ColorClass);
+  const auto badge = engine::instantiate<UIClass>(found->PrefUIClass, &root);
+  badge->object().moveToFront();  // of the list: behind the controls
+  badge->InitClass(found->ColorClass);
 }

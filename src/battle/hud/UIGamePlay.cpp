@@ -20,8 +20,8 @@
 #include "framework/ui/UIManager.h"
 #include "sdk/ads/AdsHelper.h"
 
-DESCRIBE(UIGamePlay, UIWithLoot, ListController, btnSetting, txtEnemyKill, warning, coolDownAutoSkill, inforGamePlayUI,
-         boosters, gameplayHolder, OnClickSetting)
+DESCRIBE(UIGamePlay, UIWithLoot, ListController, btnSetting, txtEnemyKill, warning, bossName, coolDownAutoSkill,
+         inforGamePlayUI, boosters, gameplayHolder, OnClickSetting)
 
 void UIGamePlay::Setup() {
   UIWithLoot::Setup();
@@ -66,6 +66,13 @@ void UIGamePlay::onDisabled() {
 
 void UIGamePlay::ActiveWarning(bool isActive) {
   if (warning) warning->setActive(isActive);
+  if (bossName) bossName->object().hide();
+}
+
+void UIGamePlay::NameBoss(const std::string& name) {
+  if (!bossName) return;
+  bossName->setText(name);
+  bossName->object().show();
 }
 
 void UIGamePlay::UpdateEnemyKill() {

@@ -25,6 +25,7 @@ class UIGamePlay : public UIWithLoot {
   engine::Ref<engine::Button> btnSetting;
   engine::Ref<engine::Label> txtEnemyKill;           // not against the ship or a guild's boss, where damage is counted
   engine::Ref<engine::Object> warning;               // of a boss; the opening has none
+  engine::Ref<engine::Label> bossName;               // on the warning, where its first word makes room for it
   engine::Ref<CoolDownAutoSkill> coolDownAutoSkill;  // optional
   engine::Ref<InforGamePlayUI> inforGamePlayUI;      // optional
   engine::Ref<BoosterGamePlayUI> boosters;           // not in the opening, nor against the ship or a guild's boss
@@ -35,6 +36,7 @@ class UIGamePlay : public UIWithLoot {
   void onDisabled() override;
 
   virtual void ActiveWarning(bool isActive);
+  void NameBoss(const std::string& name);
   virtual void UpdateEnemyKill();
   // The player's tank has come, or come back.
   virtual void InitBaseCharacter(BaseCharacter& unit);

@@ -1,17 +1,20 @@
 #include "battle/hud/UiSecondChange.h"
 
+#include "data/DataManager.h"
 #include "data/GameManager.h"
 #include "data/RewardedAd.h"
 #include "data/Wallet.h"
 #include "engine/animation/Tween.h"
+#include "engine/drawing/Particles.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "sdk/analytics/LogEvent.h"
 #include "sdk/analytics/LogServer.h"
+#include "widgets/tanks/FigureUi.h"
 
-DESCRIBE(UiSecondChange, UIBase, btnAds, btnGem, btnNo, txtPrice, txtTime, timeRing, priceGem, maxCount, OnClickAds,
-         OnClickGem, OnClickNo)
+DESCRIBE(UiSecondChange, UIBase, btnAds, btnGem, btnNo, txtPrice, txtTime, timeRing, tank, steam, priceGem, maxCount,
+         OnClickAds, OnClickGem, OnClickNo)
 
 namespace {
 
@@ -39,6 +42,8 @@ void UiSecondChange::Show(std::function<void()> onHideDone) {
   constexpr float BeforeNo = 2.5f, Growing = 0.5f;  // seconds
   UIBase::Show(std::move(onHideDone));
   txtPrice->setText(std::to_string(priceGem));
+  const DataUnitRef lost = DataManager::Instance()->GetCurrentDataUnit();
+  tank->ShowTank(lost->type, lost->skin);
   engine::Object& no = btnNo->object();
   engine::tween::stop(no);
   no.setLocalScale({});
@@ -56,9 +61,11 @@ engine::Routine UiSecondChange::CountTime() {
 }
 
 void UiSecondChange::ShowTime(int seconds) {
+  constexpr float Steam = 9;  // puffs a second
   txtTime->setText(std::to_string(seconds));
   engine::tween::complete(txtTime->object());
-  engine::tween::punchScale(txtTime->object(), {0.2f, 0.2f}, 0.3f, {.vibrato = 4});
+  engine::tween::punchScale(txtTime->object(), {0.15f, 0.15f}, 0.2f, {.vibrato = 5, .elasticity = 0});
+  steam->overTime = Steam * static_cast<float>(seconds) / static_cast<float>(maxCount);
   engine::tween::fill(*timeRing, static_cast<float>(seconds) / static_cast<float>(maxCount), 1)
       .ease(engine::Easing::Linear);
 }

@@ -2,9 +2,12 @@
 
 #include "framework/ui/UIBase.h"
 
+class FigureUi;
+
 namespace engine {
 class Image;
 class Label;
+class Particles;
 }
 
 // Offers a revive for a rewarded ad or for gems when the player's tank dies for the first time. Letting the time run
@@ -16,6 +19,8 @@ class UiSecondChange : public UIBase {
   engine::Ref<engine::Label> txtPrice;
   engine::Ref<engine::Label> txtTime;
   engine::Ref<engine::Image> timeRing;  // the time that is left
+  engine::Ref<FigureUi> tank;
+  engine::Ref<engine::Particles> steam;  // the less, the less time there is
   int priceGem = 0;
   int maxCount = 10;  // seconds to decide
 

@@ -3,7 +3,7 @@
 #include "battle/control/AITank.h"
 
 // The brain of every tank and tower in the lane battle, on both sides. It takes no orders: it drives toward the other
-// base, keeps its distance, and goes in close when its special skill is ready.
+// base, keeps its distance, also from the comrade before it, and goes in close when its special skill is ready.
 class AITankPVP : public AITank {
   DESCRIBED(AITankPVP)
 
@@ -16,5 +16,7 @@ class AITankPVP : public AITank {
  private:
   bool HasTankWithin(float radius);
   void BackOff();
-  void RaisePennant() const;
+  void SlimBar() const;
+  bool MakeRoom();
+  bool HasComradeAhead(float distance) const;
 };

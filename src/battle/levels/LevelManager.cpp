@@ -22,7 +22,7 @@
 #include "sdk/app/SDKManager.h"
 
 DESCRIBE(LevelManager, engine::Component, _db, _dataLevel, _dataBossCampain, MaxLevelData, MaxLevelDataStart,
-         LevelModify, warningPref, goAheadPref, rightCheckSpawnModules, leftCheckSpawnModules)
+         LevelModify, warningPref, quakePref, roarPref, goAheadPref, rightCheckSpawnModules, leftCheckSpawnModules)
 
 using engine::Vec2;
 

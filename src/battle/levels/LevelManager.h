@@ -39,6 +39,8 @@ class LevelManager : public Singleton<LevelManager> {
   int MaxLevelDataStart = 1;                   // up to this level the campaign uses the files in the folder Start
   int LevelModify = 32;                        // up to this level sub enemies are weaker
   engine::TemplateRef warningPref;
+  engine::TemplateRef quakePref;  // under the player's tank while a boss comes
+  engine::TemplateRef roarPref;   // about the boss itself
   engine::TemplateRef goAheadPref;
   std::vector<int> rightCheckSpawnModules{300, 300};  // how far ahead ground is laid: all modes, the campaign
   std::vector<int> leftCheckSpawnModules{300, 300};

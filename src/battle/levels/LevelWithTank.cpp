@@ -7,6 +7,7 @@
 #include "battle/hud/UiSecondChange.h"
 #include "battle/levels/IBattleResult.h"
 #include "battle/levels/LevelManager.h"
+#include "battle/units/BarCharacter.h"
 #include "battle/units/BaseTank.h"
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
@@ -17,6 +18,7 @@
 #include "engine/Text.h"
 #include "framework/ui/UIManager.h"
 #include "sdk/analytics/LogEndGame.h"
+#include "widgets/tanks/Mood.h"
 
 DESCRIBE(LevelWithTank, LevelBase, gravityScale)
 
@@ -60,6 +62,7 @@ void LevelWithTank::RespawnPlayer() {
   SpawnPlayer(GetPoinReSpawnPlayer());
   player->isReincarnation = true;  // a tank that can rise by itself doesn't do so after a revive
   player->reincarnation = false;
+  if (uiGameplay) uiGameplay->playerController->object().show();
   if (Clock()) Clock()->GiveSecondChance();
   LevelManager::Instance()->ContinueGame(GameState::PLAYING);
 }
@@ -117,6 +120,7 @@ void LevelWithTank::ReleasePlayer() const {
   constexpr float TimeToReact = 0.5f;  // seconds
   if (uiGameplay) uiGameplay->playerController->object().show();
   if (!player) return;
+  if (player->skeletonAnimation) ShowMood(*player->skeletonAnimation, Mood::Plain);
   player->UnFreezeMove();
   player->spawnTime = TimeToReact;
 }
@@ -150,22 +154,44 @@ bool LevelWithTank::IsNearlyWon(int foesLeft) const {
 }
 
 void LevelWithTank::IntroBoss(BaseCharacter& boss) {
-  constexpr float ViewSize = 15, Duration = 1.5f;
+  constexpr float ViewSize = 15, Way = 0.7f;
   const auto camera = CameraController::Instance();
   if (!camera) return;
   HoldPlayer();
   if (Clock()) Clock()->PauseCountDown();
+  start(ShowBoss(&boss));
+  camera->IntroBoss(&boss.object(), ViewSize, Way, boss.GetIntroDuration(),
+                    engine::owned(this, &LevelWithTank::EndIntroBoss));
+}
+
+// The ground shakes while the camera is on its way; then the boss roars, and one reads its name.
+engine::Routine LevelWithTank::ShowBoss(engine::Ref<BaseCharacter> boss) {
+  constexpr float Quake = 0.8f, Roar = 0.9f, Filling = 0.6f;  // seconds
   if (uiGameplay) uiGameplay->ActiveWarning(true);
-  engine::Delay::call(*this, Duration, [this, camera, boss = engine::Ref(&boss)] {
-    if (uiGameplay) uiGameplay->ActiveWarning(false);
-    if (!boss || boss->IsDeath) return EndIntroBoss();
-    camera->IntroBoss(&boss->object(), ViewSize, Duration, boss->GetIntroDuration(),
-                      engine::owned(this, &LevelWithTank::EndIntroBoss));
-  });
+  if (boss->ObjHPBar) boss->ObjHPBar->hide();
+  const auto show = [this](const engine::TemplateRef& effect, const BaseCharacter& unit, float above) {
+    if (effect) engine::instantiate(effect, &object(), {.position = unit.object().position() + Vec2{0, above}});
+  };
+  CameraController::Instance()->ShakeCamera(Quake, 0.5f, 20, 90, true, true);
+  if (player) show(LevelManager::Instance()->quakePref, *player, -2);
+  if (player && player->PlayAnimation("Startle", false, 1, 0)) {
+    player->PlayAnimation("Idle", true, 1, 0, true);
+    ShowMood(*player->skeletonAnimation, Mood::Hopeful);
+  }
+  co_await engine::Seconds(Quake);
+  if (!boss) co_return;
+  boss->Roar();
+  show(LevelManager::Instance()->roarPref, *boss, 2);
+  co_await engine::Seconds(Roar);
+  if (!boss || !boss->barCharacter) co_return;
+  if (uiGameplay) uiGameplay->NameBoss(DataManager::Instance()->GetName(boss->Data->type));
+  boss->ObjHPBar->show();
+  boss->barCharacter->FillUp(Filling);
 }
 
 void LevelWithTank::EndIntroBoss() {
   constexpr float ToCloseIn = 3;  // seconds
+  if (uiGameplay) uiGameplay->ActiveWarning(false);
   ReleasePlayer();
   FollowPlayer();
   if (Clock()) AfterRealSeconds(ToCloseIn, [this] { Clock()->ResumeCountDown(); });
@@ -210,6 +236,7 @@ void LevelWithTank::OfferRevive() {
   GameManager::HideBanner();
   const auto screens = UIManager::Instance();
   if (gameState() == GameState::GAMEOVER || !screens) return;
+  if (uiGameplay) uiGameplay->playerController->object().hide();
   const auto forGems = [this] {
     GameManager::ShowBanner();
     RespawnPlayer();

@@ -92,6 +92,7 @@ class LevelWithTank : public LevelBase {
   engine::Vec2 GetPoinReSpawnPlayer() const { return OnGround(lastPostionPlayer, 30); }
   void SpawnPlayer(engine::Vec2 place);
   void OfferRevive();
+  engine::Routine ShowBoss(engine::Ref<BaseCharacter> boss);
   void EndIntroBoss();
 
   engine::Delay reviveOffer;

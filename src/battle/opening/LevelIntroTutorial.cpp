@@ -1,6 +1,7 @@
 // The opening: its set-up, the player's part and its end. The steps of its story are in LevelIntroTutorialStory.cpp.
 #include "battle/opening/LevelIntroTutorial.h"
 
+#include "battle/attacks/BaseAttack.h"
 #include "battle/camera/CameraController.h"
 #include "battle/control/AITank.h"
 #include "battle/drops/DropResManager.h"
@@ -31,7 +32,7 @@ DESCRIBE(LevelIntroTutorial, LevelBase, point1, point2, obAction0, obAction1, ob
          S1_SoundHeroTalk, S1_SoundAllyLeaderTalk, S1_ShowTitle, S1_HidePopUpChat, S1_HidePopupTitle,
          S1_TeamAllyLeaderMoveLeft, S1_TeamEnemyLeaderMoveRight, S1_HideChar, S1_OpenDoor, S1_CloseDoor, S1_FocusMe,
          S1_NextStateGamePlay, S2_CallSeaBoss, S2_StatusPtc, S2_EnemyLeaderTalk, S2_SeaBossTalk, S2_HeroTalk,
-         S2_EnemyLeaderMoveRight, S2_SeaBossMoveRight, S2_SoundSeaBossLaught, S2_StopTalkEnemyLeader,
+         S2_ComeAboard, S2_EnemyLeaderMoveRight, S2_SeaBossMoveRight, S2_SoundSeaBossLaught, S2_StopTalkEnemyLeader,
          S2_StopTalkSeaBoss, S2_StopTalkHero, Sound_PlaySound1, Sound_PlaySound2, Sound_PlaySound3, Sound_PlaySound4,
          Sound_PlaySound5, Sound_PlaySound6, EndStory)
 
@@ -86,6 +87,7 @@ void LevelIntroTutorial::S1_NextStateGamePlay() {
   uiIntroTutorial->UpdateEnemyKill();
   DropResManager::Instance()->Init(manager.TotalEnemy);
   InitPlayer();
+  LetAutoSkillsFire(false);
   InitEnemy(0, 300, 20);
   AudioManager::Instance()->PlayGameplayBg(1);
 }
@@ -99,6 +101,11 @@ void LevelIntroTutorial::InitPlayer() {
   uiIntroTutorial->InitBaseCharacter(*tankHero);
   CameraController::Instance()->SetIntro(false);
   CameraController::Instance()->SetTargetFollow(&tankHero->object(), -1, {});
+}
+
+// The first enemy is for the player's own first shot, however long he reads.
+void LevelIntroTutorial::LetAutoSkillsFire(bool fire) const {
+  for (const auto& skill : tankHero->autoSkillCf) skill->switchOn(fire);
 }
 
 void LevelIntroTutorial::InitEnemy(std::size_t which, int health, int damage) {
@@ -116,6 +123,7 @@ void LevelIntroTutorial::OnEnemyBeKill() {
   LevelManager& manager = *LevelManager::Instance();
   ++manager.TotalEnemyKill;
   uiIntroTutorial->UpdateEnemyKill();
+  LetAutoSkillsFire(true);
   if (manager.TotalEnemyKill < manager.TotalEnemy) return InitEnemy(1, 2000, 120);
   S2_InitEnemyLeader();
   UIGoContinue();

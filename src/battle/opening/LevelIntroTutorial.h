@@ -94,6 +94,7 @@ class LevelIntroTutorial : public LevelBase {
   void S2_StopTalkSeaBoss();
   void S2_HeroTalk();
   void S2_StopTalkHero();
+  void S2_ComeAboard();
   void S2_EnemyLeaderMoveRight();
   void S2_SeaBossMoveRight();
   void S2_SoundSeaBossLaught();
@@ -126,6 +127,7 @@ class LevelIntroTutorial : public LevelBase {
 
   // ---- The player's part
   void InitPlayer();
+  void LetAutoSkillsFire(bool fire) const;
   void InitEnemy(std::size_t which, int health, int damage);
   void OnEnemyBeKill();
   void UIGoContinue();

@@ -5,9 +5,11 @@
 #include "battle/opening/UIIntroTutorial.h"
 #include "battle/units/BaseTank.h"
 #include "engine/animation/Skeleton.h"
+#include "engine/animation/Tween.h"
 #include "engine/Delay.h"
 #include "engine/drawing/Particles.h"
 #include "engine/Owned.h"
+#include "engine/physics/Body.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/motion/SequenceAppend.h"
 
@@ -277,6 +279,16 @@ void LevelIntroTutorial::S2_StopTalkHero() {
 
 void LevelIntroTutorial::S2_MoveRight(const Tank& tank) {
   MoveToTarget(tank, static_cast<float>(valueReturn));
+}
+
+// The sergeant can't swim, so he leaps on board and is carried.
+void LevelIntroTutorial::S2_ComeAboard() {
+  constexpr engine::Vec2 Deck{-5, 9};
+  engine::Object& rider = enemyLeader->object();
+  for (engine::Body* const part : rider.allBelow<engine::Body>()) part->setSimulated(false);
+  engine::tween::jump(rider, seaBoss->object().position() + Deck, 5, 1, 0.8f).onComplete([this, &rider] {
+    rider.setParent(&seaBoss->object());
+  });
 }
 
 void LevelIntroTutorial::S2_EnemyLeaderMoveRight() {

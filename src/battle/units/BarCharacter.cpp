@@ -10,6 +10,7 @@
 #include "engine/Numbers.h"
 #include "engine/Random.h"
 #include "framework/ui/Localized.h"
+#include "records/Const.h"
 
 DESCRIBE(BarCharacter, engine::Component, GrFriendly, GrEnemy, sprHealtBar, sprShrinkBar, barType, Line, HitCount,
          sprShield, LineShield, starCommander, sprStarRank, sprStars)
@@ -54,6 +55,12 @@ void BarCharacter::ShrinkBar(int maxHealth, int currentHealth, float duration, f
   tw_Shrink.delay(delay);
 }
 
+void BarCharacter::FillUp(float duration) {
+  ShrinkBar(1, 0, 0, 0);
+  HealthBar(1, 0, 0, 0);
+  HealthBar(1, 1, duration, 0);
+}
+
 void BarCharacter::ResetHealthBar(ETeam team) {
   GrHpBar = team == ETeam::Friendly ? &GrFriendly : &GrEnemy;
   tw_Health.stop();
@@ -88,7 +95,8 @@ void BarCharacter::InitStarCommander(const DataUnit& unit, int dicMove) {
 }
 
 void BarCharacter::InitBoderHpBar(const DataUnit& unit) {
-  if (sprStars.empty() || unit.type.resType != RES_type::Char_Player || !sprStarRank) return;
+  const bool hasBadge = starCommander && starCommander->object().active();
+  if (sprStars.empty() || unit.type.resType != RES_type::Char_Player || !sprStarRank || hasBadge) return;
   const auto rank = static_cast<std::size_t>(std::max(0, unit.level) / ConfigStats::LEVEL_PER_EVO);
   sprStarRank->setPicture(sprStars[std::min(rank, sprStars.size() - 1)]);
   sprStarRank->object().show();
@@ -146,11 +154,20 @@ void BarCharacter::ActiveBlockMessage(Vec2 place) {
 void BarCharacter::ActiveCritMessage(int damage, bool isCrit, Vec2 place) {
   const bool isBlocked = shieldType == HPBarType::SPLIT && currentShield > 0;
   if (damage < 1 || isBlocked) return;
-  SpawnText(place, {4, 0}, damageText(damage, isCrit), isCrit ? TextType::CRIT : TextType::DAMAGE);
+  ShowDamage(place, {4, 0}, damage, isCrit, isCrit ? TextType::CRIT : TextType::DAMAGE);
 }
 
 void BarCharacter::ActiveTrueDamageMessage(int damage, bool isCrit, Vec2 place) {
-  if (damage >= 1) SpawnText(place, {4, 2}, damageText(damage, isCrit), TextType::TRUEDAMAGE);
+  if (damage >= 1) ShowDamage(place, {4, 2}, damage, isCrit, TextType::TRUEDAMAGE);
+}
+
+// What the player's side loses falls behind its back, where no enemy's number rises.
+void BarCharacter::ShowDamage(Vec2 place, Vec2 spread, int damage, bool isCrit, TextType type) const {
+  constexpr Vec2 Back{-6, 0.5f};
+  if (GrHpBar != &GrFriendly) return SpawnText(place, spread, damageText(damage, isCrit), type);
+  const float scale = isCrit ? Const::SCALE_TXT_CRIT : Const::SCALE_TXT_DMG;
+  if (const auto texts = TextDamageManager::Instance())
+    texts->SpawnLoss(object(), place + Back, "-" + std::to_string(damage), scale);
 }
 
 void BarCharacter::ActiveHpRegen(int healed, Vec2 place) {

@@ -46,6 +46,7 @@ class BarCharacter : public engine::Component {
   virtual void HealthBar(int maxHealth, int currentHealth, float duration, float delay);
   virtual void ResetHealthBar(ETeam team);
   void ShrinkBar(int maxHealth, int currentHealth, float duration, float delay);
+  void FillUp(float duration);  // from nothing to full health
   void InitStarCommander(const DataUnit& unit, int dicMove);
   void InitBoderHpBar(const DataUnit& unit);
 
@@ -68,6 +69,7 @@ class BarCharacter : public engine::Component {
   void ShowHealth(float share);
   static void Divide(Dividers& dividers, const engine::Ref<engine::Object>& line, int parts);
   static void SpawnText(engine::Vec2 place, engine::Vec2 spread, const std::string& text, TextType type);
+  void ShowDamage(engine::Vec2 place, engine::Vec2 spread, int damage, bool isCrit, TextType type) const;
 
   const engine::Gradient* GrHpBar = nullptr;  // of its side
   engine::Tween tw_Health;

@@ -31,6 +31,9 @@ class SkeletonEntry;
 using BehaviourMap = engine::OrderedMap<EHiddenSkill, std::vector<engine::Ref<BaseHiddenStats>>>;
 using TrackEntryRef = std::shared_ptr<engine::SkeletonEntry>;
 
+// How hard a hit looks: one of a chatter of small ones, a shot of the gun, or a critical one.
+enum class Blow : std::uint8_t { Small, Usual, Heavy };
+
 // Every fighting unit of a battle: tanks, bosses, drones, planes, towers and what can be destroyed. It owns the unit's
 // numbers, its skills and its life from set-up to death. `Initialized` is the one way in; whoever spawns a unit gives
 // it a Stats record of its own, since the battle changes it.
@@ -137,7 +140,7 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage, public Ha
   virtual std::string_view DefaultBrain() const { return "AICharacter"; }  // for a unit that comes without one
   void SetQuality(EQuality quality) override;
   virtual void SetGravityScale(float factor) { (void)factor; }
-  virtual float GetIntroDuration() { return 2; }
+  virtual float GetIntroDuration() { return 1.2f; }  // seconds in which a boss shows itself
   virtual void SpawnDrone() {}
   virtual void ModifyStats(const ModifyRate& rate);
   void InitRate();
@@ -178,6 +181,8 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage, public Ha
   // With another gravity for a while, which keeps the body from being turned over.
   static void KnockBack(engine::Body& body, engine::Vec2 direction, float force, float gravityScale, float duration);
   void ShowHealed(int amount) const;
+  // It lights up, is thrown back and screws up its face.
+  void Flinch(Blow blow, engine::Vec2 direction);
   void CheckReflectDamage(const ProjectileInfor& infor, int damage);
   void StartReflectDameByTime(float seconds);  // -1: as long as its own effect says
   void OnTakeEffectAttack(const HiddenStatsMap& map);
@@ -190,6 +195,7 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage, public Ha
   virtual void OnHoldAttack();
   virtual void OnReleaseAttack(float releaseTime) { timeReleaseShoot = releaseTime; }
   virtual void OnAnimStun();
+  void Roar();  // as for its special skill, but nothing is fired
   void OnAutoSkill(int index);
   void SpecialSkill();
   bool IsGunReady() const;  // it has reloaded, and the last recoil is over
@@ -268,6 +274,7 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage, public Ha
   void ActiveHiddenStats(HiddenStatsList& waiting);
 
   bool CanBeHurt();
+  static Blow BlowOf(const ProjectileInfor& infor, const DataCBAttack& hit);
   int ConvertDamage(int damage, bool isDps) const;
   void LoseHealth(int damage, bool isDps, engine::Vec2 direction, float knockBack);
   int ShareOfHit(const ProjectileInfor& infor, int damage);

@@ -1,4 +1,5 @@
 #include "battle/attacks/Battlefield.h"
+#include "battle/effects/UnitGroup.h"
 #include "battle/hiddenstats/HiddenStatsManager.h"
 #include "battle/units/BarCharacter.h"
 #include "battle/units/BaseCharacter.h"
@@ -6,6 +7,8 @@
 #include "battle/units/Summoned.h"
 #include "data/ConfigStats.h"
 #include "data/GameManager.h"
+#include "engine/animation/Skeleton.h"
+#include "engine/drawing/Graphic.h"
 #include "engine/Log.h"
 #include "engine/Numbers.h"
 #include "engine/physics/Body.h"
@@ -71,6 +74,7 @@ std::optional<DataCBAttack> BaseCharacter::TakeDamage(ProjectileInfor& infor, Ve
   }
   OnTakeEffectAttack(infor.DicHiddenStats);
   LoseHealth(hit.DamageDeal, isDps, direction, knockBack);
+  if (!hit.IsMiss) Flinch(isDps ? Blow::Small : BlowOf(infor, hit), direction);
   return hit;
 }
 
@@ -79,6 +83,29 @@ void BaseCharacter::TakeDamage(int damage, Vec2 direction, float knockBack, bool
   const int taken = ConvertDamage(toInt(DmgTaken() * static_cast<float>(damage)), isDps);
   if (barCharacter) barCharacter->ActiveCritMessage(taken, false, TextPlace());
   LoseHealth(taken, isDps, direction, knockBack);
+  if (taken > 0) Flinch(isDps ? Blow::Small : Blow::Usual, direction);
+}
+
+Blow BaseCharacter::BlowOf(const ProjectileInfor& infor, const DataCBAttack& hit) {
+  constexpr int SmallShare = 2;  // a skill that fires by itself does less than half of what the gun does
+  if (hit.IsCrit) return Blow::Heavy;
+  const bool isSmall = infor.Owner && infor.damage < infor.Owner->stats->damage / SmallShare;
+  return isSmall ? Blow::Small : Blow::Usual;
+}
+
+void BaseCharacter::Flinch(Blow blow, Vec2 direction) {
+  constexpr int Track = 8;  // above those of all skills, and of the mood
+  constexpr engine::Color Hurt{1, 0.45f, 0.35f}, Struck;
+  if (IsDeath || !skeletonAnimation) return;
+  const float brightness = blow == Blow::Small ? 0.35f : blow == Blow::Usual ? 0.75f : 1;
+  skeletonAnimation->flash((Team == ETeam::Friendly ? Hurt : Struck).faded(brightness));
+  if (blow == Blow::Small) return;
+  ShowMood(*skeletonAnimation, Mood::Hurt);
+  if (const auto whole = object().get<UnitGroup>(); whole && direction.x != 0)
+    whole->ThrowBack(std::copysign(blow == Blow::Heavy ? 1.2f : 0.6f, direction.x));
+  if (isStun || !CheckAnimAvailable("Hit")) return;
+  if (const auto entry = PlayAnimation(blow == Blow::Heavy ? "Reel" : "Hit", false, 1, Track))
+    start(ClearTrackIfEnd(entry));
 }
 
 void BaseCharacter::HoldDmgReduce(const BaseAttack& skill, float factor) {
@@ -98,7 +125,6 @@ float BaseCharacter::DmgTaken() const {
 
 void BaseCharacter::LoseHealth(int damage, bool isDps, Vec2 direction, float knockBack) {
   UpdateHealth(damage, isDps, 0, TrailDelay);
-  if (damage > 0 && !isDps && skeletonAnimation) ShowMood(*skeletonAnimation, Mood::Hurt);
   if (knockBack != 0) KnockBack(*RbBody, direction, knockBack);
   if (!isSwitchPhase2 && _currentHealth < static_cast<float>(stats->health) * 0.5f) {
     isSwitchPhase2 = true;
@@ -296,8 +322,10 @@ void BaseCharacter::OnDeathImmediatly(bool callBack) {
 }
 
 void BaseCharacter::LeaveBattle() {
+  constexpr int Behind = -5;  // all who still fight
   IsDeath = true;
   ShowParts(false);
+  if (const auto whole = object().get<engine::Group>()) whole->order = Behind;
   if (const auto collider = object().get<engine::Collider>()) collider->setTrigger(true);
   SetLayerOnDeath();
   RbBody->setKind(engine::BodyKind::Static);

@@ -2,6 +2,7 @@
 #include "battle/units/BaseCharacter.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/At.h"
+#include "engine/Delay.h"
 #include "engine/Random.h"
 #include "engine/Text.h"
 #include "engine/Time.h"
@@ -229,6 +230,16 @@ engine::Routine BaseCharacter::ClearTrackIfEnd(TrackEntryRef entry) {
   const TrackEntryRef nothing = skeletonAnimation->playNothing(entry->track(), Mix);
   co_await Seconds(Mix);
   if (skeletonAnimation->playing(entry->track()) == nothing) skeletonAnimation->clear(entry->track());
+}
+
+void BaseCharacter::Roar() {
+  const auto entry = CheckAnimAvailable("Special") ? PlayAnimation("Special", false, 1, 0) : nullptr;
+  if (!entry) return;
+  IdleLater(*entry);
+  const auto alarm = object().child("Alarm");
+  if (!alarm) return;
+  alarm->hide();  // nobody is in danger yet
+  engine::Delay::call(*this, entry->remaining(), [alarm] { alarm->show(); });
 }
 
 void BaseCharacter::OnAnimStun() {

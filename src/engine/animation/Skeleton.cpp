@@ -176,7 +176,9 @@ void Skeleton::advanceAll() {
 }
 
 void Skeleton::advance(float seconds) {
+  constexpr float Afterglow = 0.2f;  // seconds of the brightest flash
   if (seconds <= 0) return;
+  light_.a = std::max(0.f, light_.a - seconds / Afterglow);
   for (const Track& track : tracks_) {
     if (track.entry) advance(*track.entry, seconds);
   }
@@ -435,6 +437,16 @@ Matrix upright(const SkeletonData::Bone& bone) {
 
 void Skeleton::draw(Painter& painter) {
   if (!data_) return;
+  drawPictures(painter);
+  if (light_.a <= 0) return;
+  painter.pushTint(light_);
+  painter.setBlend(Blend::Shine);
+  drawPictures(painter);
+  painter.setBlend(Blend::Cover);
+  painter.popTint();
+}
+
+void Skeleton::drawPictures(Painter& painter) {
   const Matrix& world = object().matrix();
   for (const int bone : data_->drawingOrder()) {
     const auto i = static_cast<std::size_t>(bone);

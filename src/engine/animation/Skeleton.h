@@ -112,6 +112,9 @@ class Skeleton final : public Graphic {
   void setSlot(std::string_view slot, std::shared_ptr<Picture> picture);
   void resetSlots();
 
+  // Lights up, and is itself again a moment later. The opacity says how brightly.
+  void flash(Color light) { light_ = light; }
+
   // Where a bone lies in the units of the object, its x axis along the bone.
   std::optional<Matrix> bone(std::string_view name) const;
   // What the pictures cover, in the units of the object.
@@ -162,9 +165,11 @@ class Skeleton final : public Graphic {
   Matrix local(std::size_t bone) const;
   Rect covered() const;
   void prepare();
+  void drawPictures(Painter& painter);
 
   std::shared_ptr<SkeletonData> data_;
   float unit_ = 1;  // of the figure, in those of the object
+  Color light_{0, 0, 0, 0};
   std::vector<Track> tracks_;
   std::vector<Slot> slots_;       // by bone
   std::vector<BonePose> poses_;   // by bone

@@ -25,7 +25,7 @@ void end(ETutorialStep lesson) {
   UIManager::Instance()->HideUiActive(UIName::Tutorial);
 }
 
-void pointAt(const engine::Object& control, float handAfter = 0) {
+void pointAt(const engine::Object& control, float handAfter) {
   UIManager::Instance()->ShowUI<UiTutorial>(UIName::Tutorial)->SetupTouch(*control.get<engine::Frame>(), -1, handAfter);
 }
 
@@ -52,7 +52,9 @@ void WorkshopLessons::TeachGrowth(ETutorialStep lesson) const {
   const bool isTaught = isUpgrade || lesson == ETutorialStep::EvolveTank;
   if (tank.type.id != 0 || !isTaught || !TankSteps::CanGrow(tank)) return end(lesson);
   const engine::Object& button = (isUpgrade ? grow->btnUpgrade : grow->btnEvolution)->object();
-  if (button.activeInTree()) pointAt(button);
+  constexpr float Sparkling = 0.9f;  // seconds
+  const bool hasJustGrown = bool(UIManager::Instance()->GetUiActive(UIName::Tutorial));
+  if (button.activeInTree()) pointAt(button, hasJustGrown ? Sparkling : 0);
 }
 
 // With an item for a free place: whoever has put a good one on already shall not take it off for a worse one.

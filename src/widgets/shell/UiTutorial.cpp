@@ -22,7 +22,7 @@ engine::Ref<engine::Scroll> listAround(const engine::Frame& control) {
 void UiTutorial::SetupTouch(engine::Frame& target, float alpha, float delayShowHand, bool canInteractable) {
   RemoveTutorial();
   img->touchable = canInteractable;
-  img->setAlpha(alpha == -1 ? alphaImg : alpha);
+  shade = alpha == -1 ? alphaImg : alpha;
   targetObject = &target;
   lift = &target.object().add<engine::Canvas>();
   lift->order = AboveTheDimmer;
@@ -61,7 +61,9 @@ bool UiTutorial::IsCovered() const {
 
 // The control may move, and so may the page that it stands on.
 void UiTutorial::onAfterFrame() {
+  constexpr double Nightfall = 0.2;  // seconds
   if (!targetObject) return;
+  img->setAlpha(shade * engine::clamp01(static_cast<float>((engine::Time::now() - handTime) / Nightfall)));
   // A drag that begins on the control would scroll it out of sight, and nothing else could bring it back.
   if (const auto list = listAround(*targetObject)) list->switchOn(false);
   const bool covered = IsCovered(), isThere = targetObject->object().activeInTree();

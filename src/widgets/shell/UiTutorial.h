@@ -19,7 +19,8 @@ class UiTutorial : public UIBase {
   engine::Ref<engine::Frame> hand;  // its pivot is the finger tip
   float alphaImg = 0.7f;            // of the dimmer, where the caller doesn't say
 
-  // Points at another control than before. With canInteractable nothing but this one can be pressed.
+  // Points at another control than before. With canInteractable nothing but this one can be pressed. It grows dark when
+  // the hand comes, so until then what the last press did is seen in full light.
   void SetupTouch(engine::Frame& target, float alpha = -1, float delayShowHand = 0, bool canInteractable = true);
   void RemoveTutorial();
   static void PlaceHand(engine::Object& hand, const engine::Frame& target);
@@ -34,4 +35,5 @@ class UiTutorial : public UIBase {
   engine::Ref<engine::Canvas> lift;  // what draws the target above the dimmer
   engine::Ref<engine::Control> lentReturn;
   double handTime = 0;  // from when on the hand is seen, in game time
+  float shade = 0;      // of the dimmer, once it is dark
 };

@@ -23,7 +23,8 @@ class BulletTest : public ShootingRange {
     return *bullet;
   }
 
-  std::vector<int> results;  // that the shooter has heard
+  static constexpr int SoilOrder = -10;  // as the pieces of ground have it
+  std::vector<int> results;              // that the shooter has heard
 };
 
 TEST_F(BulletTest, HitsTheFirstInItsWayOnceAndTellsTheShooter) {
@@ -57,6 +58,16 @@ TEST_F(BulletTest, AFlightAllocatesNothing) {
   EXPECT_EQ(allocations(), before);
   EXPECT_GT(stone.object().position().x, 5);
   EXPECT_GT(spoon.object().position().x, 5);
+}
+
+TEST_F(BulletTest, AHillCoversABulletThatPassesThroughIt) {
+  const Projectile& carrot = fire("Bullets/Foes/Carrot", {0, 3}, {0, -1}, 20);
+  const auto isCovered = [&] { return carrot.sprBullet->order < SoilOrder; };
+  frames(2);
+  EXPECT_FALSE(isCovered());
+  frames(15);
+  ASSERT_LT(carrot.object().position().y, 0);
+  EXPECT_TRUE(isCovered());
 }
 
 // What an explosion does to one target once changed the damage of all that followed.

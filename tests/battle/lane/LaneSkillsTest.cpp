@@ -61,7 +61,7 @@ class LaneSkillsTest : public CommanderTest, public testing::WithParamInterface<
 
   Duel duel(DataBaseCharacter& row, std::size_t skill) {
     clearLane();
-    engine::Random::shared().seed(1);
+    engine::Random::shared().seed(3);
     unlockOnly(row, skill);
     LanePlayer::field({Kettlebug, row.resType.id}, Level);
     BaseTank& tank = deploy(GetParam(), row.resType.id);

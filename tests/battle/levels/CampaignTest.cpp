@@ -143,7 +143,7 @@ TEST_F(CampaignTest, ABossThatFallsBeforeItIsIntroducedLeavesThePlayerFree) {
   ASSERT_TRUE(driver.runUntil([&] { return boss(); }, 1));
   EXPECT_TRUE(driver.shows("Warning"));
   boss()->SetHealth(0);
-  driver.run(1.6f);
+  driver.run(2.7f);
   const float x = tank().object().position().x;
   driver.hold("MoveRight");
   driver.run(1);

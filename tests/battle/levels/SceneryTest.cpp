@@ -53,6 +53,26 @@ TEST_F(SceneryTest, ATankShowsItsEvolutionInTheCommanderMode) {
   }
 }
 
+TEST_F(SceneryTest, WhatThePlayersTankLosesFallsBesideItAndWhatItDealsRises) {
+  engine::instantiate(engine::Template::load("Managers/Battle"));
+  const auto place = [](std::string_view text) {
+    const auto all = engine::World::findAll<TextDamage>();
+    return std::ranges::find(all, text, [](const TextDamage* one) { return one->text->text(); })[0]
+        ->object()
+        .position();
+  };
+  BaseTank& own = spawn({.type = {RES_type::Char_Player, 0}});
+  spawn({.type = {RES_type::Char_Enemy, 0}, .team = ETeam::Enemy, .x = 40}).TakeDamage(9, {}, 0, false);
+  own.TakeDamage(7, {}, 0, false);
+  const engine::Vec2 loss = place("-7"), gain = place("-9");
+  EXPECT_LT(loss.x, own.object().position().x - 3);
+  own.object().setPosition(own.object().position() + engine::Vec2{10, 0});
+  frames(30);
+  EXPECT_NEAR(place("-7").x, loss.x + 10, 1);
+  EXPECT_LT(place("-7").y, loss.y - 1);
+  EXPECT_GT(place("-9").y, gain.y + 1);
+}
+
 TEST_F(SceneryTest, TextsAtOnePlaceMakeRoomForEachOther) {
   engine::instantiate(engine::Template::load("Managers/Battle"));
   for (const TextType type : {TextType::DAMAGE, TextType::CRIT, TextType::DAMAGE, TextType::MISS, TextType::DAMAGE}) {

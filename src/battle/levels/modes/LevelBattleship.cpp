@@ -143,7 +143,11 @@ void LevelBattleship::introIn() {
   const float usualSmoothTime = camera.SmoothTime();
   camera.SetSmoothTime(smoothTime);
   camera.SetTargetFollow(&bossShip->object(), camera.ConvertOrthoSize(size), offset);
-  AfterRealSeconds(0.5f, [this] { display().ActiveWarning(true); });
+  AfterRealSeconds(0.5f, [this, &camera] {
+    display().ActiveWarning(true);
+    display().NameBoss(DataManager::Instance()->GetName(bossShip->Data->type));
+    camera.ShakeCamera(0.8f, 0.5f, 20, 90, true, true);
+  });
   AfterRealSeconds(1.5f, [this, usualSmoothTime] {
     display().ActiveWarning(false);
     bossShip->OnIntroIn(0.5f, 3, [this, usualSmoothTime] { SettleCamera(usualSmoothTime); });

@@ -1,0 +1,16 @@
+#include "battle/effects/Lamplight.h"
+
+#include "battle/levels/LevelBase.h"
+#include "battle/levels/LevelManager.h"
+#include "battle/units/BaseCharacter.h"
+#include "engine/drawing/Sprite.h"
+
+DESCRIBE(Lamplight, engine::Component)
+
+void Lamplight::onAfterFrame() {
+  const auto level = LevelManager::Instance()->currentLevel;
+  const auto tank = level ? level->player : nullptr;
+  const bool isLit = tank && !tank->IsDeath;
+  object().get<engine::Sprite>()->switchOn(isLit);
+  if (isLit) object().setPosition(tank->object().position());
+}

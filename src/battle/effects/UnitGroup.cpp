@@ -1,0 +1,20 @@
+#include "battle/effects/UnitGroup.h"
+
+#include "engine/Time.h"
+
+DESCRIBE(UnitGroup, engine::Group)
+
+// What is higher goes farther, so it leans back too.
+void UnitGroup::draw(engine::Painter& painter) {
+  constexpr float Lean = 0.2f, Middle = 2;  // units above the ground
+  const float slant = aside * Lean, ground = object().position().y - Middle;
+  const engine::Matrix view = painter.view();
+  painter.setView(view * engine::Matrix{{1, 0}, {slant, 1}, {aside - slant * ground, 0}});
+  Group::draw(painter);
+  painter.setView(view);
+}
+
+void UnitGroup::onFrame() {
+  constexpr float Back = 9;  // times the rest of the way, a second
+  aside -= aside * std::min(1.0f, Back * engine::Time::frame());
+}
