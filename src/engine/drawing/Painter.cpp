@@ -165,9 +165,9 @@ void Painter::filled(const Matrix& place, Rect area, Filling filling, float amou
   const Vec2 center = area.center();
   const Side afterStart = side(center, {-turn, 0});
   const Side beforeEnd = side(center, Vec2{turn, 0}.turned(turn * 360 * amount));
-  if (amount <= 0.5f) return drawWithin({afterStart, beforeEnd});
+  if (amount < 0.5f) return drawWithin({afterStart, beforeEnd});
   drawWithin({afterStart});
-  drawWithin({side(center, {turn, 0}), beforeEnd});
+  if (amount > 0.5f) drawWithin({side(center, {turn, 0}), beforeEnd});
 }
 
 void Painter::tiled(const Picture& picture, const Matrix& place, Rect area, Vec2 tile, Vec2 offset, Color color) {

@@ -39,8 +39,8 @@ TEST_P(DroneTest, ItFiresAtItsButtonAndComesBack) {
   run(3);
   EXPECT_EQ(foe->CurrentHealth(), FoeHealth);
   player().DroneShoot();
-  run(8);
-  EXPECT_LT(foe->CurrentHealth(), FoeHealth - drone->stats->damage);
+  EXPECT_TRUE(runUntil([&] { return foe->CurrentHealth() < FoeHealth - drone->stats->damage; }, 8));
+  run(6);
   EXPECT_TRUE(drone->isAutoMove);
   const auto away = [&] {
     return drone->object().position().distance(player().object().position() + drone->offsetArea);
