@@ -7,6 +7,7 @@
 #include <nlohmann/json.hpp>
 #include <sstream>
 
+#include "engine/drawing/Display.h"
 #include "engine/Guard.h"
 #include "engine/Log.h"
 #include "engine/PerRun.h"
@@ -14,7 +15,8 @@
 namespace engine {
 
 namespace {
-// Background loads share each frame with the game.
+// Background loads share each frame with the game. Without a window nobody waits for it, and a run must not depend on
+// how fast the machine is, so all that waits is loaded.
 constexpr auto LoadingTimeAFrame = std::chrono::milliseconds(4);
 
 struct Loads {
@@ -83,7 +85,7 @@ void Content::loadWaiting() {
     const auto [asker, load] = std::move(loads->waiting.front());
     loads->waiting.pop_front();
     if (asker) guarded(asker.get(), "a load", load);
-    if (std::chrono::steady_clock::now() - start > LoadingTimeAFrame) return;
+    if (Display::hasWindow() && std::chrono::steady_clock::now() - start > LoadingTimeAFrame) return;
   }
 }
 

@@ -32,11 +32,23 @@ void BattlePlayer::play(Keys* keys) {
   const GameManager& game = *GameManager::Instance();
   if (!tank || tank->IsDeath || game.gameState != GameState::PLAYING || game.subState != SubState::NONE) return;
   if (!keys) fire(*tank);
-  if (engine::Time::now() - lastLook_ < Reaction) return;
-  lastLook_ = engine::Time::now();
-  plan_ = look(*tank);
-  if (!drives) plan_.drive = 0;
+  const double now = engine::Time::now();
+  if (now - lastLook_ >= Reaction) {
+    lastLook_ = now;
+    intended_.emplace_back(now + habits.lateBy, asUsual(look(*tank)));
+  }
+  if (intended_.empty() || now < intended_.front().first) return;
+  plan_ = intended_.front().second;
+  intended_.pop_front();
   keys ? press(*tank, *keys) : command(*tank);
+}
+
+BattlePlayer::Plan BattlePlayer::asUsual(Plan plan) const {
+  if (!habits.drives) plan.drive = 0;
+  if (!habits.aims) plan.tilt = 0;
+  if (!habits.usesSpecial) plan.usesSpecial = false;
+  if (habits.flees && plan.seesEnemy) plan.drive = -1;
+  return plan;
 }
 
 BattlePlayer::Plan BattlePlayer::look(BaseTank& tank) {
@@ -55,7 +67,8 @@ BattlePlayer::Plan BattlePlayer::look(BaseTank& tank) {
           .fires = std::abs(distance) < tank.attackRange + HalfATank,
           .usesSpecial = isInSkillRange && tank.hasSpecialSkill() &&
                          std::abs(distance) < tank.specialSkillConfig.front()->rangeAttack * SurelyInRange,
-          .usesHelpers = isInSkillRange};
+          .usesHelpers = isInSkillRange,
+          .seesEnemy = true};
 }
 
 void BattlePlayer::command(BaseTank& tank) const {

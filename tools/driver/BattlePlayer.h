@@ -1,5 +1,7 @@
 #pragma once
 
+#include <deque>
+#include <utility>
 #include <vector>
 
 #include "driver/Keys.h"
@@ -17,7 +19,14 @@ class BaseTank;
 //   driver.runUntil([&] { return player.play(), isOver(); }, 200);
 class BattlePlayer {
  public:
-  bool drives = true;  // otherwise he fights from where he stands
+  struct Habits {
+    bool drives = true;  // otherwise he fights from where he stands
+    bool aims = true;
+    bool usesSpecial = true;
+    bool flees = false;  // backs away from whom he sees, firing
+    double lateBy = 0;   // seconds
+  };
+  Habits habits;
 
   // With keys he presses the pad itself, so he can do only what a player at a desk can.
   void play(Keys* keys = nullptr);
@@ -25,10 +34,11 @@ class BattlePlayer {
  private:
   struct Plan {
     int drive = 0, tilt = 0;  // 1 is right and up, -1 left and down
-    bool fires = false, usesSpecial = false, usesHelpers = false;
+    bool fires = false, usesSpecial = false, usesHelpers = false, seesEnemy = false;
   };
 
   Plan look(BaseTank& tank);
+  Plan asUsual(Plan plan) const;
   void command(BaseTank& tank) const;
   void fire(BaseTank& tank) const;
   void press(BaseTank& tank, Keys& keys) const;
@@ -37,6 +47,7 @@ class BattlePlayer {
   static int aim(BaseTank& tank, engine::Vec2 target);
 
   double lastLook_ = -1;
+  std::deque<std::pair<double, Plan>> intended_;  // and when he gets around to it
   Plan plan_;
   engine::Ref<BaseCharacter> enemy_;  // and when it was last seen to lose health
   int health_ = 0;

@@ -137,7 +137,7 @@ ProvingGround::Fire ProvingGround::shoot(const std::vector<float>& distances, in
     if (team == ETeam::Enemy && weight > 0) result.damage += damage * weight / (Whole - Rise);
   });
   BattlePlayer gunner;
-  gunner.drives = false;
+  gunner.habits.drives = false;
   Beat shots, specials;
   std::shared_ptr<engine::SkeletonEntry> shot;
   float lastSpecial = player->lastTimeSkill;

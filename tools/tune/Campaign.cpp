@@ -1,87 +1,87 @@
-// Levels of the campaign, with the tank and the gear that an eager player has by then:
+// Levels of the campaign, with what the usual player has by then:
 //
 //   tune 1 12                          levels 1 to 12, ten battles each, played with simple sense
 //   tune 12 12 20 --tank 5             level 12, twenty battles, with a tank of level 5
-//   tune 1 3 --clumsy Holds            played by a beginner, who also meets the hints of level 1
+//   tune 1 3 --as Holds                played by somebody else, who also meets the hints of level 1
 //   tune 40 40 1 --pictures /tmp/40    one battle, to be looked at
+//   tune people 1 40 5                 how many of five battles each kind of player wins
 #include <cstdio>
 
 #include "battle/levels/LevelManager.h"
-#include "data/DataManager.h"
-#include "data/ranks/SkillTreeManager.h"
 #include "driver/BattlePlayer.h"
 #include "driver/ClumsyPlayer.h"
-#include "driver/Shortcuts.h"
-#include "progression/drones/DroneManager.h"
-#include "progression/items/ItemManager.h"
 #include "progression/TutorialManager.h"
 #include "tune/Command.h"
 #include "tune/Fight.h"
 
+// Sensible aims, keeps his distance and uses what he has. Holds keeps "right" and "fire" down, Bursts drives in fits
+// and starts, and neither does more. The others are sensible but for one thing: who Forgets never moves the barrel,
+// Flees backs away from whom he sees, and Late does everything 300 ms too late. Bare has bought nothing since the
+// tutorial.
+ENUM(Person, Sensible, Holds, Bursts, Forgets, Flees, Late, Bare, NoSpecial)
+
 namespace {
 
-// From this level on he has a merged tank, which is of level 34 at the campaign's end.
-constexpr int MergedFrom = 244, GrandSamovar = 18;
-constexpr int FirstDroneFrom = 37, Thimble = 0;
+constexpr int EndOfTutorial = 4;  // the campaign level
 
-int usualTankLevel(int level) {
-  return level < MergedFrom ? tankLevelAt(level) : 1 + 33 * (level - MergedFrom) / 60;
+bool isClumsy(Person person) {
+  return person == Person::Holds || person == Person::Bursts;
 }
 
-// One item more with each chapter until he has six, of the colour that draws and crafting bring by then (`tune month
-// --diary 1` tells), and upgraded by a level for every eight of the campaign. A stage of the skill tree for every six,
-// and the drone that is given away.
-void fitOut(int level) {
-  using enum EItemPosition;
-  constexpr EItemPosition Places[] = {MainWeapon, Gear, Shield, SubWeapon, Motor, Bullet};
-  const int chapter = (level - 1) / 8;
-  const ERarity colour = chapter <= 4    ? ERarity::Common
-                         : chapter <= 5  ? ERarity::Green
-                         : chapter <= 11 ? ERarity::Blue
-                                         : ERarity::Purple;
-  const auto star = static_cast<std::uint8_t>(std::clamp((chapter - 13) / 4, 0, 2));
-  ItemManager& items = *ItemManager::Instance();
-  for (const EItemPosition place : std::span(Places).first(static_cast<std::size_t>(std::min(6, chapter)))) {
-    const DataTypeResource type = items.GetTypeItem(RES_type::Item_TankDame, colour, place, star);
-    items.AddItem({{.type = type, .level = static_cast<std::int16_t>(std::min(30, chapter))}});
+std::function<void()> handsOf(Person person, std::uint64_t seed) {
+  if (isClumsy(person)) {
+    const Clumsiness way = person == Person::Holds ? Clumsiness::Holds : Clumsiness::Bursts;
+    return [player = ClumsyPlayer(way, seed)]() mutable { player.play(); };
   }
-  items.AutoEquipItem(DataManager::Instance()->GetCurrentDataUnit()->type);
-  for (int stage = 0; stage < (level - 8) / 6; ++stage) SkillTreeManager::Instance()->UnlockSkillTree();
-  if (level < FirstDroneFrom) return;
-  DroneManager& drones = *DroneManager::Instance();
-  drones.BuyDrone(Thimble);
-  drones.FitDrone(Thimble, DataManager::Instance()->GetCurrentDataUnit()->type);
+  BattlePlayer player;
+  player.habits.aims = person != Person::Forgets;
+  player.habits.flees = person == Person::Flees;
+  player.habits.lateBy = person == Person::Late ? 0.3 : 0;
+  player.habits.usesSpecial = person != Person::NoSpecial;
+  return [player]() mutable { player.play(); };
 }
 
-Fight::Result fight(int level, int tankLevel, std::uint64_t seed, const Arguments& given) {
-  const std::optional<Clumsiness> clumsiness = engine::fromName<Clumsiness>(given.text("clumsy"));
+Fight::Result fight(int level, Person person, std::uint64_t seed, const Arguments& given) {
   const auto start = [&] {
-    if (!clumsiness || level > 1) TutorialManager::Instance()->EndTutCampain();
-    if (level >= MergedFrom) shortcuts::chooseTank(GrandSamovar);
-    raiseTank(tankLevel);
-    fitOut(level);
+    if (!isClumsy(person) || level > 1) TutorialManager::Instance()->EndTutCampain();
+    Outfit::at(person == Person::Bare ? std::min(level, EndOfTutorial) : level).wear();
+    if (given.number("tank", 0) > 0) raiseTank(given.number("tank", 0));
     LevelManager::Instance()->StartLevel(level, ELevelDiff::Easy);
   };
-  std::function<void()> play = [player = BattlePlayer()]() mutable { player.play(); };
-  if (clumsiness) play = [player = ClumsyPlayer(*clumsiness, seed)]() mutable { player.play(); };
-  return Fight{.start = start, .play = play, .seed = seed, .pictures = given.text("pictures")}.run();
+  return Fight{.start = start, .play = handsOf(person, seed), .seed = seed, .pictures = given.text("pictures")}.run();
+}
+
+std::vector<Fight::Result> fights(int level, Person person, const Arguments& given) {
+  std::vector<Fight::Result> results;
+  for (int battle = 0; battle < given.number(2, 10); ++battle)
+    results.push_back(fight(level, person, static_cast<std::uint64_t>(given.number("seed", 1) + battle), given));
+  return results;
 }
 
 void run(const Arguments& given) {
-  const int first = given.number(0, 1), firstSeed = given.number("seed", 1);
-  for (int level = first; level <= given.number(1, first); ++level) {
-    const int tankLevel = given.number("tank", usualTankLevel(level));
-    std::vector<Fight::Result> results;
-    for (int battle = 0; battle < given.number(2, 10); ++battle)
-      results.push_back(fight(level, tankLevel, static_cast<std::uint64_t>(firstSeed + battle), given));
-    std::printf("level %3d  tank %3d  %s\n", level, tankLevel, summary(results).c_str());
+  const Person person = engine::fromName<Person>(given.text("as")).value_or(Person::Sensible);
+  for (int level = given.number(0, 1); level <= given.number(1, given.number(0, 1)); ++level) {
+    std::printf("level %3d  tank %3d  %s\n", level, given.number("tank", tankLevelAt(level)),
+                summary(fights(level, person, given)).c_str());
     std::fflush(stdout);
   }
 }
 
-const Command campaign("campaign",
-                       "FIRST [LAST [BATTLES]] [--tank LEVEL] [--clumsy Holds|Bursts|Raised] [--seed N] "
-                       "[--pictures FOLDER]",
+void comparePeople(const Arguments& given) {
+  std::printf("level");
+  for (const Person person : engine::allOf<Person>()) std::printf(" %9s", std::string(engine::nameOf(person)).c_str());
+  for (int level = given.number(0, 1); level <= given.number(1, given.number(0, 1)); level += given.number("step", 1)) {
+    std::printf("\n%5d", level);
+    for (const Person person : engine::allOf<Person>()) {
+      std::printf(" %9td", std::ranges::count(fights(level, person, given), true, &Fight::Result::isWon));
+      std::fflush(stdout);
+    }
+  }
+  std::printf("\n");
+}
+
+const Command campaign("campaign", "FIRST [LAST [BATTLES]] [--tank LEVEL] [--as PERSON] [--seed N] [--pictures FOLDER]",
                        run);
+const Command people("people", "FIRST [LAST [BATTLES]] [--step LEVELS] [--seed N]", comparePeople);
 
 }

@@ -1,27 +1,42 @@
 #include "tune/Fight.h"
 
 #include <cstdio>
+#include <fstream>
+#include <nlohmann/json.hpp>
 
 #include "battle/levels/LevelManager.h"
 #include "battle/units/BaseCharacter.h"
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
 #include "data/GameManager.h"
+#include "data/ranks/SkillTreeManager.h"
+#include "data/ranks/VipManager.h"
 #include "driver/BattleEnd.h"
 #include "driver/Driver.h"
+#include "driver/Shortcuts.h"
 #include "engine/Text.h"
 #include "engine/Time.h"
 #include "sdk/analytics/LogEndGame.h"
+
+DESCRIBE(Outfit, void, level, tank, tree, vip)
 
 namespace {
 
 constexpr float Patience = 260;  // seconds; longer than any battle's clock
 constexpr int FramesAPicture = 120;
 
-// Campaign levels, and how far a tank is by then.
-constexpr std::pair<int, int> Curve[] = {{1, 1},   {2, 8},    {3, 10},   {5, 12},    {8, 13},    {12, 15},
-                                         {15, 15}, {28, 24},  {36, 27},  {47, 33},   {56, 39},   {71, 46},
-                                         {85, 54}, {112, 66}, {136, 79}, {196, 104}, {227, 110}, {304, 110}};
+std::filesystem::path outfitsFile() {
+  return std::filesystem::read_symlink("/proc/self/exe").parent_path() / "../tools/tune/outfits.json";
+}
+
+std::vector<Outfit> readOutfits() {
+  std::ifstream file(outfitsFile());
+  const std::string text(std::istreambuf_iterator<char>(file), {});
+  std::vector<Outfit> outfits;
+  for (const engine::Json& row : engine::parseJson(text, "outfits.json"))
+    outfits.push_back(engine::fromJson<Outfit>(row));
+  return outfits;
+}
 
 }
 
@@ -55,12 +70,33 @@ void raiseTank(int level) {
 }
 
 int tankLevelAt(int level) {
-  for (std::size_t i = 1; i < std::size(Curve); ++i) {
-    const auto [before, from] = Curve[i - 1];
-    const auto [after, to] = Curve[i];
-    if (level <= after) return from + (to - from) * (level - before) / (after - before);
-  }
-  return std::end(Curve)[-1].second;
+  return Outfit::at(level).tank.level;
+}
+
+Outfit Outfit::ofNow() {
+  const DataManager& hub = *DataManager::Instance();
+  return {hub.DbCampain->Level, hub.GetCurrentDataUnit()->Copy(), *SkillTreeManager::Instance()->data,
+          VipManager::Instance()->dataVip->vip};
+}
+
+Outfit Outfit::at(int level) {
+  static const std::vector<Outfit> outfits = readOutfits();
+  const auto next = std::ranges::find_if(outfits, [&](const Outfit& outfit) { return outfit.level > level; });
+  return next == outfits.begin() ? Outfit() : *std::prev(next);
+}
+
+void Outfit::wear() const {
+  shortcuts::chooseTank(tank.type.id);
+  *DataManager::Instance()->GetCurrentDataUnit() = tank.Copy();
+  *SkillTreeManager::Instance()->data = tree;
+  VipManager::Instance()->dataVip->vip = vip;
+}
+
+void keepOutfits(const std::vector<Outfit>& outfits) {
+  std::ofstream file(outfitsFile());
+  for (const Outfit& outfit : outfits)
+    file << (&outfit == &outfits.front() ? "[\n" : ",\n") << engine::toJsonText(outfit);
+  file << "\n]\n";
 }
 
 double median(std::vector<double> values) {

@@ -5,6 +5,9 @@
 #include <string>
 #include <vector>
 
+#include "records/saved/DataSkillTree.h"
+#include "records/saved/DataUnit.h"
+
 // One battle in a game of its own, from its start to its end.
 struct Fight {
   struct Result {
@@ -24,10 +27,24 @@ struct Fight {
   Result run() const;
 };
 
+// What the month's player has when he comes to a level of the campaign. `tune month 90 --keep 1` writes it down, and
+// all other commands take it as their usual player's.
+struct Outfit {
+  DESCRIBED(Outfit)
+  int level = 1;  // of the campaign
+  DataUnit tank;
+  DataSkillTree tree;
+  int vip = 0;
+
+  static Outfit ofNow();
+  static Outfit at(int level);
+  void wear() const;
+};
+void keepOutfits(const std::vector<Outfit>& outfits);
+
 // Gives the current tank this level, and the evolution that goes with it.
 void raiseTank(int level);
-// The level of an eager player's tank when he comes to this level of the campaign.
-int tankLevelAt(int level);
+int tankLevelAt(int level);  // of the usual player
 
 double median(std::vector<double> values);
 // "9 of 10 won  52 s  80 % health left", with medians, and what was left in the battles that were lost.

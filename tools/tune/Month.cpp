@@ -1,21 +1,72 @@
 // A free player's evenings, from the first start on, through the real screens and battles:
 //
-//   tune month 30                         a line a day
+//   tune month 90                         a line a day
 //   tune month 3 --seed 2 --diary 1       other luck and another first day, and all that he does
+//   tune month 90 --keep 1                makes him the usual player of all other commands
 //   tune month 30 --picture /tmp/end.png  what he saw when he got stuck
+//
+// A line tells how far he has come, how many new levels he has won and how often he has fought for one that he had,
+// what he has, and whom, where and with what he has fought for the first time.
 #include <cstdio>
 
+#include "data/DataManager.h"
 #include "driver/evening/FreePlayer.h"
+#include "engine/Text.h"
 #include "tune/Command.h"
+#include "tune/Fight.h"
 
 namespace {
 
-void play(FreePlayer& player, int days) {
+// All that gathers while nothing takes it.
+std::string balances() {
+  using enum RES_type;
+  constexpr std::tuple<const char*, RES_type, int> Kinds[] = {{"gold", Gold, 1},
+                                                              {"gems", Gem, 1},
+                                                              {"cards", Evolution, 1},
+                                                              {"books", BookUpgradeItem, 6},
+                                                              {"crystals", Crystal, 2},
+                                                              {"pebbles", RockDrone, 2},
+                                                              {"coins", CommanderCurrency, 1},
+                                                              {"boosters", Booster, 4}};
+  std::string text;
+  for (const auto& [name, kind, ids] : Kinds) {
+    int sum = 0;
+    for (std::int16_t id = 0; id < ids; ++id) sum += DataManager::Instance()->GetRes(kind, id);
+    text += engine::format(" {0} {1}", sum, name);
+  }
+  return text;
+}
+
+// The names that `known` doesn't have yet, which are added to it.
+std::string news(std::set<std::string>& known, const std::set<std::string>& now) {
+  std::string text;
+  for (const std::string& name : now) {
+    if (known.insert(name).second) text += " " + name;
+  }
+  return text.empty() ? "" : "  new:" + text;
+}
+
+void play(FreePlayer& player, int days, bool keeps) {
+  std::set<std::string> known;
+  std::vector<Outfit> outfits;
+  player.setsOut = [&] {
+    // He grows fastest at first.
+    const int last = outfits.empty() ? 0 : outfits.back().level;
+    if (player.campaignLevel() > last + last / 16) outfits.push_back(Outfit::ofNow());
+  };
   for (int day = 1; day <= days; ++day) {
+    const int before = day > 1 ? player.campaignLevel() : 1, replaysBefore = player.replays;
     if (day > 1) player.sleep();
     player.playAnEvening();
-    std::printf("day %d campaign %d tank %d\n", day, player.campaignLevel(), player.tankLevel());
+    const DataManager& hub = *DataManager::Instance();
+    std::set<std::string> met = player.met;
+    for (const auto& [type, tank] : hub.AllDataTankOwn) met.insert("*" + hub.GetName(type) + "*");
+    std::printf("day %2d  level %3d  +%2d again %2d  tank %3d  power %6d  %2zu tanks %s%s\n", day,
+                player.campaignLevel(), player.campaignLevel() - before, player.replays - replaysBefore,
+                player.tankLevel(), hub.GetCurrentPower(), hub.AllDataTankOwn.size(), balances().c_str(),
+                news(known, met).c_str());
     std::fflush(stdout);
+    if (keeps) keepOutfits(outfits);
   }
 }
 
@@ -25,13 +76,13 @@ void run(const Arguments& given) {
   if (given.number("diary", 0) != 0)
     player.diary = [](const std::string& line) { std::printf("  %s\n", line.c_str()); };
   try {
-    play(player, given.number(0, 30));
+    play(player, given.number(0, 30), given.number("keep", 0) != 0);
   } catch (const CantDo&) {
     if (!given.text("picture").empty()) driver.save(given.text("picture"));
     throw;
   }
 }
 
-const Command month("month", "DAYS [--seed N] [--diary 1] [--picture FILE]", run);
+const Command month("month", "DAYS [--seed N] [--diary 1] [--keep 1] [--picture FILE]", run);
 
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <set>
 #include <string>
 
 #include "driver/evening/Finger.h"
@@ -25,6 +26,10 @@ class FreePlayer {
   static int campaignLevel();
   static int tankLevel();
 
+  std::set<std::string> met;  // the kinds of battle that he has fought, and whom he has beaten there
+  int replays = 0;            // battles on levels that he had won before
+
+  std::function<void()> setsOut = [] {};  // before each battle
   std::function<void(const std::string&)> diary = [](const std::string&) {};
 
  private:

@@ -4,6 +4,7 @@
 #include "data/DataManager.h"
 #include "data/GameManager.h"
 #include "data/ranks/MilitaryManager.h"
+#include "data/tanks/DatabaseCharacterSO.h"
 #include "driver/BattleEnd.h"
 #include "driver/BattlePlayer.h"
 #include "engine/At.h"
@@ -17,6 +18,16 @@ int numberIn(const std::string& text) {
 bool isPlaying() {
   return GameManager::Instance()->gameState == GameState::PLAYING;
 }
+
+// Writes down everybody who falls, for as long as it lives.
+struct Witness : engine::Handled {
+  explicit Witness(std::set<std::string>& met) {
+    GameManager::OnKillUnitInGameplay->add(this, [&met](const DataTypeResource& type, int) {
+      const std::string path = DataManager::Instance()->dbCharacter().GetLoadPath({.type = type});
+      met.insert(path.substr(path.rfind('/') + 1));
+    });
+  }
+};
 }
 
 void FreePlayer::openMode(std::string_view tab) {
@@ -67,6 +78,7 @@ void FreePlayer::fightForAStar() {
   if (level == 0) return;
   openLevel(level);
   finger_.go({"Window/Fight"});
+  ++replays;
   fight(engine::format("level {0} on Normal", level));
 }
 
@@ -76,6 +88,7 @@ void FreePlayer::fightForGold() {
   const int level = std::max(1, campaignLevel() - LevelsBack - mishaps_);
   openLevel(level);
   finger_.go({"Difficulties/Easy", "Window/Fight"});
+  ++replays;
   if (!fight(engine::format("level {0} once more", level))) ++mishaps_;
 }
 
@@ -148,6 +161,9 @@ bool FreePlayer::fight(const std::string& what, bool revives) {
   constexpr float Longest = 600;  // seconds
   constexpr int Cards = 5, FramesACard = 20;
   finger_.keepTrying(what, 20, isPlaying, [this] { driver_.frame(); });
+  setsOut();
+  met.insert(std::string(engine::nameOf(GameManager::Instance()->gameMode)));
+  const Witness witness(met);
   BattleEnd end;
   BattlePlayer player;
   Keys keys;
