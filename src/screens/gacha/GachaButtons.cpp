@@ -11,7 +11,7 @@
 
 DESCRIBE(GachaButtons, engine::Component, gacha, layout, adsPlacement, btnGachaFree, btnGachaAds, btnGachaTicketX1,
          btnGachaTicketX10, btnGachaX1, btnGachaX10, txtGachaFree, txtSummonAdsBtn, txtGachaX1Gem, txtGachaX10Gem,
-         iconGachaX1Ticket, iconGachaX10Ticket, notiTicket, notiGachaX1, notiGachaX10, openGemSprite)
+         iconGachaX1Ticket, iconGachaX10Ticket, notiAds, notiTicket, notiGachaX1, notiGachaX10, openGemSprite)
 
 void GachaButtons::onCreated() {
   BindClick(btnGachaFree, this, [this] { Pay(EPayment::Free, 1); });
@@ -37,6 +37,7 @@ void GachaButtons::ValidateTicket() {
   showDot(notiTicket, btnGachaTicketX1);
   showDot(notiGachaX1, btnGachaX1);
   showDot(notiGachaX10, btnGachaX10);
+  notiAds->setActive(layout == EPullLayout::Shop && btnGachaAds->usable());  // only the shop's dots count ads
 
   txtGachaFree->setText(Localized("free_x_of_y", rules.FreeLeft(), rules.FreePerDay()));
   txtSummonAdsBtn->setText(layout == EPullLayout::DrawScreen

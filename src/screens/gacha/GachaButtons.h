@@ -22,7 +22,7 @@ class GachaButtons : public engine::Component {
   engine::Ref<engine::Button> btnGachaFree, btnGachaAds, btnGachaTicketX1, btnGachaTicketX10, btnGachaX1, btnGachaX10;
   engine::Ref<engine::Label> txtGachaFree, txtSummonAdsBtn, txtGachaX1Gem, txtGachaX10Gem;
   engine::Ref<engine::Image> iconGachaX1Ticket, iconGachaX10Ticket;
-  engine::Ref<engine::Object> notiTicket, notiGachaX1, notiGachaX10;
+  engine::Ref<engine::Object> notiAds, notiTicket, notiGachaX1, notiGachaX10;
   std::vector<std::string> openGemSprite;  // looks: can't be pressed, ten pulls, one pull, one for an ad
 
   // So many pulls are paid for. The listener makes them at once, so that they are saved together with the payment.
