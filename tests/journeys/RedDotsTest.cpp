@@ -1,3 +1,4 @@
+#include "data/modes/CommanderDataManager.h"
 #include "data/packs/AbsIAPManager.h"
 #include "driver/DotFollower.h"
 #include "driver/evening/Finger.h"
@@ -28,10 +29,11 @@ struct VeteransDotsTest : RedDotsTest {
       : RedDotsTest([] {
           shortcuts::becomeVeteran();
           AbsIAPManager::Find()->AddPurchase(PackType::BossPack1, 0, "bounty_1");
+          CommanderDataManager::Current().CompleteTutorial();
         }) {}
 };
 TEST_F(VeteransDotsTest, EachLeadsToSomething) {
-  EXPECT_TRUE(shows("Bounty1/Dot"));
+  EXPECT_TRUE(shows("Bounty1/Dot") && shows("Tournament/Open/Dot"));
   followDots(40);
 }
 

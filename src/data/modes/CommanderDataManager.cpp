@@ -64,6 +64,21 @@ void CommanderDataManager::UpdateFormation(const std::vector<std::int16_t>& form
   SaveDataCommander();
 }
 
+int CommanderDataManager::BestRank() const {
+  return CommanderLevelConfig::Current().GetPVPRank(DbCommander->highestElo);
+}
+
+bool CommanderDataManager::IsChestFull(int index) const {
+  return BestRank() >= index && !engine::at(DbCommander->claimedCommanderChest, index);
+}
+
+bool CommanderDataManager::HasFullChest() const {
+  for (int index = 0; index < static_cast<int>(Chests); ++index) {
+    if (IsChestFull(index)) return DbCommander->hasCompletedTutorial;
+  }
+  return false;
+}
+
 void CommanderDataManager::ClaimCommanderChest(int index) {
   engine::at(DbCommander->claimedCommanderChest, index) = true;
   SaveDataCommander();

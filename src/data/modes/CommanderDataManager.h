@@ -19,6 +19,10 @@ class CommanderDataManager {
   void OnNewDay();
 
   void UpdateFormation(const std::vector<std::int16_t>& formation);
+  // The best rank of this tournament opens the chests up to its own.
+  int BestRank() const;
+  bool IsChestFull(int index) const;
+  bool HasFullChest() const;  // one that can be taken: the lesson of the first visit covers them all
   void ClaimCommanderChest(int index);
   // Whether the next reward of today is still a boosted one. Asking uses one up.
   bool GetBoostedCommanderCurrency();

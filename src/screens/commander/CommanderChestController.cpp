@@ -22,10 +22,6 @@ using engine::at;
 
 namespace {
 
-int bestRank() {
-  return CommanderLevelConfig::Current().GetPVPRank(CommanderDataManager::Data().highestElo);
-}
-
 const std::vector<DataResource>& rewardOf(int chest) {
   return at(CommanderLevelConfig::Current().commanderChestReward, chest).chestReward;
 }
@@ -40,11 +36,12 @@ void CommanderChest::onCreated() {
 
 void CommanderChest::Init(int idx) {
   _idx = idx;
-  const bool isReached = bestRank() >= idx, isClaimed = at(CommanderDataManager::Data().claimedCommanderChest, idx);
+  const bool isReached = CommanderDataManager::Current().BestRank() >= idx;
+  const bool isFull = CommanderDataManager::Current().IsChestFull(idx);
   UIExtention::SetSprite(rankIcon, at(CommanderLevelConfig::Current().rankIcon, idx));
   notOpenedButton->object().setActive(!isReached);
-  openingButton->object().setActive(isReached && !isClaimed);
-  openedButton->object().setActive(isReached && isClaimed);
+  openingButton->object().setActive(isFull);
+  openedButton->object().setActive(isReached && !isFull);
 }
 
 void CommanderChest::ClaimReward() {
@@ -68,7 +65,7 @@ void CommanderChestController::onCreated() {
 
 void CommanderChestController::Init() {
   listReward->object().hide();
-  rewardBarFill->setFill(at(progressBarFillForChest, bestRank()));
+  rewardBarFill->setFill(at(progressBarFillForChest, CommanderDataManager::Current().BestRank()));
   for (int idx = 0; const auto& chest : commanderChests) chest->Init(idx++);
 }
 

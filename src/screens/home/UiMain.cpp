@@ -6,6 +6,7 @@
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
 #include "data/GameManager.h"
+#include "data/modes/CommanderDataManager.h"
 #include "data/modes/ModeEntry.h"
 #include "data/packs/AbsIAPManager.h"
 #include "data/tanks/CharacterManager.h"
@@ -40,8 +41,8 @@
 
 DESCRIBE(UiMain, UIBase, btnProfile, btnChat, packStrip, scrollUnit2, holdTopInforUnit, btnNext, btnBack, btnSelect,
          txtSelect, tickSelect, btnPlay, btnUpgrade, btnSetting, btnMilitaryRank, btnFanpage, btnPlayPVP,
-         btnPlayPVPLocked, droneSlot, btnVip, OnClickPlayDungeon, OnClickPlaySecretTreasure, OpenMinigameRollDice,
-         OnShowToast)
+         btnPlayPVPLocked, notiPVP, droneSlot, btnVip, OnClickPlayDungeon, OnClickPlaySecretTreasure,
+         OpenMinigameRollDice, OnShowToast)
 
 namespace {
 
@@ -116,6 +117,7 @@ void UiMain::CheckNewModeUnlocked() {
   const bool isOpen = levels >= ConfigStats::cfRpMilitaryRankUnlockPVP;
   btnPlayPVP->object().setActive(isOpen);
   btnPlayPVPLocked->object().setActive(!isOpen);
+  notiPVP->setActive(CommanderDataManager::Current().HasFullChest());
   for (HomeButton* const way : object().allBelow<HomeButton>(engine::Inactive::Include)) way->Refresh();
 }
 

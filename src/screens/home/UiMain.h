@@ -34,7 +34,8 @@ class UiMain : public UIBase {
   engine::Ref<MilitaryBtn> btnMilitaryRank;
   engine::Ref<engine::Button> btnFanpage;
   engine::Ref<engine::Button> btnPlayPVP, btnPlayPVPLocked;
-  engine::Ref<DroneSlot> droneSlot;  // optional
+  engine::Ref<engine::Object> notiPVP;  // a chest of the tournament is full
+  engine::Ref<DroneSlot> droneSlot;     // optional
   engine::Ref<VipBtn> btnVip;
 
   void Setup() override;
