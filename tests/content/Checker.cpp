@@ -15,6 +15,7 @@
 #include "framework/ui/UIManager.h"
 #include "records/tables/DataResSO.h"
 #include "support/GameTest.h"
+#include "widgets/tanks/Mood.h"
 
 namespace {
 
@@ -116,6 +117,19 @@ TEST_F(Checker, EveryTemplateLoads) {
     if (!isTemplate || included.contains(path)) continue;
     EXPECT_TRUE(path.starts_with("Rig/") ? bool(engine::SkeletonData::load(path)) : bool(engine::Template::load(path)))
         << path;
+  }
+}
+
+// A picture that is missing is an error line by itself.
+TEST_F(Checker, EveryFaceHasItsMoods) {
+  for (const auto& [path, text] : contentFiles()) {
+    if (!path.starts_with("Rig/") || path.starts_with("Rig/Kit/")) continue;
+    const auto figure = engine::SkeletonData::load(path);
+    if (figure->bone("face") < 0) continue;
+    for (const Mood mood : engine::allOf<Mood>()) {
+      EXPECT_TRUE(mood == Mood::Plain || figure->animation(engine::nameOf(mood)))
+          << path << ": " << engine::nameOf(mood);
+    }
   }
 }
 

@@ -86,6 +86,24 @@ TEST_F(KitchenTest, IndexesPicturesAndPlacesTheirParts) {
             nlohmann::json({30, 30, 30, 30, 0, 0, 0.5, 0.5, 100, 8, 9, 10, 11}));
 }
 
+TEST_F(KitchenTest, DrawsTheFaceOfAFigureInEachMood) {
+  write("pictures/palette.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 0 0"><g id="eyes">
+    <rect data-mood="plain glad" width="10" height="10"/><g data-mood="other"><rect data-mood="sad" width="20" height="10"/></g>
+  </g></svg>)");
+  write("pictures/cart/cart.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 50">
+    <rect id="body" width="50" height="50"/>
+    <g id="face"><use href="#eyes"/><rect data-mood="other" y="20" width="30" height="10"/></g>
+  </svg>)");
+  ASSERT_EQ(cook(), "");
+
+  const auto pictures = read("pictures.json")["pictures"];
+  const auto inkOf = [&](const std::string& face) { return std::pair<int, int>(pictures[face][3], pictures[face][4]); };
+  EXPECT_EQ(inkOf("cart/face"), std::pair(11, 11));
+  EXPECT_EQ(inkOf("cart/face-glad"), std::pair(31, 31));
+  EXPECT_EQ(inkOf("cart/face-beaten"), std::pair(31, 12)) << "without eyes";
+  EXPECT_EQ(read("pictures/cart/rig.json").size(), 2) << "moods are no parts of their own";
+}
+
 TEST_F(KitchenTest, ClearsAwayWhatLostItsSource) {
   write("texts/old.json", "{}");
   write("texts/new.json", "{}");

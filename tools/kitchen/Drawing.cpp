@@ -3,9 +3,12 @@
 #include <libxml/parser.h>
 
 #include <algorithm>
+#include <array>
 #include <cmath>
+#include <iterator>
 #include <map>
 #include <nlohmann/json.hpp>
+#include <ranges>
 #include <set>
 #include <sstream>
 
@@ -18,6 +21,9 @@ namespace fs = std::filesystem;
 using namespace xml;
 
 namespace {
+const std::string Plain = "plain";
+constexpr std::array Moods{"glad", "sad", "hopeful", "beaten", "hurt"};
+
 // Shows this frame of a drawing in so many pixels.
 std::pair<int, int> place(xmlNode* svg, const auto& frame, double scale) {
   std::ostringstream view;
@@ -185,6 +191,23 @@ std::vector<Drawing::Part> Drawing::parts() const {
   return found;
 }
 
+// The drawing without what belongs to other moods.
+Drawing::Document Drawing::inMood(const std::string& mood) const {
+  Document document(xmlCopyDoc(_document.get(), 1), xmlFreeDoc);
+  std::vector<xmlNode*> others;
+  visit(xmlDocGetRootElement(document.get()), [&](xmlNode* node) {
+    std::istringstream words(get(node, "data-mood"));
+    const std::vector<std::string> moods{std::istream_iterator<std::string>(words), {}};
+    const auto names = [&](const std::string& name) { return std::ranges::find(moods, name) != moods.end(); };
+    if (!moods.empty() && !names(mood) && (mood == Plain || !names("other"))) others.push_back(node);
+  });
+  for (xmlNode* node : others | std::views::reverse) {  // inner ones first
+    xmlUnlinkNode(node);
+    xmlFreeNode(node);
+  }
+  return document;
+}
+
 Image Drawing::rasterise(xmlDoc* document, const Frame& frame) const {
   place(xmlDocGetRootElement(document), frame, _scale);
   const WorkFolder work;
@@ -194,8 +217,8 @@ Image Drawing::rasterise(xmlDoc* document, const Frame& frame) const {
 }
 
 // Lays the parts below each other and draws them in one go, since starting the rasteriser takes longer than its work.
-std::vector<Image> Drawing::rasterise(const std::vector<Part>& parts) const {
-  const Document document(xmlCopyDoc(_document.get(), 1), xmlFreeDoc);
+std::vector<Image> Drawing::rasterise(const std::vector<Part>& parts, const std::string& mood) const {
+  const Document document = inMood(mood);
   xmlNode* root = xmlDocGetRootElement(document.get());
   if (!has(parts[0].node, "id")) return {rasterise(document.get(), parts[0].frame)};
 
@@ -260,7 +283,7 @@ std::pair<Picture, Drawing::Point> Drawing::finish(const Part& part, const Image
 
 std::vector<Picture> Drawing::pictures() {
   const std::vector<Part> parts = this->parts();
-  const std::vector<Image> images = rasterise(parts);
+  const std::vector<Image> images = rasterise(parts, Plain);
   std::vector<Picture> done;
   _places.clear();
   for (std::size_t i = 0; i < parts.size(); ++i) {
@@ -268,13 +291,28 @@ std::vector<Picture> Drawing::pictures() {
     _places.push_back({picture.name, pivot});
     if (picture.image.width() > 0) done.push_back(std::move(picture));
   }
-  if (std::ranges::find(done, "body", &Picture::name) != done.end()) done.push_back(portrait());
+  if (std::ranges::find(done, "body", &Picture::name) == done.end()) return done;
+  done.push_back(portrait());
+  std::ranges::move(faces(parts), std::back_inserter(done));
+  return done;
+}
+
+// The face of a figure in all its moods but the plain one.
+std::vector<Picture> Drawing::faces(const std::vector<Part>& parts) const {
+  std::vector<Picture> done;
+  for (const Part& part : parts) {
+    if (get(part.node, "id") != "face") continue;
+    for (const std::string mood : Moods) {
+      done.push_back(finish(part, rasterise({part}, mood).front()).first);
+      done.back().name += "-" + mood;
+    }
+  }
   return done;
 }
 
 // All of a figure in one picture, for lists and panels.
 Picture Drawing::portrait() const {
-  const Image image = rasterise(Document(xmlCopyDoc(_document.get(), 1), xmlFreeDoc).get(), _view);
+  const Image image = rasterise(inMood(Plain).get(), _view);
   const Box ink = image.ink(1);
   Picture picture;
   picture.name = "portrait";
@@ -304,6 +342,6 @@ nlohmann::ordered_json Drawing::rig() const {
   return rig;
 }
 
-void Drawing::show(const fs::path& png) const {
-  rasterise(Document(xmlCopyDoc(_document.get(), 1), xmlFreeDoc).get(), _view).save(png);
+void Drawing::show(const fs::path& png, const std::string& mood) const {
+  rasterise(inMood(mood.empty() ? Plain : mood).get(), _view).save(png);
 }

@@ -36,7 +36,7 @@ class Drawing {
   nlohmann::ordered_json rig() const;
   // The places on each polyline with an id, from the middle of the drawing and y upward.
   nlohmann::ordered_json lines() const;
-  void show(const std::filesystem::path& png) const;
+  void show(const std::filesystem::path& png, const std::string& mood) const;
 
  private:
   using Document = std::shared_ptr<_xmlDoc>;
@@ -64,9 +64,11 @@ class Drawing {
   Road road(_xmlNode* polyline) const;
   std::vector<double> numbers(_xmlNode* node, const char* attribute, std::size_t count) const;
   std::vector<Part> parts() const;
+  Document inMood(const std::string& mood) const;
   Image rasterise(_xmlDoc* document, const Frame& frame) const;
-  std::vector<Image> rasterise(const std::vector<Part>& parts) const;
+  std::vector<Image> rasterise(const std::vector<Part>& parts, const std::string& mood) const;
   Picture portrait() const;
+  std::vector<Picture> faces(const std::vector<Part>& parts) const;
   std::pair<Picture, Point> finish(const Part& part, const Image& image) const;
 
   std::filesystem::path _file;

@@ -1,7 +1,7 @@
 // The kitchen cooks content/, which people write, into what the game reads at start-up:
 //
 //   kitchen content build/content        cooks whatever changed since the last time
-//   kitchen drawing.svg picture.png      shows one drawing as a whole, to look at while drawing
+//   kitchen drawing.svg picture.png      shows one drawing as a whole, to look at while drawing; "glad" shows that mood
 //
 // PICTURES  content/pictures/**/*.svg  ->  sheets/*.sheet, pictures.json, pictures/**/rig.json
 //
@@ -39,6 +39,10 @@
 //   <g data-along="road" data-step="14">    draws its children in turn, one every 14 units
 //   data-upright=""                         keeps them from turning with the road
 //
+// The "face" of a rig is cooked in each mood: face, face-glad, face-sad, face-hopeful, face-beaten and face-hurt. What
+// has data-mood="glad sad" is only there in these; "plain" is the face itself, "other" means all but that. The
+// palette's #eyes and #mouth have them all.
+//
 // SOUNDS    sounds/**/*.sox  ->  one .ogg for each sound, beside the list
 //
 // Each line is a name and what sox shall synthesise; an indented line is another layer of the sound above it. "decay"
@@ -69,13 +73,13 @@ extern "C" const char* __tsan_default_suppressions() {
 
 int main(int count, char** arguments) try {
   xmlInitParser();  // before several threads read drawings at once
-  if (count != 3) {
-    std::fprintf(stderr, "usage: kitchen SOURCE_DIR TARGET_DIR\n       kitchen DRAWING.svg PICTURE.png\n");
+  if (count != 3 && count != 4) {
+    std::fprintf(stderr, "usage: kitchen SOURCE_DIR TARGET_DIR\n       kitchen DRAWING.svg PICTURE.png [MOOD]\n");
     return 2;
   }
   const std::filesystem::path source = arguments[1], target = arguments[2];
   if (source.extension() == ".svg") {
-    Drawing(source).show(target);
+    Drawing(source).show(target, count == 4 ? arguments[3] : "");
     return 0;
   }
   return Kitchen(source, target).cook() ? 0 : 1;
