@@ -65,9 +65,15 @@ void setLevel(LevelCommanderTankInfor& card, int level) {
 DataUser BotFormation::Opponent() {
   constexpr int Avatars = 5;
   const CommanderLevelConfig& rules = CommanderLevelConfig::Current();
-  return {.name = RandomNameGenerator::GetRandomName() + " (bot)",
-          .avaId = Random::shared().whole(0, Avatars),
-          .eloPvP = rules.GetRandomEloInRank(rules.GetPVPRank(CommanderDataManager::Data().elo))};
+  DataUser bot{.name = RandomNameGenerator::GetRandomName() + " (bot)",
+               .avaId = Random::shared().whole(0, Avatars),
+               .eloPvP = rules.GetRandomEloInRank(rules.GetPVPRank(CommanderDataManager::Data().elo))};
+  bot.FormationPvP.emplace();
+  for (const LevelCommanderTankInfor& card : Deal()) {
+    bot.AllUnit.push_back(std::make_shared<DataUnit>(card.Unit()));
+    bot.FormationPvP->push_back(bot.AllUnit.back()->type.id);
+  }
+  return bot;
 }
 
 BotFormation::Cards BotFormation::Deal() {

@@ -8,7 +8,8 @@ namespace BotFormation {
 
 using Cards = std::vector<LevelCommanderTankInfor>;
 
-// Somebody of the player's own rank. He has no formation yet, which is how a battle knows him for a bot.
+// Somebody of the player's own rank, with his tanks. No server has written down his formation, which is how a battle
+// knows him for a bot.
 DataUser Opponent();
 // Five different tanks, whose levels add up to those of the player's, and a seventh more for each win in a row.
 Cards Deal();

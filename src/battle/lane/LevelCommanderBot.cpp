@@ -20,14 +20,14 @@ using engine::at;
 
 void LevelCommanderBot::Init(LevelCommander& levelCommander, const DataUser& enemyData) {
   this->levelCommander = &levelCommander;
+  for (const DataUnitRef& tank : Formation::TanksOf(enemyData))
+    originTankInfoList.push_back(LevelCommanderTankInfor::AtLevel(tank->type, tank->level));
   if (levelCommander.IsAgainstBot()) {
-    originTankInfoList = BotFormation::Deal();
+    if (originTankInfoList.empty()) originTankInfoList = BotFormation::Deal();
     dataItemBot.resize(originTankInfoList.size());
     std::ranges::generate(dataItemBot, BotFormation::DrawItems);
     object().add<LevelCommanderBotDifficultyModifier>().Init();
   } else {
-    for (const DataUnitRef& tank : Formation::TanksOf(enemyData))
-      originTankInfoList.push_back(LevelCommanderTankInfor::AtLevel(tank->type, tank->level));
     modifiedTankInfoList = originTankInfoList;
   }
   for (const LevelCommanderTankInfor& card : modifiedTankInfoList) cardCooldown.push_back(card.tankCd);

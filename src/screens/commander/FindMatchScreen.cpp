@@ -1,5 +1,6 @@
 #include "screens/commander/FindMatchScreen.h"
 
+#include "commander/Formation.h"
 #include "data/DataManager.h"
 #include "data/modes/CommanderDataManager.h"
 #include "engine/animation/Tween.h"
@@ -11,8 +12,10 @@
 #include "framework/ui/Localized.h"
 #include "framework/ui/UIManager.h"
 #include "screens/commander/CommanderPlate.h"
+#include "screens/commander/LineUp.h"
 
-DESCRIBE(FindMatchScreen, engine::Component, ally, enemy, txtSearch, radarScan, versus, popup, backToMain)
+DESCRIBE(FindMatchScreen, engine::Component, ally, enemy, allies, enemies, txtSearch, radarScan, versus, popup,
+         backToMain)
 
 void FindMatchScreen::onEnabled() {
   backToMain->hide();
@@ -27,12 +30,15 @@ void FindMatchScreen::Init() {
   AudioManager::Instance()->PlayMusicUIPvPMatching();
   popup->setPosition({});
   ally->Show(DataManager::Instance()->GetMyInfo(), CommanderDataManager::Data().elo);
+  allies->Show(Formation::OwnTanks());
+  enemies->object().hide();
   enemy->ShowNobody();
   ShowFound(false);
 }
 
 void FindMatchScreen::Match(const DataUser& opponent) {
   enemy->Show(opponent, opponent.eloPvP);
+  enemies->Show(Formation::TanksOf(opponent));
   ShowFound(true);
   engine::tween::shake(popup->object(), 0.5f, {.strength = 20, .vibrato = 30, .randomness = 45}).delay(0.3f);
 }

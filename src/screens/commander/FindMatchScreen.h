@@ -8,6 +8,7 @@ class Label;
 }
 
 class CommanderPlate;
+class LineUp;
 struct DataUser;
 
 // Lies over the lobby while an opponent is looked for, and presents him.
@@ -15,6 +16,7 @@ class FindMatchScreen : public engine::Component {
   DESCRIBED(FindMatchScreen)
 
   engine::Ref<CommanderPlate> ally, enemy;
+  engine::Ref<LineUp> allies, enemies;
   engine::Ref<engine::Label> txtSearch;
   engine::Ref<engine::Object> radarScan, versus;
   engine::Ref<engine::Frame> popup;
