@@ -137,12 +137,12 @@ void UiReceiveGift::OpenUnlockUnit(const DataUnit& unit) {
 }
 
 void UiReceiveGift::ShowModel(HoldTankUi& model) {
-  constexpr engine::Vec2 MirroredAndLarge{-1.4f, 1.4f};
+  constexpr float Large = 1.4f;
   if (holdTankUi) holdTankUi->object().destroy();
   holdTankUi = &model;
   holdTankUi->FitFrame();
   holdTankUi->SetLockSate(false);
-  holdTankUi->object().setLocalScale(holdTankUi->object().localScale() * MirroredAndLarge);
+  holdTankUi->object().setLocalScale(holdTankUi->object().localScale() * Large);
 }
 
 void UiReceiveGift::IntroPreview() {
