@@ -14,6 +14,7 @@
 #include "framework/motion/TweenRotateObj.h"
 #include "framework/motion/TweenTextRun.h"
 #include "framework/PoolT.h"
+#include "framework/ui/Grouped.h"
 #include "framework/ui/TimeLeft.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
@@ -194,6 +195,13 @@ TEST_F(WidgetsTest, CountdownsChooseTheirUnits) {
   for (const auto& [left, brief, clock] : cases) {
     EXPECT_EQ(TimeLeft::Brief(left), brief);
     EXPECT_EQ(TimeLeft::Clock(left), clock);
+  }
+}
+
+TEST_F(WidgetsTest, LargeNumbersAreWrittenInGroups) {
+  for (const auto& [number, text] : std::map<int, std::string>{
+           {0, "0"}, {9999, "9999"}, {10'000, "10,000"}, {123'456, "123,456"}, {1'234'567, "1,234,567"}}) {
+    EXPECT_EQ(Grouped(number), text);
   }
 }
 

@@ -5,6 +5,7 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "framework/ui/BindClick.h"
+#include "framework/ui/Grouped.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "screens/garage/TabWeaponUnit.h"
@@ -42,7 +43,7 @@ void PopupUnitInfor::RefreshUI() {
 void PopupUnitInfor::initUnit() {
   const DatabaseCharacterSO& units = DataManager::Instance()->dbCharacter();
   infor->Init(*shown.character, *shown.unit);
-  txtPower->setText(std::to_string(shown.Power()));
+  txtPower->setText(Grouped(shown.Power()));
   UIExtention::SetSprite(iconRarity, units.GetTankCardSpriteForRarity(shown.character->rarity).iconRarity);
   ske->ShowTank(shown.unit->type, shown.unit->skin);
 

@@ -9,6 +9,7 @@
 #include "engine/interface/Label.h"
 #include "engine/interface/ReusedList.h"
 #include "framework/ui/BindClick.h"
+#include "framework/ui/Grouped.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "screens/commander/CommanderPlate.h"
@@ -34,7 +35,7 @@ void RankItem::Init(const std::shared_ptr<DataUser>& dataUser, int idx) {
 
   std::int64_t power = 0;
   for (const DataUnitRef& tank : Formation::TanksOf(*shown)) power += DataManager::GetPower(*shown, *tank);
-  txtPower->setText(shown->FormationPvP && !shown->FormationPvP->empty() ? std::to_string(power) : "");
+  txtPower->setText(shown->FormationPvP && !shown->FormationPvP->empty() ? Grouped(power) : "");
 }
 
 void RankItem::OpenCard() const {

@@ -19,6 +19,7 @@
 #include "framework/MGTime.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/DataUIBase.h"
+#include "framework/ui/Grouped.h"
 #include "framework/ui/Localized.h"
 #include "framework/ui/TimeLeft.h"
 #include "framework/ui/Toast.h"
@@ -97,7 +98,7 @@ void UiSelectLevelCommander::UpdatePlayerInfo() {
   int power = 0;
   for (const DataUnitRef& tank : Formation::OwnTanks())
     power += ConfigStats::GetPower(ConfigStats::GetPlayerStats(*tank, false));
-  txtPower->setText(std::to_string(power));
+  txtPower->setText(Grouped(power));
 
   const int place = CommanderDataManager::Current().UpdatePlayerRank();
   txtPlace->setText(place > RankingListCommander::Longest ? "200+" : std::to_string(place));

@@ -14,6 +14,7 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "framework/audio/AudioManager.h"
+#include "framework/ui/Grouped.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "progression/TutorialManager.h"
@@ -97,7 +98,7 @@ void UiEvolution::SetTextPower() {
   DataUnit higher = currentUnit->Copy();
   ++higher.level;
   const int now = power(*currentUnit);
-  txtPower->setText(std::to_string(now) + TabUnit::Gain(static_cast<float>(power(higher) - now)));
+  txtPower->setText(Grouped(now) + TabUnit::Gain(static_cast<float>(power(higher) - now)));
 }
 
 void UiEvolution::InitCardRequire() {

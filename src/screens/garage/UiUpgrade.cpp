@@ -12,6 +12,7 @@
 #include "engine/Owned.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/ui/BindClick.h"
+#include "framework/ui/Grouped.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "progression/items/ItemManager.h"
@@ -133,9 +134,8 @@ void UiUpgrade::ShowPower(int power) {
   if (isSame && before == power) return;
   powerRun.stop();
   if (!isSame) return;
-  powerRun = engine::tween::count(*this, before, power, Run, [this](std::int64_t value) {
-    holdTopInforUnit->txtPower->setText(UITop::ConvertMoneyToString(value));
-  });
+  powerRun = engine::tween::count(*this, before, power, Run,
+                                  [this](std::int64_t value) { holdTopInforUnit->txtPower->setText(Grouped(value)); });
 }
 
 void UiUpgrade::SelectTab(int index) {

@@ -4,6 +4,7 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "framework/ui/Colored.h"
+#include "framework/ui/Grouped.h"
 #include "framework/ui/Localized.h"
 #include "framework/ui/UIExtention.h"
 #include "social/guild/GuildManager.h"
@@ -27,7 +28,7 @@ void GuildLook::Show(const DataGuild& guild) {
   txtName->setText(PlayerLook::OneLine(guild.name));
   txtId->setText(engine::format("ID: {0}", guild.id));
   txtMember->setText(Localized("member_x", Seats(guild.members.size(), guild.maxMember)));
-  txtPower->setText(std::to_string(guild.GetPower()));
+  txtPower->setText(Grouped(guild.GetPower()));
   txtLevel->setText(canRise ? Localized("guild_level_x", guild.level, guild.pointActivity, needed)
                             : Localized("max_level"));
   txtPoint->setText(std::to_string(guild.pointActivity));

@@ -4,6 +4,7 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "framework/ui/BindClick.h"
+#include "framework/ui/Grouped.h"
 #include "framework/ui/Localized.h"
 #include "framework/ui/Toast.h"
 #include "framework/ui/UIManager.h"
@@ -46,7 +47,7 @@ void HoldGuildInfor::Init(DataGuildRef guild) {
   emblem->Show(data->avaId, data->backgroundId);
   txtName->setText(PlayerLook::OneLine(data->name));
   txtMember->setText(GuildLook::Seats(data->members.size(), data->maxMember));
-  txtPower->setText(std::to_string(data->GetPower()));
+  txtPower->setText(Grouped(data->GetPower()));
   txtLevel->setText(std::to_string(data->level));
   txtPoint->setText(std::to_string(data->pointActivity));
   txtTerms->setText(termsOf(*data));

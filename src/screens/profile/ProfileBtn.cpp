@@ -4,6 +4,7 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "framework/ui/BindClick.h"
+#include "framework/ui/Grouped.h"
 #include "framework/ui/UIManager.h"
 #include "sdk/analytics/LogEvent.h"
 #include "widgets/players/AvatarObj.h"
@@ -17,7 +18,7 @@ void ProfileBtn::Init() {
   }
   const DataUser& me = DataManager::Instance()->GetMyInfo();
   txtPlayerName->setText(PlayerLook::OneLine(me.name));
-  txtPower->setText(std::to_string(me.power));
+  txtPower->setText(Grouped(me.power));
   avatar->Init(me.avaId, me.frameId);
 }
 

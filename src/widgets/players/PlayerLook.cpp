@@ -4,6 +4,7 @@
 #include "data/ranks/VipManager.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
+#include "framework/ui/Grouped.h"
 #include "framework/ui/UIExtention.h"
 #include "records/saved/DataUser.h"
 #include "sdk/language/FlagManager.h"
@@ -21,7 +22,7 @@ void PlayerLook::Show(const DataUser& player, std::string_view afterName) {
   txtName->setText(OneLine(player.name).append(afterName));
   if (txtId) txtId->setText("ID: " + OneLine(player.userId, LongestId));
   UIExtention::SetText(txtRank, rank.name);
-  if (txtPower) txtPower->setText(std::to_string(player.power));
+  if (txtPower) txtPower->setText(Grouped(player.power));
 }
 
 std::string PlayerLook::OneLine(std::string_view written, std::size_t longest) {

@@ -1,0 +1,12 @@
+#include "framework/ui/Grouped.h"
+
+#include "framework/ui/Localized.h"
+
+std::string Grouped(std::int64_t number) {
+  constexpr std::size_t Digits = 3, LongestWithout = 4;
+  std::string text = std::to_string(number);
+  if (text.size() <= LongestWithout) return text;
+  const std::string mark = Localized("between_thousands");
+  for (std::size_t end = text.size(); end > Digits; end -= Digits) text.insert(end - Digits, mark);
+  return text;
+}
