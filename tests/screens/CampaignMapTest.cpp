@@ -4,9 +4,10 @@
 #include "data/DataManager.h"
 #include "driver/Driver.h"
 #include "engine/interface/Frame.h"
+#include "engine/Template.h"
 #include "framework/ui/UIManager.h"
 #include "progression/TutorialManager.h"
-#include "screens/campaign/MapStrip.h"
+#include "screens/campaign/MapPiece.h"
 #include "support/WatchLog.h"
 
 namespace {
@@ -38,18 +39,20 @@ TEST_F(CampaignMapTest, ItOpensAtTheChapterOfTheNewestLevel) {
 }
 
 TEST_F(CampaignMapTest, EveryChapterHasItsSignsOnTheRoad) {
-  for (const ChapterData& chapter : hub().dbChapter->chapterDatas) {
-    MapPlaces places = PlacesOn(chapter.chapterImage);
+  const auto piece = engine::instantiate<MapPiece>(engine::Template::load("UI/Campaign/Piece"));
+  for (const std::string& map : hub().dbChapter->chapter) {
+    piece->Show(map, true);  // a motion or a picture that isn't there is an error line
+    MapPlaces places = PlacesOn(map);
     const std::vector<engine::Vec2>& road = places["road"];
-    ASSERT_FALSE(road.empty()) << chapter.chapterImage;
+    ASSERT_FALSE(road.empty()) << map;
     EXPECT_NEAR(road.front().y, road.back().y, 2) << "so the next piece goes on";
     for (const auto& [what, count] :
          std::map<std::string, std::size_t>{{"signs", 8}, {"tank", 8}, {"keeps", 2}, {"bosses", 2}}) {
-      EXPECT_EQ(places[what].size(), count) << chapter.chapterImage << " " << what;
+      EXPECT_EQ(places[what].size(), count) << map << " " << what;
     }
     for (const engine::Vec2 sign : places["signs"]) {
       const bool isOnRoad = std::ranges::any_of(road, [&](engine::Vec2 point) { return point.distance(sign) < 30; });
-      EXPECT_TRUE(isOnRoad) << chapter.chapterImage << " " << sign.x << " " << sign.y;
+      EXPECT_TRUE(isOnRoad) << map << " " << sign.x << " " << sign.y;
     }
   }
 }

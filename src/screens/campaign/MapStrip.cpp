@@ -2,20 +2,17 @@
 
 #include <algorithm>
 #include <cstdlib>
-#include <nlohmann/json.hpp>
 
 #include "data/ConfigStats.h"
 #include "data/DataChapterSO.h"
 #include "data/DataManager.h"
 #include "engine/At.h"
-#include "engine/Content.h"
 #include "engine/interface/Frame.h"
-#include "engine/interface/Image.h"
-#include "framework/ui/UIExtention.h"
 #include "screens/campaign/LandUi.h"
+#include "screens/campaign/MapPiece.h"
 #include "screens/campaign/TrackMarks.h"
 
-DESCRIBE(MapStrip, engine::Component, sliding, pieces, mist, tracks, land)
+DESCRIBE(MapStrip, engine::Component, sliding, pieces, mist, land)
 
 namespace {
 
@@ -23,16 +20,6 @@ const std::vector<ChapterData>& chapters() {
   return DataManager::Instance()->dbChapter->chapterDatas;
 }
 
-}
-
-MapPlaces PlacesOn(const std::string& chapterImage) {
-  MapPlaces places;
-  const auto drawing = engine::Content::json("pictures/" + chapterImage);
-  if (!drawing) return places;
-  for (const auto& [what, points] : drawing->items()) {
-    for (const auto& point : points) places[what].push_back({point[0], point[1]});
-  }
-  return places;
 }
 
 void MapStrip::Show(int chapter) {
@@ -44,10 +31,9 @@ void MapStrip::Show(int chapter) {
   const std::string here = LandUi::NameOf(imageOf(chapter));
   for (const int side : {-1, 0, 1}) {
     const std::string image = imageOf(chapter + side);
-    UIExtention::SetSprite(engine::at(pieces, side + 1), image);
-    engine::at(tracks, side + 1)
-        ->Show(PlacesOn(image)["road"],
-               DataManager::Instance()->DbCampain->Level > (chapter + side + 1) * ConfigStats::LEVEL_IN_CHAPTER);
+    const int chapterAfter = chapter + side + 1;
+    engine::at(pieces, side + 1)
+        ->Show(image, DataManager::Instance()->DbCampain->Level > chapterAfter * ConfigStats::LEVEL_IN_CHAPTER);
     if (side != 0) engine::at(mist, (side + 1) / 2)->setActive(LandUi::NameOf(image) != here);
   }
   land->Show(imageOf(chapter));
@@ -61,7 +47,7 @@ void MapStrip::Show(int chapter) {
 }
 
 void MapStrip::TankIsAt(engine::Vec2 place) {
-  engine::at(tracks, 1)->EndAt(place);
+  engine::at(pieces, 1)->tracks->EndAt(place);
 }
 
 void MapStrip::Slide(float away) {

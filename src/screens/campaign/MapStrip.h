@@ -1,7 +1,5 @@
 #pragma once
 
-#include <map>
-#include <string>
 #include <vector>
 
 #include "engine/animation/Tween.h"
@@ -10,15 +8,9 @@
 
 namespace engine {
 class Frame;
-class Image;
 }
 class LandUi;
-class TrackMarks;
-
-// Where the signs and everything else stand on a chapter's map, by what they are, in units from its middle. Its drawing
-// says so.
-using MapPlaces = std::map<std::string, std::vector<engine::Vec2>, std::less<>>;
-MapPlaces PlacesOn(const std::string& chapterImage);
+class MapPiece;
 
 // The painted journey through the lands, behind the levels. Each chapter is one piece of it, and its neighbours show at
 // both sides of a wide screen. The hills behind slide less than the road.
@@ -26,9 +18,8 @@ class MapStrip : public engine::Component {
   DESCRIBED(MapStrip)
 
   std::vector<engine::Ref<engine::Frame>> sliding;  // the pieces, and the levels on them
-  std::vector<engine::Ref<engine::Image>> pieces;   // of the chapter before, the shown one and the next
+  std::vector<engine::Ref<MapPiece>> pieces;        // of the chapter before, the shown one and the next
   std::vector<engine::Ref<engine::Object>> mist;    // hides the seam to a piece of another land, on either side
-  std::vector<engine::Ref<TrackMarks>> tracks;      // on each of the pieces
   engine::Ref<LandUi> land;
 
   // From a neighbour it slides there, from anywhere else it is there at once.

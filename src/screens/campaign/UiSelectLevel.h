@@ -4,7 +4,7 @@
 
 #include "framework/ui/UIBase.h"
 #include "records/DataResource.h"
-#include "screens/campaign/MapStrip.h"
+#include "screens/campaign/MapPiece.h"
 
 namespace engine {
 class Label;
@@ -14,6 +14,7 @@ class BtnChapter;
 class BtnSelectLevel;
 class FigureUi;
 class ListRewardUi;
+class MapStrip;
 class PopupSelectLevel;
 
 // The campaign's map: one chapter at a time, with its levels along a road, and a chest for the last of them.
