@@ -104,6 +104,28 @@ TEST_F(KitchenTest, DrawsTheFaceOfAFigureInEachMood) {
   EXPECT_EQ(read("pictures/cart/rig.json").size(), 2) << "moods are no parts of their own";
 }
 
+TEST_F(KitchenTest, PavesARoadAndSaysWhereThingsAre) {
+  write("pictures/palette.svg",
+        R"(<svg xmlns="http://www.w3.org/2000/svg"><rect id="plank" y="-9" width="4" height="18"/></svg>)");
+  write("pictures/maps/palette.svg", R"(<svg xmlns="http://www.w3.org/2000/svg">
+    <g id="lane"><g data-along="road" data-step="10"><use href="#plank"/></g></g></svg>)");
+  write("pictures/maps/sea.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 200 100">
+    <defs>
+      <polyline id="road" data-horizon="-60" points="0,60 100,20 200,60"/>
+      <polyline id="signs" points="10,60 150,40"/>
+    </defs>
+    <use href="#lane"/>
+  </svg>)");
+  ASSERT_EQ(cook(), "");
+
+  const auto sea = read("pictures.json")["pictures"]["maps/sea"];
+  EXPECT_EQ(sea[3], 200) << "from edge to edge";
+  EXPECT_NEAR(sea[4], 58, 2) << "planks are smaller on the hill";
+  const auto places = read("pictures/maps/sea.json");
+  EXPECT_EQ(places["signs"], nlohmann::json::parse("[[-90, -10], [50, 10]]"));
+  EXPECT_NEAR(places["road"].front()[1], places["road"].back()[1], 1) << "where the next road goes on";
+}
+
 TEST_F(KitchenTest, ClearsAwayWhatLostItsSource) {
   write("texts/old.json", "{}");
   write("texts/new.json", "{}");
