@@ -8,11 +8,12 @@
 #include "data/DataManager.h"
 #include "engine/At.h"
 #include "engine/interface/Frame.h"
+#include "engine/Template.h"
 #include "screens/campaign/LandUi.h"
 #include "screens/campaign/MapPiece.h"
 #include "screens/campaign/TrackMarks.h"
 
-DESCRIBE(MapStrip, engine::Component, sliding, pieces, mist, land)
+DESCRIBE(MapStrip, engine::Component, sliding, pieces, mist, land, weather)
 
 namespace {
 
@@ -37,6 +38,7 @@ void MapStrip::Show(int chapter) {
     if (side != 0) engine::at(mist, (side + 1) / 2)->setActive(LandUi::NameOf(image) != here);
   }
   land->Show(imageOf(chapter));
+  ChangeWeather(here);
   slide.stop();
   if (from < 0 || std::abs(chapter - from) != 1) return Slide(0);
   Slide(static_cast<float>(chapter - from));
@@ -44,6 +46,13 @@ void MapStrip::Show(int chapter) {
       engine::tween::value(*this, static_cast<float>(chapter - from), 0, SlideTime, [this](float away) { Slide(away); })
           .ease(engine::Easing::InOutQuad)
           .realTime();
+}
+
+void MapStrip::ChangeWeather(const std::string& landName) {
+  if (std::exchange(weatherOf, landName) == landName) return;
+  for (engine::Object* const old : std::vector(weather->children())) old->destroy();
+  const auto particles = engine::Template::load("UI/Campaign/Weather/" + landName, engine::Missing::IsFine);
+  if (particles) engine::instantiate(particles, weather.get());
 }
 
 void MapStrip::TankIsAt(engine::Vec2 place) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "engine/animation/Tween.h"
@@ -21,6 +22,7 @@ class MapStrip : public engine::Component {
   std::vector<engine::Ref<MapPiece>> pieces;        // of the chapter before, the shown one and the next
   std::vector<engine::Ref<engine::Object>> mist;    // hides the seam to a piece of another land, on either side
   engine::Ref<LandUi> land;
+  engine::Ref<engine::Object> weather;  // before the pieces
 
   // From a neighbour it slides there, from anywhere else it is there at once.
   void Show(int chapter);
@@ -31,6 +33,9 @@ class MapStrip : public engine::Component {
   // `away`: how many pieces the shown one is from its place.
   void Slide(float away);
 
+  void ChangeWeather(const std::string& landName);
+
   int shown = -1;
+  std::string weatherOf;  // a land
   engine::Tween slide;
 };
