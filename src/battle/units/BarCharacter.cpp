@@ -26,7 +26,9 @@ float shareOf(int most, int current) {
 }
 
 std::string damageText(int damage, bool isCrit) {
-  return (isCrit ? "  " + Localized("hit_critical") + "\n-" : "-") + std::to_string(damage);
+  const std::string number = "-" + std::to_string(damage);
+  if (!isCrit) return number;
+  return "  <size=32><color=#ff8a4c>" + Localized("hit_critical") + "</color></size>\n" + number;
 }
 
 }
