@@ -7,6 +7,7 @@ DESCRIBE(UnitGroup, engine::Group)
 // What is higher goes farther, so it leans back too.
 void UnitGroup::draw(engine::Painter& painter) {
   constexpr float Lean = 0.2f, Middle = 2;  // units above the ground
+  if (aside == 0) return Group::draw(painter);
   const float slant = aside * Lean, ground = object().position().y - Middle;
   const engine::Matrix view = painter.view();
   painter.setView(view * engine::Matrix{{1, 0}, {slant, 1}, {aside - slant * ground, 0}});
@@ -15,6 +16,7 @@ void UnitGroup::draw(engine::Painter& painter) {
 }
 
 void UnitGroup::onFrame() {
-  constexpr float Back = 9;  // times the rest of the way, a second
+  constexpr float Back = 9, Least = 0.01f;  // times the rest of the way, a second
   aside -= aside * std::min(1.0f, Back * engine::Time::frame());
+  if (std::abs(aside) < Least) aside = 0;
 }

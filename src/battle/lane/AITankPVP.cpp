@@ -16,7 +16,7 @@ void AITankPVP::Init(BaseCharacter& unit) {
 
 // Where many stand close together, each has a bar that leaves the next one's free.
 void AITankPVP::SlimBar() const {
-  constexpr float Scale = 1.7f;
+  constexpr float Scale = 1.5f;
   if (const auto bar = _baseTank->ObjHPBar) bar->setLocalScale({std::copysign(Scale, bar->localScale().x), Scale});
 }
 

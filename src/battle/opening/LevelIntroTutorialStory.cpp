@@ -283,7 +283,7 @@ void LevelIntroTutorial::S2_MoveRight(const Tank& tank) {
 
 // The sergeant can't swim, so he leaps on board and is carried.
 void LevelIntroTutorial::S2_ComeAboard() {
-  constexpr engine::Vec2 Deck{-5, 9};
+  constexpr engine::Vec2 Deck{-6.5f, 6.2f};
   engine::Object& rider = enemyLeader->object();
   for (engine::Body* const part : rider.allBelow<engine::Body>()) part->setSimulated(false);
   engine::tween::jump(rider, seaBoss->object().position() + Deck, 5, 1, 0.8f).onComplete([this, &rider] {
