@@ -150,7 +150,7 @@ TEST_F(CampaignTest, ABossThatFallsBeforeItIsIntroducedLeavesThePlayerFree) {
   EXPECT_GT(tank().object().position().x, x + 5);
 }
 
-TEST_F(CampaignTest, NothingHurtsTheTankWhileABossIsIntroduced) {
+TEST_F(CampaignTest, ABossIsNamedWithinThreeSecondsInWhichNothingHurtsTheTank) {
   start(4);
   const auto level = levels().currentLevel.as<LevelCampain1>();
   level->dbLevel.listWave = {level->dbLevel.listWave.back()};
@@ -160,7 +160,13 @@ TEST_F(CampaignTest, NothingHurtsTheTankWhileABossIsIntroduced) {
     tank().TakeDamage(10, {}, 0, false);
     return tank().CurrentHealth() < tank().stats->health;
   };
-  EXPECT_TRUE(driver.runUntil([&] { return isHurt() || driver.shows("MoveRight"); }, 15));
+  bool isNamed = false;
+  const auto isOver = [&] {
+    isNamed |= driver.shows("Words/Name");
+    return isHurt() || driver.shows("MoveRight");
+  };
+  EXPECT_TRUE(driver.runUntil(isOver, 3));
+  EXPECT_TRUE(isNamed);
   EXPECT_FALSE(isHurt());
   EXPECT_TRUE(driver.runUntil(isHurt, 1));
 }
