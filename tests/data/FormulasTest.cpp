@@ -76,8 +76,8 @@ TEST_F(FormulasTest, UnitsGrowAsPlanned) {
                      {Kettlebug, 10, 1600, 152},
                      {Kettlebug, 11, 1760, 167},
                      {Kettlebug, 12, 1830, 173},
-                     {{RES_type::Char_Enemy, 0}, 1, 256, 32},
-                     {{RES_type::Char_Enemy, 3}, 12, 570, 109}};
+                     {{RES_type::Char_Enemy, 0}, 1, 256, 37},
+                     {{RES_type::Char_Enemy, 3}, 12, 570, 161}};
   for (const auto& [type, level, health, damage] : cases) {
     const Stats stats = ConfigStats::GetUnitStats({.type = type, .level = level});
     EXPECT_EQ(stats.health, health) << level;

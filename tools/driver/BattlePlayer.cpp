@@ -47,7 +47,7 @@ BattlePlayer::Plan BattlePlayer::asUsual(Plan plan) const {
   if (!habits.drives) plan.drive = 0;
   if (!habits.aims) plan.tilt = 0;
   if (!habits.usesSpecial) plan.usesSpecial = false;
-  if (habits.flees && plan.seesEnemy) plan.drive = -1;
+  if (habits.flees && plan.fires) plan.drive = -1;
   return plan;
 }
 
@@ -67,8 +67,7 @@ BattlePlayer::Plan BattlePlayer::look(BaseTank& tank) {
           .fires = std::abs(distance) < tank.attackRange + HalfATank,
           .usesSpecial = isInSkillRange && tank.hasSpecialSkill() &&
                          std::abs(distance) < tank.specialSkillConfig.front()->rangeAttack * SurelyInRange,
-          .usesHelpers = isInSkillRange,
-          .seesEnemy = true};
+          .usesHelpers = isInSkillRange};
 }
 
 void BattlePlayer::command(BaseTank& tank) const {

@@ -23,7 +23,7 @@ class BattlePlayer {
     bool drives = true;  // otherwise he fights from where he stands
     bool aims = true;
     bool usesSpecial = true;
-    bool flees = false;  // backs away from whom he sees, firing
+    bool flees = false;  // backs away from whom he can hit, firing
     double lateBy = 0;   // seconds
   };
   Habits habits;
@@ -34,7 +34,7 @@ class BattlePlayer {
  private:
   struct Plan {
     int drive = 0, tilt = 0;  // 1 is right and up, -1 left and down
-    bool fires = false, usesSpecial = false, usesHelpers = false, seesEnemy = false;
+    bool fires = false, usesSpecial = false, usesHelpers = false;
   };
 
   Plan look(BaseTank& tank);

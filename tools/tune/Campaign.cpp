@@ -16,7 +16,7 @@
 
 // Sensible aims, keeps his distance and uses what he has. Holds keeps "right" and "fire" down, Bursts drives in fits
 // and starts, and neither does more. The others are sensible but for one thing: who Forgets never moves the barrel,
-// Flees backs away from whom he sees, and Late does everything 300 ms too late. Bare has bought nothing since the
+// Flees backs away from whom he can hit, and Late does everything 300 ms too late. Bare has bought nothing since the
 // tutorial.
 ENUM(Person, Sensible, Holds, Bursts, Forgets, Flees, Late, Bare, NoSpecial)
 
