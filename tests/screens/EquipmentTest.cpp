@@ -103,6 +103,14 @@ TEST_F(EquipmentTest, CraftingAllTakesWholeGroupsUpToBlueAndLeavesWhatIsWorn) {
   EXPECT_EQ(tank().ListItem.size(), 1u);
 }
 
+TEST_F(EquipmentTest, TheTabThatAnItemLightsUpShowsItWhateverWasLookedAtBefore) {
+  giveItem(Boilerplate, Common, Motor);
+  go({"UiMain/Upgrade", "Slots/Shield"});
+  EXPECT_TRUE(shows("Tabs/Weapon/Dot") && !shows("Content/Item"));
+  go({"Tabs/Weapon"});
+  EXPECT_TRUE(shows("Content/Item"));
+}
+
 TEST_F(EquipmentTest, AThousandItemsNeedOnlyTheCellsInView) {
   shortcuts::collectItems(1000);
   const auto cellsOf = [this](const char* screen) {

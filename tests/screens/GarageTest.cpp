@@ -113,6 +113,8 @@ TEST_F(GarageTest, ARedDotMarksWhatCanBePaid) {
   give(Gold, 10'000);
   press("Grow/Upgrade");
   EXPECT_TRUE(driver->shows("Grow/Evolve/Dot"));
+  open(1);  // where the workshop may have been left
+  EXPECT_TRUE(driver->shows("Stage/Back/Dot"));
 }
 
 TEST_F(GarageTest, TheRoadEndsAtTheTopLevel) {

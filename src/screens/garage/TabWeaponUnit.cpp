@@ -48,6 +48,10 @@ bool TabWeaponUnit::Waits(const ShownUnit& shown) const {
   return items.HasNotiUpgradeItem() || items.HasCraftItem() || (shown.IsCurrent() && items.HasItemEquip());
 }
 
+void TabWeaponUnit::ShowAll() {
+  shelf->onSelectTabWeapon(ItemShelf::AllItems);
+}
+
 void TabWeaponUnit::ShowSlot(EItemPosition slot) {
   shelf->onSelectTabWeapon(ItemShelf::FirstSlot + static_cast<int>(slot));
 }

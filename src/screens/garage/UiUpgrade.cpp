@@ -103,8 +103,11 @@ void UiUpgrade::RefreshUI() {
 void UiUpgrade::ShowWays() {
   const auto index = static_cast<std::size_t>(scrollUnit->CurIdx());
   const std::span before(allTanks().data(), index), after = std::span(allTanks()).subspan(index + 1);
-  const auto waits = [](const DataBaseCharacter& tank) {
-    return TankSteps::HasStoryGift(tank) || TankSteps::CanUnlock(tank);
+  const DataUnit& current = *DataManager::Instance()->GetCurrentDataUnit();
+  const bool currentWaits = TankSteps::CanGrow(current) || ItemManager::Instance()->HasItemEquip();
+  const auto waits = [&](const DataBaseCharacter& tank) {
+    return TankSteps::HasStoryGift(tank) || TankSteps::CanUnlock(tank) ||
+           (currentWaits && tank.resType == current.type);
   };
   btnBack->object().setActive(!before.empty());
   btnNext->object().setActive(!after.empty());
@@ -178,6 +181,7 @@ void UiUpgrade::ChangeUnit(bool isRight) {
 
 void UiUpgrade::OnClickTab(int index) {
   SelectTab(index);
+  if (index == Weapon) WeaponTab().ShowAll();  // its dot may be for an item of any kind
   lessons->GoOn();
 }
 
