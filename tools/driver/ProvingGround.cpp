@@ -44,6 +44,8 @@ struct Beat {
 
 }
 
+const std::array<std::vector<float>, 4> ProvingGround::Distances{{{10}, {18}, {30}, {18, 24.8f, 31.6f}}};
+
 // ---- Set-up
 
 ProvingGround& ProvingGround::open(Driver& driver, const Outfit& outfit) {
@@ -58,6 +60,7 @@ ProvingGround& ProvingGround::open(Driver& driver, const Outfit& outfit) {
   DataUnit& unit = *DataManager::Instance()->GetCurrentDataUnit();
   unit.level = TankLevel;
   unit.levelEvolution = ConfigStats::ConvertLvToEvolution(TankLevel);
+  unit.drones = outfit.drones;
   unit.ListItem.clear();
   for (const DataTypeResource& item : outfit.items)
     unit.ListItem.push_back(std::make_shared<DataItem>(DataItem{.type = item, .level = 1}));

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <vector>
 
@@ -19,19 +20,22 @@ class ProvingGround : public LevelWithTank {
     std::int16_t tank = 0;
     std::vector<DataTypeResource> items;  // that it wears
     HiddenStatsList effects;              // beside theirs
-    bool hitsCritically = false;          // otherwise that luck doesn't hide small differences
+    std::vector<DataDroneRef> drones;
+    bool hitsCritically = false;  // otherwise that luck doesn't hide small differences
     int luck = 1;
   };
 
   // Clears the last one away.
   static ProvingGround& open(Driver& driver, const Outfit& outfit);
 
-  enum Weapon { Gun = 1, Special = 2, Automatic = 4, All = 7 };
+  enum Weapon { None = 0, Gun = 1, Special = 2, Automatic = 4, All = 7 };
   struct Fire {
     double damage = 0;    // a second
     double shots = 0;     // of the gun, a second
     double specials = 0;  // a minute
   };
+  // Where the enemies stand: one at three distances, and three that queue.
+  static const std::array<std::vector<float>, 4> Distances;
   // Fires whenever it can. The enemies stand so far ahead of it, and ten others have fallen before.
   Fire shoot(const std::vector<float>& distances, int weapons = All);
 

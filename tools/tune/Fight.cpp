@@ -85,6 +85,14 @@ Outfit Outfit::at(int level) {
   return next == outfits.begin() ? Outfit() : *std::prev(next);
 }
 
+Outfit Outfit::on(int tankId, int levelsBehind) const {
+  Outfit other = *this;
+  other.tank.type.id = static_cast<std::int16_t>(tankId);
+  other.tank.level = std::max(1, tank.level - levelsBehind);
+  other.tank.levelEvolution = ConfigStats::ConvertLvToEvolution(other.tank.level);
+  return other;
+}
+
 void Outfit::wear() const {
   shortcuts::chooseTank(tank.type.id);
   *DataManager::Instance()->GetCurrentDataUnit() = tank.Copy();

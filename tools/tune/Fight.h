@@ -38,6 +38,7 @@ struct Outfit {
 
   static Outfit ofNow();
   static Outfit at(int level);
+  Outfit on(int tankId, int levelsBehind) const;  // another tank
   void wear() const;
 };
 void keepOutfits(const std::vector<Outfit>& outfits);

@@ -192,7 +192,6 @@ Promise promiseOf(const HiddenStats& effect, const Stats& tank) {
 // ---- What it does
 
 using Measured = std::array<double, Figures>;
-const std::array<std::vector<float>, Places> Distances{{{10}, {18}, {30}, {18, 24.8f, 31.6f}}};
 
 // One tank, as it is and with each effect.
 class Trial {
@@ -274,7 +273,8 @@ class Trial {
     constexpr float DriveTime = 6;  // seconds
     Measured measured{};
     for (std::size_t i = 0; i < Places; ++i) {
-      const ProvingGround::Fire fire = ProvingGround::open(driver, outfit).shoot(Distances[i], weapons);
+      const ProvingGround::Fire fire =
+          ProvingGround::open(driver, outfit).shoot(ProvingGround::Distances.at(i), weapons);
       measured[i] = fire.damage;
       measured[Shots] = fire.shots;
       measured[Specials] = fire.specials;

@@ -3,6 +3,8 @@
 //   tune tanks                                 all of them, three battles on each level
 //   tune tanks 1 --id 11 --pictures /tmp/11    one of them, to be looked at
 //   tune tanks --skills 0                      only the times, which is quicker
+//   tune tanks --behind 20                     on nine levels from 61 to 197, as a player has them by then, but with a
+//                                              tank 20 levels behind, so that some battles are lost
 //
 // A line tells a tank's wins and its median time, and names the skills that made no difference to any battle. The
 // lines at the end tell how much longer the slowest tank of each rarity needs than the fastest.
@@ -43,6 +45,7 @@ struct Tank {
 
 struct Battle {
   int level;
+  std::optional<int> behind;  // with a player's gear, and so many levels behind him
   std::uint64_t seed = 1;
   std::optional<std::size_t> without;  // a skill, by its row
   std::string pictures;
@@ -69,8 +72,12 @@ Outcome fight(const Tank& tank, const Battle& battle) {
   Outcome outcome;
   const auto start = [&] {
     TutorialManager::Instance()->EndTutCampain();
-    shortcuts::chooseTank(tank.id);
-    raiseTank(TankLevel);
+    if (battle.behind) {
+      Outfit::at(battle.level).on(tank.id, *battle.behind).wear();
+    } else {
+      shortcuts::chooseTank(tank.id);
+      raiseTank(TankLevel);
+    }
     for (DataBaseCharacter& row : CharacterManager::Instance()->dbCharacter->dataPlayer) {
       if (battle.without && row.resType.id == tank.id) row.skillInfor.at(*battle.without).requireLevel = TankLevel + 1;
     }
@@ -104,16 +111,24 @@ std::string idleSkills(const Tank& tank) {
   return text;
 }
 
+std::vector<int> levelsFor(const Tank& tank, bool isBehind) {
+  if (isBehind) return {61, 78, 95, 112, 129, 146, 163, 180, 197};
+  const auto& levels = tank.rarity == ERarityUnit::Mix ? MergedLevels : Levels;
+  return {levels.begin(), levels.end()};
+}
+
 void run(const Arguments& given) {
+  const auto behind = given.options.contains("behind") ? std::optional(given.number("behind", 0)) : std::nullopt;
   std::map<ERarityUnit, std::vector<double>> times;
   for (const Tank& tank : allTanks()) {
     if (given.number("id", tank.id) != tank.id) continue;
     std::vector<Fight::Result> results;
     std::vector<double> seconds;
-    for (const int level : tank.rarity == ERarityUnit::Mix ? MergedLevels : Levels) {
+    for (const int level : levelsFor(tank, behind.has_value())) {
       const std::string folder = given.text("pictures");
       for (int seed = 1; seed <= given.number(0, 3); ++seed) {
         results.push_back(fight(tank, {.level = level,
+                                       .behind = behind,
                                        .seed = static_cast<std::uint64_t>(seed),
                                        .pictures = folder.empty() ? "" : engine::format("{0}/{1}", folder, level)})
                               .result);
@@ -121,7 +136,7 @@ void run(const Arguments& given) {
       }
     }
     times[tank.rarity].push_back(median(seconds));
-    const std::string skills = given.number("skills", 1) ? idleSkills(tank) : "";
+    const std::string skills = given.number("skills", !behind) ? idleSkills(tank) : "";
     std::printf("%2d %-14s %-7s %s  %s\n", tank.id, tank.name.c_str(), std::string(engine::nameOf(tank.rarity)).c_str(),
                 summary(results).c_str(), skills.c_str());
     std::fflush(stdout);
@@ -132,6 +147,6 @@ void run(const Arguments& given) {
   }
 }
 
-const Command tanks("tanks", "[BATTLES] [--id TANK] [--skills 0] [--pictures FOLDER]", run);
+const Command tanks("tanks", "[BATTLES] [--behind LEVELS] [--id TANK] [--skills 0] [--pictures FOLDER]", run);
 
 }

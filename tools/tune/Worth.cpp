@@ -1,0 +1,74 @@
+// What the special, the drone, the faction, the skill tree and the items are worth to the usual player: the same
+// battles with all of them, and without each.
+//
+//   tune worth                           three battles on each of nine levels
+//   tune worth 6 --id 4 --behind 10      six, with another tank, which is ten levels behind his
+#include <cstdio>
+
+#include "battle/levels/LevelManager.h"
+#include "data/ConfigStats.h"
+#include "data/DataManager.h"
+#include "data/tanks/CharacterManager.h"
+#include "data/tanks/DatabaseCharacterSO.h"
+#include "driver/BattlePlayer.h"
+#include "progression/TutorialManager.h"
+#include "tune/Command.h"
+#include "tune/Fight.h"
+
+ENUM(Belonging, Nothing, Special, Drone, Faction, Tree, Items)
+
+namespace {
+
+constexpr std::array Levels{61, 78, 95, 112, 129, 146, 163, 180, 197};
+
+// Two more tanks of the current one's faction, half as far as it is. All three take the slots that are open.
+void raiseFaction() {
+  constexpr std::size_t Tanks = 3;
+  CharacterManager& characters = *CharacterManager::Instance();
+  DataManager& hub = *DataManager::Instance();
+  const DataUnit& current = *hub.GetCurrentDataUnit();
+  const EFactionUnit faction = hub.dbCharacter().GetDatabaseCharacter(current.type).faction;
+  std::vector<std::int16_t> tanks{current.type.id};
+  for (const DataBaseCharacter& row : hub.dbCharacter().dataPlayer) {
+    if (tanks.size() == Tanks || row.faction != faction || row.resType == current.type) continue;
+    const int level = std::max(1, current.level / 2);
+    hub.SaveDataTank(std::make_shared<DataUnit>(
+        DataUnit{.type = row.resType, .level = level, .levelEvolution = ConfigStats::ConvertLvToEvolution(level)}));
+    tanks.push_back(row.resType.id);
+  }
+  characters.checkOpenSlot();
+  if (DataFaction* const slots = characters.GetDataFaction(faction))
+    std::copy_n(tanks.begin(), std::min(tanks.size(), slots->slot.size()), slots->slot.begin());
+}
+
+Fight::Result fight(int level, int seed, Belonging without, const Arguments& given) {
+  const auto start = [&] {
+    TutorialManager::Instance()->EndTutCampain();
+    Outfit outfit = Outfit::at(level).on(given.number("id", 0), given.number("behind", 0));
+    if (without == Belonging::Drone) outfit.tank.drones.clear();
+    if (without == Belonging::Tree) outfit.tree = {};
+    if (without == Belonging::Items) outfit.tank.ListItem.clear();
+    outfit.wear();
+    if (without != Belonging::Faction) raiseFaction();
+    LevelManager::Instance()->StartLevel(level, ELevelDiff::Easy);
+  };
+  BattlePlayer player;
+  player.habits.usesSpecial = without != Belonging::Special;
+  const auto play = [player]() mutable { player.play(); };
+  return Fight{.start = start, .play = play, .seed = static_cast<std::uint64_t>(seed)}.run();
+}
+
+void run(const Arguments& given) {
+  for (const Belonging without : engine::allOf<Belonging>()) {
+    std::vector<Fight::Result> results;
+    for (const int level : Levels) {
+      for (int seed = 1; seed <= given.number(0, 3); ++seed) results.push_back(fight(level, seed, without, given));
+    }
+    std::printf("without %-8s %s\n", std::string(engine::nameOf(without)).c_str(), summary(results).c_str());
+    std::fflush(stdout);
+  }
+}
+
+const Command worth("worth", "[BATTLES] [--id TANK] [--behind LEVELS]", run);
+
+}
