@@ -1,3 +1,4 @@
+#include "battle/attacks/BaseAttack.h"
 #include "battle/attacks/Battlefield.h"
 #include "battle/drops/DropRes.h"
 #include "battle/drops/DropResManager.h"
@@ -37,6 +38,7 @@ class ShipTest : public ModeTest {
     ASSERT_TRUE(runUntil([&] { return shows("Shoot"); }, 20));
   }
   void clearStages(int stages) {
+    for (const auto& skill : tank()->autoSkillCf) skill->object().hide();  // which would clear more
     for (int stage = 0; stage < stages; ++stage) {
       const int reached = battle().stateBoss;
       ASSERT_TRUE(runUntil([&] { return hit(*enemies().at(0), 100), battle().stateBoss > reached; }, 10));
