@@ -44,8 +44,6 @@ void Controller::onStarted() {
 void Controller::Init(BaseCharacter& units) {
   PadController::Init(units);
   TutorialManager::Instance()->StepTutCampain = 0;  // the last battle may have been left in the middle of the hints
-  isReleaseShoot = CanHoldSkill = false;            // the tank's skills set these again when they are bound
-  gathered = timeReleaseShoot = 0;
   if (hinted) EndHints();
   InitIconSKillClass();
 }
@@ -91,7 +89,7 @@ void Controller::Play() {
   VisibleTutorial();
   ShowRings();
   if (baseCharacter->isStun) return;  // what is held then goes on once it is over
-  isReleaseShoot ? OnReleaseShoot() : Shoot();
+  Shoot();
   ChangeAngleBarrel();
 }
 
@@ -106,29 +104,6 @@ void Controller::ShowRings() {
   const bool hasDrone = baseCharacter->HasDrone();
   buttonSpecialDrone->object().setActive(hasDrone);
   if (hasDrone) reloadSpecialDrone->setFill(1 - baseCharacter->SpecialDroneReloadRate());
-}
-
-void Controller::Shoot() {
-  if (isHoldShoot) {
-    timeHoldShoot += engine::Time::frame();
-    baseCharacter->OnHoldAttack();
-  } else {
-    timeHoldShoot = std::max(0.f, timeHoldShoot - engine::Time::frame());
-  }
-}
-
-// A shot that is let go while the gun still recoils waits for it, and leaves with all that was gathered.
-void Controller::OnReleaseShoot() {
-  constexpr float RunsDown = 15;  // times as fast as it rose
-  if (isHoldShoot) {
-    gathered = timeHoldShoot += engine::Time::frame();
-  } else {
-    timeReleaseShoot = std::max(timeReleaseShoot, std::exchange(gathered, 0.f));
-    timeHoldShoot = std::max(0.f, timeHoldShoot - RunsDown * engine::Time::frame());
-  }
-  if (timeReleaseShoot == 0 || !baseCharacter->IsGunReady()) return;
-  baseCharacter->OnReleaseAttack(std::exchange(timeReleaseShoot, 0.f));
-  baseCharacter->OnHoldAttack();
 }
 
 void Controller::ChangeAngleBarrel() {

@@ -24,10 +24,6 @@ class Controller : public PadController {
   engine::Ref<ObjSkillUI> objSkillClass;
   engine::Ref<TextMutil> lesson;  // says what a hint is about
 
-  // Set by the tank's normal skill when it is bound.
-  bool isReleaseShoot = false;  // it fires when the button is let go, the longer held the harder
-  bool CanHoldSkill = false;    // the ring shows how long it can still be held
-
   void Init(BaseCharacter& units) override;
   void FixUpdateController() override;
 
@@ -54,8 +50,6 @@ class Controller : public PadController {
  private:
   void InitIconSKillClass();
   void OnReleaseMove();
-  void OnReleaseShoot();
-  void Shoot();
   void ShowRings();
   void DimAllBut(const engine::Pointer* button);  // none: all look alive
   void ResumeHeld();
@@ -65,6 +59,4 @@ class Controller : public PadController {
   float FindTargetEnemyTut() const;   // the height of the aim point at which the first enemy is hit
 
   engine::Ref<const engine::Pointer> hinted;
-  // Seconds that a shot has been held: of the one in the making, and of one that was let go and waits for the gun.
-  float gathered = 0, timeReleaseShoot = 0;
 };

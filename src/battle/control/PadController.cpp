@@ -6,6 +6,7 @@
 #include "engine/interface/Hands.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Pointer.h"
+#include "engine/Time.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/ui/UIChangeScene.h"
 #include "framework/ui/UIManager.h"
@@ -30,7 +31,8 @@ void PadController::Init(BaseCharacter& units) {
   baseTank->currentY = baseTank->TargetShoot->localPosition().y;
   if (const auto aimLine = units.object().child("Rig/Figure/AimLine")) aimLine->show();
   stepClick = 0;
-  timeHoldShoot = 0;
+  timeHoldShoot = gathered = timeReleaseShoot = 0;
+  isReleaseShoot = CanHoldSkill = false;  // the tank's skills set these again when they are bound
   waits = true;
 }
 
@@ -103,6 +105,30 @@ void PadController::OnClickShootDown() {
   NextStepClick(3);
   NextStepClick(6);
   isHoldShoot = true;
+}
+
+void PadController::Shoot() {
+  if (isReleaseShoot) return OnReleaseShoot();
+  if (isHoldShoot) {
+    timeHoldShoot += engine::Time::frame();
+    baseCharacter->OnHoldAttack();
+  } else {
+    timeHoldShoot = std::max(0.f, timeHoldShoot - engine::Time::frame());
+  }
+}
+
+// A shot that is let go while the gun still recoils waits for it, and leaves with all that was gathered.
+void PadController::OnReleaseShoot() {
+  constexpr float RunsDown = 15;  // times as fast as it rose
+  if (isHoldShoot) {
+    gathered = timeHoldShoot += engine::Time::frame();
+  } else {
+    timeReleaseShoot = std::max(timeReleaseShoot, std::exchange(gathered, 0.f));
+    timeHoldShoot = std::max(0.f, timeHoldShoot - RunsDown * engine::Time::frame());
+  }
+  if (timeReleaseShoot == 0 || !baseCharacter->IsGunReady()) return;
+  baseCharacter->OnReleaseAttack(std::exchange(timeReleaseShoot, 0.f));
+  baseCharacter->OnHoldAttack();
 }
 
 void PadController::OnClickSpecialSkillDown() {

@@ -28,6 +28,10 @@ class PadController : public BaseController {
   float timeHoldShoot = 0;  // seconds; runs down after the release
   int stepClick = 0;        // how many of the hints on the controls were followed
 
+  // Set by the tank's normal skill when it is bound.
+  bool isReleaseShoot = false;  // it fires when the button is let go, the longer held the harder
+  bool CanHoldSkill = false;    // the ring shows how long it can still be held
+
   void Init(BaseCharacter& units) override;
 
   void MoveLeft();  // backward
@@ -57,6 +61,7 @@ class PadController : public BaseController {
   virtual std::vector<engine::Ref<engine::Control>> Lasting() const = 0;
   void ShowReload(float rest);  // 0 to 1
   void ShowReloadSpecial();
+  void Shoot();
   // Leads the aim point to a height, within the reach of the gun.
   void AimAt(float y);
 
@@ -64,6 +69,9 @@ class PadController : public BaseController {
 
  private:
   void GoOn();
+  void OnReleaseShoot();
 
+  // Seconds that a shot has been held: of the one in the making, and of one that was let go and waits for the gun.
+  float gathered = 0, timeReleaseShoot = 0;
   bool waits = false;  // the battle is paused or a boss enters
 };

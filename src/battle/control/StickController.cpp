@@ -2,7 +2,6 @@
 
 #include "battle/units/BaseTank.h"
 #include "engine/interface/Stick.h"
-#include "engine/Time.h"
 #include "progression/TutorialManager.h"
 
 DESCRIBE(StickController, PadController, JoystickShoot)
@@ -31,10 +30,10 @@ void StickController::Play() {
   } else {
     BarrelStop();
   }
-  if (!baseCharacter->isStun) AimAt(baseTank->currentY);
   Move();
   ShowReload(2 * std::abs(baseCharacter->BulletReloadRate() - 0.5f));
   ShowReloadSpecial();
-  timeHoldShoot = std::max(0.f, timeHoldShoot + (isHoldShoot ? engine::Time::frame() : -engine::Time::frame()));
-  if (isHoldShoot) baseCharacter->OnHoldAttack();
+  if (baseCharacter->isStun) return;
+  AimAt(baseTank->currentY);
+  Shoot();
 }

@@ -1,3 +1,4 @@
+#include "battle/attacks/guns/ChannellingAttack.h"
 #include "battle/attacks/strikes/FlameBreathAttack.h"
 #include "battle/control/Controller.h"
 #include "battle/control/ObjSkillUI.h"
@@ -196,6 +197,26 @@ TEST_F(PadTest, AFlameUnderAStickBurnsAgainOnceItHasRested) {
     EXPECT_EQ(flame->IsOpen(), burns);
     driver.run(1.5f);
   }
+}
+
+TEST_F(PadTest, ARayUnderAStickIsGatheredToo) {
+  constexpr int Longwick = 5;
+  ConfigStats::Instance()->ControllerType = 1;
+  display->Setup();
+  tank->object().destroy();
+  shortcuts::chooseTank(Longwick);
+  spawn(1);
+  driver.run(1.2f);
+  const auto ray = tank->skillCf.front().as<ChannellingAttack>();
+  const auto strengthAfter = [&](float seconds) {
+    driver.hold("AimStick");
+    driver.run(seconds);
+    driver.release("AimStick");
+    driver.run(1.5f);
+    return ray->GetDmgMultiplier();
+  };
+  EXPECT_FLOAT_EQ(strengthAfter(0.1f), ray->DmgMultiplier.front());
+  EXPECT_FLOAT_EQ(strengthAfter(1.8f), ray->DmgMultiplier.back());
 }
 
 // ---- Icons of the automatic skills

@@ -1,7 +1,7 @@
 #include "battle/attacks/guns/ChannellingAttack.h"
 
 #include "battle/bullets/Projectile.h"
-#include "battle/control/Controller.h"
+#include "battle/control/PadController.h"
 #include "battle/units/BaseCharacter.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/Log.h"
@@ -17,7 +17,7 @@ void ChannellingAttack::InitAttack(BaseCharacter& owner, int place, float cooldo
 
 void ChannellingAttack::InitChannellingAttack() {
   if (skillType != SkillType::NORMAL) return;
-  controller = baseCharacter->baseController.as<Controller>();
+  controller = baseCharacter->baseController.as<PadController>();
   if (controller) controller->isReleaseShoot = controller->CanHoldSkill = true;
 }
 

@@ -2,7 +2,7 @@
 
 #include "battle/attacks/BaseAttack.h"
 
-class Controller;
+class PadController;
 
 // A shot that is gathered while the button is held and leaves when it is let go: the longer, the harder, faster and
 // larger. The computer doesn't wait, and fires the weakest one.
@@ -25,6 +25,6 @@ class ChannellingAttack : public BaseAttack {
   void Interrupt() override { ShowHold(false); }
   void ShowHold(bool isHeld);
 
-  engine::Ref<Controller> controller;
+  engine::Ref<PadController> controller;
   bool isShown = false;
 };

@@ -1,6 +1,6 @@
 #include "battle/attacks/strikes/FlameBreathHoldAttack.h"
 
-#include "battle/control/Controller.h"
+#include "battle/control/PadController.h"
 #include "battle/units/BaseCharacter.h"
 #include "engine/Numbers.h"
 #include "engine/Time.h"
@@ -14,7 +14,7 @@ void FlameBreathHoldAttack::InitAttack(BaseCharacter& owner, int place, float co
   countBurn = 0;
   if (skillType != SkillType::NORMAL) return;
   controller = owner.baseController.as<PadController>();
-  if (const auto buttons = controller.as<Controller>()) buttons->CanHoldSkill = true;
+  if (controller) controller->CanHoldSkill = true;
 }
 
 void FlameBreathHoldAttack::OnShoot(bool autoCalculateFireDir, ProjectileInfor& infor) {
