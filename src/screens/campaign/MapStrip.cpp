@@ -8,14 +8,17 @@
 #include "data/DataManager.h"
 #include "engine/At.h"
 #include "engine/interface/Frame.h"
+#include "engine/interface/Image.h"
 #include "engine/Template.h"
 #include "screens/campaign/LandUi.h"
 #include "screens/campaign/MapPiece.h"
 #include "screens/campaign/TrackMarks.h"
 
-DESCRIBE(MapStrip, engine::Component, sliding, pieces, mist, land, weather)
+DESCRIBE(MapStrip, engine::Component, sliding, pieces, pieceBehind, mist, land, weather)
 
 namespace {
+
+constexpr float PieceWidth = 1920;
 
 const std::vector<ChapterData>& chapters() {
   return DataManager::Instance()->dbChapter->chapterDatas;
@@ -30,17 +33,20 @@ void MapStrip::Show(int chapter) {
   // At either end of the journey the land simply goes on.
   const auto imageOf = [&](int place) { return engine::at(chapters(), std::clamp(place, 0, last)).chapterImage; };
   const std::string here = LandUi::NameOf(imageOf(chapter));
+  const auto show = [&](MapPiece& piece, int place) {
+    piece.Show(imageOf(place), DataManager::Instance()->DbCampain->Level > (place + 1) * ConfigStats::LEVEL_IN_CHAPTER);
+  };
   for (const int side : {-1, 0, 1}) {
-    const std::string image = imageOf(chapter + side);
-    const int chapterAfter = chapter + side + 1;
-    engine::at(pieces, side + 1)
-        ->Show(image, DataManager::Instance()->DbCampain->Level > chapterAfter * ConfigStats::LEVEL_IN_CHAPTER);
-    if (side != 0) engine::at(mist, (side + 1) / 2)->setActive(LandUi::NameOf(image) != here);
+    show(*engine::at(pieces, side + 1), chapter + side);
+    if (side != 0) engine::at(mist, (side + 1) / 2)->setActive(LandUi::NameOf(imageOf(chapter + side)) != here);
   }
   land->Show(imageOf(chapter));
   ChangeWeather(here);
   slide.stop();
   if (from < 0 || std::abs(chapter - from) != 1) return Slide(0);
+  const int behind = from + from - chapter;
+  show(*pieceBehind, behind);
+  pieceBehind->object().get<engine::Frame>()->setX(static_cast<float>(behind - chapter) * PieceWidth);
   Slide(static_cast<float>(chapter - from));
   slide =
       engine::tween::value(*this, static_cast<float>(chapter - from), 0, SlideTime, [this](float away) { Slide(away); })
@@ -60,7 +66,8 @@ void MapStrip::TankIsAt(engine::Vec2 place) {
 }
 
 void MapStrip::Slide(float away) {
-  constexpr float Piece = 1920;  // wide
-  for (const auto& frame : sliding) frame->setX(away * Piece);
-  land->Pass((static_cast<float>(shown) - away) * Piece);
+  pieceBehind->object().setActive(away != 0);
+  if (away == 0) pieceBehind->picture->setPicture(nullptr);  // and free its memory
+  for (const auto& frame : sliding) frame->setX(away * PieceWidth);
+  land->Pass((static_cast<float>(shown) - away) * PieceWidth);
 }

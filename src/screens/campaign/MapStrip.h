@@ -20,6 +20,7 @@ class MapStrip : public engine::Component {
 
   std::vector<engine::Ref<engine::Frame>> sliding;  // the pieces, and the levels on them
   std::vector<engine::Ref<MapPiece>> pieces;        // of the chapter before, the shown one and the next
+  engine::Ref<MapPiece> pieceBehind;                // leaves a wide screen when the strip begins to slide
   std::vector<engine::Ref<engine::Object>> mist;    // hides the seam to a piece of another land, on either side
   engine::Ref<LandUi> land;
   engine::Ref<engine::Object> weather;  // before the pieces
