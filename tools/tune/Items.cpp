@@ -13,8 +13,6 @@
 #include <map>
 #include <numeric>
 
-#include "battle/levels/LevelManager.h"
-#include "battle/units/BaseCharacter.h"
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
 #include "data/ranks/SkillTreeManager.h"
@@ -49,7 +47,7 @@ class Wardrobe {
   Wardrobe() {
     const DataBaseItemSO& items = *ItemManager::Instance()->dbItem;
     for (const DataRarityItem& row : items.rowsOfSets) {
-      if (row.star == 0) AddItems(row);
+      if (row.star == 0 && row.rarity >= ERarity::Blue) AddItems(row);  // the others have nothing but attributes
     }
     for (const DB_Item& item : items.rowsOfSets.back().data) AddAttribute(item.attributes.front());
     for (const HiddenStatsItem& place : items.hiddenStatsOfSets) {
@@ -97,13 +95,18 @@ class Wardrobe {
   void AddAll(const HiddenStatsList& records) {
     for (const HiddenStatsRef& record : records) Add(*record);
   }
-  // The same effect comes from many places.
+  // The same effect comes from many places. The strongest shows best what it does.
   void Add(const HiddenStats& record) {
+    const auto same = std::ranges::find_if(effects, [&](const Effect& known) {
+      return known.record && known.record->hiddenType == record.hiddenType &&
+             known.record->isPercent == record.isPercent && known.record->isInGame == record.isInGame;
+    });
+    if (same != effects.end() && std::abs(same->record->amount) >= std::abs(record.amount)) return;
     std::string name = engine::format(record.isPercent ? "{0} {1:0.#}%" : "{0} {1:0.#}",
                                       engine::nameOf(record.hiddenType), record.amount * (record.isPercent ? 100 : 1));
     if (record.isInGame) name += " in battle";
-    if (std::ranges::count(effects, name, &Effect::name)) return;
-    effects.push_back({name, {}, std::make_shared<const HiddenStats>(record)});
+    Effect effect{name, {}, std::make_shared<const HiddenStats>(record)};
+    same == effects.end() ? effects.push_back(std::move(effect)) : void(*same = std::move(effect));
   }
 };
 
@@ -205,7 +208,7 @@ class Trial {
   Trial(Driver& driver, const DataBaseCharacter& row) : driver(driver), id(row.resType.id) {
     isPlain = engine::contains(Localized(row.skillInfor.front().description), "ignores armour");
     ProvingGround::open(driver, {.tank = id, .hitsCritically = true});
-    tank = *LevelManager::Instance()->currentLevel->player->stats;
+    tank = ConfigStats::GetPlayerStats(*DataManager::Instance()->GetCurrentDataUnit(), true);
   }
 
   Result With(const Effect& effect) {

@@ -1,9 +1,9 @@
 // The side modes, played with simple sense and without a revive:
 //
-//   tune dungeon 1 5                 stages 1 to 5, ten battles each, with the tank that a player has by then
+//   tune dungeon 1 5                 stages 1 to 5, ten battles each, with what the usual player has by then
 //   tune tower 1 10 --tower 3        the third tower
 //   tune tower 1 10 3 --least 1      the least tank that wins most of three battles: how steeply the floors rise
-//   tune ship 1 1 --tank 40          how many stages a tank of level 40 clears
+//   tune ship 1 1 --tank 40          how many stages a tank of level 40 clears without any equipment
 //   tune guild 20 20 --boss 9        the damage done to a guild's boss of level 20
 //   tune halloween 0 9               the steps of the event
 #include <cstdio>
@@ -37,7 +37,11 @@ struct Mode {
 Fight::Result fight(const Mode& mode, int stage, int tankLevel, int seed, const Arguments& given, double& count) {
   const auto start = [&] {
     TutorialManager::Instance()->EndTutCampain();
-    raiseTank(tankLevel);
+    if (given.options.contains("tank") || given.options.contains("least")) {
+      raiseTank(tankLevel);
+    } else {
+      Outfit::at(mode.campaignLevelAt(stage)).wear();
+    }
     GameManager::Instance()->gameMode = mode.gameMode;
     mode.start(stage, given);
     LevelManager::Instance()->currentLevel->isSecondChange = true;
