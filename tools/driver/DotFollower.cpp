@@ -44,14 +44,6 @@ bool isFree(const Object& cell) {
          !shows("Unfit");
 }
 
-// All that can be read, without what counts up or down by itself.
-std::string page() {
-  std::string all;
-  for (const Label* const label : World::findAll<Label>()) all += label->plainText();
-  std::erase_if(all, [](char c) { return c >= '0' && c <= '9'; });
-  return all;
-}
-
 }
 
 // Those that a finger reaches.
@@ -102,15 +94,16 @@ std::optional<std::string> DotFollower::Follow() {
     way += (way.empty() ? "" : " > ") + dot.control->object().path();
     const bool isArrow =
         std::ranges::count(dot.control->keys, "Left") + std::ranges::count(dot.control->keys, "Right") > 0;
-    const std::string pageBefore = page();
+    const auto screen = [] { return UIManager::Instance()->GetLastUiActive().get(); };
+    const UIBase* const before = screen();
     if (Changes([&] { Press(dot.control->object()); })) return {};
 
-    // A tab does nothing while its page is open, and the other dots there lead on. An arrow brings the next tank onto
-    // the same page, where the same dots may be lit again.
-    if (page() == pageBefore) {
-      behind.push_back(dot.object);
-    } else if (isArrow) {
+    // A tab leaves the other dots of its screen, which lead on too. An arrow brings the next tank onto the same page,
+    // where the same dots may be lit again.
+    if (isArrow) {
       behind.clear();
+    } else if (screen() == before) {
+      behind.push_back(dot.object);
     } else {
       for (const Dot& old : next) behind.push_back(old.object);
     }
