@@ -1,7 +1,7 @@
 #include "battle/bullets/ProjectileIgnoreGround.h"
 
 #include "battle/attacks/Battlefield.h"
-#include "engine/drawing/Graphic.h"
+#include "engine/drawing/Sprite.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 
@@ -30,8 +30,11 @@ void ProjectileIgnoreGround::onFrame() {
     part->order += isInSoil ? BehindSoil : -BehindSoil;
 }
 
-// The ground is a line that only stops what comes from above.
+// With more than its lowest quarter, so that what runs along the ground stays before it. The ground is a line that only
+// stops what comes from above.
 bool ProjectileIgnoreGround::IsInSoil() const {
   constexpr float Highest = 40;  // that a hill stands above a bullet
-  return bool(engine::Physics::ray(Position() + engine::Vec2{0, Highest}, {0, -1}, battlefield::Ground, Highest));
+  const auto seen = sprBullet ? sprBullet->bounds() : std::nullopt;
+  const engine::Vec2 place = seen ? engine::Vec2{seen->center().x, seen->min.y + seen->size().y / 4} : Position();
+  return bool(engine::Physics::ray(place + engine::Vec2{0, Highest}, {0, -1}, battlefield::Ground, Highest));
 }

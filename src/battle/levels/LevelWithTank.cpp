@@ -179,11 +179,11 @@ engine::Routine LevelWithTank::ShowBoss(engine::Ref<BaseCharacter> boss) {
     ShowMood(*player->skeletonAnimation, Mood::Hopeful);
   }
   co_await engine::Seconds(Quake);
-  if (!boss) co_return;
+  if (!boss || boss->IsDeath) co_return;
   boss->Roar();
   show(LevelManager::Instance()->roarPref, *boss, 2);
   co_await engine::Seconds(Roar);
-  if (!boss || !boss->barCharacter) co_return;
+  if (!boss || boss->IsDeath || !boss->barCharacter) co_return;
   if (uiGameplay) uiGameplay->NameBoss(DataManager::Instance()->GetName(boss->Data->type));
   boss->ObjHPBar->show();
   boss->barCharacter->FillUp(Filling);

@@ -86,11 +86,10 @@ void BaseCharacter::TakeDamage(int damage, Vec2 direction, float knockBack, bool
   if (taken > 0) Flinch(isDps ? Blow::Small : Blow::Usual, direction);
 }
 
+// A skill that fires by itself does less than half of what the gun does.
 Blow BaseCharacter::BlowOf(const ProjectileInfor& infor, const DataCBAttack& hit) {
-  constexpr int SmallShare = 2;  // a skill that fires by itself does less than half of what the gun does
   if (hit.IsCrit) return Blow::Heavy;
-  const bool isSmall = infor.Owner && infor.damage < infor.Owner->stats->damage / SmallShare;
-  return isSmall ? Blow::Small : Blow::Usual;
+  return infor.Owner && infor.damage < infor.Owner->stats->damage / 2 ? Blow::Small : Blow::Usual;
 }
 
 void BaseCharacter::Flinch(Blow blow, Vec2 direction) {
