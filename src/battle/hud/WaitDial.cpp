@@ -7,11 +7,12 @@ DESCRIBE(WaitDial, engine::Component, hands, hand)
 
 void WaitDial::onFrame() {
   const float wait = object().get<engine::Image>()->fill();
-  const bool isWaiting = wait > 0, hasWaited = hands->active();
-  hand->setLocalRotation(360 * wait);
-  if (isWaiting == hasWaited) return;
-  hands->setActive(isWaiting);
-  if (isWaiting) return;
+  if (hands) {
+    hands->setActive(wait > 0 && wait < 1);
+    hand->setLocalRotation(360 * wait);
+  }
+  const bool hasWaited = std::exchange(isWaiting, wait > 0);
+  if (isWaiting || !hasWaited) return;
   engine::Object& control = *object().parent();
   engine::tween::complete(control);
   engine::tween::punchScale(control, {0.12f, 0.12f}, 0.2f, {.vibrato = 5, .elasticity = 0});

@@ -2,7 +2,7 @@
 
 #include "engine/Component.h"
 
-// On the shade over a skill that isn't ready: two bright hands hold its edges while it shrinks. Once it is gone, the
+// On the shade over a skill that isn't ready: it shrinks between two bright hands, if it has any. Once it is gone, the
 // control below swells for a moment.
 class WaitDial : public engine::Component {
   DESCRIBED(WaitDial)
@@ -11,4 +11,7 @@ class WaitDial : public engine::Component {
   engine::Ref<engine::Object> hand;  // the one that goes round
 
   void onFrame() override;
+
+ private:
+  bool isWaiting = false;
 };

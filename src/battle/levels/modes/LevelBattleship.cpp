@@ -149,12 +149,12 @@ void LevelBattleship::introIn() {
     camera.ShakeCamera(0.8f, 0.5f, 20, 90, true, true);
   });
   AfterRealSeconds(1.5f, [this, usualSmoothTime] {
-    display().ActiveWarning(false);
     bossShip->OnIntroIn(0.5f, 3, [this, usualSmoothTime] { SettleCamera(usualSmoothTime); });
   });
 }
 
 void LevelBattleship::SettleCamera(float usualSmoothTime) {
+  display().ActiveWarning(false);
   CameraController& camera = *CameraController::Instance();
   camera.SetSmoothTime(usualSmoothTime);
   camera.SetTargetFollow(nullptr, camera.ConvertOrthoSize(size), {});
