@@ -31,7 +31,7 @@ void LoopbackServer::serve() {
     const std::size_t body = readRequest(connection), target = last_.find(' ') + 1;
     const std::string text = answer_(last_.substr(target, last_.find(' ', target) - target), last_.substr(body));
     if (text.empty()) continue;
-    EXPECT_EQ(write(connection, text.data(), text.size()), static_cast<ssize_t>(text.size()));
+    EXPECT_GT(send(connection, text.data(), text.size(), MSG_NOSIGNAL), 0);  // the game hangs up on a long answer
     shutdown(connection, SHUT_WR);
   }
 }
