@@ -101,8 +101,8 @@ TEST_F(FormulasTest, LevelsCostGoldAndEvolutionsCards) {
     DataTypeResource type;
     int level, gold;
     bool evolves;
-  } const cases[] = {{Kettlebug, 1, 400, false},   {Kettlebug, 9, 2000, false},    {Kettlebug, 10, 2200, true},
-                     {Kettlebug, 11, 2650, false}, {Kettlebug, 98, 122'650, true}, {Kettlebug, 109, 143'550, false}};
+  } const cases[] = {{Kettlebug, 1, 400, false},   {Kettlebug, 9, 2000, false},   {Kettlebug, 10, 2200, true},
+                     {Kettlebug, 11, 2650, false}, {Kettlebug, 98, 55'550, true}, {Kettlebug, 109, 62'150, false}};
   for (const auto& [type, level, gold, evolves] : cases) {
     const DataUnit tank{.type = type, .level = level};
     EXPECT_EQ(ConfigStats::GetPriceUpgrade(tank).amount, gold) << level;

@@ -5,8 +5,8 @@
 //   tune month 90 --keep 1                makes him the usual player of all other commands
 //   tune month 30 --picture /tmp/end.png  what he saw when he got stuck
 //
-// A line tells how far he has come, how many new levels he has won and how often he has fought for one that he had,
-// what he has, and whom, where and with what he has fought for the first time.
+// A line tells how far he has come, how many new levels he has won, how often he has fought on old ones for a star or
+// for gold alone, what he has, and whom, where and with what he has fought for the first time.
 #include <cstdio>
 
 #include "data/DataManager.h"
@@ -55,14 +55,15 @@ void play(FreePlayer& player, int days, bool keeps) {
     if (player.campaignLevel() > last + last / 16) outfits.push_back(Outfit::ofNow());
   };
   for (int day = 1; day <= days; ++day) {
-    const int before = day > 1 ? player.campaignLevel() : 1, replaysBefore = player.replays;
+    const int before = day > 1 ? player.campaignLevel() : 1;
+    player.stars = player.replays = 0;
     if (day > 1) player.sleep();
     player.playAnEvening();
     const DataManager& hub = *DataManager::Instance();
     std::set<std::string> met = player.met;
     for (const auto& [type, tank] : hub.AllDataTankOwn) met.insert("*" + hub.GetName(type) + "*");
-    std::printf("day %2d  level %3d  +%2d again %2d  tank %3d  power %6d  %2zu tanks %s%s\n", day,
-                player.campaignLevel(), player.campaignLevel() - before, player.replays - replaysBefore,
+    std::printf("day %2d  level %3d  +%2d  stars %2d  again %2d  tank %3d  power %6d  %2zu tanks %s%s\n", day,
+                player.campaignLevel(), player.campaignLevel() - before, player.stars, player.replays,
                 player.tankLevel(), hub.GetCurrentPower(), hub.AllDataTankOwn.size(), balances().c_str(),
                 news(known, met).c_str());
     std::fflush(stdout);

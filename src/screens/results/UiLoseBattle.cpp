@@ -121,6 +121,8 @@ std::string UiLoseDungeon::Placement() const {
 
 void UiLoseSecretTreasure::Show(std::function<void()> onHideDone) {
   UiLoseBattle::Show(std::move(onHideDone));
+  // Only a win uses the entry up.
+  if (LevelManager::Instance()->Level > 1) UIExtention::SetText(txtHint, "lose_treasure");
   AnimationBtnTap();
 }
 

@@ -6,6 +6,7 @@
 #include "data/modes/DungeonDataManager.h"
 #include "data/modes/ModeConfigs.h"
 #include "data/modes/ModeEntry.h"
+#include "data/modes/SecretTreasureDataManager.h"
 #include "data/modes/TowerOfTrialsDataManager.h"
 #include "data/ranks/VipManager.h"
 #include "data/tanks/CharacterManager.h"
@@ -284,12 +285,14 @@ TEST_F(SideModeTest, CoinsThatAreStillFallingAtTheWinAreKeptThroughAKill) {
   EXPECT_GE(hub().GetRes(Gold), before + collected);
 }
 
-TEST_F(SideModeTest, TheTreasureRunIsLostWhenTheClockRunsOut) {
+TEST_F(SideModeTest, TheTreasureRunIsLostWhenTheClockRunsOutAndCanBeTriedOnAnEasierStage) {
+  hub().secretTreasureDataManager->DbSecretTreasure->level = 5;
   enter(Treasure);
   tank()->IsUndying = true;
   EXPECT_TRUE(runUntil([&] { return shows("TIME UP!"); }, 60));
   EXPECT_TRUE(runUntil([&] { return shows("UiLoseSecretTreasure"); }, 5));
   EXPECT_THAT(ends, ElementsAre(Lose));
+  EXPECT_TRUE(shows("go a few stages back"));
   EXPECT_EQ(ModeEntry(GameMode::SecretTreasure).FreeEntrance(), 1);
 }
 

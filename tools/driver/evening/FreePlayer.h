@@ -27,7 +27,8 @@ class FreePlayer {
   static int tankLevel();
 
   std::set<std::string> met;  // the kinds of battle that he has fought, and whom he has beaten there
-  int replays = 0;            // battles on levels that he had won before
+  int stars = 0;              // battles for a second star
+  int replays = 0;            // battles for gold alone
 
   std::function<void()> setsOut = [] {};  // before each battle
   std::function<void(const std::string&)> diary = [](const std::string&) {};
@@ -86,4 +87,5 @@ class FreePlayer {
   int defeats_ = 0;         // on the newest level
   int mishaps_ = 0;         // tonight, on levels that he had won before
   int yesterdaysLevel_ = 0;
+  int treasuresBack_ = 0;  // stages from the newest treasure run to one that he wins
 };

@@ -78,7 +78,7 @@ void FreePlayer::fightForAStar() {
   if (level == 0) return;
   openLevel(level);
   finger_.go({"Window/Fight"});
-  ++replays;
+  ++stars;
   fight(engine::format("level {0} on Normal", level));
 }
 
@@ -93,8 +93,14 @@ void FreePlayer::fightForGold() {
 }
 
 void FreePlayer::playTheDailyModes() {
-  openMode("TreasureTab");
-  if (finger_.tap("Treasure//Enter")) fight("the treasure run");
+  // Only a win uses the entry up, so he goes back until he wins.
+  constexpr int StagesBack = 4;
+  for (bool hasWon = false; !hasWon; treasuresBack_ += hasWon ? 0 : StagesBack) {
+    openMode("TreasureTab");
+    for (int back = 0; back < treasuresBack_; ++back) finger_.tap("Treasure//Previous");
+    if (!finger_.tap("Treasure//Enter")) break;
+    hasWon = fight("the treasure run");
+  }
 
   // Every stage of the dungeon has the same chest, so he takes one that he is sure of.
   constexpr int LevelsAStage = 30;
