@@ -140,12 +140,18 @@ bool DotFollower::CanFinish() {
   return Changes(pressReturn);
 }
 
-// Lays what fits on the anvil, or takes the first tanks that are free. What is chosen has a tick.
+// Lays what fits on the anvil, or takes tanks that are free, from the first on: what belongs together stands together.
+// What is chosen has a tick.
 void DotFollower::Choose() {
   constexpr int Most = 3;
   for (int i = 0; i < Most; ++i) {
-    const std::vector<Button*> buttons = World::findAll<Button>();
-    const auto cell = std::ranges::find_if(buttons, [](const Button* button) { return isFree(button->object()); });
-    if (cell != buttons.end()) Press((*cell)->object());
+    std::vector<Button*> cells = World::findAll<Button>();
+    std::erase_if(cells, [](const Button* button) { return !isFree(button->object()); });
+    if (cells.empty()) return;
+    const auto inOrder = [](const Button* cell) {
+      const Vec2 middle = middleOf(cell->object());
+      return std::pair(-std::lround(middle.y), middle.x);
+    };
+    Press((*std::ranges::min_element(cells, {}, inOrder))->object());
   }
 }
