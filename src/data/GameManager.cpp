@@ -154,7 +154,9 @@ void GameManager::SetHasPushDataUser(bool value) {
 }
 
 bool GameManager::ShowFull(const std::string& txt, int level, std::function<void()> action, int consecutiveLose) {
-  const auto manager = level < ConfigStats::cfLevelShowAdsFull ? nullptr : ads();
+  // Every mode counts its stages from 1, also for a player who has come far.
+  const bool isBeginner = std::max(level, GameRes::LevelCommon()) < ConfigStats::cfLevelShowAdsFull;
+  const auto manager = isBeginner ? nullptr : ads();
   const FullOptions options{
       .countLose = consecutiveLose, .ischecknumover = true, .isCheckDeltaTime = true, .isAllowShow2 = true};
   // A watchdog's end may be followed by the network's own.

@@ -320,7 +320,7 @@ TEST_F(AdShowsTest, ARewardedAdHoldsTheNextInterstitialBack) {
   start({{"cf_full_deltatfugift", 60000}});
   gift();
   run(1);
-  for (const auto [seconds, verdict] : {std::pair{55, AdsHelper::Verdict::ShowImage}, {5, AdsHelper::Verdict::Show}}) {
+  for (const auto [seconds, verdict] : {std::pair{55, AdsHelper::Verdict::TooSoon}, {5, AdsHelper::Verdict::Show}}) {
     driver->sleep(seconds * 1000);
     driver->frame();
     EXPECT_EQ(ads().checkShowFull("full_win", false, 5, true), verdict);

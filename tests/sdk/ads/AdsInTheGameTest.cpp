@@ -6,6 +6,7 @@
 #include "engine/Time.h"
 #include "platform/local/LocalAds.h"
 #include "sdk/ads/AdsHelper.h"
+#include "sdk/app/GameRes.h"
 #include "sdk/app/SDKManager.h"
 #include "sdk/ServicesTest.h"
 #include "support/GameTest.h"
@@ -112,13 +113,14 @@ TEST_F(AdsInBattleTest, AnInterstitialThatNeverEndsHoldsNobodyAtTheResult) {
 }
 
 TEST_F(AdsInBattleTest, TheGamesSettingsHoldThemBack) {
+  GameRes::SetLevel(Level_type::Common, 5);
   for (const bool isAllowed : {false, true}) {
     ConfigStats::cfShowBanner = isAllowed;
     ConfigStats::cfLevelShowAdsFull = isAllowed ? 5 : 6;
     ads().loadFull4ThisTurn("win", false, 5, 0, false);
     run(0.1f);
     GameManager::ShowBanner();
-    askForInterstitial();
+    GameManager::ShowFull("win", 1, {});  // the first stage of another mode
     run(0.5f);
     EXPECT_EQ(shows("AdView"), isAllowed);
     EXPECT_EQ(shows("Ad/Close"), isAllowed);

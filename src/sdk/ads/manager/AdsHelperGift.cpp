@@ -146,9 +146,11 @@ void AdsHelper::onGiftState(const GiftRequest& request, AD_State state) {
   tellEnd(*request.caller, state);
 }
 
-// The interstitials' clock is set so that their interval ends no sooner than the policy's pause after a rewarded ad.
+// The interstitials' clocks are set so that no interval ends sooner than the policy's pause after a rewarded ad.
 void AdsHelper::holdFullBackAfterGift() {
   constexpr int ShortestPause = 2001;  // ms
   if (currConfig.fullDeltaTime4Gift < ShortestPause) return;
-  tFullShow = std::max(tFullShow, now() + currConfig.fullDeltaTime4Gift - fullInterval());
+  const std::int64_t end = now() + currConfig.fullDeltaTime4Gift;
+  tFullShow = std::max(tFullShow, end - fullInterval());
+  tFullImgShow = std::max(tFullImgShow, end - currConfig.fullImgDeltatime);
 }

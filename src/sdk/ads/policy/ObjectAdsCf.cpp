@@ -52,7 +52,7 @@ constexpr struct {
     {Full, "cf_fullShowPlaying", &P::fullShowPlaying, 0},
     {Full, "cf_load_maxlow", &P::isLoadMaxLow, 0},
     {Full, "cf_full_deltalose", &P::fullDeltaLose, 1},
-    {Full, "cf_full_deltatfugift", &P::fullDeltaTime4Gift, 30000},
+    {Full, "cf_full_deltatfugift", &P::fullDeltaTime4Gift, 0},
     {Full2, "cf_full2LevelStart", &P::full2LevelStart, 1},
     {Full2, "cf_full2numover", &P::full2Numover, 1},
     {Full2, "cf_full2Deltatime", &P::full2Deltatime, 30000},
