@@ -10,10 +10,13 @@
 #include "engine/animation/SkeletonData.h"
 #include "engine/drawing/Display.h"
 #include "engine/interface/Button.h"
+#include "engine/interface/Label.h"
 #include "framework/ui/DataUIBase.h"
 #include "framework/ui/Pop.h"
 #include "framework/ui/UIManager.h"
 #include "records/tables/DataResSO.h"
+#include "sdk/language/MutilLanguage.h"
+#include "sdk/language/TextMutil.h"
 #include "support/GameTest.h"
 #include "widgets/tanks/Mood.h"
 
@@ -220,6 +223,21 @@ TEST_F(Checker, EveryTextCanBeReadOnAPhone) {
     Names sizes;
     for (const char* field : {"\"fontSize\":", "\"smallest\":"}) collect(sizes, text, field, inNumber);
     for (const std::string& size : sizes) EXPECT_GE(std::stoi(size), Least) << path;
+  }
+}
+
+// What stands on a screen as a label's own text, and is a text of the language files, would stay English for everybody.
+TEST_F(Checker, NoLabelHoldsATextThatHasTranslations) {
+  Names english;
+  for (const auto& [key, text] : textsIn("default")) english.insert(text);
+  MutilLanguage::Instance().setLang("vi");
+  UIManager::Instance()->RefreshUI();
+  for (const UIName name : allScreens()) {
+    for (const auto* label :
+         UIManager::Instance()->GetUI(name)->object().allBelow<engine::Label>(engine::Inactive::Include)) {
+      if (label->object().get<TextMutil>() || !english.contains(label->text())) continue;
+      ADD_FAILURE() << engine::nameOf(name) << ": " << label->object().name << " says " << label->text();
+    }
   }
 }
 
