@@ -11,7 +11,7 @@ void SoundSource::describe(TypeBuilder<SoundSource>& type) {
   type.add<&SoundSource::clip_>("clip");
   type.add<&SoundSource::volume_>("volume");
   type.add<&SoundSource::muted_>("muted");
-  ENGINE_FOR_EACH(ENGINE_ADD_MEMBER, SoundSource, loop, setClip, setVolume, setMuted, play, stop, playOnce)
+  ENGINE_FOR_EACH(ENGINE_ADD_MEMBER, SoundSource, loop, setClip, setVolume, setMuted, play, stop)
 }
 
 void SoundSource::setClip(std::shared_ptr<Sound> clip) {
@@ -41,10 +41,10 @@ bool SoundSource::playing() const {
   return started_ && (loop || Time::real() < now_.end);
 }
 
-void SoundSource::playOnce(std::shared_ptr<Sound> sound, float pitch) {
+void SoundSource::playOnce(std::shared_ptr<Sound> sound, Speaker::Take take) {
   if (!sound || !enabled()) return;
   std::erase_if(shots_, [](const Shot& shot) { return shot.end <= Time::real(); });
-  shots_.push_back({Speaker::start(*sound, false, heardVolume(), pitch), Time::real() + sound->length() / pitch});
+  shots_.push_back({Speaker::start(*sound, false, heardVolume(), take), Time::real() + sound->length() / take.pitch});
 }
 
 void SoundSource::setVolume(float volume) {

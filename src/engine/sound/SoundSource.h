@@ -28,7 +28,7 @@ class SoundSource final : public Component {
   void stop();               // the clip alone
   void silence();            // the clip and all single sounds
   bool playing() const;
-  void playOnce(std::shared_ptr<Sound> sound, float pitch = 1);
+  void playOnce(std::shared_ptr<Sound> sound, Speaker::Take take = {1, 0});
 
   void onDisabled() override { silence(); }
   void onPaused(bool paused) override { Speaker::pause(paused); }

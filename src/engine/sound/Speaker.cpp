@@ -21,21 +21,25 @@ bool isDone(const std::shared_future<Chunk>& decoding) {
   return decoding.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
 }
 
-// As a tape sounds that runs faster or slower.
-Chunk atPitch(const Mix_Chunk& chunk, float pitch) {
+// As a tape sounds that runs faster or slower, with its treble turned up or down.
+Chunk again(const Mix_Chunk& chunk, Speaker::Take take) {
   constexpr std::size_t Ears = 2;
+  constexpr float Bass = 0.2f;  // how fast it follows: up to some 1500 Hz
+  std::array<float, Ears> low{};
   const auto original = reinterpret_cast<const float*>(chunk.abuf);
   const std::size_t length = chunk.alen / (Ears * sizeof(float));
   const auto samples = std::make_shared<std::vector<float>>();
-  samples->reserve(Ears * static_cast<std::size_t>(static_cast<float>(length) / pitch) + Ears);
+  samples->reserve(Ears * static_cast<std::size_t>(static_cast<float>(length) / take.pitch) + Ears);
   for (std::size_t i = 0;; ++i) {
-    const float place = static_cast<float>(i) * pitch;
+    const float place = static_cast<float>(i) * take.pitch;
     const auto before = static_cast<std::size_t>(place);
     if (before + 1 >= length) break;
     const float share = place - static_cast<float>(before);
     for (std::size_t ear = 0; ear < Ears; ++ear) {
-      const float* const sample = original + Ears * before + ear;
-      samples->push_back(sample[0] + share * (sample[Ears] - sample[0]));
+      const float* const samplesThere = original + Ears * before + ear;
+      const float sample = std::lerp(samplesThere[0], samplesThere[Ears], share);
+      low[ear] += Bass * (sample - low[ear]);
+      samples->push_back(low[ear] + (sample - low[ear]) * (1 + take.tone));
     }
   }
   const auto bytes = static_cast<Uint32>(samples->size() * sizeof(float));
@@ -140,14 +144,14 @@ void Speaker::release(Sound& sound) {
   std::erase_if(device->decodings, isDone);
 }
 
-Speaker::Voice Speaker::start(Sound& sound, bool loop, float volume, float pitch) {
-  const Voice voice = play(sound, loop, volume, pitch);
+Speaker::Voice Speaker::start(Sound& sound, bool loop, float volume, Take take) {
+  const Voice voice = play(sound, loop, volume, take);
   if (device->paused) pause(true);
   began(sound, voice, volume);
   return voice;
 }
 
-Speaker::Voice Speaker::play(Sound& sound, bool loop, float volume, float pitch) {
+Speaker::Voice Speaker::play(Sound& sound, bool loop, float volume, Take take) {
   if (!device->open) return {};
   const int loops = loop ? -1 : 0;
   int channel = -1;
@@ -159,7 +163,7 @@ Speaker::Voice Speaker::play(Sound& sound, bool loop, float volume, float pitch)
   } else {
     decode(sound);  // one that nobody has prepared is waited for
     if (Chunk chunk = sound.chunk_.get()) {
-      if (pitch != 1) chunk = atPitch(*chunk, pitch);
+      if (take.pitch != 1 || take.tone != 0) chunk = again(*chunk, take);
       const int heardVolume = effectVolumeOf(volume);
       channel = Mix_PlayChannel(-1, chunk.get(), loops);
       if (channel < 0) return {};  // so much is heard already that one more makes no difference

@@ -18,6 +18,11 @@ class Speaker {
     std::uint64_t number = 0;
   };
 
+  // How a short sound differs this time. At pitch 2 it is an octave higher; a tone above 0 is brighter, below 0 duller.
+  struct Take {
+    float pitch = 1, tone = 0;
+  };
+
   // Told of every sound that begins, and its volume. Without a device too, so that a test hears what would be played.
   static PerRun<Signal<const Sound&, Voice, float>> began;
 
@@ -28,8 +33,7 @@ class Speaker {
   static void release(Sound& sound);
   static void finishPreparing();  // for a run that is faster than time
 
-  // Volumes are 0 to 1. A short sound can be played at another pitch, 2 being an octave higher.
-  static Voice start(Sound& sound, bool loop, float volume, float pitch = 1);
+  static Voice start(Sound& sound, bool loop, float volume, Take take = {1, 0});  // volumes are 0 to 1
   static void setVolume(Voice voice, float volume);
   static void seek(Voice voice, float seconds);  // only in a long sound
   static void stop(Voice voice);
@@ -42,7 +46,7 @@ class Speaker {
   friend class Engine;
   static void open();
   static void decode(Sound& sound);
-  static Voice play(Sound& sound, bool loop, float volume, float pitch);
+  static Voice play(Sound& sound, bool loop, float volume, Take take);
 };
 
 }

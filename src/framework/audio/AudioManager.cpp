@@ -89,9 +89,9 @@ void AudioManager::ClearCache() {
   }
 }
 
-void AudioManager::PlayOnce(const Source& source, std::string_view path, float pitch) {
-  GetAsyncAudioClip(path, [this, source, pitch](const auto& sound) {
-    if (!IsHeard(*sound)) source->playOnce(sound, pitch);
+void AudioManager::PlayOnce(const Source& source, std::string_view path, Speaker::Take take) {
+  GetAsyncAudioClip(path, [this, source, take](const auto& sound) {
+    if (!IsHeard(*sound)) source->playOnce(sound, take);
   });
 }
 bool AudioManager::IsHeard(const Sound& sound) {
@@ -104,7 +104,8 @@ bool AudioManager::IsHeard(const Sound& sound) {
 
 void AudioManager::PlayVaried(const Source& source, std::string_view path) {
   constexpr float Spread = 0.04f;
-  PlayOnce(source, path, chance.fraction(1 - Spread, 1 + Spread));
+  constexpr std::array Tones{-0.3f, 0.f, 0.15f};
+  PlayOnce(source, path, {.pitch = chance.fraction(1 - Spread, 1 + Spread), .tone = chance.oneOf(Tones)});
 }
 
 void AudioManager::PlaySFX(EAudioClip clip) {

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/Random.h"
+#include "engine/sound/Speaker.h"
 #include "framework/audio/Music.h"
 #include "framework/Singleton.h"
 #include "records/enums/Sounds.h"
@@ -79,7 +80,7 @@ class AudioManager : public master::Singleton<AudioManager> {
   // The callback never runs for a sound that is missing, or that an earlier call is still loading.
   void GetAsyncAudioClip(std::string_view path, OnLoaded onLoaded);
   engine::Routine ie_loadAsyncAudioClip(std::string path, OnLoaded onLoaded);
-  void PlayOnce(const Source& source, std::string_view path, float pitch = 1);
+  void PlayOnce(const Source& source, std::string_view path, engine::Speaker::Take take = {1, 0});
   // Begun again in the same frame, a sound would only be louder, and a melody would stumble over itself.
   bool IsHeard(const engine::Sound& sound);
   // What is heard all the time in a battle never sounds quite the same.

@@ -109,7 +109,7 @@ TEST(SpeakerTest, WhatBeginsInAPauseWaits) {
   {
     const auto click = Sound::load("sounds/click");
     Speaker::pause(true);
-    const int channel = Speaker::start(*click, false, 1, 1.04f).channel;
+    const int channel = Speaker::start(*click, false, 1, {1.04f, 0.3f}).channel;
     EXPECT_TRUE(Mix_Paused(channel));
     Speaker::pause(false);
     EXPECT_FALSE(Mix_Paused(channel));
