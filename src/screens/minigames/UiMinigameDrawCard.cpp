@@ -22,7 +22,7 @@
 
 DESCRIBE(MinigameCardBehavior, engine::Component, resUi, voidImage, btnOpen, animation, animationName,
          OnAnimationShowDone)
-DESCRIBE(UiMinigameDrawCard, UIBase, cards, listResUi, btnLeave, voidFx, popupRetrieve, popupRetrieveListRes,
+DESCRIBE(UiMinigameDrawCard, UIBase, cards, listResUi, btnLeave, advice, voidFx, popupRetrieve, popupRetrieveListRes,
          btnRetrieve, btnQuit, rewardVisual, rewardVisualHolder, mileStoneRectArea, mileStoneIndicatorTransform,
          mileStoneSprite, txtRisk)
 
@@ -105,6 +105,7 @@ engine::Routine UiMinigameDrawCard::FirstDeal() {
 void UiMinigameDrawCard::InitNewCardDraw(int ignoreCard) {
   const int step = ladder->Step();
   btnLeave->object().setActive(step > 0);
+  advice->setActive(step == 0);
   const float markerX = engine::at(mileStoneRectArea, step)->object().get<engine::Frame>()->position().x;
   engine::tween::moveX(*mileStoneIndicatorTransform, markerX, 0.7f).onComplete([=, this] { ShowMarker(step, true); });
   for (int idx = 0; idx < engine::countOf(cards); ++idx) {

@@ -39,6 +39,7 @@ class UiMinigameDrawCard : public UIBase {
   std::vector<engine::Ref<MinigameCardBehavior>> cards;
   engine::Ref<ListResUi> listResUi;  // the winnings
   engine::Ref<engine::Button> btnLeave;
+  engine::Ref<engine::Object> advice;  // to a player who has nothing to lose yet
   engine::Ref<engine::Object> voidFx, popupRetrieve;
   engine::Ref<ListResUi> popupRetrieveListRes;
   engine::Ref<engine::Button> btnRetrieve, btnQuit;
