@@ -5,6 +5,7 @@
 //   tune tanks --skills 0                      only the times, which is quicker
 //   tune tanks --behind 20                     on nine levels from 61 to 197, as a player has them by then, but with a
 //                                              tank 20 levels behind, so that some battles are lost
+//   tune tanks 6 --behind 0 --at 201           the same on one level
 //
 // A line tells a tank's wins and its median time, and names the skills that made no difference to any battle. The
 // lines at the end tell how much longer the slowest tank of each rarity needs than the fastest.
@@ -111,8 +112,9 @@ std::string idleSkills(const Tank& tank) {
   return text;
 }
 
-std::vector<int> levelsFor(const Tank& tank, bool isBehind) {
-  if (isBehind) return {61, 78, 95, 112, 129, 146, 163, 180, 197};
+std::vector<int> levelsFor(const Tank& tank, const Arguments& given) {
+  if (given.options.contains("at")) return {given.number("at", 0)};
+  if (given.options.contains("behind")) return {61, 78, 95, 112, 129, 146, 163, 180, 197};
   const auto& levels = tank.rarity == ERarityUnit::Mix ? MergedLevels : Levels;
   return {levels.begin(), levels.end()};
 }
@@ -124,7 +126,7 @@ void run(const Arguments& given) {
     if (given.number("id", tank.id) != tank.id) continue;
     std::vector<Fight::Result> results;
     std::vector<double> seconds;
-    for (const int level : levelsFor(tank, behind.has_value())) {
+    for (const int level : levelsFor(tank, given)) {
       const std::string folder = given.text("pictures");
       for (int seed = 1; seed <= given.number(0, 3); ++seed) {
         results.push_back(fight(tank, {.level = level,
@@ -147,6 +149,7 @@ void run(const Arguments& given) {
   }
 }
 
-const Command tanks("tanks", "[BATTLES] [--behind LEVELS] [--id TANK] [--skills 0] [--pictures FOLDER]", run);
+const Command tanks("tanks", "[BATTLES] [--behind LEVELS [--at LEVEL]] [--id TANK] [--skills 0] [--pictures FOLDER]",
+                    run);
 
 }
