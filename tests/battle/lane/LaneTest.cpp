@@ -125,8 +125,10 @@ TEST_F(LaneTest, TheBotOpensInOrderOrSavesForItsFavourite) {
     frame();
     LevelCommanderBot& opponent = engine::World::create("Bot").add<LevelCommanderBot>();
     opponent.levelCommander = lane();
-    for (const std::int16_t id : {0, 1, 3, 4})
+    for (const std::int16_t id : {0, 1, 3, 4}) {
       opponent.modifiedTankInfoList.push_back(LevelCommanderTankInfor::AtLevel({RES_type::Char_Player, id}, 1));
+      opponent.modifiedTankInfoList.back().tankCd = 6;
+    }
     opponent.cardCooldown.assign(4, 6);
     opponent.enemyMana.amount = mana;
     strategy.Init(opponent);
@@ -147,7 +149,7 @@ TEST_F(LaneTest, AGeneratedOpponentsPricesChangeWithThePhase) {
   for (const auto& preset : CommanderLevelConfig::Current().difficultyModifierList)
     *preset.modifierConfig = {.cdModifier = {1, 0.75f, 2}, .manaModifier = {1.55f, 30, 1}};
   begin(BotFormation::Opponent());
-  for (const auto& [timeLeft, mana, cooldown] : {std::tuple{100, 15, 6}, {70, 100, 4}, {30, 10, 12}}) {
+  for (const auto& [timeLeft, mana, cooldown] : {std::tuple{100, 15, 14}, {70, 100, 10}, {30, 10, 28}}) {
     lane()->matchTimeLeft = static_cast<float>(timeLeft);
     frame();
     EXPECT_EQ(bot().Card(4).tankManaCost, mana);
