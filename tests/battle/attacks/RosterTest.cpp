@@ -85,6 +85,23 @@ TEST_P(RosterTest, EachSkillStandsInItsRowAndEachWeaponHurtsAlone) {
   });
 }
 
+// What is thrown high or far must not come down behind him.
+TEST_P(RosterTest, EachSpecialHurtsWhoStandsClose) {
+  constexpr float Close = 9;
+  const std::set<std::string> harmless{"Wall", "Forward"};
+  forEveryTank([&](const DataBaseCharacter& row) {
+    begin(row);
+    if (harmless.contains(tank->specialSkillConfig.at(0)->object().name)) return;
+    if (const auto escort = tank->object().child("Escort")) escort->destroy();
+    for (const auto& skill : tank->autoSkillCf) skill->isUnlock = false;
+    dummy->object().setPosition({Close * static_cast<float>(tank->DicMove), dummy->object().position().y});
+    seconds(1.1f);
+    tank->SpecialSkill();
+    seconds(7);
+    EXPECT_GT(dealt(), 0);
+  });
+}
+
 TEST_P(RosterTest, OldFurrowHitsHarderAtTheStartAndAfterEachOrder) {
   constexpr DataTypeResource OldFurrow{RES_type::Char_Player, 15};
   begin(hub().dbCharacter().GetDatabaseCharacter(OldFurrow));
