@@ -74,16 +74,18 @@ SheetHead headOfSheet(std::string_view file) {
   return head.mark == SheetHead::Mark ? head : SheetHead{};
 }
 
-// Both buffers are kept: fresh memory costs more than unpacking into it.
+// Both buffers are kept, and not cleared: fresh memory costs more than unpacking into it.
 const std::vector<std::uint8_t>& unpackSheet(std::string_view file, int halvings) {
   static thread_local std::vector<std::uint8_t> packed, pixels;
   const SheetHead head = headOfSheet(file);
   const std::size_t height = head.height, length = std::size_t{head.width} * 4;
-  pixels.clear();
   packed.resize((length + 1) * height);
   const std::string_view rows = file.substr(std::min(file.size(), sizeof head));
   const std::size_t count = ZSTD_decompress(packed.data(), packed.size(), rows.data(), rows.size());
-  if (ZSTD_isError(count) || count != packed.size()) return pixels;
+  if (ZSTD_isError(count) || count != packed.size()) {
+    pixels.clear();
+    return pixels;
+  }
 
   pixels.resize(length * height);
   const std::vector<std::uint8_t> clear(length);

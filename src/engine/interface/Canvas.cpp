@@ -170,10 +170,13 @@ std::vector<Canvas::Part> partsOf(const Object& branch) {
   return parts;
 }
 
+// What has faded this far can't be seen, but would cost its textures and the time to draw it.
+constexpr float Unseen = 0.01f;
+
 void drawParts(Painter& painter, std::span<const Canvas::Part> parts) {
   const Canvas::Part* clip = nullptr;
   for (const Canvas::Part& part : parts) {
-    if (!part.graphic || part.tint.a <= 0) continue;
+    if (!part.graphic || part.tint.a <= Unseen) continue;
     if (part.clipped != (clip != nullptr) || (clip && clip->clip != part.clip)) {
       if (clip) painter.popClip();
       clip = part.clipped ? &part : nullptr;
