@@ -15,6 +15,7 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "engine/Text.h"
+#include "framework/ui/Localized.h"
 #include "framework/ui/UIChangeScene.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
@@ -71,7 +72,7 @@ void UIGamePlay::ActiveWarning(bool isActive) {
 
 void UIGamePlay::NameBoss(const std::string& name) {
   if (!bossName) return;
-  bossName->setText(name);
+  bossName->setText(LocalizedName(name));
   bossName->object().show();
 }
 

@@ -5,6 +5,7 @@
 #include "engine/interface/Label.h"
 #include "framework/MasterHelper.h"
 #include "framework/ui/BindClick.h"
+#include "framework/ui/Localized.h"
 #include "framework/ui/ScrollTo.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
@@ -16,7 +17,7 @@ DESCRIBE(BossPackObj, engine::Component, txtBossName, txtDes, gift, btnClaim, no
 DESCRIBE(BossPack, BasePack, packPf, holdAll, firstGift)
 
 void BossPackObj::Init(const DB_BossPackGift& d, bool hasBuy, bool isActive, bool canClaim) {
-  UIExtention::SetValue(txtBossName, d.name);
+  UIExtention::SetValue(txtBossName, LocalizedName(d.name));
   UIExtention::SetText(txtDes, "pack_defeat_boss_x", StateCapText::None, FormatText::F_Int, d.levelRequire);
   gift->Init(d.gifts);
   btnClaim->object().setActive(isActive && canClaim);
