@@ -164,7 +164,8 @@ void LevelWithTank::IntroBoss(BaseCharacter& boss) {
                     engine::owned(this, &LevelWithTank::EndIntroBoss));
 }
 
-// The ground shakes while the camera is on its way; then the boss roars, and one reads its name.
+// The ground shakes while the camera is on its way. Then the boss roars, with its name below it, for as long as the
+// camera stays.
 engine::Routine LevelWithTank::ShowBoss(engine::Ref<BaseCharacter> boss) {
   constexpr float Quake = 0.8f, Roar = 0.9f, Filling = 0.6f;  // seconds
   if (uiGameplay) uiGameplay->ActiveWarning(true);
@@ -180,11 +181,11 @@ engine::Routine LevelWithTank::ShowBoss(engine::Ref<BaseCharacter> boss) {
   }
   co_await engine::Seconds(Quake);
   if (!boss || boss->IsDeath) co_return;
+  if (uiGameplay) uiGameplay->NameBoss(DataManager::Instance()->GetName(boss->Data->type));
   boss->Roar();
   show(LevelManager::Instance()->roarPref, *boss, 2);
   co_await engine::Seconds(Roar);
   if (!boss || boss->IsDeath || !boss->barCharacter) co_return;
-  if (uiGameplay) uiGameplay->NameBoss(DataManager::Instance()->GetName(boss->Data->type));
   boss->ObjHPBar->show();
   boss->barCharacter->FillUp(Filling);
 }

@@ -167,6 +167,7 @@ engine::Routine LevelIntroTutorial::S2_WaitToChangeState3() {
 
 void LevelIntroTutorial::S2_EndStageGameplay() {
   ShowStory(true);
+  uiIntroTutorial->HideTitle();  // it sent the player here
   tankHero->ObjHPBar->hide();
   start(S2_ShowCutScene2());
   AudioManager::Instance()->PlayGameplayBg(3);
@@ -175,6 +176,7 @@ void LevelIntroTutorial::S2_EndStageGameplay() {
 engine::Routine LevelIntroTutorial::S2_ShowCutScene2() {
   CameraController& camera = *CameraController::Instance();
   camera.SetIntro(true);
+  PlayAnimTank(enemyLeader, "Startle");  // until he finds his words
   camera.FocusOnPlayerBaseTween(enemyLeader->object().position(), 2, -1);
   co_await engine::Seconds(2);
   const engine::Vec2 between = (enemyLeader->object().position() + tankHero->object().position()) / 2;

@@ -194,7 +194,7 @@ void UiWinCampain::OnClickTapToContinue() {
 // The prompts come only now, so that he has seen his victory and could take its offer. One that leads elsewhere hides
 // this screen, which ends the routine.
 engine::Routine UiWinCampain::GoOn() {
-  constexpr float Flight = 1.5f;  // seconds
+  constexpr float Flight = 1, Counting = 0.7f;  // seconds
   CheckShowRate();
   while (IsCovered()) co_await engine::NextFrame();
   blocker->show();
@@ -202,6 +202,9 @@ engine::Routine UiWinCampain::GoOn() {
   UIManager::Instance()->ShowTop(BalancesOfMainPages);
   FlyRewards();
   co_await engine::RealSeconds(Flight);
+  paid = prize.HandOver();  // as the rewards land, so that their counters run where he is looking
+  if (const auto balances = UIManager::Instance()->topUI) balances->RefreshUI();
+  co_await engine::RealSeconds(Counting);
   Leave();
 }
 
@@ -231,5 +234,7 @@ void UiWinCampain::Leave() {
 
 void UiWinCampain::Hide(bool hasShowOutAnim) {
   UIBase::Hide(hasShowOutAnim);
-  prize.HandOver().Show(ETypeReceiveGiftt::none);
+  Receipt all = std::exchange(paid, {});
+  all.Add(prize.HandOver());
+  all.Show(ETypeReceiveGiftt::none);
 }

@@ -20,7 +20,8 @@ class Label;
 }
 
 // A battle of the campaign is won. The campaign goes on from the last hit; the loot and the reward are handed over
-// when the player leaves. A rewarded ad gives him four times the gold that he collected.
+// as they fly to their counters, or else when this hides. A rewarded ad gives the player four times the gold that he
+// collected.
 class UiWinCampain : public UIBase, public IBattleResult {
   DESCRIBED(UiWinCampain)
 
@@ -61,7 +62,8 @@ class UiWinCampain : public UIBase, public IBattleResult {
   void Leave();
 
   EMilitaryRank currentRank = EMilitaryRank::NEWBIE;  // before this win
-  Prize prize;                                        // the loot and the reward, handed over when this hides
+  Prize prize;                                        // the loot and the reward
+  Receipt paid;                                       // of what was handed over before this hides
   std::vector<DataResource> reward;                   // without the loot
   std::optional<WinItem> item;
   int goldCollected = 0;
