@@ -58,7 +58,9 @@ void FreePlayer::takeBoosters() {
     const auto held = [id = kind++] { return hub().GetRes(RES_type::Booster, id); };
     if (held() == 0 && isFedUp()) {
       finger_.go({booster + "/More"});
-      if (!finger_.tap("Offer/Buy")) finger_.go({"UiBuyBooster//Close"});
+      // Who is short is led to the shop.
+      const bool canPay = hub().GetRes(RES_type::Gem) >= numberIn(driver_.text("Offer/Buy"));
+      if (!canPay || !finger_.tap("Offer/Buy")) finger_.go({"UiBuyBooster//Close"});
     }
     if (held() > 0) finger_.go({"Boosters/" + booster});
   }
