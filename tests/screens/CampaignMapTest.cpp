@@ -50,6 +50,8 @@ TEST_F(CampaignMapTest, EveryChapterHasItsSignsOnTheRoad) {
          std::map<std::string, std::size_t>{{"signs", 8}, {"tank", 8}, {"keeps", 2}, {"bosses", 2}}) {
       EXPECT_EQ(places[what].size(), count) << map << " " << what;
     }
+    constexpr float TabsEnd = -795, HalfATank = 100;
+    EXPECT_GT(places["tank"].at(0).x - HalfATank, TabsEnd) << map << ": it would cover the tabs of the modes";
     for (const engine::Vec2 sign : places["signs"]) {
       const bool isOnRoad = std::ranges::any_of(road, [&](engine::Vec2 point) { return point.distance(sign) < 30; });
       EXPECT_TRUE(isOnRoad) << map << " " << sign.x << " " << sign.y;
