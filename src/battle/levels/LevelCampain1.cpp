@@ -54,9 +54,13 @@ std::vector<DataTypeResource> LevelCampain1::EnemiesOf(int level) {
 
 std::vector<DataTypeResource> LevelCampain1::FoesOf(int level) {
   std::vector<DataTypeResource> kinds;
-  for (const DataTypeResource& enemy : EnemiesOf(level)) {
+  const auto add = [&kinds](const DataTypeResource& enemy) {
     if (std::ranges::count(kinds, enemy) == 0) kinds.push_back(enemy);
+  };
+  for (const DB_Wave& wave : LoadDbLevel(level).listWave) {
+    for (const DB_EnemyWave& helper : wave.listSubEnemy) add(helper.type);
   }
+  std::ranges::for_each(EnemiesOf(level), add);
   return kinds;
 }
 

@@ -78,10 +78,9 @@ void PopupSelectLevel::Show(int levelSelect) {
   }
 }
 
-// Each kind once. Five and more stand closer.
+// Each kind once. The more they are, the closer they stand.
 void PopupSelectLevel::ShowFoes() {
-  constexpr std::size_t Crowd = 5;
-  constexpr float Apart = 14, InACrowd = -44;
+  constexpr float Apart = 14, Margin = 20;
   land->ShowLevel(level);
 
   std::vector<DataTypeResource> kinds = LevelCampain1::FoesOf(level);
@@ -98,7 +97,12 @@ void PopupSelectLevel::ShowFoes() {
   });
   boss->object().moveToBack();  // behind the others in the row
   const auto row = holdFoes->get<engine::Row>();
-  row->spacing = kinds.size() < Crowd ? Apart : InACrowd;
+  float room = engine::Frame::of(*holdFoes)->size().x - 2 * Margin;
+  for (const engine::Object* const foe : holdFoes->children()) {
+    if (foe->active()) room -= engine::Frame::of(*foe)->size().x;
+  }
+  const std::size_t gaps = kinds.size() + (hasBoss ? 1 : 0) - 1;
+  row->spacing = gaps > 0 ? std::min(Apart, room / static_cast<float>(gaps)) : Apart;
   row->layOut();
 }
 
