@@ -1,14 +1,18 @@
 #include <gtest/gtest.h>
 
+#include "battle/levels/LevelCampain1.h"
+#include "data/ConfigStats.h"
 #include "data/DataChapterSO.h"
 #include "data/DataManager.h"
 #include "driver/Driver.h"
+#include "engine/animation/Skeleton.h"
 #include "engine/interface/Frame.h"
 #include "engine/Template.h"
 #include "framework/ui/UIManager.h"
 #include "progression/TutorialManager.h"
 #include "screens/campaign/MapPiece.h"
 #include "support/WatchLog.h"
+#include "widgets/tanks/FigureUi.h"
 
 namespace {
 
@@ -55,6 +59,16 @@ TEST_F(CampaignMapTest, EveryChapterHasItsSignsOnTheRoad) {
     for (const engine::Vec2 sign : places["signs"]) {
       const bool isOnRoad = std::ranges::any_of(road, [&](engine::Vec2 point) { return point.distance(sign) < 30; });
       EXPECT_TRUE(isOnRoad) << map << " " << sign.x << " " << sign.y;
+    }
+  }
+}
+
+TEST_F(CampaignMapTest, EveryFoeIsSeenBeforeItsLevel) {
+  const auto figure = engine::instantiate<FigureUi>(engine::Template::load("UI/Garage/Figure"));
+  for (int level = 1; level <= ConfigStats::MaxLevelCampain; ++level) {
+    for (const DataTypeResource& foe : LevelCampain1::FoesOf(level)) {
+      figure->ShowFoe(foe);
+      EXPECT_TRUE(figure->ske->object().active()) << level << " " << DataTypeResource::GetKeyRes(foe);
     }
   }
 }

@@ -14,8 +14,10 @@ void FigureUi::ShowTank(const DataTypeResource& tank, int skin) {
   Show(CharacterManager::Instance()->LoadSkeletonDataUnit(tank, skin));
 }
 
+// A captured tank fights by a template in a folder of its own, but looks as it always did.
 void FigureUi::ShowFoe(const DataTypeResource& foe) {
-  Show(engine::SkeletonData::load("Rig/" + DataManager::Instance()->dbCharacter().GetLoadPath({.type = foe})));
+  const std::string path = DataManager::Instance()->dbCharacter().GetLoadPath({.type = foe});
+  Show(engine::SkeletonData::load("Rig/" + path.substr(path.rfind('/') + 1)));
 }
 
 void FigureUi::ShowDrone(std::int16_t id) {
