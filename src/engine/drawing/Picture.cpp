@@ -15,16 +15,18 @@ struct Row {
   bool sliced;
 };
 
-// pictures.json, as the kitchen writes it.
+// pictures.json, as the kitchen writes it. Its thousands of names needn't keep their order, which would take long to
+// read.
 struct Index {
   std::vector<std::string> sheets;
   std::unordered_map<std::string, Row> rows;
 
   Index() {
-    const auto file = Content::json("pictures", Missing::IsFine);
-    if (!file) return;
-    for (const Json& sheet : at(*file, "sheets")) sheets.push_back("sheets/" + sheet.get<std::string>());
-    for (const auto& [name, json] : at(*file, "pictures").items()) {
+    const auto text = Content::text("pictures.json", Missing::IsFine);
+    if (!text) return;
+    const auto file = nlohmann::json::parse(*text);
+    for (const auto& sheet : file.at("sheets")) sheets.push_back("sheets/" + sheet.get<std::string>());
+    for (const auto& [name, json] : file.at("pictures").items()) {
       Row row{json[0].get<int>(), {}, json.size() > 12};
       for (std::size_t i = 1; i < std::min<std::size_t>(json.size(), 16); ++i)
         row.numbers[i - 1] = json[i].get<float>();

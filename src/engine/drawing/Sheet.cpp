@@ -30,7 +30,7 @@ void restoreRow(std::uint8_t kind, const std::uint8_t* packed, const std::uint8_
       std::memcpy(row + i, &left, sizeof left);
     }
   } else {
-    std::memcpy(row, packed, length);
+    std::memmove(row, packed, length);
   }
 }
 
@@ -48,21 +48,21 @@ std::uint32_t mixed(const std::array<std::uint32_t, 4>& four) {
   return red / opacity | green / opacity << 8 | blue / opacity << 16 | (opacity + 2) / 4 << 24;
 }
 
-// In place: what is written lies before what is still to be read.
-void halve(std::vector<std::uint8_t>& pixels, std::size_t width, std::size_t height) {
+// In place, and gives the number of bytes that are left.
+std::size_t halve(std::uint8_t* pixels, std::size_t width, std::size_t height) {
   const auto pixelAt = [&](std::size_t x, std::size_t y) {
     std::uint32_t pixel;
-    std::memcpy(&pixel, &pixels[(y * width + x) * 4], sizeof pixel);
+    std::memcpy(&pixel, pixels + (y * width + x) * 4, sizeof pixel);
     return pixel;
   };
-  std::uint8_t* to = pixels.data();
+  std::uint8_t* to = pixels;
   for (std::size_t y = 0; y + 1 < height; y += 2) {
     for (std::size_t x = 0; x + 1 < width; x += 2, to += 4) {
       const std::uint32_t pixel = mixed({pixelAt(x, y), pixelAt(x + 1, y), pixelAt(x, y + 1), pixelAt(x + 1, y + 1)});
       std::memcpy(to, &pixel, sizeof pixel);
     }
   }
-  pixels.resize(static_cast<std::size_t>(to - pixels.data()));
+  return static_cast<std::size_t>(to - pixels);
 }
 
 }
@@ -74,29 +74,26 @@ SheetHead headOfSheet(std::string_view file) {
   return head.mark == SheetHead::Mark ? head : SheetHead{};
 }
 
-// Both buffers are kept, and not cleared: fresh memory costs more than unpacking into it.
-const std::vector<std::uint8_t>& unpackSheet(std::string_view file, int halvings) {
-  static thread_local std::vector<std::uint8_t> packed, pixels;
+// All happens in one buffer, since what is written lies before what is still to be read. It is kept and never shrinks:
+// fresh memory costs more than unpacking into it.
+std::span<const std::uint8_t> unpackSheet(std::string_view file, int halvings) {
+  static thread_local std::vector<std::uint8_t> buffer;
   const SheetHead head = headOfSheet(file);
-  const std::size_t height = head.height, length = std::size_t{head.width} * 4;
-  packed.resize((length + 1) * height);
+  const std::size_t height = head.height, length = std::size_t{head.width} * 4, unpacked = (length + 1) * height;
+  if (buffer.size() < unpacked) buffer = std::vector<std::uint8_t>(unpacked);
   const std::string_view rows = file.substr(std::min(file.size(), sizeof head));
-  const std::size_t count = ZSTD_decompress(packed.data(), packed.size(), rows.data(), rows.size());
-  if (ZSTD_isError(count) || count != packed.size()) {
-    pixels.clear();
-    return pixels;
-  }
+  if (ZSTD_decompress(buffer.data(), unpacked, rows.data(), rows.size()) != unpacked) return {};
 
-  pixels.resize(length * height);
   const std::vector<std::uint8_t> clear(length);
   const std::uint8_t* above = clear.data();
   for (std::size_t y = 0; y < height; ++y) {
-    const std::uint8_t* const from = &packed[(length + 1) * y];
-    std::uint8_t* const row = &pixels[length * y];
+    const std::uint8_t* const from = buffer.data() + (length + 1) * y;
+    std::uint8_t* const row = buffer.data() + length * y;
     restoreRow(*from, from + 1, std::exchange(above, row), row, length);
   }
-  for (int i = 0; i < halvings; ++i) halve(pixels, head.width >> i, head.height >> i);
-  return pixels;
+  std::size_t size = length * height;
+  for (int i = 0; i < halvings; ++i) size = halve(buffer.data(), head.width >> i, head.height >> i);
+  return {buffer.data(), size};
 }
 
 }

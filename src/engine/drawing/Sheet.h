@@ -1,8 +1,8 @@
 #pragma once
 
 #include <cstdint>
+#include <span>
 #include <string_view>
-#include <vector>
 
 namespace engine {
 
@@ -20,6 +20,6 @@ struct SheetHead {
 // Of no size when the file is no sheet.
 SheetHead headOfSheet(std::string_view file);
 // Its pixels as often halved as asked for. Nothing when the file is damaged. They can be read until the next call.
-const std::vector<std::uint8_t>& unpackSheet(std::string_view file, int halvings = 0);
+std::span<const std::uint8_t> unpackSheet(std::string_view file, int halvings = 0);
 
 }

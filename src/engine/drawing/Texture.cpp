@@ -98,7 +98,10 @@ void Texture::makeRoom() const {
 void Texture::read() {
   if (texture_ || !pixels_.bytes.empty()) return;
   const auto file = Content::text(file_);
-  if (file) pixels_.bytes = unpackSheet(*file, halvings_);
+  if (file) {
+    const auto pixels = unpackSheet(*file, halvings_);
+    pixels_.bytes.assign(pixels.begin(), pixels.end());
+  }
   if (pixels_.bytes.empty()) {
     if (file) Log::error(file_ + " is no sheet of pictures");
     width_ = height_ = 1;
