@@ -36,7 +36,7 @@ void OfferPopup::RefreshUI() {
   MasterHelper::InitListObj(offers.size(), offerPf, listObj, hold, [&](OfferRow& row, std::size_t i) {
     const int index = static_cast<int>(i);
     row.object().show();
-    row.Init(offers[i], AdsLeft(index));
+    row.Init(offers[i], offers[i].adsLimit - AdsSeen(index));
     if (std::exchange(row.IsSetup, true)) return;
     for (const auto& button : {row.btnBuy, row.btnAds}) BindClick(button, this, [this, index] { OnClick(index); });
   });

@@ -42,7 +42,7 @@ class OfferPopup : public UIBase {
  private:
   virtual Reasons Why() const = 0;
   virtual std::vector<Offer> Offers() const = 0;
-  virtual int AdsLeft(int index) const = 0;  // today
+  virtual int AdsSeen(int index) const = 0;  // for this offer today
   virtual void CountAd(int index) = 0;
   void OnClick(int index);
 

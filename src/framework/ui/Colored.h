@@ -4,8 +4,9 @@
 #include "engine/Text.h"
 
 // A number that is too small for what is asked is of a light red: a deep one drowns in dark plates.
-constexpr engine::Color RedUnless(bool isEnough) {
-  return isEnough ? engine::Color{} : engine::Color{1, 0.55f, 0.47f, 1};
+inline constexpr std::string_view LightRed = "FF8C78";
+inline engine::Color RedUnless(bool isEnough) {
+  return isEnough ? engine::Color{} : engine::Color::fromText("#" + std::string(LightRed));
 }
 
 // Markup for a label: Colored("FAC004", "3/5").

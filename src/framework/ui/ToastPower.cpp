@@ -14,7 +14,7 @@ void ToastPower::Init(int from, int to) {
 
 void ToastPower::SetValue(int from, int to) {
   object().show();
-  txtFrom->setText(to < from   ? engine::format("{0}<color=#FF8C78>-{1}</color>", from, from - to)
+  txtFrom->setText(to < from   ? std::to_string(from) + Colored(LightRed, engine::format("-{0}", from - to))
                    : to > from ? engine::format("{0}<color=#40FF00>+{1}</color>", from, to - from)
                                : std::to_string(from));
   txtTo->setText(std::to_string(to));

@@ -27,9 +27,8 @@ std::vector<Offer> UiBuyBooster::Offers() const {
   return *engine::at(byType, static_cast<int>(boosterType));
 }
 
-int UiBuyBooster::AdsLeft(int index) const {
-  const std::vector<Offer> offers = Offers();
-  return engine::at(offers, index).adsLimit - DataManager::Instance()->dataShop->GetFreeBoosterUsedDaily(boosterType);
+int UiBuyBooster::AdsSeen(int) const {
+  return DataManager::Instance()->dataShop->GetFreeBoosterUsedDaily(boosterType);
 }
 
 void UiBuyBooster::CountAd(int) {

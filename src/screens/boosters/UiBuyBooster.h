@@ -15,7 +15,7 @@ class UiBuyBooster : public OfferPopup {
  private:
   Reasons Why() const override;
   std::vector<Offer> Offers() const override;
-  int AdsLeft(int index) const override;
+  int AdsSeen(int index) const override;
   void CountAd(int index) override;
 
   EBoostType boosterType = EBoostType::BoostDmg;

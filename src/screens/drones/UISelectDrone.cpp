@@ -13,6 +13,7 @@
 #include "engine/Owned.h"
 #include "framework/MasterHelper.h"
 #include "framework/ui/BindClick.h"
+#include "framework/ui/Colored.h"
 #include "framework/ui/DataUIBase.h"
 #include "framework/ui/Localized.h"
 #include "framework/ui/UIExtention.h"
@@ -174,8 +175,8 @@ void UISelectDrone::SpawnCardRes() {
   const std::vector<DataResource> price = drones().GetPriceUpgrade(Level());
   MasterHelper::InitListObj(price.size(), pfCardRes, listCardRes, holdCardRes, [&](CardResUI& card, std::size_t i) {
     card.object().setActive(price[i].amount >= 0);
-    card.Init(price[i].type,
-              engine::format(Wallet::CanPay(price[i]) ? "{0}" : "<color=#FF8C78>{0}</color>", price[i].amount));
+    const std::string amount = std::to_string(price[i].amount);
+    card.Init(price[i].type, Wallet::CanPay(price[i]) ? amount : Colored(LightRed, amount));
   });
 }
 

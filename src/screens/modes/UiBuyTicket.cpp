@@ -1,7 +1,6 @@
 #include "screens/modes/UiBuyTicket.h"
 
 #include "data/DataManager.h"
-#include "engine/At.h"
 #include "engine/interface/Label.h"
 #include "framework/ui/UIExtention.h"
 #include "sdk/analytics/LogFirebase.h"
@@ -23,9 +22,8 @@ std::vector<Offer> UiBuyTicket::Offers() const {
   return gameMode == GameMode::SecretTreasure ? secretTreasureTicketPack : dungeonTicketPack;
 }
 
-int UiBuyTicket::AdsLeft(int index) const {
-  const std::vector<Offer> offers = Offers();
-  return engine::at(offers, index).adsLimit - DataManager::Instance()->dataShop->GetFreeTicketUsedDaily(gameMode);
+int UiBuyTicket::AdsSeen(int) const {
+  return DataManager::Instance()->dataShop->GetFreeTicketUsedDaily(gameMode);
 }
 
 void UiBuyTicket::CountAd(int) {

@@ -15,7 +15,7 @@ class UiBuyTicket : public OfferPopup {
  private:
   Reasons Why() const override;
   std::vector<Offer> Offers() const override;
-  int AdsLeft(int index) const override;
+  int AdsSeen(int index) const override;
   void CountAd(int index) override;
 
   GameMode gameMode = GameMode::Dungeon;

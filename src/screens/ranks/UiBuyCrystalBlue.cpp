@@ -1,7 +1,6 @@
 #include "screens/ranks/UiBuyCrystalBlue.h"
 
 #include "data/ranks/SkillTreeManager.h"
-#include "engine/At.h"
 #include "sdk/analytics/LogServer.h"
 
 DESCRIBE(UiBuyCrystalBlue, OfferPopup)
@@ -13,7 +12,7 @@ OfferPopup::Reasons UiBuyCrystalBlue::Why() const {
 std::vector<Offer> UiBuyCrystalBlue::Offers() const {
   std::vector<Offer> offers;
   for (const Db_BuyCystalBlue& row : SkillTreeManager::Instance()->dbBuyCystalBlue) {
-    const bool isForAd = AdsLeft(static_cast<int>(offers.size())) > 0;
+    const bool isForAd = AdsSeen(static_cast<int>(offers.size())) < row.limitAdsDaily;
     offers.push_back({.price = {row.typePrice, row.price},
                       .isAdsWatched = isForAd,
                       .adsLimit = row.limitAdsDaily,
@@ -23,9 +22,8 @@ std::vector<Offer> UiBuyCrystalBlue::Offers() const {
   return offers;
 }
 
-int UiBuyCrystalBlue::AdsLeft(int index) const {
-  const auto tree = SkillTreeManager::Instance();
-  return engine::at(tree->dbBuyCystalBlue, index).limitAdsDaily - tree->GetCountAdsBuyCrystalBlue(index);
+int UiBuyCrystalBlue::AdsSeen(int index) const {
+  return SkillTreeManager::Instance()->GetCountAdsBuyCrystalBlue(index);
 }
 
 void UiBuyCrystalBlue::CountAd(int index) {

@@ -1,7 +1,6 @@
 #include "screens/wheel/UiBuyNormalSpinTicket.h"
 
 #include "data/DataManager.h"
-#include "engine/At.h"
 #include "gacha/wheel/SpinManager.h"
 #include "sdk/analytics/LogServer.h"
 
@@ -15,7 +14,7 @@ std::vector<Offer> UiBuyNormalSpinTicket::Offers() const {
   std::vector<Offer> offers;
   for (const DataPackNormalSpinTicket& row : SpinManager::Instance()->dataNormalSpinTicket()) {
     offers.push_back({.price = {row.typePrice, row.price},
-                      .isAdsWatched = AdsLeft(static_cast<int>(offers.size())) > 0,
+                      .isAdsWatched = AdsSeen(static_cast<int>(offers.size())) < row.limitAdsDaily,
                       .adsLimit = row.limitAdsDaily,
                       .value = {row.typeValue, row.value},
                       .icon = DataManager::Instance()->GetSprite(row.typeValue)});
@@ -23,9 +22,8 @@ std::vector<Offer> UiBuyNormalSpinTicket::Offers() const {
   return offers;
 }
 
-int UiBuyNormalSpinTicket::AdsLeft(int index) const {
-  const auto wheel = SpinManager::Instance();
-  return engine::at(wheel->dataNormalSpinTicket(), index).limitAdsDaily - wheel->GetCountAdsNormalTicketPack(index);
+int UiBuyNormalSpinTicket::AdsSeen(int index) const {
+  return SpinManager::Instance()->GetCountAdsNormalTicketPack(index);
 }
 
 void UiBuyNormalSpinTicket::CountAd(int index) {

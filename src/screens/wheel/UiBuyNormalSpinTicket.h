@@ -9,6 +9,6 @@ class UiBuyNormalSpinTicket : public OfferPopup {
  private:
   Reasons Why() const override;
   std::vector<Offer> Offers() const override;
-  int AdsLeft(int index) const override;
+  int AdsSeen(int index) const override;
   void CountAd(int index) override;
 };
