@@ -206,7 +206,7 @@ class Trial {
   };
 
   Trial(Driver& driver, const DataBaseCharacter& row) : driver(driver), id(row.resType.id) {
-    isPlain = engine::contains(Localized(row.skillInfor.front().description), "ignores armour");
+    isPlain = engine::contains(engine::lowerCase(Localized(row.skillInfor.front().description)), "ignores armour");
     ProvingGround::open(driver, {.tank = id, .hitsCritically = true});
     tank = ConfigStats::GetPlayerStats(*DataManager::Instance()->GetCurrentDataUnit(), true);
   }
