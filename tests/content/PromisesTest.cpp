@@ -2,6 +2,7 @@
 #include <ranges>
 #include <regex>
 
+#include "battle/levels/LevelCampain1.h"
 #include "data/tanks/DatabaseCharacterSO.h"
 #include "framework/ui/Localized.h"
 #include "records/tables/DataResSO.h"
@@ -104,6 +105,15 @@ TEST_F(PromisesTest, APassHoldsTheGemsOfItsText) {
     }
     EXPECT_THAT(numbersIn(Localized(pack.des.at(0))),
                 testing::ElementsAre(later, pack.groupData.at(0).gifts.at(0).amount));
+  }
+}
+
+TEST_F(PromisesTest, ABountyNamesTheBossOfItsLevel) {
+  for (const PackType type : {BossPack1, BossPack2, BossPack3}) {
+    for (const DB_BossPackGift& bounty : packs().GetBossPack(type)->data) {
+      const DataTypeResource boss = LevelCampain1::FoesOf(bounty.levelRequire).back();
+      EXPECT_EQ(bounty.name, hub().dbCharacter().GetDatabaseCharacter(boss).name) << bounty.levelRequire;
+    }
   }
 }
 
