@@ -80,8 +80,16 @@ TEST_F(GarageTest, AnEvolutionTakesOwnCardsFirst) {
   EXPECT_EQ(hub().GetOwned(Kettlebug)->level, 10);
   ASSERT_TRUE(UIManager::Instance()->GetUiActive(UIName::GachaTab));  // where there are cards
 
-  UIManager::Instance()->HideAllUiActive();
   give(AnyCard, 4);
+  give(Gold, -1);
+  UIManager::Instance()->HideAllUiActive();
+  open();
+  press("Grow/Evolve");
+  press("Window/Evolve");
+  ASSERT_TRUE(UIManager::Instance()->GetUiActive(UIName::Shop));  // where there is gold
+
+  UIManager::Instance()->HideAllUiActive();
+  give(Gold, 1);
   open();
   press("Grow/Evolve");
   driver->press("Window/Evolve");

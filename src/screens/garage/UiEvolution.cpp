@@ -15,6 +15,7 @@
 #include "engine/interface/Label.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/ui/Grouped.h"
+#include "framework/ui/HasTabs.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "progression/TutorialManager.h"
@@ -124,12 +125,17 @@ void UiEvolution::OnClickEvolution() {
     TutorialManager::Instance()->EndTut(ETutorialStep::EvolveTank);
     manager->HideUiActive(UIName::Tutorial);
   }
-  const bool isShort = !TankSteps::CanGrow(*currentUnit);
+  const bool isShort = !TankSteps::CanGrow(*currentUnit), lacksCards = AmountEvoUnit + AmountEvoGeneral < requireCard;
   const std::string where = engine::format("{0}_{1}", LogServer::EvolutionUnit, currentUnit->type.id);
   if (Wallet::Pay(TankSteps::Price(*currentUnit), where, [this] { Evolve(); })) return StepAside();
   if (!isShort) return;
+  constexpr int Gold = 2;  // among the shop's sections
   manager->HideAllUiActive();
-  manager->ShowUI(UIName::GachaTab);
+  if (lacksCards) {
+    manager->ShowUI(UIName::GachaTab);
+  } else {
+    manager->ShowUI<HasTabs>(UIName::Shop)->SelectTab(Gold);
+  }
 }
 
 void UiEvolution::Evolve() {
