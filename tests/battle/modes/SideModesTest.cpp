@@ -305,8 +305,10 @@ TEST_F(SideModeTest, AnAdDoublesOneWinAndNotTheNext) {
   go({"UiWinTowerOfTrials//Continue", "All//Previous"});
   EXPECT_EQ(hub().GetRes(Gold), before + doubled);
 
+  hub().SetIntValue(EKeyInt::count_ads_x2_toweroftrials, 3);
   go({Tower.enter});
   ASSERT_TRUE(winUntil("UiWinTowerOfTrials"));
+  EXPECT_FALSE(shows("UiWinTowerOfTrials//WatchAd"));  // nothing is left to offer
   go({"UiWinTowerOfTrials//Continue"});
   EXPECT_EQ(hub().GetRes(Gold), before + doubled + doubled / 2);
   EXPECT_EQ(towerStage(), 2);  // an old floor leads no higher
