@@ -2,6 +2,8 @@
 
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
+#include "data/modes/DungeonDataManager.h"
+#include "data/modes/ModeEntry.h"
 #include "data/ranks/VipManager.h"
 #include "data/tanks/DatabaseCharacterSO.h"
 #include "engine/Log.h"
@@ -111,8 +113,13 @@ void GiftReceiver::ReceiveChestGuildBoss(const DataResource& gift) {
   listGift.insert(listGift.end(), contents.begin(), contents.end());
 }
 
+// A higher level's free entrances count from today.
 void GiftReceiver::ReceiveVipPoint(const DataResource& gift) {
+  const ModeEntry dungeon(GameMode::Dungeon);
+  const int before = dungeon.FreeEntranceADay();
   VipManager::Instance()->AddVip(gift.amount);
+  const int more = dungeon.FreeEntranceADay() - before;
+  if (more > 0) hub.dungeonDataManager->ResetFreeEntrance(dungeon.FreeEntrance() + more);
   addSameGift(listCopyData, gift);
 }
 

@@ -211,10 +211,11 @@ TEST_F(SideModeTest, AWinTakesTheFreeEntranceFirstAndThenOneTicket) {
 }
 
 TEST_F(SideModeTest, AVipHasMoreFreeEntrancesAndThePageCountsThem) {
-  VipManager::Instance()->AddVip(VipManager::GetPointVip(10'000));
-  restartNextDay();
+  hub().ReceiveRes(ETypeReceiveGiftt::none, "test", {{{RES_type::VipPoint, 0}, VipManager::GetPointVip(10'000)}});
   const int free = ModeEntry(GameMode::Dungeon).FreeEntrance();
-  EXPECT_GT(free, 1);
+  EXPECT_GT(free, 1);  // today already
+  restartNextDay();
+  EXPECT_EQ(ModeEntry(GameMode::Dungeon).FreeEntrance(), free);
   UIManager::Instance()->ShowUI<UiSelectMode>(UIName::SelectMode)->SelectMode(GameMode::Dungeon);
   EXPECT_THAT(text(Dungeon.enter), testing::HasSubstr(engine::format("{0}/{0}", free)));
 }
