@@ -1,11 +1,17 @@
 #include "data/packs/AbsIAPManager.h"
 #include "records/Clamped.h"
+#include "records/tables/DB_Event.h"
 
 GameManager::Event<const PackOrder&> AbsIAPManager::OnBuyPack;
 
 engine::Ref<AbsIAPManager> AbsIAPManager::Find() {
   const auto game = GameManager::Instance();
   return game ? game->GetManager<AbsIAPManager>(EManager::IAP) : nullptr;
+}
+
+void AbsIAPManager::OfferDuring(PackType type, const DB_Event& event) {
+  const PackData* const pack = GetPromoData(type);
+  if (pack) SetTimeActive(type, std::min(event.startTime, event.CloseTime() - pack->showTime * 1000));
 }
 
 bool AbsIAPManager::CanClaimPackChapter(const DB_PackChapter& row) const {

@@ -6,6 +6,7 @@
 #include "records/saved/DataPacks.h"
 
 class PackPopup;
+struct DB_Event;
 
 // The packs, as the rest of the game sees them. A pack is active, that is on offer, from its activation for its show
 // time or until it is bought out. Offering it means opening its popup; `where` tells the logs who did.
@@ -34,6 +35,8 @@ class AbsIAPManager : public engine::Component, public IManager {
   virtual bool IsMaxPurchase(PackType type) const = 0;
   virtual std::int64_t GetTimeActive(PackType type) const = 0;
   virtual void SetTimeActive(PackType type, std::int64_t time) = 0;
+  // On offer from the start of an event for the pack's show time, but no longer than the event.
+  void OfferDuring(PackType type, const DB_Event& event);
   // Activates a pack that has no activation time and isn't bought out. One whose time is over stays as it is.
   virtual void ActivePack(PackType type) = 0;
   virtual void RemovePack(PackType type) = 0;

@@ -62,7 +62,7 @@ void EventMinigame::OfferPack(const DB_Event& event) const {
   const auto packs = AbsIAPManager::Find();
   if (!packs) return;
   DataMinigame& record = MinigameDataManager::Record();
-  if (!(record.*isPackBought)) packs->SetTimeActive(pack, event.startTime);
+  if (!(record.*isPackBought)) packs->OfferDuring(pack, event);
   if (std::exchange(record.*isPromoShown, true)) return;
   MinigameDataManager::Save();
   packs->ShowPopupPromo(pack, place, false);

@@ -53,6 +53,11 @@ PackOrder BattlePassPremiumPack::OrderOf(int index) const {
   return order;
 }
 
+std::optional<std::int64_t> BattlePassPremiumPack::EndTime() const {
+  const DB_Event* const event = UiBattlePass::FindEvent();
+  return event ? std::optional(event->CloseTime()) : std::nullopt;
+}
+
 void BattlePassBtn::Refresh() {
   const DB_Event* const event = UiBattlePass::FindEvent();
   object().setActive(event);

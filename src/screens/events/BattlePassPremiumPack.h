@@ -19,6 +19,8 @@ class BattlePassPremiumPack : public BasePack {
   void InitContent() override;
   void OnClickBuy(int index) override;
   PackOrder OrderOf(int index) const override;
+  std::optional<std::int64_t> EndTime() const override;  // that of the event, in which the gifts have to be reached
+  std::string_view TimeKey() const override { return "pack_ends_in_x"; }
 };
 
 // The way from home to the event pass, which shows its level. The first level is a present.

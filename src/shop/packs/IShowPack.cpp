@@ -139,7 +139,7 @@ class ShowPackOfEvent : public IShowPack {
     const auto events = EventManager::Instance();
     const DB_Event* const event = events->GetEventData(name, position);
     if (!event || event->preview != tank || events->HasBuyEventPack(event->id, type)) return nullptr;
-    packs.SetTimeActive(type, event->startTime);
+    packs.OfferDuring(type, *event);
     return packs.IsActive(type) ? event : nullptr;
   }
 
