@@ -1,5 +1,6 @@
 #include "data/ConfigStats.h"
 #include "data/modes/MinigameDataManager.h"
+#include "data/packs/AbsIAPManager.h"
 #include "quests/events/EventCalendar.h"
 #include "quests/events/LuckyBoard.h"
 #include "quests/RewardsTest.h"
@@ -210,6 +211,35 @@ TEST_F(EventsTest, StampsEarnedBetweenTwoPassesCountForTheNewOne) {
     wakeUp();
     EXPECT_EQ(eventAt(BattlePassInMain)->id, "pass_2024-02-01");
     EXPECT_EQ(events().GetProgress(*eventAt(BattlePassInMain)), 100 + 60);
+  }
+}
+
+TEST_F(EventsTest, APremiumTrackThatIsPaidForWhenItsPassHasEndedIsTheNextOnes) {
+  sleep(at(32) - now() - 10'000);
+  frame();
+  go({"UiMain/EventPass", "Running/Premium", "PremiumPack//Price"});
+  sleep(Hour);
+  go({"Store/Window/Yes"});
+  wakeUp(0);
+  EXPECT_EQ(eventAt(BattlePassInMain)->id, "pass_2024-02-01");
+  EXPECT_TRUE(events().IsUnlockVip("pass_2024-02-01"));
+}
+
+// A new player's Halloween is shorter than the yearly one, and the slots end at noon.
+TEST_F(EventsTest, TheOffersOfAnEventEndWithIt) {
+  struct Case {
+    int daysLater;
+    EEventPosition position;
+    PackType pack;
+  };
+  for (const Case& c : {Case{9, Halloween, PackType::HalloweenPack}, Case{11, ForthWeekly, PackType::SlotMachinePack},
+                        Case{14, BattlePassInMain, PackType::EventBullPack}}) {
+    wakeUp(c.daysLater);
+    wakeUp(0);  // the first start of a month hears of its pass too late to sell its tank
+    if (c.position == ForthWeekly) go({"UiMain/SlotMachine"});
+    const auto packs = AbsIAPManager::Find();
+    const std::int64_t end = packs->GetTimeActive(c.pack) + packs->GetPromoData(c.pack)->showTime * 1000;
+    EXPECT_EQ(end, eventAt(c.position)->CloseTime()) << engine::nameOf(c.pack);
   }
 }
 

@@ -95,7 +95,8 @@ void EventManager::OnReceiveGifts(std::vector<DataResource>& gifts) {
 }
 
 void EventManager::OnBuyPack(const PackOrder& order) {
-  if (order.type == PackType::BattlePassPack && GetEventData(order.idEvent)) SetUnlockVip(order.idEvent, true);
+  if (order.type != PackType::BattlePassPack) return;
+  GetEventData(order.idEvent) ? SetUnlockVip(order.idEvent, true) : UnlockNextVip(RecordOf(order.idEvent).idCollection);
 }
 
 // The other device may know events that this one hasn't heard of yet, and its local events have their own ids. What is

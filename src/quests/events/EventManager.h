@@ -117,6 +117,8 @@ class EventManager : public master::Singleton<EventManager> {
   void AddProgressTo(const DB_Event& event, int value, bool isAdd);
   bool IsAskedFor(int idCollection) const;
   void KeepUncounted(std::int16_t idCollection, int amount);
+  void UnlockNextVip(std::int16_t idCollection);
+  DataEventUser& WaitingRecord(std::int16_t idCollection);
   void CountUncounted();
   bool IsOver(const std::string& idEvent) const;
   void Forget(const std::string& idEvent);

@@ -33,24 +33,38 @@ void EventManager::AddProgress(std::int16_t idCollection, int value, bool isAdd)
 }
 
 // Items that come while no event collects them, such as stamps between two months' passes, wait for the next one.
-// They wait in a record of their own, so that they travel with the account.
 void EventManager::KeepUncounted(std::int16_t idCollection, int amount) {
-  DataEventUser& record = DefaultDataEvent(idOfUncounted(idCollection));
+  DataEventUser& record = WaitingRecord(idCollection);
   record.progress = engine::addSaturated(record.progress, amount);
-  away.waiting[record.id] = std::numeric_limits<std::int64_t>::max();
   SaveDataEventUser(record.id);
+}
+
+// A payment may take longer than the pass for which it was made.
+void EventManager::UnlockNextVip(std::int16_t idCollection) {
+  DataEventUser& record = WaitingRecord(idCollection);
+  record.unlockVip = true;
+  SaveDataEventUser(record.id);
+  CountUncounted();
+}
+
+// What waits for the next event has a record of its own, so that it travels with the account.
+DataEventUser& EventManager::WaitingRecord(std::int16_t idCollection) {
+  DataEventUser& record = DefaultDataEvent(idOfUncounted(idCollection));
+  away.waiting[record.id] = std::numeric_limits<std::int64_t>::max();
   SaveDataEvent();
+  return record;
 }
 
 void EventManager::CountUncounted() {
   for (const DB_Event& event : listEvent) {
     const std::string id = idOfUncounted(event.idCollection);
-    const int amount = RecordOf(id).progress;
-    if (amount == 0 || !collects(event, event.idCollection)) continue;
+    const auto [amount, isVip] = std::pair(RecordOf(id).progress, RecordOf(id).unlockVip);
+    if ((amount == 0 && !isVip) || !collects(event, event.idCollection)) continue;
     Forget(id);
     // The first level of a pass is a present, which must not swallow what was earned.
     const bool isPass = event.name == EEventName::BattlePass && !event.Steps().empty();
     if (isPass) RaiseProgress(event, event.Steps().front().require);
+    if (isPass && isVip) SetUnlockVip(event.id, true);
     AddProgress(event.idCollection, amount, true);
     SaveDataEvent();
   }
