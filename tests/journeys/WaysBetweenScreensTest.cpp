@@ -6,6 +6,7 @@
 #include "framework/audio/AudioPaths.h"
 #include "framework/ui/UIManager.h"
 #include "quests/RewardsTest.h"
+#include "support/FlakyServer.h"
 
 namespace {
 
@@ -79,6 +80,32 @@ TEST_F(WaysThroughEventsTest, TheGuildsBossIsLeftForTheHallWhereHeCanBeAttackedA
     EXPECT_TRUE(runUntil(&playsMusicOfMenus, 15));  // behind the fanfare
   }
   go({"UiGuild//HallTab", "Tabs/Home", "UiMain/Upgrade"});
+}
+
+TEST_F(WaysThroughEventsTest, WhoIsPutOutOfHisGuildWhileHeFightsItsBossIsToldAndLeavesItsPages) {
+  shortcuts::reachLevel(110);
+  wakeUp(14);
+  go({"Tabs/Guild", "QuickJoin", "UiGuild//BossTab", "BossPage/Attack"});
+  waitForTank();
+  FlakyServer server;
+  const std::string guild = std::to_string(hub().GetMyInfo().guildId);
+  server.lie("guild/show", R"({"id":)" + guild + R"(,"members":[{"userId":"rival-1"}]})");
+  sleep(2 * Hour);
+  ASSERT_TRUE(dieUntil("UiWinGuildBoss"));
+  takeRewards();
+  go({"UiWinGuildBoss//Continue"});
+  EXPECT_TRUE(shows("QuickJoin") && shows("No longer in this guild."));
+  EXPECT_FALSE(shows("BossPage"));
+}
+
+TEST_F(WaysThroughEventsTest, OnTheLastDayOfTheBossesTheirGiftsAreLeftButNoFight) {
+  shortcuts::reachLevel(110);
+  wakeUp(20);
+  go({"Tabs/Guild", "QuickJoin", "UiGuild//BossTab"});
+  EXPECT_TRUE(shows("0/2"));
+  EXPECT_FALSE(shows("Attack/Dot"));
+  go({"BossPage/Attack"});
+  EXPECT_TRUE(shows("This is over."));
 }
 
 }

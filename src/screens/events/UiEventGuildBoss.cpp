@@ -26,7 +26,12 @@ const DB_Event* findEvent() {
   return EventManager::Instance()->GetEventData(EEventName::GuildBoss, EEventPosition::GuildBoss);
 }
 
+bool isActive(const DB_Event& event) {
+  return event.GetStatus(MGTime::GetUtcTime()) == EEventStatus::Active;
+}
+
 int attacksLeft(const DB_Event& event, std::int16_t bossId) {
+  if (!isActive(event)) return 0;
   const int made = EventManager::Instance()->GetCountAttackBossGuild(event.id, bossId);
   return std::max(0, EventManager::LIMIT_ATTACK_BOSS - made);
 }
@@ -67,6 +72,7 @@ void UiEventGuildBoss::RefreshUI() {
   }
   const bool isFirstLook = !std::exchange(isInitIdBoss, true);
   if (isFirstLook && attacksLeft(*event, dailyBossId[0]) == 0 && attacksLeft(*event, dailyBossId[1]) > 0) curIdx = 1;
+  txtDay->object().setActive(isActive(*event));
   txtDay->setText(Localized("Day_x", EventManager::GetDayOfGuildBoss(*event) + 1));
   track->Init(*event);
   ShowBoss(*event);
@@ -74,12 +80,11 @@ void UiEventGuildBoss::RefreshUI() {
 
 void UiEventGuildBoss::ShowBoss(const DB_Event& event) {
   const DataTypeResource boss{RES_type::Char_Boss, engine::at(dailyBossId, curIdx)};
-  const bool isActive = event.GetStatus(MGTime::GetUtcTime()) == EEventStatus::Active;
   const int left = attacksLeft(event, boss.id);
   btnNext->object().setActive(engine::hasIndex(dailyBossId, curIdx + 1));
   btnBack->object().setActive(curIdx > 0);
-  SetButtonSprite(btnPlay, spBtnPlay, !isActive || left > 0);
-  objNoti->setActive(isActive && left > 0);
+  SetButtonSprite(btnPlay, spBtnPlay, left > 0);
+  objNoti->setActive(left > 0);
   txtLimit->setText(Localized("count_left_today_x", engine::format("{0}/{1}", left, EventManager::LIMIT_ATTACK_BOSS)));
   txtNameBoss->setText(LocalizedName(DataManager::Instance()->dbCharacter().GetDatabaseCharacter(boss).name));
   ske_preview->Show(boss);
@@ -95,9 +100,9 @@ void UiEventGuildBoss::OnClickPlay() {
   if (!event || dailyBossId.empty()) return;
   const std::int16_t boss = engine::at(dailyBossId, curIdx);
   const EEventStatus status = event->GetStatus(MGTime::GetUtcTime());
-  if (attacksLeft(*event, boss) == 0) return ShowToast("run_out_of_turn_day");
   if (status == EEventStatus::StartPreview) return ShowToast("event_not_start");
   if (status != EEventStatus::Active) return ShowToast("event_has_end");
+  if (attacksLeft(*event, boss) == 0) return ShowToast("run_out_of_turn_day");
   if (std::exchange(isPlay, true)) return;
   GameManager::Instance()->gameMode = GameMode::GuildBoss;
   UIManager::Instance()->ChangeScene([boss, level = EventManager::Instance()->GetLevelOfGuildBoss(*event)] {

@@ -39,13 +39,14 @@ void UiGuildInfo::Show(std::function<void()> onHideDone) {
   UIBase::Show(std::move(onHideDone));
   tabManager->hide();
   RefreshUI();
-  const auto onAnswer = [](EStatusMemberGuild) {
-    if (GuildManager::Instance()->KnowsOwnGuild()) return UIManager::Instance()->RefreshUI();
-    ShowToast("was_kicked_guild");
-    ShowGuild();
+  // By then a player who comes from a boss sees the other page, which is no longer his either.
+  const auto onAnswer = [](EStatusMemberGuild answer) {
+    if (!UIManager::Instance()->GetUiActive(UIName::Guild)) return;
+    UIManager::Instance()->RefreshUI();
+    if (answer == EStatusMemberGuild::WasKicked) ShowToast("was_kicked_guild");
   };
-  GuildManager::Instance()->RequestGuildInfo(DataManager::Instance()->GetMyInfo().guildId, whileShown(this, onAnswer),
-                                             true);
+  GuildManager::Instance()->RequestGuildInfo(DataManager::Instance()->GetMyInfo().guildId,
+                                             engine::owned(this, onAnswer), true);
 }
 
 void UiGuildInfo::RefreshUI() {
