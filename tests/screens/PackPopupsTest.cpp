@@ -3,6 +3,7 @@
 #include "data/Receipt.h"
 #include "driver/BattlePlayer.h"
 #include "progression/drones/DroneManager.h"
+#include "sdk/app/PrefsBase.h"
 #include "support/ShoppingTest.h"
 
 namespace {
@@ -98,6 +99,16 @@ TEST_F(PackPopupsTest, APurchaseThatTheGameDidNotLiveToSeeIsPaidAtTheNextStart) 
   EXPECT_FALSE(shows("Offers//Quiet") || shows("Offers//NoAds"));  // there are no ads left to be rid of
   go({"Tabs/Shop", "ToMoney", "Watch 3/3"});
   EXPECT_TRUE(shows("FOR YOU!"));  // without an ad
+}
+
+TEST_F(PackPopupsTest, NobodyPaysToBeRidOfAdBreaksThatNeverCome) {
+  for (const int adsThatCome : {4, 15}) {
+    PrefsBase::setInt("cf_mask_ads_status", adsThatCome);
+    restart();
+    offer(OptionAdsPack);
+    EXPECT_EQ(shows("Option1//Price"), adsThatCome == 15);
+    EXPECT_TRUE(shows("Option2//Price"));
+  }
 }
 
 TEST_F(PackPopupsTest, EveryPackWithAPlainPopupIsBoughtAndFoundAfterARestart) {

@@ -16,6 +16,16 @@ DESCRIBE(DB_ResOptionalPack, void, idxDefault, options)
 DESCRIBE(DB_OptionalPack, void, packType, data)
 DESCRIBE(Db_PackDataSO, void, allPackData, dataConfig, dbPackChapter, dbBossPack, _dbOptionalPack)
 
+namespace {
+
+// Whether ads come that the player hasn't asked for.
+bool hasAdBreaks() {
+  const auto ads = AdsHelper::Instance();
+  return ads && !(ads->isDisableAds(AdSwitch::Banner) && ads->isDisableAds(AdSwitch::Full));
+}
+
+}
+
 std::optional<DataTypeResource> GroupPackData::Tank() const {
   for (const DataResource& gift : gifts) {
     const auto& [kind, id] = gift.type;
@@ -28,7 +38,9 @@ bool GroupPackData::IsHeld() const {
   const auto tank = Tank();
   if (tank && DataManager::Instance()->IsOwned(*tank)) return true;
   const InappHelper& store = *InappHelper::Instance();
-  return store.getRemoveAdsFull(sku) && AdsHelper::isRemoveAds(store.getRemoveAllAds(sku));
+  const bool removesRewarded = store.getRemoveAllAds(sku);
+  return store.getRemoveAdsFull(sku) &&
+         (AdsHelper::isRemoveAds(removesRewarded) || !(removesRewarded || hasAdBreaks()));
 }
 
 bool DB_PackChapter::IsUnlocked() const {

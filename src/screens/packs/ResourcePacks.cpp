@@ -25,5 +25,6 @@ void PackRemoveAds::InitContent() {
     const bool isHeld = data->groupData[i].IsHeld();
     objDone[i]->setActive(isHeld);
     packs.at(i)->object().setActive(!isHeld);
+    listRes.at(i)->object().setActive(!isHeld);
   }
 }

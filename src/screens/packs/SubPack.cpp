@@ -11,6 +11,7 @@
 #include "framework/ui/BindClick.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
+#include "progression/drones/DroneManager.h"
 #include "screens/packs/GroupPack.h"
 #include "sdk/store/InappHelper.h"
 
@@ -31,8 +32,12 @@ void SubPack::Setup() {
   btnTermOfUs->object().setActive(!InappHelper::linkTermsofuse().empty());
 }
 
+// Its drone comes only once.
 void SubPack::InitContent() {
-  const std::vector<DataResource>& gifts = data->groupData.at(0).gifts;
+  std::vector<DataResource> gifts = data->groupData.at(0).gifts;
+  std::erase_if(gifts, [](const DataResource& gift) {
+    return gift.type.resType == RES_type::Drone && DroneManager::Instance()->IsHasDroneOwner(gift.type.id);
+  });
   MasterHelper::InitListObj(gifts.size(), giftPf, listDailyGift, holdDailyGift,
                             [&](SubPackGift& row, std::size_t i) { row.Init(gifts[i]); });
   objRunning->setActive(IsHeld(0));
