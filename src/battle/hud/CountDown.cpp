@@ -56,8 +56,9 @@ engine::Routine CountDown::CountTime(std::function<void()> onCountDownComplete) 
   engine::Label& text = *countDownText;
   currentTimeLeft = levelDuration;
   given = 0;
-  while (currentTimeLeft > 0) {
-    if (pause || GameManager::Instance()->gameState != GameState::PLAYING) {
+  const auto stands = [this] { return pause || GameManager::Instance()->gameState != GameState::PLAYING; };
+  while (currentTimeLeft > 0 || stands()) {
+    if (stands()) {
       co_await engine::NextFrame();
       continue;
     }

@@ -83,6 +83,7 @@ void LevelCommander::InitLevel() {
   levels.SpawnBackground(currentTheme.bgId);
   groundController->SelectGround(levels.GetGroundProfile(currentTheme.groundId));
   AudioManager::Instance()->PlayGameplayBg(Music);
+  levels.TotalEnemyKill = 0;  // which guns may count
   _allyMana = {.amount = startMana};
   uiGameplay = UIManager::Instance()->GetUiActive<UiCommanderGameplay>(UIName::GameplayCommander);
   LevelBase::InitLevel();
@@ -184,6 +185,7 @@ void LevelCommander::SpawnTank(bool isAlly, const LevelCommanderTankInfor& tankI
   tank.CharacterScale(1);
   tank.SetGravityScale(BattleGravity);
   applyModifier(tank);
+  if (!isAlly) tank.OnDeath.add(this, [] { ++LevelManager::Instance()->TotalEnemyKill; });
 }
 
 DataUnitRef LevelCommander::UnitOf(bool isAlly, const LevelCommanderTankInfor& card, int tankIdx) const {

@@ -71,7 +71,8 @@ void LevelWithTank::SpawnPlayer(Vec2 place) {
   const DataUnitRef tank = PlayersTank();
   player = DataManager::Instance()->SpawnCharacter(*tank, &object(), place)->get<BaseCharacter>();
   player->SetGravityScale(gravityScale);
-  player->Initialized(std::make_shared<Stats>(PlayersStats(*tank)), tank, ETeam::Friendly, 1,
+  if (!statsOfEntry) statsOfEntry = PlayersStats(*tank);
+  player->Initialized(std::make_shared<Stats>(*statsOfEntry), tank, ETeam::Friendly, 1,
                       uiGameplay ? uiGameplay->playerController : nullptr);
   player->OnDeath.add(this, &LevelBase::OnSecondChange);
   SetPlayer(player);

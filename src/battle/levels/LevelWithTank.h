@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 
 #include "battle/levels/LevelBase.h"
 #include "engine/Delay.h"
@@ -8,10 +9,10 @@
 #include "records/enums/Battle.h"
 #include "records/enums/Screens.h"
 #include "records/saved/DataUnit.h"
+#include "records/Stats.h"
 
 class CountDown;
 class UIGamePlay;
-struct Stats;
 
 // A battle that the player fights with one tank from the garage. Whatever the mode, the tank enters in the same way,
 // is offered one revive and waits while a boss shows itself; and the battle ends once.
@@ -95,6 +96,7 @@ class LevelWithTank : public LevelBase {
   engine::Routine ShowBoss(engine::Ref<BaseCharacter> boss);
   void EndIntroBoss();
 
+  std::optional<Stats> statsOfEntry;  // a tank that comes back has them too: its boosters are used up by then
   engine::Delay reviveOffer;
   bool isSettled = false;
   std::vector<engine::Ref<BaseCharacter>> foesMet;

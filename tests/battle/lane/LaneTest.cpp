@@ -97,6 +97,20 @@ TEST_F(LaneTest, ATankHoldsItsDistanceAndTheTowerFiresBack) {
   EXPECT_LT(tank->CurrentHealth(), tank->stats->health);
 }
 
+TEST_F(LaneTest, AGunThatGrowsWithEachEnemyForgetsAnEarlierBattle) {
+  shortcuts::armTank();
+  LevelManager::Instance()->TotalEnemyKill = 30;
+  begin(player({1}));
+  bot().switchOn(false);
+  go({"Card1"});
+  const BaseTank& tank = *tanksOf(ETeam::Friendly).at(0);
+  const int damage = tank.stats->damage;
+  lane()->SpawnTank(false, LevelCommander::CommanderTankInforFromId(1), 0);
+  tanksOf(ETeam::Enemy).at(0)->Death(true, 0);
+  run(0.1f);
+  EXPECT_EQ(tank.stats->damage, damage + damage / 100);
+}
+
 TEST_F(LaneTest, ATankDoesNotShrinkBackFromAWreck) {
   begin(player({}));
   go({"Card1"});

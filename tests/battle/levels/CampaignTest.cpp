@@ -9,6 +9,7 @@
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
 #include "data/GameManager.h"
+#include "data/tanks/BoosterManager.h"
 #include "driver/BattlePlayer.h"
 #include "driver/Driver.h"
 #include "framework/ui/UIManager.h"
@@ -109,15 +110,18 @@ TEST_F(CampaignTest, ARewardedAdRevivesTheTankHalfFullAndOnlyOnce) {
   EXPECT_EQ(ends, (Ends{{LevelPassStatus::Lose, "wave_0"}}));
 }
 
-TEST_F(CampaignTest, GemsReviveTheTankWhole) {
+TEST_F(CampaignTest, GemsReviveTheTankWholeAndWithItsBoosters) {
   DataManager::Instance()->AddRes({RES_type::Gem, 0}, 100, "test", false);
+  BoosterManager::Instance()->AddBoostOneTime({EBoostType::BoostHp});
   start(2);
+  const int health = tank().stats->health;
+  EXPECT_GT(health, ConfigStats::GetPlayerStats(*tank().Data, false).health);
   loseTank();
   driver.press("Gems");
   driver.run(1);
   EXPECT_EQ(state(), GameState::PLAYING);
   EXPECT_EQ(gems(), 40);
-  EXPECT_EQ(tank().CurrentHealth(), tank().stats->health);
+  EXPECT_EQ(tank().CurrentHealth(), health);
 }
 
 TEST_F(CampaignTest, NoRevivalIsSoldForABattleThatIsOver) {
@@ -193,7 +197,7 @@ TEST_F(CampaignTest, ABossTakesNoTimeToEnterAndWhoIsRevivedLateHasTimeToWin) {
   EXPECT_LE(clock.GetTimeHasPassed(), passed + 1);
 
   tank().IsUndying = true;
-  driver.runUntil([&] { return clock.GetTimeHasPassed() > 175; }, 200);
+  driver.runUntil([&] { return clock.GetTimeHasPassed() > 179; }, 200);  // the last second runs
   tank().SetHealth(0);
   ASSERT_TRUE(driver.runUntil([&] { return driver.shows("Out of steam!"); }, 3));
   driver.press("Gems");
