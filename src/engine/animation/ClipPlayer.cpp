@@ -197,6 +197,13 @@ void ClipPlayer::rewind() {
   show();
 }
 
+void ClipPlayer::skip(float seconds) {
+  if (length_ <= 0) return;
+  const float end = time_ + seconds;
+  time_ = clips.at(*clip_).loop ? std::fmod(end, length_) : std::min(end, length_);
+  show();
+}
+
 void ClipPlayer::stop() {
   playing_ = false;
 }

@@ -34,6 +34,7 @@ void LandUi::Pass(float way) {
   };
   run("Far", 0.3f);
   run("Near", 0.6f);
+  run("Roof", 0.8f);
 }
 
 std::string LandUi::NameOf(const std::string& chapterImage) {

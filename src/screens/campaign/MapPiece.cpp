@@ -1,5 +1,8 @@
 #include "screens/campaign/MapPiece.h"
 
+#include <algorithm>
+#include <cmath>
+#include <functional>
 #include <nlohmann/json.hpp>
 
 #include "engine/animation/ClipPlayer.h"
@@ -27,26 +30,33 @@ void MapPiece::Show(const std::string& chapterImage, bool isWon) {
   MapPlaces places = PlacesOn(chapterImage);
   tracks->Show(places["road"], isWon);
   for (engine::Object* const old : std::vector(moving->children())) old->destroy();
+  struct Moving {
+    std::string motion, thing;
+    engine::Vec2 place;
+  };
+  std::vector<Moving> all;
   const std::string land = chapterImage.substr(0, chapterImage.rfind('/') + 1);
   for (const auto& [what, where] : places) {
     const std::size_t space = what.find(' ');
-    if (space != std::string::npos) AddMoving(what.substr(0, space), land + what.substr(space + 1), where);
+    if (space == std::string::npos) continue;
+    for (const engine::Vec2 place : where) all.push_back({what.substr(0, space), land + what.substr(space + 1), place});
   }
+  // What stands lower is nearer, and covers the others.
+  std::ranges::stable_sort(all, std::greater(), [](const Moving& one) { return one.place.y; });
+  for (const Moving& one : all) AddMoving(one.motion, one.thing, one.place);
 }
 
-void MapPiece::AddMoving(const std::string& motion, const std::string& thing, const std::vector<engine::Vec2>& places) {
+void MapPiece::AddMoving(const std::string& motion, const std::string& thing, engine::Vec2 place) {
+  constexpr float Apart = 250, Longest = 2;  // things are a second apart at this distance, so that they aren't in step
   const auto drawn = engine::Picture::load(thing);
-  for (const engine::Vec2 place : places) {
-    const auto holder = engine::instantiate(engine::Template::load("UI/Campaign/Moving/" + motion), moving.get());
-    holder->get<engine::Frame>()->setPosition(place);
-    holder->setLocalScale(engine::Vec2{1, 1} * SizeAt(place.y));
-    holder->get<engine::ClipPlayer>()->speed =
-        1 + 0.03f * static_cast<float>(moving->children().size() % 7);  // out of step
-    const auto image = holder->child("Thing")->get<engine::Image>();
-    image->setPicture(drawn);
-    image->frame().setPivot(drawn->pivot);
-    image->frame().setSize(drawn->size * engine::InterfaceUnits);
-  }
+  const auto holder = engine::instantiate(engine::Template::load("UI/Campaign/Moving/" + motion), moving.get());
+  holder->get<engine::Frame>()->setPosition(place);
+  holder->setLocalScale(engine::Vec2{1, 1} * SizeAt(place.y));
+  if (const auto clip = holder->get<engine::ClipPlayer>()) clip->skip(std::fmod(std::abs(place.x) / Apart, Longest));
+  const auto image = holder->getBelow<engine::Image>(engine::Inactive::Include);
+  image->setPicture(drawn);
+  image->frame().setPivot(drawn->pivot);
+  image->frame().setSize(drawn->size * engine::InterfaceUnits);
 }
 
 float MapPiece::SizeAt(float y) {

@@ -32,5 +32,5 @@ class MapPiece : public engine::Component {
   static float SizeAt(float y);
 
  private:
-  void AddMoving(const std::string& motion, const std::string& thing, const std::vector<engine::Vec2>& places);
+  void AddMoving(const std::string& motion, const std::string& thing, engine::Vec2 place);
 };
