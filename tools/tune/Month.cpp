@@ -3,6 +3,8 @@
 //   tune month 90                         a line a day
 //   tune month 3 --seed 2 --diary 1       other luck and another first day, and all that he does
 //   tune month 90 --keep 1                makes him the usual player of all other commands
+//   tune month 90 --saves /tmp/days       keeps his files after each evening, and
+//   tune month 30 --from /tmp/days/21     goes on from there, with other prices, say
 //   tune month 30 --picture /tmp/end.png  what he saw when he got stuck
 //
 // A line tells how far he has come, how many new levels he has won, how often he has fought on old ones for a star or
@@ -10,12 +12,21 @@
 #include <cstdio>
 
 #include "data/DataManager.h"
+#include "data/modes/CommanderDataManager.h"
 #include "driver/evening/FreePlayer.h"
+#include "driver/HastyDisk.h"
+#include "engine/Dates.h"
+#include "engine/Files.h"
 #include "engine/Text.h"
+#include "records/Name.h"
 #include "tune/Command.h"
 #include "tune/Fight.h"
 
 namespace {
+
+namespace fs = std::filesystem;
+
+constexpr int LevelsOfALand = 32;
 
 // All that gathers while nothing takes it.
 std::string balances() {
@@ -46,7 +57,16 @@ std::string news(std::set<std::string>& known, const std::set<std::string>& now)
   return text.empty() ? "" : "  new:" + text;
 }
 
-void play(FreePlayer& player, int days, bool keeps) {
+void keepFiles(const fs::path& folder) {
+  fs::create_directories(folder);
+  for (const auto& entry : fs::recursive_directory_iterator(engine::Files::folder())) {
+    const fs::path copy = folder / fs::relative(entry.path(), engine::Files::folder());
+    std::error_code isGone;  // a file that was only written to be renamed
+    entry.is_directory() ? fs::create_directories(copy) : fs::copy_file(entry.path(), copy, isGone);
+  }
+}
+
+void play(FreePlayer& player, int first, const Arguments& given) {
   std::set<std::string> known;
   std::vector<Outfit> outfits;
   player.setsOut = [&] {
@@ -54,36 +74,50 @@ void play(FreePlayer& player, int days, bool keeps) {
     const int last = outfits.empty() ? 0 : outfits.back().level;
     if (player.campaignLevel() > last + last / 16) outfits.push_back(Outfit::ofNow());
   };
-  for (int day = 1; day <= days; ++day) {
-    const int before = day > 1 ? player.campaignLevel() : 1;
+  for (int day = first; day <= given.number(0, 30); ++day) {
+    const int before = day > first ? player.campaignLevel() : 1;
     player.stars = player.replays = 0;
-    if (day > 1) player.sleep();
+    if (day > first) player.sleep();
     player.playAnEvening();
     const DataManager& hub = *DataManager::Instance();
     std::set<std::string> met = player.met;
     for (const auto& [type, tank] : hub.AllDataTankOwn) met.insert("*" + hub.GetName(type) + "*");
-    std::printf("day %2d  level %3d  +%2d  stars %2d  again %2d  tank %3d  power %6d  %2zu tanks %s%s\n", day,
+    met.insert(
+        std::string(Name::namesChapter.at(static_cast<std::size_t>(player.campaignLevel() - 1) / LevelsOfALand)));
+    std::printf("day %2d  level %3d  +%2d  stars %2d  again %2d  tank %3d  power %6d  %2zu tanks  elo %4d %s%s\n", day,
                 player.campaignLevel(), player.campaignLevel() - before, player.stars, player.replays,
-                player.tankLevel(), hub.GetCurrentPower(), hub.AllDataTankOwn.size(), balances().c_str(),
-                news(known, met).c_str());
+                player.tankLevel(), hub.GetCurrentPower(), hub.AllDataTankOwn.size(), CommanderDataManager::Data().elo,
+                balances().c_str(), news(known, met).c_str());
     std::fflush(stdout);
-    if (keeps) keepOutfits(outfits);
+    if (given.number("keep", 0) != 0) keepOutfits(outfits);
+    if (const fs::path saves = given.text("saves"); !saves.empty()) keepFiles(saves / std::to_string(day));
   }
 }
 
 void run(const Arguments& given) {
-  Driver driver(FreePlayer::firstStart(static_cast<std::uint64_t>(given.number("seed", 1))));
+  Driver::Options start = FreePlayer::firstStart(static_cast<std::uint64_t>(given.number("seed", 1)));
+  const TemporaryFolder files;
+  int day = 1;
+  if (const fs::path saved = given.text("from"); !saved.empty()) {
+    fs::copy(saved, files.path(), fs::copy_options::recursive);
+    engine::Files::setDisk(std::make_shared<HastyDisk>());
+    day += std::stoi(saved.filename());
+    start.data = files.path();
+    start.clock += (day - 1) * engine::Millis::Day;
+  }
+  Driver driver(start);
   FreePlayer player(driver);
   if (given.number("diary", 0) != 0)
     player.diary = [](const std::string& line) { std::printf("  %s\n", line.c_str()); };
   try {
-    play(player, given.number(0, 30), given.number("keep", 0) != 0);
+    play(player, day, given);
   } catch (const CantDo&) {
     if (!given.text("picture").empty()) driver.save(given.text("picture"));
     throw;
   }
 }
 
-const Command month("month", "DAYS [--seed N] [--diary 1] [--keep 1] [--picture FILE]", run);
+const Command month("month", "DAYS [--seed N] [--diary 1] [--keep 1] [--saves FOLDER] [--from SAVED] [--picture FILE]",
+                    run);
 
 }

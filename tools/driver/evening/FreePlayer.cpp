@@ -25,7 +25,7 @@ void FreePlayer::playAnEvening() {
   finger_.giveUpAt(began_ + 3 * Evening);
   arrive();
   yesterdaysLevel_ = campaignLevel();
-  mishaps_ = 0;
+  mishaps_ = starMishaps_ = 0;
   followTheTutorial();
 
   takeLoginGifts();
@@ -92,14 +92,14 @@ void FreePlayer::pushTheCampaign() {
   }
 }
 
-// Before he tries a level again, he earns a star and whatever the tank's next level takes.
+// Before he tries a level again, he gathers stars and gold until his tank is clearly stronger.
 void FreePlayer::growStronger() {
-  const int before = tankLevel();
+  constexpr double Clearly = 1.02;
+  const double wanted = Clearly * hub().GetCurrentPower();
   takeQuestRewards();
-  if (hasTimeForABattle()) fightForAStar();
   visitTheWorkshop();
-  while (tankLevel() == before && hasTimeForABattle()) {
-    if (!lacksCards() || !climbATower()) fightForGold();
+  while (hub().GetCurrentPower() < wanted && hasTimeForABattle()) {
+    if (!(lacksCards() && climbATower()) && !fightForAStar()) fightForGold();
     spendGems();
     visitTheWorkshop();
   }

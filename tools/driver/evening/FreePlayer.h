@@ -5,6 +5,7 @@
 #include <string>
 
 #include "driver/evening/Finger.h"
+#include "records/saved/DataUnit.h"
 
 class DataManager;
 
@@ -27,7 +28,7 @@ class FreePlayer {
   static int tankLevel();
 
   std::set<std::string> met;  // the kinds of battle that he has fought, and whom he has beaten there
-  int stars = 0;              // battles for a second star
+  int stars = 0;              // battles for a second or third star
   int replays = 0;            // battles for gold alone
 
   std::function<void()> setsOut = [] {};  // before each battle
@@ -60,6 +61,10 @@ class FreePlayer {
   void visitTheWorkshop();
   void lookAfterItems();
   void growTheTank();
+  void growTheOthers();
+  static bool isWorthIt(const DataUnit& other);
+  static DataUnitRef partner();
+  void merge();
   void fillTheFaction();
   void lookAfterTheDrone();
   void spendGems();
@@ -71,11 +76,12 @@ class FreePlayer {
   bool isFedUp() const { return defeats_ > 0 && campaignLevel() == yesterdaysLevel_; }
   void takeBoosters();
   void openLevel(int level);
-  void fightForAStar();
+  bool fightForAStar();
   void fightForGold();
   void playTheDailyModes();
   bool climbATower();
   void playTheTournament();
+  void chooseTheStrongest();
   void celebrateHalloween();
   void visitTheGuild();
   // From the press that starts a battle to its result screen. True when it was won.
@@ -85,7 +91,8 @@ class FreePlayer {
   Finger finger_;
   std::int64_t began_ = 0;  // the evening, by the device's clock
   int defeats_ = 0;         // on the newest level
-  int mishaps_ = 0;         // tonight, on levels that he had won before
+  int mishaps_ = 0;         // tonight, on levels that he fought again for gold
+  int starMishaps_ = 0;     // tonight, on those that he fought for a star
   int yesterdaysLevel_ = 0;
   int treasuresBack_ = 0;  // stages from the newest treasure run to one that he wins
 };

@@ -73,15 +73,26 @@ void FreePlayer::openLevel(int level) {
   finger_.go({std::to_string(level)});
 }
 
-// Normal is within his reach in the first half of his way. He takes the latest level there that has only one star.
-void FreePlayer::fightForAStar() {
-  int level = campaignLevel() / 2;
-  while (level > 0 && engine::at(hub().DbCampain->listProgressLevel, level - 1) != 1) --level;
-  if (level == 0) return;
-  openLevel(level);
-  finger_.go({"Window/Fight"});
-  ++stars;
-  fight(engine::format("level {0} on Normal", level));
+// A first win on Hard pays as much gold as a late level once more, and gems, a book and crystals on top; one on Normal
+// opens the way there. He takes the latest level that is within his reach, and looks further back after a defeat.
+bool FreePlayer::fightForAStar() {
+  struct Goal {
+    int starsBefore;
+    double reach;  // a part of his way
+  };
+  constexpr Goal Hard{2, 0.5}, Normal{1, 0.65};
+  constexpr int LevelsBack = 5;
+  for (const auto& [starsBefore, reach] : {Hard, Normal}) {
+    int level = static_cast<int>(reach * campaignLevel()) - LevelsBack * starMishaps_;
+    while (level > 0 && engine::at(hub().DbCampain->listProgressLevel, level - 1) != starsBefore) --level;
+    if (level <= 0) continue;
+    openLevel(level);
+    finger_.go({"Window/Fight"});
+    ++stars;
+    if (!fight(engine::format("level {0} for star {1}", level, starsBefore + 1))) ++starMishaps_;
+    return true;
+  }
+  return false;
 }
 
 // A level that was won pays its gold again. He goes further back when he loses even there.
@@ -127,10 +138,7 @@ void FreePlayer::playTheTournament() {
   finger_.goHome();
   if (!finger_.tap("Tournament/Open")) return;
   driver_.run(1);
-  if (finger_.tap("Ways/Formation")) {
-    for (const auto& [type, tank] : hub().AllDataTankOwn) finger_.tap("Others//" + hub().GetName(type));
-    finger_.go({"Editor//Close"});
-  }
+  if (finger_.tap("Ways/Formation")) chooseTheStrongest();
   for (int fights = 0; fights < FightsAtFullPay && finger_.tap("UiSelectLevelCommander/Fight"); ++fights) {
     fight("the tournament");
     driver_.run(3);  // the button grows
@@ -138,6 +146,17 @@ void FreePlayer::playTheTournament() {
     driver_.run(1);
   }
   finger_.takeAll("Chests//Full");
+}
+
+void FreePlayer::chooseTheStrongest() {
+  std::vector<std::pair<int, std::string>> tanks;
+  for (const auto& [type, tank] : hub().AllDataTankOwn)
+    tanks.emplace_back(-ConfigStats::GetPower(ConfigStats::GetUnitStats(*tank)), hub().GetName(type));
+  std::ranges::sort(tanks);
+  const auto rest = tanks.begin() + std::min<std::ptrdiff_t>(ConfigStats::cfMaxChooseCardTank, std::ssize(tanks));
+  for (auto tank = rest; tank != tanks.end(); ++tank) finger_.tap("Chosen//" + tank->second);
+  for (auto tank = tanks.begin(); tank != rest; ++tank) finger_.tap("Others//" + tank->second);
+  finger_.go({"Editor//Close"});
 }
 
 void FreePlayer::celebrateHalloween() {

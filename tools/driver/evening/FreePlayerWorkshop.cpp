@@ -2,8 +2,14 @@
 
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
+#include "data/tanks/DatabaseCharacterSO.h"
+#include "data/tanks/TankSteps.h"
 #include "gacha/pulls/Gacha.h"
 #include "records/tables/DB_ChestSO.h"
+
+namespace {
+constexpr int MergePrice = 3000;  // in gems
+}
 
 void FreePlayer::visitTheWorkshop() {
   if (!finger_.enterIfLit("UiMain/Upgrade")) return;
@@ -13,6 +19,7 @@ void FreePlayer::visitTheWorkshop() {
   }
   lookAfterItems();
   growTheTank();
+  growTheOthers();
   fillTheFaction();
   if (finger_.tap("Rooms/SkillTree/Dot")) finger_.takeAll("Page/Unlock/Dot");
   note("leaves the workshop");
@@ -44,6 +51,67 @@ void FreePlayer::growTheTank() {
   }
 }
 
+// The tank that his own merges with; nothing before his own is at the top.
+DataUnitRef FreePlayer::partner() {
+  const DataUnit& own = *hub().GetCurrentDataUnit();
+  if (TankSteps::Next(own) != TankSteps::Growth::Merge) return nullptr;
+  const auto merged = hub().dbCharacter().GetTargetMerge(own).front();
+  const auto& parents = hub().dbCharacter().GetDatabaseCharacter(merged).resMix;
+  return hub().GetOwned(parents.front() == own.type ? parents.back() : parents.front());
+}
+
+// Into the partner goes all he has. The others are for the tournament, so a level may cost little beside one of his own
+// tank, and a star leaves him the cards for his own next one.
+bool FreePlayer::isWorthIt(const DataUnit& other) {
+  constexpr int Little = 10;  // times less
+  if (!TankSteps::CanGrow(other)) return false;
+  if (const DataUnitRef second = partner()) return second->type == other.type;
+  const DataUnit& own = *hub().GetCurrentDataUnit();
+  const int cards = TankSteps::Next(other) == TankSteps::Growth::Evolution ? ConfigStats::GetPriceEvolution(other) : 0;
+  return ConfigStats::GetPriceUpgrade(other).amount * Little <= ConfigStats::GetPriceUpgrade(own).amount &&
+         (cards == 0 || hub().GetRes(RES_type::Evolution) >= cards + ConfigStats::GetPriceEvolution(own));
+}
+
+// All tanks stand in one row in the workshop.
+void FreePlayer::growTheOthers() {
+  const auto& row = hub().dbCharacter().dataPlayer;
+  const auto placeOf = [&](const DataTypeResource& type) {
+    return static_cast<int>(std::ranges::find(row, type, &DataBaseCharacter::resType) - row.begin());
+  };
+  const int home = placeOf(hub().GetCurrentDataUnit()->type);
+  int place = home;
+  const auto walkTo = [&](int goal) {
+    for (; place < goal; ++place) finger_.go({"Stage/Next"});
+    for (; place > goal; --place) finger_.go({"Stage/Back"});
+  };
+  for (const auto& [key, tank] : hub().AllDataTankOwn) {
+    if (tank == hub().GetCurrentDataUnit() || !isWorthIt(*tank)) continue;
+    walkTo(placeOf(tank->type));
+    finger_.go({"Tabs/Upgrade"});
+    while (isWorthIt(*tank)) {
+      if (finger_.tap("Grow/Upgrade")) continue;
+      finger_.go({"Grow/Evolve", "Window/Evolve"});
+      driver_.run(1);
+      finger_.backTo("Tabs/Weapon");
+    }
+  }
+  walkTo(home);
+  const DataUnitRef second = partner();
+  if (second && second->level == ConfigStats::MAX_LEVEL_PLAYER && hub().GetRes(RES_type::Gem) >= MergePrice) merge();
+}
+
+// The merged tank takes over what the first one wore.
+void FreePlayer::merge() {
+  const bool hasDrone = !hub().GetCurrentDataUnit()->drones.empty();
+  finger_.go({"Tabs/Weapon", "Ways/Strip", "Tabs/Upgrade", "Grow/Merge", "Window/Merge", "Question//Yes"});
+  finger_.go({"Show//Continue"});
+  finger_.lookAtRewards();
+  note("has merged his first tank");
+  finger_.goHome();
+  if (hasDrone) finger_.go({"UiMain/Drone", "Stage/Select"});
+  visitTheWorkshop();
+}
+
 // Only the faction of his own tank helps it.
 void FreePlayer::fillTheFaction() {
   if (!finger_.tap("Rooms/Factions/Dot")) return;
@@ -58,13 +126,14 @@ void FreePlayer::lookAfterTheDrone() {
   while (finger_.tap("Growing/Upgrade")) finger_.go({"UIUpgradeDrone/Continue"});
 }
 
-// Gems buy the cards that an evolution waits for, and otherwise items, ten at a time.
+// Gems buy the cards that an evolution waits for, and otherwise items, ten at a time. He saves for the merge in time.
 void FreePlayer::spendGems() {
-  constexpr int Savings = 300;
+  constexpr int Star = ConfigStats::LEVEL_PER_EVO;
+  const int savings = tankLevel() > ConfigStats::MAX_LEVEL_PLAYER - 3 * Star ? MergePrice : 300;
   const int forCards = hub().dbChest->commonChestItemShopInfor.gemCost, forTenItems = Gacha(EGacha::Item).Price(10);
   const auto gems = [] { return hub().GetRes(RES_type::Gem); };
   const auto buysCards = [&] { return lacksCards() && gems() >= forCards; };
-  const auto buysItems = [&] { return gems() >= forTenItems + Savings; };
+  const auto buysItems = [&] { return gems() >= forTenItems + savings; };
   if (!buysCards() && !buysItems()) return;
   finger_.goHome();
   finger_.go({"Tabs/Shop"});
@@ -77,7 +146,8 @@ void FreePlayer::spendGems() {
 }
 
 bool FreePlayer::lacksCards() {
-  const DataUnit& tank = *hub().GetCurrentDataUnit();
+  const DataUnitRef second = partner();
+  const DataUnit& tank = second ? *second : *hub().GetCurrentDataUnit();
   const int cards = hub().GetRes(RES_type::Evolution) + hub().GetRes(RES_type::Evolution_Player, tank.type.id);
   return ConfigStats::CheckEvolution(tank) && cards < ConfigStats::GetPriceEvolution(tank);
 }
