@@ -64,6 +64,18 @@ TEST_F(WaysBetweenScreensTest, TheTournamentsMusicStaysThereWhenARevealLeadsAway
   EXPECT_TRUE(playsMusicOfMenus());
 }
 
+TEST_F(WaysBetweenScreensTest, EscapeLeadsHomeFromEachMainPage) {
+  shortcuts::reachLevel(110);
+  restart();
+  for (const char* tab : {"Tabs/Shop", "Tabs/Guild", "Tabs/FreeReward"}) {
+    go({tab});
+    EXPECT_FALSE(shows("UiMain")) << tab;
+    pressKey("Escape");
+    run(0.5f);
+    EXPECT_TRUE(shows("UiMain")) << tab;
+  }
+}
+
 using WaysThroughEventsTest = RewardsTest;
 
 TEST_F(WaysThroughEventsTest, TheGuildsBossIsLeftForTheHallWhereHeCanBeAttackedAgain) {

@@ -108,6 +108,9 @@ void UIController::ShowTab(UIName screen) {
   if (currentData) currentData->objChoose->hide();
   currentData = tab;
   tab->objChoose->show();
+  // The key that closes a screen leads home from the other pages.
+  engine::findBy(data, UIName::Main, &DataTabUI::uiShow)->btnTab->keys =
+      screen == UIName::Main ? std::vector<std::string>{} : std::vector<std::string>{"Escape"};
 }
 
 void UIController::OnClickTab(DataTabUI& d) {
