@@ -14,7 +14,8 @@ using engine::Vec2;
 
 namespace {
 // In world units.
-constexpr float Sight = 60, HalfATank = 3, Margin = 5, SkillRange = 40, Far = 30, Near = 16, Touching = 9;
+constexpr float Sight = 60, HalfATank = 3, SkillRange = 40, Near = 16, Touching = 9;
+constexpr float Elbowroom = 1.5f;       // times the distance at which the computer would back off
 constexpr float SurelyInRange = 0.75f;  // the part of its range at which the special is fired
 // In seconds.
 constexpr double Reaction = 0.25, Patience = 2.5;
@@ -59,8 +60,8 @@ BattlePlayer::Plan BattlePlayer::look(BaseTank& tank) {
   const bool goesNearer = misses(*enemy);
   const bool isAloft = enemy->DicMove == 0 || !enemy.as<BaseTank>();
   if (isAloft && engine::Time::now() - lastHit_ > 2 * Patience) passedBy_.push_back(enemy);
-  const float far = std::min(goesNearer ? Near : Far, tank.maxRangeMove + Margin);
-  const float near = std::min(goesNearer ? Touching : Near, tank.minRangeMove);
+  const float far = goesNearer ? std::min(Near, tank.maxRangeMove) : tank.attackRange - HalfATank;
+  const float near = goesNearer ? std::min(Touching, tank.minRangeMove) : Elbowroom * tank.minRangeMove;
   const bool isInSkillRange = std::abs(distance) <= SkillRange;
   return {.drive = sideOf(distance, near, far),
           .tilt = aim(tank, target),

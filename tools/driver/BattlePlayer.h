@@ -11,9 +11,10 @@
 class BaseCharacter;
 class BaseTank;
 
-// Plays a battle with simple sense, by the commands that the pad gives: drive on, stop before an enemy, aim, shoot, go
-// nearer when no shot lands, and use skills and the drone when they are ready. It keeps the distance that suits its
-// tank, holds what gains by it, and reacts as fast as a person does. Ask it once a frame.
+// Plays a battle with simple sense, by the commands that the pad gives: drive on until the gun reaches an enemy, aim,
+// shoot, go nearer when no shot lands, step back from who comes close, and use skills and the drone when they are
+// ready. It keeps the distance that suits its tank, holds what gains by it, and reacts as fast as a person does. Ask it
+// once a frame.
 //
 //   BattlePlayer player;
 //   driver.runUntil([&] { return player.play(), isOver(); }, 200);

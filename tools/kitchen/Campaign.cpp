@@ -7,7 +7,7 @@ namespace {
 using Json = Campaign::Json;
 
 // Places along the road, in world units. A trigger is where the player sets off a wave; he sees 52 ahead.
-constexpr double FirstTrigger = 60, TriggerDistance = 85, AfterLastTrigger = 120;
+constexpr double FirstTrigger = 60, TriggerDistance = 80, AfterLastTrigger = 120;
 constexpr double FirstObstacle = 56, FirstEnemy = 60, FirstHelper = 92;  // past the trigger
 constexpr double Spacing = 8, AboveGround = 3, CrateHeight = 3.7;
 
@@ -20,8 +20,8 @@ class Road {
   };
 
   // No piece lies beside another of its kind. From the third on, every other one is that of a bridge while any is left.
-  Road(const Campaign& campaign, const Json& grounds, Cast::Units bridges, double length, Cast& cast) {
-    std::string path = grounds[0];
+  Road(const Campaign& campaign, std::string path, const Json& grounds, Cast::Units bridges, double length,
+       Cast& cast) {
     for (lay(campaign.piece(path)); _surface.back().x < length; lay(campaign.piece(path))) {
       if (!bridges.empty() && moduls.size() % 2 == 0) {
         const Json& bridge = *bridges.back();
@@ -79,6 +79,7 @@ double lineUp(Json& list, const Cast::Units& units, double x, const Road& road) 
 Campaign::Campaign(const Path& content) : _content(content) {
   _rules = read("DataLevel/Campaign.json");
   const Json allPaths = read("DataLevel/Places.json")["pathAllModul"];
+  readPiece(_rules["start"], allPaths);
   for (const Json& path : _rules["grounds"]) readPiece(path, allPaths);
   for (const Json& land : _rules["lands"]) {
     for (const Json& path : land.value("grounds", Json::array())) readPiece(path, allPaths);
@@ -108,7 +109,7 @@ Json Campaign::level(int number) const {
   Cast cast(_rules, number);
   const double distance = cast.face.value("distance", TriggerDistance) + cast.land.value("farther", 0);
   const double length = FirstTrigger + distance * static_cast<double>(cast.waves.size() - 1) + AfterLastTrigger;
-  const Road road(*this, cast.land.value("grounds", _rules["grounds"]), cast.bridges, length, cast);
+  const Road road(*this, _rules["start"], cast.land.value("grounds", _rules["grounds"]), cast.bridges, length, cast);
 
   Json listWave, triggers;
   double trigger = FirstTrigger;
