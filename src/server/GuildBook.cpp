@@ -4,6 +4,7 @@
 #include "engine/Content.h"
 #include "engine/Dates.h"
 #include "records/tables/DB_Guild.h"
+#include "server/Request.h"
 #include "server/Rivals.h"
 
 using engine::Millis;
@@ -23,10 +24,11 @@ constexpr std::size_t MostRivalsWaiting = 3;
 struct RivalsGuild {
   DESCRIBED(RivalsGuild)
   DataGuild profile;
+  engine::OrderedMap<std::string, std::string> mottoIn;  // other languages
   int daysOld = 0;
   std::vector<std::string> members;  // the Leader, a Coleader, two Elders, and the rest
 };
-DESCRIBE(RivalsGuild, void, profile, daysOld, members)
+DESCRIBE(RivalsGuild, void, profile, mottoIn, daysOld, members)
 
 struct RivalsGuilds {
   DESCRIBED(RivalsGuilds)
@@ -105,9 +107,12 @@ void GuildBook::FoundRivalsGuilds(std::int64_t now) {
   using enum EPermissionGuild;
   constexpr std::array Roles{Leader, Coleader, Elder, Elder, Member};
   const auto table = engine::Content::record<RivalsGuilds>("Server/Guilds");
+  const std::string language = languageOfGame();
   for (const RivalsGuild& row : table->guilds) {
     const std::int64_t founded = now - row.daysOld * Millis::Day;
     Guild& guild = Found(row.profile, row.members.at(0), founded);
+    if (row.mottoIn.contains(language)) guild.profile.description = row.mottoIn.at(language);
+    guild.profile.recruitDeclaration = guild.profile.description;
     // The later ones have come one after the other, over the life of the guild.
     const std::int64_t between = (now - founded) / std::ssize(row.members);
     for (std::size_t i = 1; i < row.members.size(); ++i) {

@@ -2,7 +2,6 @@
 
 #include "engine/At.h"
 #include "engine/Content.h"
-#include "engine/Preferences.h"
 
 namespace server {
 
@@ -13,12 +12,6 @@ struct Letters {
   engine::OrderedMap<std::string, std::vector<DB_Mail>> byLanguage;
 };
 DESCRIBE(Letters, void, byLanguage)
-
-// The one that the player has chosen, else that of the device.
-std::string languageOfGame() {
-  const std::string chosen = engine::Preferences::shared().readText("mem_set_lang", "default");
-  return chosen != "default" ? chosen : engine::Preferences::shared().readText("mem_languageCode", chosen);
-}
 
 }
 

@@ -3,6 +3,8 @@
 #include <charconv>
 #include <nlohmann/json.hpp>
 
+#include "engine/Preferences.h"
+
 namespace server {
 
 namespace {
@@ -27,6 +29,11 @@ std::string percentDecoded(std::string_view text) {
     if (isEscape) i += 2;
   }
   return plain;
+}
+
+std::string languageOfGame() {
+  const std::string chosen = engine::Preferences::shared().readText("mem_set_lang", "default");
+  return chosen != "default" ? chosen : engine::Preferences::shared().readText("mem_languageCode", chosen);
 }
 
 Request Request::From(std::string_view pathAndQuery, std::string body, std::int64_t now) {

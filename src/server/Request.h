@@ -27,6 +27,9 @@ struct Request {
 
 std::string percentDecoded(std::string_view text);
 
+// In which the server writes: the one that the player has chosen, else that of the device.
+std::string languageOfGame();
+
 // For each path, what makes the text of its answer. One that throws is answered with HTTP 500.
 using Routes = std::map<std::string, std::function<std::string(const Request&)>, std::less<>>;
 

@@ -316,6 +316,7 @@ TEST_F(EventsTest, HalloweensBoardGivesAllItsPrizesAndItsDotGoesOut) {
   }
   EXPECT_TRUE(hub().IsOwned({RES_type::Char_Player, 28}));
   EXPECT_FALSE(shows("Tabs/Spin/Dot"));
+  EXPECT_FALSE(shows("Extras/Tickets"));  // which would be sold for nothing
 }
 
 TEST_F(EventsTest, ASyncBringsTheOtherDevicesEventsWithTheirProgress) {

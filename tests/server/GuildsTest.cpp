@@ -1,5 +1,6 @@
 #include <set>
 
+#include "engine/Preferences.h"
 #include "platform/Device.h"
 #include "server/LocalServer.h"
 #include "support/EngineTest.h"
@@ -54,6 +55,11 @@ TEST_F(ServerGuildsTest, EachOfTheComputersGuildsAnswersByItsTerms) {
     for (const auto& member : show(id).members) seated.insert(member->name);
   }
   EXPECT_EQ(seated.size(), 88u - 32u);
+}
+
+TEST_F(ServerGuildsTest, TheComputersMottosAreInTheLanguageOfTheGame) {
+  engine::Preferences::shared().writeText("mem_set_lang", "vi");
+  for (int id = 1; id <= 6; ++id) EXPECT_THAT(show(id).description, testing::ContainsRegex("[^ -~]")) << id;
 }
 
 TEST_F(ServerGuildsTest, ARivalAcceptsAfterTwoMinutesAndOnlyWhenThePlayerAsks) {

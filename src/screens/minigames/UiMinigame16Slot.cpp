@@ -68,6 +68,7 @@ void UiMinigame16Slot::Refresh() {
   UIExtention::SetSprite(spinButton->object().get<engine::Image>(), sprite.at(canSpin));
   noti->setActive(canSpin);
   btnReceiceDaily->object().setActive(LuckyBoard::HasDailyTicket());
+  btnInapp->object().setActive(!board->OpenCells().empty());
 }
 
 void UiMinigame16Slot::onStep() {
