@@ -6,6 +6,7 @@
 #include "engine/Random.h"
 #include "engine/Text.h"
 #include "engine/Time.h"
+#include "widgets/tanks/Mood.h"
 
 using engine::Seconds;
 using engine::SkeletonEntry;
@@ -236,6 +237,7 @@ void BaseCharacter::Roar() {
   const auto entry = CheckAnimAvailable("Special") ? PlayAnimation("Special", false, 1, 0) : nullptr;
   if (!entry) return;
   IdleLater(*entry);
+  ShowMood(*skeletonAnimation, Mood::Roar);
   const auto alarm = object().child("Alarm");
   if (!alarm) return;
   alarm->hide();  // nobody is in danger yet

@@ -8,5 +8,5 @@ void ShowMood(engine::Skeleton& figure, Mood mood) {
   const auto shown = figure.playing(Track);
   if (shown && shown->name() == name) return shown->setCurrent(0);
   figure.clear(Track);
-  if (figure.has(name)) figure.play(Track, name, mood != Mood::Hurt);
+  if (figure.has(name)) figure.play(Track, name, mood != Mood::Hurt && mood != Mood::Roar);
 }
