@@ -18,7 +18,7 @@ constexpr float Sight = 60, HalfATank = 3, SkillRange = 40, Near = 16, Touching 
 constexpr float Elbowroom = 1.5f;       // times the distance at which the computer would back off
 constexpr float SurelyInRange = 0.75f;  // the part of its range at which the special is fired
 // In seconds.
-constexpr double Reaction = 0.25, Patience = 2.5;
+constexpr double Patience = 2.5;
 
 // 1 above the range, -1 below it, 0 inside.
 int sideOf(float value, float least, float most) {
@@ -34,7 +34,7 @@ void BattlePlayer::play(Keys* keys) {
   if (!tank || tank->IsDeath || game.gameState != GameState::PLAYING || game.subState != SubState::NONE) return;
   if (!keys) fire(*tank);
   const double now = engine::Time::now();
-  if (now - lastLook_ >= Reaction) {
+  if (now - lastLook_ >= habits.looksEvery) {
     lastLook_ = now;
     intended_.emplace_back(now + habits.lateBy, asUsual(look(*tank)));
   }

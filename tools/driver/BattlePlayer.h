@@ -24,8 +24,9 @@ class BattlePlayer {
     bool drives = true;  // otherwise he fights from where he stands
     bool aims = true;
     bool usesSpecial = true;
-    bool flees = false;  // backs away from whom he can hit, firing
-    double lateBy = 0;   // seconds
+    bool flees = false;        // backs away from whom he can hit, firing
+    double looksEvery = 0.25;  // seconds; as fast as a person reacts
+    double lateBy = 0;         // seconds
   };
   Habits habits;
 

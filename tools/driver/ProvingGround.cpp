@@ -141,17 +141,26 @@ ProvingGround::Fire ProvingGround::shoot(const std::vector<float>& distances, in
   });
   BattlePlayer gunner;
   gunner.habits.drives = false;
+  gunner.habits.looksEvery = 0;  // a steady hand, so that no effect gains or loses by the barrel's swinging
   Beat shots, specials;
   std::shared_ptr<engine::SkeletonEntry> shot;
   float lastSpecial = player->lastTimeSkill;
+  int frameOfSpecial = 0;
   for (int frame = 0; Time::now() - begin < Whole; ++frame) {
     if (LevelManager::Instance()->TotalEnemyKill < Fallen) ++LevelManager::Instance()->TotalEnemyKill;
-    // Luck goes by the frame, so that what an effect changes doesn't change the luck of all that follows.
-    engine::Random::shared().seed(static_cast<std::uint64_t>(frame) << 8 | static_cast<std::uint64_t>(outfit.luck));
+    // Luck goes by the special, and by the frames since: few specials decide much, and one that an effect lets come
+    // earlier or later has the same luck.
+    const int sinceSpecial = frame - frameOfSpecial;
+    engine::Random::shared().seed(static_cast<std::uint64_t>(outfit.luck) << 40 |
+                                  static_cast<std::uint64_t>(specials.count) << 20 |
+                                  static_cast<std::uint64_t>(sinceSpecial));
     gunner.play();
     driver->frame();
     for (const auto& target : targets) target->CurrentHealth(target->stats->health);
-    if (player->lastTimeSkill != std::exchange(lastSpecial, player->lastTimeSkill)) specials.tap();
+    if (player->lastTimeSkill != std::exchange(lastSpecial, player->lastTimeSkill)) {
+      specials.tap();
+      frameOfSpecial = frame;
+    }
     for (const auto& skill : player->skillCf) {
       const auto playing = player->skeletonAnimation->playing(skill->trackIndex);
       if (playing && playing->name() == skill->animationName && std::exchange(shot, playing) != playing) shots.tap();

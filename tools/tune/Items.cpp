@@ -7,7 +7,8 @@
 // A line tells by how many percent an effect changes the damage to an enemy at 10, 18 and 30 units and to three that
 // queue, the damage that the tank bears before it falls, the pace of its shots and of its specials, and its way in six
 // seconds; of the health that it loses, how many percent it heals and throws back. Behind them stands what is wrong:
-// the tank is weaker somewhere, or doesn't get what the text of the effect says. The last lines compare the tanks.
+// the tank is weaker somewhere, or doesn't get what the text of the effect says. Both fights of a comparison have the
+// same luck, and what looks wrong all the same is fought again with other luck. The last lines compare the tanks.
 #include <array>
 #include <cstdio>
 #include <map>
@@ -196,6 +197,24 @@ Promise promiseOf(const HiddenStats& effect, const Stats& tank) {
 
 using Measured = std::array<double, Figures>;
 
+// What came out of several fights.
+class Mean {
+ public:
+  void add(double value) { values.push_back(value); }
+  double value() const { return std::accumulate(values.begin(), values.end(), 0.0) / count(); }
+  // By how much luck may have moved it, in all but one of twenty cases. Nothing is known of a single fight.
+  double doubt() const {
+    if (values.size() < 2) return 0;
+    double squares = 0;
+    for (const double each : values) squares += (each - value()) * (each - value());
+    return 2 * std::sqrt(squares / (count() - 1) / count());
+  }
+
+ private:
+  double count() const { return static_cast<double>(values.size()); }
+  std::vector<double> values;
+};
+
 // One tank, as it is and with each effect.
 class Trial {
  public:
@@ -212,9 +231,9 @@ class Trial {
   }
 
   Result With(const Effect& effect) {
-    constexpr int OtherLucks = 4;
+    constexpr int SeveralLucks = 6;
     const Result result = With(effect, 1);
-    return result.faults.empty() ? result : With(effect, 1 + OtherLucks);  // it may have been luck
+    return result.faults.empty() ? result : With(effect, SeveralLucks);
   }
 
  private:
@@ -227,26 +246,32 @@ class Trial {
       outfit.hitsCritically = kind == CritRate || kind == CritDame;
       if (!isPlain || (!outfit.hitsCritically && kind != ArmorReduction)) promise = promiseOf(*effect.record, tank);
     }
-    Result result;
-    double ofWeapons = 0;
+    std::array<Mean, Figures> changes;
+    Mean ofWeapons;
     for (outfit.luck = 1; outfit.luck <= lucks; ++outfit.luck) {
-      const Measured changes = Compare(outfit, ProvingGround::All);
-      for (std::size_t i = 0; i < Figures; ++i) result.changes[i] += changes[i] / lucks;
-      if (promise.weapons) ofWeapons += Compare(outfit, promise.weapons)[Damage] / lucks;
+      const Measured measured = Compare(outfit, ProvingGround::All);
+      for (std::size_t i = 0; i < Figures; ++i) changes[i].add(measured[i]);
+      if (promise.weapons) ofWeapons.add(Compare(outfit, promise.weapons)[Damage]);
     }
     if (promise.weapons && !HasAny(promise.weapons, outfit.hitsCritically)) promise = {};
-    const auto [worst, best] = std::minmax({result.changes[Damage], result.changes[Borne], result.changes[Way]});
-    if (worst < -0.02) result.faults = "  weaker";
-    if (promise.gain == 0) {
-      result.gain = best;
-      return result;
+    Result result;
+    for (std::size_t i = 0; i < Figures; ++i) result.changes[i] = changes[i].value();
+    for (const Figure figure : {Damage, Borne, Way}) {
+      const Mean& change = changes[figure];
+      if (change.value() < -0.02 - change.doubt()) result.faults = "  weaker";
+      result.gain = std::max(result.gain, change.value());
     }
+    if (promise.gain == 0) return result;
+
     // Critical hits come by luck, and rather more often than not.
     const double slack = 0.01 + promise.gain * (outfit.hitsCritically ? 0.4 : 0.1);
-    result.gain = promise.figure == Figures ? ofWeapons : result.changes[promise.figure];
-    if (promise.weapons && std::abs(ofWeapons - promise.gain) < slack) result.gain = ofWeapons;
-    if (std::abs(result.gain - promise.gain) > slack)
-      result.faults += engine::format("  says {0:0.0}, gives {1:0.0}", 100 * promise.gain, 100 * result.gain);
+    const auto isKept = [&](const Mean& gain) { return std::abs(gain.value() - promise.gain) <= slack + gain.doubt(); };
+    const bool isOfWeapons = promise.figure == Figures || (promise.weapons && isKept(ofWeapons));
+    const Mean& gain = isOfWeapons ? ofWeapons : changes[promise.figure];
+    result.gain = gain.value();
+    if (!isKept(gain))
+      result.faults += engine::format("  says {0:0.0}, gives {1:0.0}, give or take {2:0.0}", 100 * promise.gain,
+                                      100 * gain.value(), 100 * gain.doubt());
     return result;
   }
 
@@ -272,8 +297,10 @@ class Trial {
     return changes;
   }
 
+  // In a new game, whose clock stands as it stood for the others: a shot that comes a frame later hits something else.
   Measured Measure(const Outfit& outfit, int weapons) {
     constexpr float DriveTime = 6;  // seconds
+    driver.restart();
     Measured measured{};
     for (std::size_t i = 0; i < Places; ++i) {
       const ProvingGround::Fire fire =
@@ -320,7 +347,8 @@ void run(const Arguments& given) {
   Driver driver({.scene = 1, .preferences = {{"cf_tutorial", 0}}});
   const Wardrobe wardrobe;
   std::map<std::string, std::vector<std::pair<double, std::string>>> gains;
-  for (const DataBaseCharacter& row : DataManager::Instance()->dbCharacter().dataPlayer) {
+  const std::vector<DataBaseCharacter> rows = DataManager::Instance()->dbCharacter().dataPlayer;
+  for (const DataBaseCharacter& row : rows) {
     if (!given.numbers.empty() && !std::ranges::count(given.numbers, row.resType.id)) continue;
     Trial trial(driver, row);
     for (const Effect& effect : wardrobe.effects) {
