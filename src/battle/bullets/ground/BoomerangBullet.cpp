@@ -16,6 +16,9 @@ void BoomerangBullet::Init(engine::Vec2 direction, float bulletSpeed, engine::La
   Col2D->switchOn(false);
   Projectile::Init(direction, bulletSpeed, targets, infor, std::move(callback));
   Col2D->object().setLayer(object().layer());
+  for (const BoomerangBullet* const other : engine::World::findAll<BoomerangBullet>()) {
+    if (other != this) Physics::ignore(*Col2D, *other->Col2D);  // two that return would hold each other up
+  }
 }
 
 void BoomerangBullet::Colision() {
