@@ -3,9 +3,11 @@
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
 #include "engine/Owned.h"
+#include "engine/Scenes.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/IAdsHelper.h"
 #include "framework/ISocialHelper.h"
+#include "framework/MGTime.h"
 #include "framework/NotiEventDispatcher.h"
 #include "framework/SeenDays.h"
 #include "framework/ui/UIManager.h"
@@ -91,6 +93,16 @@ void GameManager::StartGame(int choosersOpen) {
                      MutilLanguage::Instance().languageCode4mutil);
   engine::Log::information(line);
   UIManager::Instance()->ShowUI(UIName::Main);
+}
+
+// Whoever left the game open overnight finds it started anew, with all that the day brings. No ad or purchase keeps him
+// away for so long, and a battle goes on.
+void GameManager::onPaused(bool paused) {
+  constexpr std::int64_t Long = 30 * engine::Millis::Minute;
+  const std::int64_t now = MGTime::GetUtcTime();
+  if (paused) leftAt = now;
+  const bool wasLong = !paused && leftAt > 0 && now - leftAt >= Long;
+  if (wasLong && gameState == GameState::MENU && !SeenDays::HasToday()) engine::Scenes::load(0);
 }
 
 void GameManager::ActiveScene() {

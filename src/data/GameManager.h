@@ -94,6 +94,7 @@ class GameManager : public Singleton<GameManager> {
 
   void onCreated() override;
   void onStarted() override;
+  void onPaused(bool paused) override;
 
  private:
   void StartGame(int choosersOpen);
@@ -101,5 +102,6 @@ class GameManager : public Singleton<GameManager> {
   void PosEventOnStartGame();
   engine::Ref<IManager> GetManager(EManager eManager) const;
 
+  std::int64_t leftAt = 0;               // for another window or app, in Unix milliseconds
   std::function<void(int)> OnLoginDone;  // the callback of the last LoginSocial
 };

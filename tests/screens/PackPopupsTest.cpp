@@ -2,6 +2,7 @@
 #include "data/ranks/VipManager.h"
 #include "data/Receipt.h"
 #include "driver/BattlePlayer.h"
+#include "engine/Engine.h"
 #include "progression/drones/DroneManager.h"
 #include "sdk/app/PrefsBase.h"
 #include "support/ShoppingTest.h"
@@ -236,6 +237,14 @@ TEST_F(PackPopupsTest, TheSubscriptionPaysAtOnceAndOnEveryDayOfPlay) {
   run(1);
   EXPECT_TRUE(shows("FOR YOU!"));
   EXPECT_EQ(gems(), 200);
+
+  engine::Engine::setInFront(false);  // he leaves the game open
+  sleep(Day);
+  frame();
+  engine::Engine::setInFront(true);
+  run(0.1f);
+  EXPECT_TRUE(runUntil([this] { return shows("FOR YOU!"); }, 10));
+  EXPECT_EQ(gems(), 300);
 }
 
 }
