@@ -112,13 +112,17 @@ TEST_F(PackRulesTest, AnEventSellsItsOwnTankOnce) {
   restart();
   EXPECT_FALSE(showsOffer());
 
-  const std::tuple<EEventName, EEventPosition, std::int16_t> events[]{
-      {EEventName::Halloween, EEventPosition::Halloween, 28},
-      {EEventName::BattlePass, EEventPosition::BattlePassInMain, 25}};
-  for (const auto& [name, position, tank] : events) {
+  const std::tuple<EEventName, EEventPosition, std::int16_t, const char*> events[]{
+      {EEventName::Halloween, EEventPosition::Halloween, 28, "Offers//Hushwolf"},
+      {EEventName::BattlePass, EEventPosition::BattlePassInMain, 25, "Offers//Frogmortar"}};
+  for (const auto& [name, position, tank, button] : events) {
     restartNextDay(11);  // the event before is over
     startEvent(name, position, tank);
     restart();
+    EXPECT_TRUE(showsOffer());
+    restart();
+    EXPECT_FALSE(showsOffer());  // it comes unasked only once
+    go({button});
     buy("EventHeroPack//Price");
     EXPECT_FALSE(showsOffer() || shows("Offers//Hushwolf") || shows("Offers//Frogmortar"));
     restart();

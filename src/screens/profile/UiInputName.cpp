@@ -27,6 +27,7 @@ void UiInputName::Show(std::function<void()> onHideDone) {
 }
 
 void UiInputName::ConfirmFree() {
+  if (IsUnchanged()) return Hide();
   if (!CheckLength()) return;
   Rename();
   UIManager::Instance()->RefreshUI();
@@ -34,9 +35,15 @@ void UiInputName::ConfirmFree() {
 }
 
 void UiInputName::ConfirmGem() {
+  if (IsUnchanged()) return Hide();
   const DataResource price = Wallet::Gems(priceChangeName);
   if (!Wallet::CanPay(price)) return ShowToast("not_enought_resources");
   if (CheckLength() && Wallet::Pay(price, LogServer::ChangeName, [this] { Rename(); })) Hide();
+}
+
+// The name that he has already costs neither gems nor the free change.
+bool UiInputName::IsUnchanged() const {
+  return inputField->text() == DataManager::Instance()->GetMyInfo().name;
 }
 
 bool UiInputName::CheckLength() const {

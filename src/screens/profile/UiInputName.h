@@ -22,6 +22,7 @@ class UiInputName : public UIBase {
  private:
   void ConfirmFree();
   void ConfirmGem();
+  bool IsUnchanged() const;
   bool CheckLength() const;
   void Rename();
 
