@@ -9,6 +9,7 @@
 #include "framework/ui/UIManager.h"
 #include "platform/local/LocalAds.h"
 #include "progression/TutorialManager.h"
+#include "sdk/app/PrefsBase.h"
 #include "support/WatchLog.h"
 #include "widgets/tanks/HasUnits.h"
 
@@ -228,6 +229,16 @@ TEST_F(GarageTest, PaintIsTriedOnAndBought) {
   driver->press("SkinPage/Buy");
   driver->run(0.2f);
   EXPECT_TRUE(driver->shows("Hobnail has to be yours first."));
+}
+
+TEST_F(GarageTest, AMergeNamesTheTankThatHoldsItUpInThePlayersLanguage) {
+  PrefsBase::setString("mem_set_lang", "vi");
+  start();
+  open(18);
+  press("Unlock/Merge");
+  driver->press("Window/Merge");
+  driver->run(0.2f);
+  EXPECT_TRUE(driver->shows("Ấm Ớ phải đạt cấp tối đa trước."));
 }
 
 TEST_F(GarageTest, AStoryIsRewardedOnce) {

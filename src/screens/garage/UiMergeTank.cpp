@@ -94,7 +94,7 @@ void UiMergeTank::RefreshUI() {
 void UiMergeTank::OnClickMerge() {
   if (!target || panelMerge->active()) return;
   if (const auto obstacle = TankMerge::FindObstacle(*target))
-    return ShowToast(obstacle->reason, obstacle->source->name);
+    return ShowToast(obstacle->reason, LocalizedName(obstacle->source->name));
   if (!Wallet::CanPay(Wallet::Gems(priceMerge))) return ShowToast("not_enought_resources");
   if (DataManager::IsDontAskAgainToday(MergeQuestion)) return StartMerge();
   popupWarning->show();
