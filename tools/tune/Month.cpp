@@ -76,7 +76,6 @@ void play(FreePlayer& player, int first, const Arguments& given) {
   };
   for (int day = first; day <= given.number(0, 30); ++day) {
     const int before = day > first ? player.campaignLevel() : 1;
-    player.stars = player.replays = 0;
     if (day > first) player.sleep();
     player.playAnEvening();
     const DataManager& hub = *DataManager::Instance();

@@ -25,7 +25,7 @@ void FreePlayer::playAnEvening() {
   finger_.giveUpAt(began_ + 3 * Evening);
   arrive();
   yesterdaysLevel_ = campaignLevel();
-  mishaps_ = starMishaps_ = 0;
+  stars = replays = mishaps_ = starMishaps_ = 0;
   followTheTutorial();
 
   takeLoginGifts();
@@ -86,8 +86,9 @@ void FreePlayer::pushTheCampaign() {
     if (fightNewestLevel()) {
       defeats_ = 0;
       if (campaignLevel() % LevelsBetweenVisits == 1) visitTheWorkshop();
-    } else if (++defeats_ > 1 || !isFedUp()) {  // one who has just got fed up tries boosters first
-      growStronger();
+    } else {
+      if (hasHadEnough()) return;
+      if (++defeats_ > 1 || !isFedUp()) growStronger();  // one who has just got fed up tries boosters first
     }
   }
 }
@@ -98,11 +99,17 @@ void FreePlayer::growStronger() {
   const double wanted = Clearly * hub().GetCurrentPower();
   takeQuestRewards();
   visitTheWorkshop();
-  while (hub().GetCurrentPower() < wanted && hasTimeForABattle()) {
+  while (hub().GetCurrentPower() < wanted && hasTimeForABattle() && !hasHadEnough()) {
     if (!(lacksCards() && climbATower()) && !fightForAStar()) fightForGold();
     spendGems();
     visitTheWorkshop();
   }
+}
+
+// He plays for what is new. When the newest level holds and all else is known, he goes to bed before his time.
+bool FreePlayer::hasHadEnough() const {
+  constexpr int Patience = 2;
+  return stars + replays >= std::max(Patience, campaignLevel() - yesterdaysLevel_);
 }
 
 bool FreePlayer::hasTimeForABattle() const {

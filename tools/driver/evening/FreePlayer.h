@@ -9,8 +9,8 @@
 
 class DataManager;
 
-// A player who pays nothing, watches no ads and has half an hour each evening. He only presses what the screens show,
-// and stays true to his first tank. CantDo is thrown when he is stuck.
+// A player who pays nothing, watches no ads and has up to half an hour each evening. He only presses what the screens
+// show, and stays true to his first tank. CantDo is thrown when he is stuck.
 //
 //   Driver driver(FreePlayer::firstStart(seed));
 //   FreePlayer player(driver);
@@ -28,8 +28,8 @@ class FreePlayer {
   static int tankLevel();
 
   std::set<std::string> met;  // the kinds of battle that he has fought, and whom he has beaten there
-  int stars = 0;              // battles for a second or third star
-  int replays = 0;            // battles for gold alone
+  int stars = 0;              // battles of the evening for a second or third star
+  int replays = 0;            // and for gold alone
 
   std::function<void()> setsOut = [] {};  // before each battle
   std::function<void(const std::string&)> diary = [](const std::string&) {};
@@ -42,6 +42,7 @@ class FreePlayer {
   void followTheTutorial();
   void pushTheCampaign();
   void growStronger();
+  bool hasHadEnough() const;
   bool hasTimeForABattle() const;
   static std::string outfit();
   void note(const std::string& deed) const;
@@ -82,6 +83,7 @@ class FreePlayer {
   bool climbATower();
   void playTheTournament();
   void chooseTheStrongest();
+  void spendCoins();
   void celebrateHalloween();
   void visitTheGuild();
   // From the press that starts a battle to its result screen. True when it was won.

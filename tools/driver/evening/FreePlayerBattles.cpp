@@ -146,6 +146,22 @@ void FreePlayer::playTheTournament() {
     driver_.run(1);
   }
   finger_.takeAll("Chests//Full");
+  spendCoins();
+}
+
+// He saves the coins for the tank that only their shop has. After that they buy cards, stones and books.
+void FreePlayer::spendCoins() {
+  constexpr DataTypeResource Skyharrow{RES_type::Char_Player, 17};
+  constexpr int ForSkyharrow = 2000;
+  const bool hasIt = hub().IsOwned(Skyharrow);
+  if (!hasIt && hub().GetRes(RES_type::CommanderCurrency) < ForSkyharrow) return;
+  finger_.go({"Ways/Shop"});
+  if (!hasIt) finger_.go({std::to_string(ForSkyharrow)});
+  for (const char* const price : {"100", "45", "30"}) {
+    if (hasIt) finger_.tap(price);
+    finger_.lookAtRewards();
+  }
+  finger_.go({"UiShopCommander//Close"});
 }
 
 void FreePlayer::chooseTheStrongest() {

@@ -120,10 +120,16 @@ void FreePlayer::fillTheFaction() {
   finger_.backTo("Tabs/Weapon");
 }
 
+// The second one comes with the first VIP rank, and grows once the first is at the top.
 void FreePlayer::lookAfterTheDrone() {
   finger_.goHome();
   if (hub().GetCurrentDataUnit()->drones.empty() || !finger_.tap("UiMain/Drone")) return;
-  while (finger_.tap("Growing/Upgrade")) finger_.go({"UIUpgradeDrone/Continue"});
+  for (const char* const drone : {"Drones/Thimble", "Drones/Copperflit"}) {
+    finger_.go({drone});
+    finger_.lookAtRewards();
+    while (finger_.tap("Growing/Upgrade")) finger_.go({"UIUpgradeDrone/Continue"});
+    if (finger_.sees("Own/Growing")) return;
+  }
 }
 
 // Gems buy the cards that an evolution waits for, and otherwise items, ten at a time. He saves for the merge in time.
