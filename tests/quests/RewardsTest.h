@@ -47,7 +47,8 @@ class RewardsTest : public ModeTest {
 
   void fightUntil(std::string_view result) {
     ASSERT_TRUE(runUntil([&] { return shows("MoveRight") && tank(); }, 10));
-    run(2);  // the curtain opens
+    run(2);                           // the curtain opens
+    tank()->ImmortalDuration = 1000;  // his tank never grows, and the levels do
     hold("MoveRight");
     EXPECT_TRUE(winUntil(result)) << result;
     release("MoveRight");
