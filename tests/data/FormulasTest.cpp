@@ -87,8 +87,8 @@ TEST_F(FormulasTest, UnitsGrowAsPlanned) {
     EXPECT_NEAR(ConfigStats::GetUnitStats({.type = type, .level = level}).health, health, health * 0.01) << level;
   };
   near(Kettlebug, 110, 25'700);
-  near({RES_type::Char_Enemy, 0}, 304, 94'600);
-  near({RES_type::Char_Boss, 1}, 304, 766'600);
+  near({RES_type::Char_Enemy, 0}, 304, 100'900);
+  near({RES_type::Char_Boss, 1}, 304, 817'700);
 
   ConfigStats::cfRateHpNAtk = 150;
   EXPECT_EQ(ConfigStats::GetUnitStats({.type = {RES_type::Char_Enemy, 0}, .level = 1}).health, 384);
@@ -102,7 +102,7 @@ TEST_F(FormulasTest, LevelsCostGoldAndEvolutionsCards) {
     int level, gold;
     bool evolves;
   } const cases[] = {{Kettlebug, 1, 400, false},   {Kettlebug, 9, 2000, false},   {Kettlebug, 10, 2200, true},
-                     {Kettlebug, 11, 2650, false}, {Kettlebug, 98, 40'150, true}, {Kettlebug, 109, 46'750, false}};
+                     {Kettlebug, 11, 2650, false}, {Kettlebug, 98, 31'350, true}, {Kettlebug, 109, 37'950, false}};
   for (const auto& [type, level, gold, evolves] : cases) {
     const DataUnit tank{.type = type, .level = level};
     EXPECT_EQ(ConfigStats::GetPriceUpgrade(tank).amount, gold) << level;
