@@ -5,6 +5,7 @@
 //   tune 1 3 --as Holds                played by somebody else, who also meets the hints of level 1
 //   tune 40 40 1 --pictures /tmp/40    one battle, to be looked at
 //   tune people 1 40 5                 how many of five battles each kind of player wins
+//   tune outliers 13 300 3             the levels that are much harder or easier than those around them
 #include <cstdio>
 
 #include "battle/levels/LevelManager.h"
@@ -80,8 +81,37 @@ void comparePeople(const Arguments& given) {
   std::printf("\n");
 }
 
+// From 1, won without a scratch, down to -1, lost before the first enemy fell.
+double margin(const Fight::Result& result) {
+  return result.isWon ? result.health : result.beaten - 1;
+}
+
+void findOutliers(const Arguments& given) {
+  constexpr int Around = 4;  // levels on each side
+  constexpr double Much = 0.4;
+  const Person person = engine::fromName<Person>(given.text("as")).value_or(Person::Sensible);
+  std::map<int, double> margins;
+  for (int level = given.number(0, 1); level <= given.number(1, 300); ++level) {
+    std::vector<double> all;
+    for (const Fight::Result& result : fights(level, person, given)) all.push_back(margin(result));
+    margins[level] = median(all);
+    std::printf("level %3d  %4.0f\n", level, margins[level] * 100);
+    std::fflush(stdout);
+  }
+  for (const auto& [level, own] : margins) {
+    std::vector<double> others;
+    for (const auto& [other, value] : margins)
+      if (other != level && std::abs(other - level) <= Around) others.push_back(value);
+    const double usual = median(others);
+    if (std::abs(own - usual) >= Much)
+      std::printf("level %3d is %s: %3.0f, and %3.0f around it\n", level, own < usual ? "harder" : "easier", own * 100,
+                  usual * 100);
+  }
+}
+
 const Command campaign("campaign", "FIRST [LAST [BATTLES]] [--tank LEVEL] [--as PERSON] [--seed N] [--pictures FOLDER]",
                        run);
 const Command people("people", "FIRST [LAST [BATTLES]] [--step LEVELS] [--seed N]", comparePeople);
+const Command outliers("outliers", "FIRST LAST [BATTLES] [--as PERSON] [--seed N]", findOutliers);
 
 }

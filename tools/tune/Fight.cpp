@@ -58,6 +58,7 @@ Fight::Result Fight::run() const {
   Result result{.isOver = end.hasCome, .isWon = end.isWon, .reason = end.reason};
   result.seconds = engine::Time::now() - begin;
   result.enemies = levels.TotalEnemy - levels.TotalEnemyKill;
+  result.beaten = static_cast<double>(levels.TotalEnemyKill) / std::max(1, levels.TotalEnemy);
   if (const auto tank = levels.currentLevel->player)
     result.health = static_cast<double>(tank->CurrentHealth()) / tank->stats->health;
   return result;

@@ -17,6 +17,7 @@ struct Fight {
     double seconds = 0;
     double health = 0;  // left, 0 to 1
     int enemies = 0;    // left
+    double beaten = 0;  // of the enemies, 0 to 1
   };
 
   std::function<void()> start;  // fits the player out and starts the battle

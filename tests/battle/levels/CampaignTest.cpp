@@ -87,6 +87,17 @@ TEST_F(CampaignTest, ALevelWhoseYardIsMissingEndsOnAPlainRoad) {
   expectError("lacks ground");
 }
 
+// Else whoever drives backward while he fires would never be reached.
+TEST_F(CampaignTest, TheWayBackIsBlockedWhereAWaveBegins) {
+  constexpr float SecondWave = 140, RoomToStepBack = 15, Longest = 45;
+  start(13, 60);
+  const auto place = [] { return tank().object().position().x; };
+  ASSERT_TRUE(driver.runUntil([&] { return player.play(), place() > SecondWave; }, 60));
+  driver.runUntil([] { return tank().MoveLeft(), false; }, 8);
+  EXPECT_LT(place(), SecondWave - RoomToStepBack);
+  EXPECT_GT(place(), SecondWave - Longest);
+}
+
 TEST_F(CampaignTest, WhoDeclinesTheRevivalHasLost) {
   start(2);
   loseTank();
