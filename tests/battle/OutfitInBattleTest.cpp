@@ -38,6 +38,7 @@ TEST_F(OutfitInBattleTest, EveryGunGainsWhatTheTextSays) {
   } const cases[] = {{"Emberhen", bullet, Gun, 0.1, 0.03},
                      {"Pepperpot", bullet, Gun, 0.1, 0.06},
                      {"Frogmortar", bullet, Gun, 0.1, 0.03},
+                     {"Magpie Wheel", bullet, Gun, 0.1, 0.03},
                      {"Hobnail", range, Gun, 0, 0.02},
                      {"Stompgate", range, Gun, 0, 0.02},
                      {"Hivewagon", inBattle(SubWeaponDame, 0.3f), Automatic, 0.3, 0.03},
