@@ -42,6 +42,19 @@ TEST_F(CampaignMapTest, ItOpensAtTheChapterOfTheNewestLevel) {
   EXPECT_FALSE(driver.shows("Previous"));
 }
 
+// How much of a tank that stands there lies under or over things of this size.
+float partCovered(engine::Vec2 tank, const std::vector<engine::Vec2>& things, engine::Vec2 size) {
+  constexpr engine::Vec2 Tank{188, 130};
+  const engine::Vec2 middle = tank + engine::Vec2{0, Tank.y / 2};
+  float covered = 0;
+  for (const engine::Vec2 thing : things) {
+    const float wide = (Tank.x + size.x) / 2 - std::abs(thing.x - middle.x);
+    const float high = (Tank.y + size.y) / 2 - std::abs(thing.y - middle.y);
+    if (wide > 0 && high > 0) covered += std::min({wide, Tank.x, size.x}) * std::min({high, Tank.y, size.y});
+  }
+  return covered / (Tank.x * Tank.y);
+}
+
 TEST_F(CampaignMapTest, EveryChapterHasItsSignsOnTheRoad) {
   const auto piece = engine::instantiate<MapPiece>(engine::Template::load("UI/Campaign/Piece"));
   for (const std::string& map : hub().dbChapter->chapter) {
@@ -56,6 +69,12 @@ TEST_F(CampaignMapTest, EveryChapterHasItsSignsOnTheRoad) {
     }
     constexpr float TabsEnd = -795, HalfATank = 100;
     EXPECT_GT(places["tank"].at(0).x - HalfATank, TabsEnd) << map << ": it would cover the tabs of the modes";
+    for (std::size_t level = 0; level < places["tank"].size(); ++level) {
+      const engine::Vec2 tank = places["tank"][level];
+      EXPECT_LT(partCovered(tank, {places["signs"].at(level)}, {120, 120}), 0.08f) << map << " " << level + 1;
+      EXPECT_LT(partCovered(tank, places["signs"], {120, 120}), 0.34f) << map << " " << level + 1;
+      EXPECT_LT(partCovered(tank, places["keeps"], {158, 206}), 0.01f) << map << " " << level + 1;
+    }
     for (const engine::Vec2 sign : places["signs"]) {
       const bool isOnRoad = std::ranges::any_of(road, [&](engine::Vec2 point) { return point.distance(sign) < 30; });
       EXPECT_TRUE(isOnRoad) << map << " " << sign.x << " " << sign.y;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <limits>
 
 #include "engine/Object.h"
 #include "screens/campaign/MapPiece.h"
@@ -13,9 +14,17 @@ void TrackMarks::Show(std::vector<engine::Vec2> onRoad, bool isDriven) {
   driven = isDriven ? road.size() : 0;
 }
 
+// Where the road crosses itself, the tank is on the part that it has driven up to.
 void TrackMarks::EndAt(engine::Vec2 tank) {
-  const auto nearest = std::ranges::min_element(road, {}, [&](engine::Vec2 point) { return point.distance(tank); });
-  driven = static_cast<std::size_t>(nearest - road.begin());
+  constexpr float Jump = 0.5f;  // what a point further along the road counts for, in units
+  std::size_t nearest = 0;
+  float least = std::numeric_limits<float>::max();
+  for (std::size_t i = 0; i < road.size(); ++i) {
+    const auto along = static_cast<float>(std::max(i, driven) - std::min(i, driven));
+    const float away = road[i].distance(tank) + Jump * along;
+    if (away < least) least = away, nearest = i;
+  }
+  driven = nearest;
 }
 
 void TrackMarks::draw(engine::Painter& painter) {
