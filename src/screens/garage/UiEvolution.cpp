@@ -16,8 +16,10 @@
 #include "framework/audio/AudioManager.h"
 #include "framework/ui/Grouped.h"
 #include "framework/ui/HasTabs.h"
+#include "framework/ui/ToastPowerHolder.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
+#include "framework/ui/UIToast.h"
 #include "progression/TutorialManager.h"
 #include "screens/garage/TabUnit.h"
 #include "screens/garage/UIUnlockedSkill.h"
@@ -153,6 +155,7 @@ void UiEvolution::StepAside() {
   objWindow->hide();
   imgDimmer->setAlpha(0);
   closing = engine::tween::later(*this, Cheering, [this] {
+    UIManager::Instance()->toastUI->toastPowerHolder->HideAll();  // or it would lie over the next popup
     Hide();
     UIManager::Instance()->RefreshUI();
     ShowNewSkill();
