@@ -218,6 +218,18 @@ TEST_F(EventBossTest, ALostHalloweenBattlePaysTooAndOnceMoreForAnAd) {
   EXPECT_EQ(progress().level, 0);
 }
 
+TEST_F(EventBossTest, WhoGivesUpAHalloweenBattleIsPaidForItsEntry) {
+  startEvent(EEventName::Halloween, EEventPosition::Halloween, {1000, 2000});
+  const DataResource reward = step(0).listRewardLevel.at(0);
+  const int before = hub().GetRes(reward.type);
+  startHalloween();
+  go({"Pause", "Home"});
+  ASSERT_TRUE(runUntil([&] { return shows("UIWinHalloween"); }, 10));
+  go({"UIWinHalloween//Continue"});
+  EXPECT_EQ(hub().GetRes(reward.type), before + reward.amount);
+  EXPECT_FALSE(levels().currentLevel);
+}
+
 TEST_F(EventBossTest, AGuildsBossDropsNothingThatAnEarlierBattleLeftOver) {
   GameManager::Instance()->gameMode = GameMode::SecretTreasure;
   levels().StartLevel(1, ELevelDiff::Easy);
@@ -355,7 +367,7 @@ TEST_P(CutShortTest, ABattleIsBookedOnceWhenItIsDecidedAndNotBefore) {
     run(seconds);
     cut();
     EXPECT_EQ(booked().first, battles + isDecided);
-    EXPECT_EQ(booked().second > gains, isDecided);
+    EXPECT_EQ(booked().second > gains, isDecided && hasStruck);
   }
 }
 
