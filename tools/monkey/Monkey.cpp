@@ -121,7 +121,7 @@ void Monkey::enrich() {
 void Monkey::leave() {
   takePicture();
   measure();
-  if (reachedMain_) {
+  if (reachedMain_ && DataManager::Instance()) {  // after a long absence the game loads anew
     std::ofstream(folder_ / "end.json") << writeJson(Json(accountNow()), 1);
     course_.hasEndState = true;
     course_.endedAt = driver_->now();
