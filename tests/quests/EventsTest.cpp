@@ -3,6 +3,7 @@
 #include "data/packs/AbsIAPManager.h"
 #include "quests/events/EventCalendar.h"
 #include "quests/events/LuckyBoard.h"
+#include "quests/mail/MailManager.h"
 #include "quests/RewardsTest.h"
 #include "sdk/app/PrefsBase.h"
 #include "server/LocalServer.h"
@@ -193,6 +194,33 @@ TEST_F(EventsTest, HomeSeesAPassEnd) {
   sleep(at(32) - now());
   run(0.1f);
   EXPECT_FALSE(shows("UiMain/EventPass"));
+}
+
+TEST_F(EventsTest, WhatIsLeftInAPassThatEndsComesByMailOnceWhateverTheClockDoes) {
+  collect(Stamps, 250);
+  const auto left = [] {
+    const DB_Event* const pass = eventAt(BattlePassInMain);
+    return pass ? events().GetClaimable(*pass).size() : 0;
+  };
+  const auto mailed = [] {
+    return std::ranges::count(MailManager::Instance()->lisCachetMail, "Your event pass has ended", &DB_Mail::title);
+  };
+  const std::size_t before = left();
+  ASSERT_GT(before, 0u);
+  for (const bool isTaken : {false, true}) {
+    sleep(Hour), wakeUp(30);
+    EXPECT_EQ(mailed(), 1);
+    if (isTaken) {
+      const int gold = held(Gold);
+      go({"Small/Mail", "List/Content/Mail", "Letter/Claim"});
+      takeRewards();
+      EXPECT_EQ(held(Gold), gold + 300);
+      go({"UiMail//Close"});
+    }
+    sleep(Hour), wakeUp(-30);
+    EXPECT_EQ(mailed(), 0);
+    EXPECT_EQ(left(), isTaken ? 0 : before);
+  }
 }
 
 TEST_F(EventsTest, StampsEarnedBetweenTwoPassesCountForTheNewOne) {

@@ -209,6 +209,7 @@ void EventManager::AddEventData(const std::vector<DB_Event>& newEvent) {
       SaveDataEventUser(event.id);
       DataManager::Instance()->minigameDataManager->BeginEvent(event.name);
     }
+    if (!isListed) TakeLeftGiftsBack(event);
     MergeEntry(listEvent, std::move(event), &DB_Event::id);
   }
   CountUncounted();
@@ -223,6 +224,7 @@ void EventManager::UpdateEvent() {
     }
     GetDataEventUser(event);
     SaveDataEventUser(event.id);
+    MailLeftGifts(event);
     away.waiting[event.id] = event.CloseTime();
     hasClosedOne = true;
     isPassOver |= event.name == EEventName::BattlePass && event.startTime <= MGTime::GetUtcTime();

@@ -120,6 +120,8 @@ class EventManager : public master::Singleton<EventManager> {
   void UnlockNextVip(std::int16_t idCollection);
   DataEventUser& WaitingRecord(std::int16_t idCollection);
   void CountUncounted();
+  void MailLeftGifts(const DB_Event& event) const;
+  void TakeLeftGiftsBack(const DB_Event& event);
   bool IsOver(const std::string& idEvent) const;
   void Forget(const std::string& idEvent);
   void ForgetOldest();

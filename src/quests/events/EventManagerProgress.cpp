@@ -1,9 +1,12 @@
 #include "data/DataManager.h"
+#include "data/Receipt.h"
 #include "engine/Numbers.h"
 #include "engine/Random.h"
 #include "framework/MGTime.h"
+#include "framework/ui/Localized.h"
 #include "quests/events/BossSecretDataManager.h"
 #include "quests/events/EventManager.h"
+#include "quests/mail/MailManager.h"
 #include "sdk/analytics/LogServer.h"
 
 // What the player collects in an event, and what he takes for it.
@@ -12,6 +15,13 @@ namespace {
 
 bool collects(const DB_Event& event, int idCollection) {
   return event.idCollection == idCollection && event.GetStatus(MGTime::GetUtcTime()) != EEventStatus::Close;
+}
+
+constexpr int MailOfEvent = 0;
+
+// For its mail. No two passes begin on the same day.
+int numberOf(const DB_Event& event) {
+  return static_cast<int>(event.startTime / MGTime::Day);
 }
 
 std::string idOfUncounted(int idCollection) {
@@ -201,6 +211,28 @@ bool EventManager::Claim(std::vector<DB_EventGift> gifts) {
   SaveDataEventUser(event->id);
   DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::fixed_ui, LogServer::Event(event->name), rewards);
   return true;
+}
+
+// A pass has no day for collecting, and its premium gifts are paid for. So what is left of them comes by mail.
+void EventManager::MailLeftGifts(const DB_Event& event) const {
+  const bool isOver = event.CloseTime() <= MGTime::GetUtcTime();  // else the clock was set back
+  if (event.name != EEventName::BattlePass || !isOver) return;
+  Receipt left;
+  for (const DB_EventGift& step : GetClaimable(event)) left.Add({.gifts = step.data});
+  if (left.gifts.empty()) return;
+  MailManager::Instance()->CreateMailLocal(MailOfEvent, numberOf(event),
+                                           {.idIconLeft = 1,
+                                            .desLeft = Localized("event_pass"),
+                                            .title = Localized("event_pass_left"),
+                                            .des = Localized("event_pass_left_des"),
+                                            .gifts = left.gifts});
+}
+
+// It hasn't ended after all: the clock was wrong, or the server has prolonged it.
+void EventManager::TakeLeftGiftsBack(const DB_Event& event) {
+  if (event.name != EEventName::BattlePass) return;
+  if (!MailManager::Instance()->TakeBackMailLocal(MailOfEvent, numberOf(event))) return;
+  for (const DB_EventGift& step : GetClaimable(event)) SetGiftState(step, true, false, 0, false);
 }
 
 void EventManager::SetUnlockVip(const std::string& idEvent, bool isUnlock) {

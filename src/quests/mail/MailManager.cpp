@@ -38,6 +38,11 @@ bool holds(const std::vector<DB_Mail>& mails, const std::string& id) {
   return std::ranges::count(mails, id, &DB_Mail::id) > 0;
 }
 
+std::string localId(int typeLocal, int idLocal) {
+  const char* const prefix = typeLocal == 0 ? "Local_event_" : typeLocal == 1 ? "Local_gift_" : "Local_other_";
+  return prefix + std::to_string(idLocal);
+}
+
 // A list that has outgrown its limit keeps its newest entries, and those older ones that can't go.
 template <class Entry, class CanGo>
 void trim(std::vector<Entry>& list, std::size_t limit, const CanGo& canGo) {
@@ -137,9 +142,21 @@ void MailManager::AddMail(const std::vector<DB_Mail>& m) {
 }
 
 void MailManager::CreateMailLocal(int typeLocal, int idLocal, DB_Mail mail) {
-  const char* const prefix = typeLocal == 0 ? "Local_event_" : typeLocal == 1 ? "Local_gift_" : "Local_other_";
-  mail.id = prefix + std::to_string(idLocal);
+  mail.id = localId(typeLocal, idLocal);
   AddMail({mail});
+}
+
+bool MailManager::TakeBackMailLocal(int typeLocal, int idLocal) {
+  const std::string id = localId(typeLocal, idLocal);
+  const bool wasDeleted = std::erase(listDeleteMail, id) > 0;
+  if (!wasDeleted && !holds(lisCachetMail, id)) return false;
+  const bool wasClaimed = wasDeleted || HasClaimMail(id);
+  std::erase_if(lisCachetMail, [&](const DB_Mail& mail) { return mail.id == id; });
+  std::erase_if(listDataMail, [&](const auto& state) { return !state || state->id == id; });
+  SaveCacheMail();
+  SaveDataMail();
+  SaveDeleteMail();
+  return wasClaimed;
 }
 
 // ---- What the player does with it

@@ -26,6 +26,8 @@ class MailManager : public master::Singleton<MailManager> {
   void AddMail(const std::vector<DB_Mail>& m);
   // `typeLocal` is 0 for a mail of an event, 1 for a gift.
   void CreateMailLocal(int typeLocal, int idLocal, DB_Mail mail);
+  // As if it had never come. Whether its gifts had been claimed.
+  bool TakeBackMailLocal(int typeLocal, int idLocal);
 
   // Marks mails as claimed. The answer is what they held, and the caller grants it.
   std::vector<DataResource> ReceiveMail(const std::vector<DB_Mail>& m);
