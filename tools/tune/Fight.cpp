@@ -11,6 +11,8 @@
 #include "data/GameManager.h"
 #include "data/ranks/SkillTreeManager.h"
 #include "data/ranks/VipManager.h"
+#include "data/tanks/CharacterManager.h"
+#include "data/tanks/DatabaseCharacterSO.h"
 #include "driver/BattleEnd.h"
 #include "driver/Driver.h"
 #include "driver/Shortcuts.h"
@@ -18,12 +20,16 @@
 #include "engine/Time.h"
 #include "sdk/analytics/LogEndGame.h"
 
-DESCRIBE(Outfit, void, level, tank, tree, vip)
+DESCRIBE(Outfit, void, level, tank, house, tree, vip)
 
 namespace {
 
 constexpr float Patience = 260;  // seconds; longer than any battle's clock
 constexpr int FramesAPicture = 120;
+
+EFactionUnit factionOf(const DataTypeResource& tank) {
+  return DataManager::Instance()->dbCharacter().GetDatabaseCharacter(tank).faction;
+}
 
 std::filesystem::path outfitsFile() {
   return std::filesystem::read_symlink("/proc/self/exe").parent_path() / "../tools/tune/outfits.json";
@@ -76,8 +82,16 @@ int tankLevelAt(int level) {
 
 Outfit Outfit::ofNow() {
   const DataManager& hub = *DataManager::Instance();
-  return {hub.DbCampain->Level, hub.GetCurrentDataUnit()->Copy(), *SkillTreeManager::Instance()->data,
-          VipManager::Instance()->dataVip->vip};
+  const DataUnit& own = *hub.GetCurrentDataUnit();
+  Outfit outfit{.level = hub.DbCampain->Level,
+                .tank = own.Copy(),
+                .tree = *SkillTreeManager::Instance()->data,
+                .vip = VipManager::Instance()->dataVip->vip};
+  for (const auto& [type, tank] : hub.AllDataTankOwn) {
+    if (type != own.type && factionOf(type) == factionOf(own.type))
+      outfit.house.push_back({.type = type, .level = tank->level, .levelEvolution = tank->levelEvolution});
+  }
+  return outfit;
 }
 
 Outfit Outfit::at(int level) {
@@ -91,6 +105,12 @@ Outfit Outfit::on(int tankId, int levelsBehind) const {
   other.tank.type.id = static_cast<std::int16_t>(tankId);
   other.tank.level = std::max(1, tank.level - levelsBehind);
   other.tank.levelEvolution = ConfigStats::ConvertLvToEvolution(other.tank.level);
+  auto place = other.house.begin();
+  for (const DataBaseCharacter& row : DataManager::Instance()->dbCharacter().dataPlayer) {
+    const bool isOfTheHouse = row.resType != other.tank.type && row.faction == factionOf(other.tank.type);
+    if (isOfTheHouse && place != other.house.end()) (place++)->type = row.resType;
+  }
+  other.house.erase(place, other.house.end());
   return other;
 }
 
@@ -99,6 +119,17 @@ void Outfit::wear() const {
   *DataManager::Instance()->GetCurrentDataUnit() = tank.Copy();
   *SkillTreeManager::Instance()->data = tree;
   VipManager::Instance()->dataVip->vip = vip;
+
+  if (house.empty()) return;
+  std::vector<std::int16_t> helpers{tank.type.id};
+  for (const DataUnit& other : house) {
+    DataManager::Instance()->SaveDataTank(std::make_shared<DataUnit>(other));
+    helpers.push_back(other.type.id);
+  }
+  CharacterManager& characters = *CharacterManager::Instance();
+  characters.checkOpenSlot();
+  if (DataFaction* const open = characters.GetDataFaction(factionOf(tank.type)))
+    std::copy_n(helpers.begin(), std::min(helpers.size(), open->slot.size()), open->slot.begin());
 }
 
 void keepOutfits(const std::vector<Outfit>& outfits) {

@@ -34,12 +34,13 @@ struct Outfit {
   DESCRIBED(Outfit)
   int level = 1;  // of the campaign
   DataUnit tank;
+  std::vector<DataUnit> house;  // his other tanks of its faction, which help it
   DataSkillTree tree;
   int vip = 0;
 
   static Outfit ofNow();
   static Outfit at(int level);
-  Outfit on(int tankId, int levelsBehind) const;  // another tank
+  Outfit on(int tankId, int levelsBehind) const;  // another tank, with a house as strong
   void wear() const;
 };
 void keepOutfits(const std::vector<Outfit>& outfits);

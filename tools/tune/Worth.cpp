@@ -21,26 +21,6 @@ namespace {
 
 constexpr std::array Levels{61, 78, 95, 112, 129, 146, 163, 180, 197};
 
-// Two more tanks of the current one's faction, half as far as it is. All three take the slots that are open.
-void raiseFaction() {
-  constexpr std::size_t Tanks = 3;
-  CharacterManager& characters = *CharacterManager::Instance();
-  DataManager& hub = *DataManager::Instance();
-  const DataUnit& current = *hub.GetCurrentDataUnit();
-  const EFactionUnit faction = hub.dbCharacter().GetDatabaseCharacter(current.type).faction;
-  std::vector<std::int16_t> tanks{current.type.id};
-  for (const DataBaseCharacter& row : hub.dbCharacter().dataPlayer) {
-    if (tanks.size() == Tanks || row.faction != faction || row.resType == current.type) continue;
-    const int level = std::max(1, current.level / 2);
-    hub.SaveDataTank(std::make_shared<DataUnit>(
-        DataUnit{.type = row.resType, .level = level, .levelEvolution = ConfigStats::ConvertLvToEvolution(level)}));
-    tanks.push_back(row.resType.id);
-  }
-  characters.checkOpenSlot();
-  if (DataFaction* const slots = characters.GetDataFaction(faction))
-    std::copy_n(tanks.begin(), std::min(tanks.size(), slots->slot.size()), slots->slot.begin());
-}
-
 Fight::Result fight(int level, int seed, Belonging without, const Arguments& given) {
   const auto start = [&] {
     TutorialManager::Instance()->EndTutCampain();
@@ -48,8 +28,8 @@ Fight::Result fight(int level, int seed, Belonging without, const Arguments& giv
     if (without == Belonging::Drone) outfit.tank.drones.clear();
     if (without == Belonging::Tree) outfit.tree = {};
     if (without == Belonging::Items) outfit.tank.ListItem.clear();
+    if (without == Belonging::Faction) outfit.house.clear();
     outfit.wear();
-    if (without != Belonging::Faction) raiseFaction();
     LevelManager::Instance()->StartLevel(level, ELevelDiff::Easy);
   };
   BattlePlayer player;

@@ -106,10 +106,9 @@ void FreePlayer::growStronger() {
   }
 }
 
-// He plays for what is new. When the newest level holds and all else is known, he goes to bed before his time.
+// He plays for what is new. When the newest level holds in spite of two old ones, he goes to bed before his time.
 bool FreePlayer::hasHadEnough() const {
-  constexpr int Patience = 2;
-  return stars + replays >= std::max(Patience, campaignLevel() - yesterdaysLevel_);
+  return stars + replays >= 2;
 }
 
 bool FreePlayer::hasTimeForABattle() const {

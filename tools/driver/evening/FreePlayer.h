@@ -69,6 +69,7 @@ class FreePlayer {
   void fillTheFaction();
   void lookAfterTheDrone();
   void spendGems();
+  static bool isSavingGems();
   static bool lacksCards();
 
   // Battles: FreePlayerBattles.cpp

@@ -48,7 +48,7 @@ bool FreePlayer::fightNewestLevel() {
   finger_.go({"UiSelectLevel/Newest"});
   takeBoosters();
   finger_.go({"Window/Fight"});
-  return fight(engine::format("level {0}", campaignLevel()), isFedUp());
+  return fight(engine::format("level {0}", campaignLevel()), isFedUp() && !isSavingGems());
 }
 
 // He keeps them for a level that has held twice, and buys some when it has held since yesterday.
@@ -56,7 +56,7 @@ void FreePlayer::takeBoosters() {
   if (defeats_ < 2 && !isFedUp()) return;
   for (std::int16_t kind = 0; const std::string booster : {"Damage", "Health", "Speed", "Cooldown"}) {
     const auto held = [id = kind++] { return hub().GetRes(RES_type::Booster, id); };
-    if (held() == 0 && isFedUp()) {
+    if (held() == 0 && isFedUp() && !isSavingGems()) {
       finger_.go({booster + "/More"});
       // Who is short is led to the shop.
       const bool canPay = hub().GetRes(RES_type::Gem) >= numberIn(driver_.text("Offer/Buy"));

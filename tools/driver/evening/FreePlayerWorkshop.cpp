@@ -132,10 +132,14 @@ void FreePlayer::lookAfterTheDrone() {
   }
 }
 
-// Gems buy the cards that an evolution waits for, and otherwise items, ten at a time. He saves for the merge in time.
+// The merge takes more gems than he has at any time, so he begins in good time.
+bool FreePlayer::isSavingGems() {
+  return tankLevel() > ConfigStats::MAX_LEVEL_PLAYER - 3 * ConfigStats::LEVEL_PER_EVO;
+}
+
+// Gems buy the cards that an evolution waits for, and otherwise items, ten at a time.
 void FreePlayer::spendGems() {
-  constexpr int Star = ConfigStats::LEVEL_PER_EVO;
-  const int savings = tankLevel() > ConfigStats::MAX_LEVEL_PLAYER - 3 * Star ? MergePrice : 300;
+  const int savings = isSavingGems() ? MergePrice : 300;
   const int forCards = hub().dbChest->commonChestItemShopInfor.gemCost, forTenItems = Gacha(EGacha::Item).Price(10);
   const auto gems = [] { return hub().GetRes(RES_type::Gem); };
   const auto buysCards = [&] { return lacksCards() && gems() >= forCards; };
