@@ -106,9 +106,10 @@ void FreePlayer::growStronger() {
   }
 }
 
-// He plays for what is new. When the newest level holds in spite of two old ones, he goes to bed before his time.
+// He plays for what is new. When the newest level holds in spite of two old ones, he goes to bed before his time,
+// unless he is after the gold for a merge.
 bool FreePlayer::hasHadEnough() const {
-  return stars + replays >= 2;
+  return stars + replays >= 2 && !partner();
 }
 
 bool FreePlayer::hasTimeForABattle() const {
