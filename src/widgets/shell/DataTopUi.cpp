@@ -54,7 +54,6 @@ void DataTopUi::SetupDataTop(const DataTypeResource& type) {
   txtModifier = object().get<IUITopTextModifier>().get();
   counting.stop();
   ShowValue(hub->GetRes(type));
-  if (!txtModifier) txtValue->setText(std::to_string(value));  // in full until it first changes
 }
 
 void DataTopUi::ShowValue(int value) {
