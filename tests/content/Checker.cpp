@@ -214,15 +214,18 @@ TEST_F(Checker, EveryWindowPops) {
   }
 }
 
-// What is smaller is under 2 mm high on a phone with 6 inches across.
+// What is smaller is under 2 mm high: on a long phone with 6.5 inches across, or, where a long text has shrunk to fit,
+// on one that is 16:9 and has 6.
 TEST_F(Checker, EveryTextCanBeReadOnAPhone) {
-  constexpr int Least = 29;  // units
+  const std::pair<const char*, int> leastUnits[] = {{"\"fontSize\":", 32}, {"\"smallest\":", 29}};
   const auto inNumber = [](char letter) { return letter >= '0' && letter <= '9'; };
   for (const auto& [path, text] : contentFiles()) {
     if (!path.starts_with("UI/") && !path.starts_with("Popup/")) continue;
-    Names sizes;
-    for (const char* field : {"\"fontSize\":", "\"smallest\":"}) collect(sizes, text, field, inNumber);
-    for (const std::string& size : sizes) EXPECT_GE(std::stoi(size), Least) << path;
+    for (const auto& [field, least] : leastUnits) {
+      Names sizes;
+      collect(sizes, text, field, inNumber);
+      for (const std::string& size : sizes) EXPECT_GE(std::stoi(size), least) << path;
+    }
   }
 }
 

@@ -31,9 +31,10 @@ std::size_t lookOf(const UIBase& screen) {
 }
 
 bool spills(const Label& label) {
-  constexpr float Leeway = 6;  // units: outlines and accents may stand out
+  constexpr float Outline = 6;  // units
+  const float accentsAndTails = 0.2f * static_cast<float>(label.fontSize());
   const Vec2 over = label.textRect().size() - Frame::of(label.object())->rect().size();
-  return !label.text().empty() && std::max(over.x, over.y) > Leeway;
+  return !label.text().empty() && (over.x > Outline || over.y > std::max(Outline, accentsAndTails));
 }
 
 }

@@ -79,11 +79,14 @@ const TextLayout& Label::layout() const {
   layoutRoom_ = room;
   const float width = wrap_ ? room.x : 0;
   layout_ = lay(width, fontSize_);
-  const auto fits = [&room](const TextLayout& text) {
-    return text.size().x <= room.x + 0.5f && text.size().y <= room.y + 0.5f && !text.breaksAWord();
+  // The room for accents above a text and for tails below it is mostly empty, and may stand out.
+  constexpr float AccentsAndTails = 0.2f;  // of the font size
+  const auto fits = [&room](const TextLayout& text, int size) {
+    const float height = text.size().y - AccentsAndTails * static_cast<float>(size);
+    return text.size().x <= room.x + 0.5f && height <= room.y && !text.breaksAWord();
   };
-  for (int size = fontSize_ - 1; smallest_ > 0 && size >= smallest_ && !fits(layout_); --size) {
-    layout_ = lay(width, size);
+  for (int size = fontSize_; smallest_ > 0 && size > smallest_ && !fits(layout_, size);) {
+    layout_ = lay(width, --size);
   }
   return layout_;
 }
