@@ -16,6 +16,7 @@
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "gacha/wheel/SpinManager.h"
+#include "screens/garage/UiUpgrade.h"
 #include "screens/home/UiMain.h"
 #include "screens/results/LeaveBattle.h"
 #include "sdk/analytics/LogEvent.h"
@@ -26,6 +27,25 @@ DESCRIBE(UiLoseBattle, UIBase, beaten, txtBeaten, txtHint, btnTapToHome, btnUpgr
 DESCRIBE(UiLoseDungeon, UiLoseBattle)
 DESCRIBE(UiLoseSecretTreasure, UiLoseBattle)
 DESCRIBE(UiLoseTowerOfTrials, UiLoseBattle)
+
+namespace {
+
+// The page of the workshop that leads to a stronger tank now, if any does: by the surest way that is open.
+std::optional<UiUpgrade::Tab> pageThatStrengthens() {
+  using enum ENotiEvent;
+  using Way = std::pair<ENotiEvent, UiUpgrade::Tab>;
+  constexpr std::array Ways{
+      Way{Noti_UpgradeCharacter, UiUpgrade::Upgrade}, Way{Noti_EvolutionCharacter, UiUpgrade::Upgrade},
+      Way{Noti_EquipItem, UiUpgrade::Weapon},         Way{Noti_UpgradeItem, UiUpgrade::Weapon},
+      Way{Noti_CraftItem, UiUpgrade::Weapon},         Way{Noti_SkillTree, UiUpgrade::Upgrade},
+      Way{Noti_Faction, UiUpgrade::Upgrade}};
+  for (const auto& [deed, page] : Ways) {
+    if (NotiEventDispatcher::Instance().GetResult(deed)) return page;
+  }
+  return std::nullopt;
+}
+
+}
 
 void UiLoseBattle::Setup() {
   UIBase::Setup();
@@ -62,13 +82,7 @@ void UiLoseBattle::ShowHowClose() {
 
 // The surest way to a stronger tank that is open now. Answers what to say of it.
 std::string_view UiLoseBattle::LightWayOut() {
-  using enum ENotiEvent;
-  constexpr std::array Strengthens{Noti_UpgradeCharacter, Noti_EvolutionCharacter, Noti_EquipItem, Noti_UpgradeItem,
-                                   Noti_CraftItem,        Noti_SkillTree,          Noti_Faction};
-  const auto canBeDone = [](ENotiEvent deed) { return NotiEventDispatcher::Instance().GetResult(deed); };
-  const auto& best = std::ranges::any_of(Strengthens, canBeDone) ? btnUpgrade
-                     : SpinManager::Instance()->HasNoti()        ? btnSpin
-                                                                 : btnShop;
+  const auto& best = pageThatStrengthens() ? btnUpgrade : SpinManager::Instance()->HasNoti() ? btnSpin : btnShop;
   for (const auto& way : {btnUpgrade, btnSpin, btnShop}) {
     SetButtonSprite(way, spWay, way == best);
     way->object().get<engine::ClipPlayer>()->switchOn(way == best);
@@ -99,8 +113,10 @@ void UiLoseBattle::OnClickSpin() {
 
 void UiLoseBattle::OnClickUpgrade() {
   LeaveBattle();
-  UIManager::Instance()->HideUiActive(UIName::Tutorial);  // at home the tutorial may point elsewhere
-  UIManager::Instance()->GetUiActive<UiMain>(UIName::Main)->OnClickUpgrade();
+  const auto screens = UIManager::Instance();
+  screens->HideUiActive(UIName::Tutorial);  // at home the tutorial may point elsewhere
+  screens->GetUiActive<UiMain>(UIName::Main)->OnClickUpgrade();
+  if (const auto page = pageThatStrengthens()) screens->GetUiActive<UiUpgrade>(UIName::Upgrade)->SelectTab(*page);
 }
 
 void UiLoseBattle::OnClickReplay() {

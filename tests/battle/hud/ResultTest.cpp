@@ -184,4 +184,13 @@ TEST_F(DefeatTest, ItWasCloseOnlyWithLittleHealthLeftAndElseSaysWhatWouldHaveWon
   }
 }
 
+TEST_F(DefeatTest, WhoCanPayForNoUpgradeIsLedToTheItemsThatWouldHelp) {
+  shortcuts::collectItems(1);
+  GameController::Instance()->StartGame(2, ELevelDiff::Easy);
+  run(3);
+  LevelManager::Instance()->currentLevel->OnEndGame(false, "test");
+  go({"UiLoseCampain//Upgrade", "UiUpgrade//Best"});
+  EXPECT_FALSE(hub().GetCurrentDataUnit()->ListItem.empty());
+}
+
 }
