@@ -121,15 +121,10 @@ void Outfit::wear() const {
   VipManager::Instance()->dataVip->vip = vip;
 
   if (house.empty()) return;
-  std::vector<std::int16_t> helpers{tank.type.id};
-  for (const DataUnit& other : house) {
-    DataManager::Instance()->SaveDataTank(std::make_shared<DataUnit>(other));
-    helpers.push_back(other.type.id);
-  }
+  for (const DataUnit& other : house) DataManager::Instance()->SaveDataTank(std::make_shared<DataUnit>(other));
   CharacterManager& characters = *CharacterManager::Instance();
   characters.checkOpenSlot();
-  if (DataFaction* const open = characters.GetDataFaction(factionOf(tank.type)))
-    std::copy_n(helpers.begin(), std::min(helpers.size(), open->slot.size()), open->slot.begin());
+  if (DataFaction* const open = characters.GetDataFaction(factionOf(tank.type))) open->slot.front() = tank.type.id;
 }
 
 void keepOutfits(const std::vector<Outfit>& outfits) {
