@@ -67,9 +67,13 @@ void GameManager::onCreated() {
   Singleton::onCreated();
   OnStartGame->add(this, &GameManager::PosEventOnStartGame);
   OnSyncData->add(this, [](DataUser&) { SeenDays::Forget(); });
-  OnStartGameplay->add(this, [] { AudioManager::Instance()->ClearCache(); });
+  OnStartGameplay->add(this, [this] {
+    AudioManager::Instance()->ClearCache();
+    isInBattle = true;
+  });
   OnEndGameplay->add(this, [this](GameMode, LevelPassStatus status, const auto&...) {
     AudioManager::Instance()->ClearCache();
+    isInBattle = false;
     if (status == LevelPassStatus::Win) lossesInRow = 0;
     if (status == LevelPassStatus::Lose) ++lossesInRow;
   });
@@ -102,7 +106,8 @@ void GameManager::onPaused(bool paused) {
   const std::int64_t now = MGTime::GetUtcTime();
   if (paused) leftAt = now;
   const bool wasLong = !paused && leftAt > 0 && now - leftAt >= Long;
-  if (wasLong && gameState == GameState::MENU && !SeenDays::HasToday()) engine::Scenes::load(0);
+  const bool isInMenus = gameState == GameState::MENU && !isInBattle;  // a tournament battle begins as a menu
+  if (wasLong && isInMenus && !SeenDays::HasToday()) engine::Scenes::load(0);
 }
 
 void GameManager::ActiveScene() {

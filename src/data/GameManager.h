@@ -102,6 +102,7 @@ class GameManager : public Singleton<GameManager> {
   void PosEventOnStartGame();
   engine::Ref<IManager> GetManager(EManager eManager) const;
 
+  bool isInBattle = false;               // from its loading on
   std::int64_t leftAt = 0;               // for another window or app, in Unix milliseconds
   std::function<void(int)> OnLoginDone;  // the callback of the last LoginSocial
 };
