@@ -31,7 +31,7 @@ TEST_F(LevelFilesTest, EveryLevelCanBePlayed) {
       EXPECT_FALSE(wave.listEnemy.empty()) << file;
       for (const auto* const group : {&wave.listEnemy, &wave.listSubEnemy, &wave.listObs}) {
         for (const DB_EnemyWave& enemy : *group) {
-          EXPECT_GT(enemy.pos.x, level->listPointSpawn[i].x + 35) << file << ": it would appear on the screen";
+          EXPECT_GT(enemy.pos.x, level->listPointSpawn[i].x + 55) << file << ": it would appear on the screen";
           EXPECT_LT(enemy.pos.x, end) << file;
           EXPECT_TRUE(hub().LoadCharacter({.type = enemy.type})) << file;
         }
