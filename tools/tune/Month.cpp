@@ -11,6 +11,7 @@
 // for gold alone, what he has, and whom, where and with what he has fought for the first time.
 #include <cstdio>
 
+#include "data/ConfigStats.h"
 #include "data/DataManager.h"
 #include "data/modes/CommanderDataManager.h"
 #include "driver/evening/FreePlayer.h"
@@ -26,7 +27,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-constexpr int LevelsOfALand = 32;
+constexpr int LevelsOfALand = 4 * ConfigStats::LEVEL_IN_CHAPTER;
 
 // All that gathers while nothing takes it.
 std::string balances() {

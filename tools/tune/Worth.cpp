@@ -6,10 +6,6 @@
 #include <cstdio>
 
 #include "battle/levels/LevelManager.h"
-#include "data/ConfigStats.h"
-#include "data/DataManager.h"
-#include "data/tanks/CharacterManager.h"
-#include "data/tanks/DatabaseCharacterSO.h"
 #include "driver/BattlePlayer.h"
 #include "progression/TutorialManager.h"
 #include "tune/Command.h"

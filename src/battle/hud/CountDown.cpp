@@ -57,11 +57,9 @@ engine::Routine CountDown::CountTime(std::function<void()> onCountDownComplete) 
   currentTimeLeft = levelDuration;
   given = 0;
   const auto stands = [this] { return pause || GameManager::Instance()->gameState != GameState::PLAYING; };
-  while (currentTimeLeft > 0 || stands()) {
-    if (stands()) {
-      co_await engine::NextFrame();
-      continue;
-    }
+  while (true) {
+    while (stands()) co_await engine::NextFrame();
+    if (currentTimeLeft <= 0) break;
     text.setText(FormatTime(currentTimeLeft));
     const bool isLast = --currentTimeLeft <= LastSeconds;
     text.setColor(isLast ? Red : White);

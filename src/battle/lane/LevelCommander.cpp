@@ -83,7 +83,7 @@ void LevelCommander::InitLevel() {
   levels.SpawnBackground(currentTheme.bgId);
   groundController->SelectGround(levels.GetGroundProfile(currentTheme.groundId));
   AudioManager::Instance()->PlayGameplayBg(Music);
-  levels.TotalEnemyKill = 0;  // which guns may count
+  levels.TotalEnemyKill = 0;  // some guns grow with each
   _allyMana = {.amount = startMana};
   uiGameplay = UIManager::Instance()->GetUiActive<UiCommanderGameplay>(UIName::GameplayCommander);
   LevelBase::InitLevel();

@@ -38,9 +38,10 @@ bool GroupPackData::IsHeld() const {
   const auto tank = Tank();
   if (tank && DataManager::Instance()->IsOwned(*tank)) return true;
   const InappHelper& store = *InappHelper::Instance();
+  if (!store.getRemoveAdsFull(sku)) return false;
   const bool removesRewarded = store.getRemoveAllAds(sku);
-  return store.getRemoveAdsFull(sku) &&
-         (AdsHelper::isRemoveAds(removesRewarded) || !(removesRewarded || hasAdBreaks()));
+  const bool removesNothing = !removesRewarded && !hasAdBreaks();
+  return removesNothing || AdsHelper::isRemoveAds(removesRewarded);
 }
 
 bool DB_PackChapter::IsUnlocked() const {

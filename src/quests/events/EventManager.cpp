@@ -96,7 +96,8 @@ void EventManager::OnReceiveGifts(std::vector<DataResource>& gifts) {
 
 void EventManager::OnBuyPack(const PackOrder& order) {
   if (order.type != PackType::BattlePassPack) return;
-  GetEventData(order.idEvent) ? SetUnlockVip(order.idEvent, true) : UnlockNextVip(RecordOf(order.idEvent).idCollection);
+  if (GetEventData(order.idEvent)) return SetUnlockVip(order.idEvent, true);
+  UnlockNextVip(RecordOf(order.idEvent).idCollection);
 }
 
 // The other device may know events that this one hasn't heard of yet, and its local events have their own ids. What is

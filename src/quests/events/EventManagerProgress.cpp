@@ -19,9 +19,9 @@ bool collects(const DB_Event& event, int idCollection) {
 
 constexpr int MailOfEvent = 0;
 
-// For its mail. No two passes begin on the same day.
-int numberOf(const DB_Event& event) {
-  return static_cast<int>(event.startTime / MGTime::Day);
+// No two passes begin on the same day.
+int mailIdOf(const DB_Event& pass) {
+  return static_cast<int>(pass.startTime / MGTime::Day);
 }
 
 std::string idOfUncounted(int idCollection) {
@@ -68,14 +68,14 @@ DataEventUser& EventManager::WaitingRecord(std::int16_t idCollection) {
 void EventManager::CountUncounted() {
   for (const DB_Event& event : listEvent) {
     const std::string id = idOfUncounted(event.idCollection);
-    const auto [amount, isVip] = std::pair(RecordOf(id).progress, RecordOf(id).unlockVip);
-    if ((amount == 0 && !isVip) || !collects(event, event.idCollection)) continue;
+    const DataEventUser waiting = RecordOf(id);
+    if ((waiting.progress == 0 && !waiting.unlockVip) || !collects(event, event.idCollection)) continue;
     Forget(id);
     // The first level of a pass is a present, which must not swallow what was earned.
     const bool isPass = event.name == EEventName::BattlePass && !event.Steps().empty();
     if (isPass) RaiseProgress(event, event.Steps().front().require);
-    if (isPass && isVip) SetUnlockVip(event.id, true);
-    AddProgress(event.idCollection, amount, true);
+    if (isPass && waiting.unlockVip) SetUnlockVip(event.id, true);
+    AddProgress(event.idCollection, waiting.progress, true);
     SaveDataEvent();
   }
 }
@@ -220,7 +220,7 @@ void EventManager::MailLeftGifts(const DB_Event& event) const {
   Receipt left;
   for (const DB_EventGift& step : GetClaimable(event)) left.Add({.gifts = step.data});
   if (left.gifts.empty()) return;
-  MailManager::Instance()->CreateMailLocal(MailOfEvent, numberOf(event),
+  MailManager::Instance()->CreateMailLocal(MailOfEvent, mailIdOf(event),
                                            {.idIconLeft = 1,
                                             .desLeft = Localized("event_pass"),
                                             .title = Localized("event_pass_left"),
@@ -231,7 +231,7 @@ void EventManager::MailLeftGifts(const DB_Event& event) const {
 // It hasn't ended after all: the clock was wrong, or the server has prolonged it.
 void EventManager::TakeLeftGiftsBack(const DB_Event& event) {
   if (event.name != EEventName::BattlePass) return;
-  if (!MailManager::Instance()->TakeBackMailLocal(MailOfEvent, numberOf(event))) return;
+  if (!MailManager::Instance()->TakeBackMailLocal(MailOfEvent, mailIdOf(event))) return;
   for (const DB_EventGift& step : GetClaimable(event)) SetGiftState(step, true, false, 0, false);
 }
 

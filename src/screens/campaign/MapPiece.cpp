@@ -15,6 +15,27 @@
 
 DESCRIBE(MapPiece, engine::Component, picture, tracks, moving)
 
+namespace {
+
+struct Moving {
+  std::string motion, thing;
+  engine::Vec2 place;
+};
+
+// In the order of drawing: what stands lower is nearer, and covers the others.
+std::vector<Moving> movingOn(const MapPlaces& places) {
+  std::vector<Moving> all;
+  for (const auto& [what, where] : places) {
+    const std::size_t space = what.find(' ');
+    if (space == std::string::npos) continue;
+    for (const engine::Vec2 place : where) all.push_back({what.substr(0, space), what.substr(space + 1), place});
+  }
+  std::ranges::stable_sort(all, std::greater(), [](const Moving& one) { return one.place.y; });
+  return all;
+}
+
+}
+
 MapPlaces PlacesOn(const std::string& chapterImage) {
   MapPlaces places;
   const auto drawing = engine::Content::json("pictures/" + chapterImage);
@@ -30,20 +51,8 @@ void MapPiece::Show(const std::string& chapterImage, bool isWon) {
   MapPlaces places = PlacesOn(chapterImage);
   tracks->Show(places["road"], isWon);
   for (engine::Object* const old : std::vector(moving->children())) old->destroy();
-  struct Moving {
-    std::string motion, thing;
-    engine::Vec2 place;
-  };
-  std::vector<Moving> all;
   const std::string land = chapterImage.substr(0, chapterImage.rfind('/') + 1);
-  for (const auto& [what, where] : places) {
-    const std::size_t space = what.find(' ');
-    if (space == std::string::npos) continue;
-    for (const engine::Vec2 place : where) all.push_back({what.substr(0, space), land + what.substr(space + 1), place});
-  }
-  // What stands lower is nearer, and covers the others.
-  std::ranges::stable_sort(all, std::greater(), [](const Moving& one) { return one.place.y; });
-  for (const Moving& one : all) AddMoving(one.motion, one.thing, one.place);
+  for (const auto& [motion, thing, place] : movingOn(places)) AddMoving(motion, land + thing, place);
 }
 
 void MapPiece::AddMoving(const std::string& motion, const std::string& thing, engine::Vec2 place) {

@@ -13,7 +13,6 @@
 #include "engine/interface/Label.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/ui/BindClick.h"
-#include "framework/ui/HasTabs.h"
 #include "framework/ui/Localized.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
@@ -22,6 +21,7 @@
 #include "sdk/analytics/LogEvent.h"
 #include "sdk/analytics/LogServer.h"
 #include "widgets/resources/BtnFillValue.h"
+#include "widgets/Shop.h"
 
 DESCRIBE(HoldUnlockUnit, engine::Component, btnUnlock, imgPriceUnlock, txtPriceUnlock, btnUnlockByEvolution,
          btnUnlockAds, txtCountAdsUnlock, btnAwakening, objUnlockElsewhere, txtUnlockElsewhere, dots, FxUnlock)
@@ -99,15 +99,9 @@ void HoldUnlockUnit::OnClickUnlock() {
 
 // A player who lacks cards is led to the chests of the shop.
 void HoldUnlockUnit::OnClickUnlockByEvolution() {
-  constexpr int Chests = 3;
   GameManager::LogEvent(LogEvent::ClickBtnInUiUpgrade(engine::format("unlock_{0}", unit->type.id)));
   const DataResource price = ConfigStats::GetPriceUnlock(*unit);
-  if (!Wallet::CanPay(price)) {
-    const auto manager = UIManager::Instance();
-    manager->HideAllUiActive();
-    manager->ShowUI<HasTabs>(UIName::Shop)->SelectTab(Chests);
-    return;
-  }
+  if (!Wallet::CanPay(price)) return Shop::Visit(Shop::Chests);
   Wallet::Pay(price, LogServer::UnlockUnit, [this] { Grant(); });
 }
 

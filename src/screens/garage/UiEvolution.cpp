@@ -15,7 +15,6 @@
 #include "engine/interface/Label.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/ui/Grouped.h"
-#include "framework/ui/HasTabs.h"
 #include "framework/ui/ToastPowerHolder.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
@@ -28,6 +27,7 @@
 #include "sdk/analytics/LogServer.h"
 #include "widgets/resources/VisualResUI.h"
 #include "widgets/shell/UiTutorial.h"
+#include "widgets/Shop.h"
 #include "widgets/stats/HoldStarUi.h"
 
 DESCRIBE(UiEvolution, UIBase, imgDimmer, objWindow, ske, imgCardUnit, imgCardGeneral, txtCardUnit, txtCardGeneral,
@@ -127,17 +127,14 @@ void UiEvolution::OnClickEvolution() {
     TutorialManager::Instance()->EndTut(ETutorialStep::EvolveTank);
     manager->HideUiActive(UIName::Tutorial);
   }
-  const bool isShort = !TankSteps::CanGrow(*currentUnit), lacksCards = AmountEvoUnit + AmountEvoGeneral < requireCard;
+  const bool isShort = !TankSteps::CanGrow(*currentUnit);
+  const bool lacksCards = AmountEvoUnit + AmountEvoGeneral < requireCard;
   const std::string where = engine::format("{0}_{1}", LogServer::EvolutionUnit, currentUnit->type.id);
   if (Wallet::Pay(TankSteps::Price(*currentUnit), where, [this] { Evolve(); })) return StepAside();
   if (!isShort) return;
-  constexpr int Gold = 2;  // among the shop's sections
+  if (!lacksCards) return Shop::Visit(Shop::GoldAndGems);
   manager->HideAllUiActive();
-  if (lacksCards) {
-    manager->ShowUI(UIName::GachaTab);
-  } else {
-    manager->ShowUI<HasTabs>(UIName::Shop)->SelectTab(Gold);
-  }
+  manager->ShowUI(UIName::GachaTab);
 }
 
 void UiEvolution::Evolve() {

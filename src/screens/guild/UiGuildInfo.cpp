@@ -39,7 +39,7 @@ void UiGuildInfo::Show(std::function<void()> onHideDone) {
   UIBase::Show(std::move(onHideDone));
   tabManager->hide();
   RefreshUI();
-  // By then a player who comes from a boss sees the other page, which is no longer his either.
+  // Whoever comes from the guild's boss may be looking at the boss's page when the answer comes. It concerns that too.
   const auto onAnswer = [](EStatusMemberGuild answer) {
     if (!UIManager::Instance()->GetUiActive(UIName::Guild)) return;
     UIManager::Instance()->RefreshUI();

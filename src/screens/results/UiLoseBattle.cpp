@@ -33,12 +33,11 @@ namespace {
 // The page of the workshop that leads to a stronger tank now, if any does: by the surest way that is open.
 std::optional<UiUpgrade::Tab> pageThatStrengthens() {
   using enum ENotiEvent;
-  using Way = std::pair<ENotiEvent, UiUpgrade::Tab>;
-  constexpr std::array Ways{
-      Way{Noti_UpgradeCharacter, UiUpgrade::Upgrade}, Way{Noti_EvolutionCharacter, UiUpgrade::Upgrade},
-      Way{Noti_EquipItem, UiUpgrade::Weapon},         Way{Noti_UpgradeItem, UiUpgrade::Weapon},
-      Way{Noti_CraftItem, UiUpgrade::Weapon},         Way{Noti_SkillTree, UiUpgrade::Upgrade},
-      Way{Noti_Faction, UiUpgrade::Upgrade}};
+  constexpr std::pair<ENotiEvent, UiUpgrade::Tab> Ways[]{
+      {Noti_UpgradeCharacter, UiUpgrade::Upgrade}, {Noti_EvolutionCharacter, UiUpgrade::Upgrade},
+      {Noti_EquipItem, UiUpgrade::Weapon},         {Noti_UpgradeItem, UiUpgrade::Weapon},
+      {Noti_CraftItem, UiUpgrade::Weapon},         {Noti_SkillTree, UiUpgrade::Upgrade},
+      {Noti_Faction, UiUpgrade::Upgrade}};
   for (const auto& [deed, page] : Ways) {
     if (NotiEventDispatcher::Instance().GetResult(deed)) return page;
   }

@@ -62,7 +62,7 @@ int UiWinSideMode::AdsLeft() const {
   return std::max(0, AdOffer::Most - DataManager::Instance()->GetIntValue(terms.countAds));
 }
 
-// The last ad of all leaves no dead button behind in later wins.
+// Whoever has used up his ads sees no button for them at later wins.
 void UiWinSideMode::RefreshUI() {
   offer->object().setActive(AdsLeft() > 0 || !prize.IsWaiting());
   offer->Show(AdsLeft(), AdsLeft() > 0 && prize.IsWaiting());

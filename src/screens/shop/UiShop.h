@@ -3,6 +3,7 @@
 #include "engine/animation/Tween.h"
 #include "framework/ui/HasTabs.h"
 #include "framework/ui/UIBase.h"
+#include "widgets/Shop.h"
 
 namespace engine {
 class Column;
@@ -21,7 +22,7 @@ class TabGacha;
 class UiShop : public UIBase, public HasTabs {
   DESCRIBED(UiShop)
 
-  enum Section { Gacha, Packs, GoldAndGems, Chests };
+  using enum Shop::Section;
 
   std::vector<engine::Ref<engine::Button>> leftBtn;  // by section
   std::vector<std::string> btnSprite;                // the chosen tab, and the others

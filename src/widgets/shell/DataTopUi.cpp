@@ -5,36 +5,32 @@
 #include "engine/drawing/Particles.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
-#include "framework/ui/HasTabs.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "sdk/analytics/LogEvent.h"
 #include "widgets/shell/UITop.h"
+#include "widgets/Shop.h"
 
 DESCRIBE(DataTopUi, engine::Component, type, txtValue, visualIcon, btnPlus, fx)
 
 namespace {
 
-// The shop's sections.
-constexpr int Packs = 1;
-constexpr int Chests = 3;
-
 struct Plus {
   std::string name;  // for the analytics
   UIName leadsTo;
-  int section;
+  Shop::Section section{};
 };
 
 Plus plusOf(const DataTypeResource& type) {
   switch (type.resType) {
     case RES_type::Gold:
-      return {"gold", UIName::Shop, Packs};
+      return {"gold", UIName::Shop, Shop::Packs};
     case RES_type::Gem:
-      return {"gem", UIName::Shop, Packs};
+      return {"gem", UIName::Shop, Shop::Packs};
     case RES_type::Evolution_Player:
-      return {"evo_" + std::to_string(type.id), UIName::Shop, Chests};
+      return {"evo_" + std::to_string(type.id), UIName::Shop, Shop::Chests};
     case RES_type::Crystal:
-      return {"crystal_blue", UIName::BuyCrystalBlue, 0};
+      return {"crystal_blue", UIName::BuyCrystalBlue};
     default:
       throw std::invalid_argument("nothing leads to more " + DataTypeResource::GetKeyRes(type));
   }
@@ -85,6 +81,6 @@ void DataTopUi::ClickPlus() {
   GameManager::LogEvent(LogEvent::ClickPlusInUiTop(plus.name));
   UIBase::PlayClickBtnFx();
   if (manager->CurrentName == UIName::Shop || manager->IsAction) return;
-  if (plus.leadsTo == UIName::Shop) manager->HideAllUiActive();
-  if (const auto sections = manager->ShowUI<HasTabs>(plus.leadsTo)) sections->SelectTab(plus.section);
+  if (plus.leadsTo == UIName::Shop) return Shop::Visit(plus.section);
+  manager->ShowUI(plus.leadsTo);
 }

@@ -20,6 +20,7 @@ void FreePlayer::visitTheWorkshop() {
   lookAfterItems();
   growTheTank();
   growTheOthers();
+  merge();
   fillTheFaction();
   if (finger_.tap("Rooms/SkillTree/Dot")) finger_.takeAll("Page/Unlock/Dot");
   note("leaves the workshop");
@@ -96,12 +97,12 @@ void FreePlayer::growTheOthers() {
     }
   }
   walkTo(home);
-  const DataUnitRef second = partner();
-  if (second && second->level == ConfigStats::MAX_LEVEL_PLAYER && hub().GetRes(RES_type::Gem) >= MergePrice) merge();
 }
 
 // The merged tank takes over what the first one wore.
 void FreePlayer::merge() {
+  const DataUnitRef second = partner();
+  if (!second || second->level < ConfigStats::MAX_LEVEL_PLAYER || hub().GetRes(RES_type::Gem) < MergePrice) return;
   const bool hasDrone = !hub().GetCurrentDataUnit()->drones.empty();
   finger_.go({"Tabs/Weapon", "Ways/Strip", "Tabs/Upgrade", "Grow/Merge", "Window/Merge", "Question//Yes"});
   finger_.go({"Show//Continue"});
