@@ -41,6 +41,15 @@ TEST_F(ShopTest, APlusLeadsToThePacksAndTheTabsLeadHome) {
   EXPECT_EQ(hub().GetRes(RES_type::Chest, 3), 2);
 }
 
+TEST_F(ShopTest, TheTabsFollowAFingerThatScrolls) {
+  go({"Tabs/Shop"});
+  run(1);
+  EXPECT_EQ(picture("ToPulls"), picture("Tabs/Shop/Chosen"));
+  drag("UiShop/Page", {0, 600});
+  EXPECT_EQ(picture("ToPacks"), picture("Tabs/Shop/Chosen"));
+  EXPECT_NE(picture("ToPulls"), picture("Tabs/Shop/Chosen"));
+}
+
 TEST_F(ShopTest, WhatIsBoughtOutGoesToTheEndOfTheShelf) {
   packs().AddPurchase(PackType::EquipmentPack1, 0, "toolbox");
   packs().ActivePack(PackType::TechnologyPack);

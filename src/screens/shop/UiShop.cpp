@@ -49,6 +49,9 @@ void UiShop::Setup() {
         engine::at(leftBtn, i), this, [this, i] { OnClickBtn(i); }, LogEvent::ClickBtnInUiShop(engine::at(Names, i)));
   }
   tabGacha->Setup();
+  scrollRect->moved.add(this, [this] {
+    if (scrollRect->enabled()) MarkTab(SectionInView());  // or a tab moves the page
+  });
 }
 
 void UiShop::Show(std::function<void()> onHideDone) {
@@ -133,21 +136,34 @@ engine::Routine UiShop::SelectTabLater(int idx) {
 }
 
 void UiShop::OnClickBtn(int idx) {
-  idxTab = idx;
-  for (int i = 0; i < engine::countOf(leftBtn); ++i) {
-    UIExtention::SetSprite(engine::at(leftBtn, i)->object().get<engine::Image>(), btnSprite.at(i != idx));
-  }
+  MarkTab(idx);
   // The hand lets go of the tab while the page moves, or a hasty player would start the move again and again.
   if (const auto overlay = UIManager::Instance()->GetUiActive<UiTutorial>(UIName::Tutorial)) overlay->RemoveTutorial();
   MoveTab(idx);
 }
 
-void UiShop::MoveTab(int idx) {
-  float target = verticalContent->padding.max.y;
-  for (int i = 0; i < std::min(idx, engine::countOf(contents) - 1); ++i) {
-    target += engine::at(contents, i)->size().y + verticalContent->spacing;
+void UiShop::MarkTab(int idx) {
+  idxTab = idx;
+  for (int i = 0; i < engine::countOf(leftBtn); ++i) {
+    UIExtention::SetSprite(engine::at(leftBtn, i)->object().get<engine::Image>(), btnSprite.at(i != idx));
   }
-  MoveVertivalGroup(std::min(target, scrollRect->furthest().y));
+}
+
+float UiShop::TopOf(int section) const {
+  float top = verticalContent->padding.max.y;
+  for (int i = 0; i < section; ++i) top += engine::at(contents, i)->size().y + verticalContent->spacing;
+  return top;
+}
+
+int UiShop::SectionInView() const {
+  const float middle = scrollRect->offset().y + engine::Frame::of(scrollRect->object())->size().y / 2;
+  int section = engine::countOf(contents) - 1;
+  while (section > 0 && TopOf(section) > middle) --section;
+  return section;
+}
+
+void UiShop::MoveTab(int idx) {
+  MoveVertivalGroup(std::min(TopOf(std::min(idx, engine::countOf(contents) - 1)), scrollRect->furthest().y));
 }
 
 void UiShop::MoveVertivalGroup(float target) {

@@ -54,6 +54,9 @@ class UiShop : public UIBase, public HasTabs {
   void InitPackEvolution();
   void InitializedPack();
   void OnClickBtn(int idx);
+  void MarkTab(int idx);
+  float TopOf(int section) const;
+  int SectionInView() const;
   void MoveTab(int idx);
   void MoveVertivalGroup(float target);
   void OnMoveDone();
