@@ -2,6 +2,7 @@
 //
 //   tune 1 12                          levels 1 to 12, ten battles each, played with simple sense
 //   tune 12 12 20 --tank 5             level 12, twenty battles, with a tank of level 5
+//   tune 4 9 --as Holds --outfit 4     by a newcomer who has bought nothing since level 4
 //   tune 1 3 --as Holds                played by somebody else, who also meets the hints of level 1
 //   tune 40 40 1 --pictures /tmp/40    one battle, to be looked at
 //   tune people 1 40 5                 how many of five battles each kind of player wins
@@ -45,7 +46,7 @@ std::function<void()> handsOf(Person person, std::uint64_t seed) {
 Fight::Result fight(int level, Person person, std::uint64_t seed, const Arguments& given) {
   const auto start = [&] {
     if (!isClumsy(person) || level > 1) TutorialManager::Instance()->EndTutCampain();
-    Outfit::at(person == Person::Bare ? std::min(level, EndOfTutorial) : level).wear();
+    Outfit::at(given.number("outfit", person == Person::Bare ? std::min(level, EndOfTutorial) : level)).wear();
     if (given.number("tank", 0) > 0) raiseTank(given.number("tank", 0));
     LevelManager::Instance()->StartLevel(level, ELevelDiff::Easy);
   };
@@ -62,7 +63,7 @@ std::vector<Fight::Result> fights(int level, Person person, const Arguments& giv
 void run(const Arguments& given) {
   const Person person = engine::fromName<Person>(given.text("as")).value_or(Person::Sensible);
   for (int level = given.number(0, 1); level <= given.number(1, given.number(0, 1)); ++level) {
-    std::printf("level %3d  tank %3d  %s\n", level, given.number("tank", tankLevelAt(level)),
+    std::printf("level %3d  tank %3d  %s\n", level, given.number("tank", tankLevelAt(given.number("outfit", level))),
                 summary(fights(level, person, given)).c_str());
     std::fflush(stdout);
   }
@@ -109,8 +110,9 @@ void findOutliers(const Arguments& given) {
   }
 }
 
-const Command campaign("campaign", "FIRST [LAST [BATTLES]] [--tank LEVEL] [--as PERSON] [--seed N] [--pictures FOLDER]",
-                       run);
+const Command campaign(
+    "campaign", "FIRST [LAST [BATTLES]] [--tank LEVEL] [--outfit LEVEL] [--as PERSON] [--seed N] [--pictures FOLDER]",
+    run);
 const Command people("people", "FIRST [LAST [BATTLES]] [--step LEVELS] [--seed N]", comparePeople);
 const Command outliers("outliers", "FIRST LAST [BATTLES] [--as PERSON] [--seed N]", findOutliers);
 
