@@ -7,8 +7,8 @@
 #include "engine/Object.h"
 
 DESCRIBE(Module, engine::Component, startPoint)
-DESCRIBE(MultiModule, Module, modules)
 DESCRIBE(ModuleCheckPoint, Module, checkPoint, farSide)
+DESCRIBE(MultiModule, ModuleCheckPoint, modules)
 DESCRIBE(ModuleBoss, Module, PointSpawnBoss, gameBattle)
 
 using engine::Vec2;
@@ -40,12 +40,12 @@ Vec2 Module::Right() const {
 }
 
 void MultiModule::Initialized() {
-  Module::Initialized();
+  ModuleCheckPoint::Initialized();
   for (const auto& piece : modules) piece->Initialized();
 }
 
 void MultiModule::SetGroundProfile(const std::shared_ptr<engine::GroundProfile>& profile) {
-  Module::SetGroundProfile(profile);
+  ModuleCheckPoint::SetGroundProfile(profile);
   for (const auto& piece : modules) piece->SetGroundProfile(profile);
 }
 

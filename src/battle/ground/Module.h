@@ -36,16 +36,6 @@ class Module : public engine::Component {
   engine::Vec2 Right() const;
 };
 
-// One with more ground above the main one, such as ledges.
-class MultiModule : public Module {
-  DESCRIBED(MultiModule)
-
-  std::vector<engine::Ref<Module>> modules;
-
-  void Initialized() override;
-  void SetGroundProfile(const std::shared_ptr<engine::GroundProfile>& profile) override;
-};
-
 // One that closes the way back once the player has passed.
 class ModuleCheckPoint : public Module {
   DESCRIBED(ModuleCheckPoint)
@@ -54,6 +44,16 @@ class ModuleCheckPoint : public Module {
   engine::Ref<engine::Ground> farSide;  // of its ravine; may be missing
 
   void ActiveLimitBack();
+  void SetGroundProfile(const std::shared_ptr<engine::GroundProfile>& profile) override;
+};
+
+// One with more ground above the main one, such as ledges.
+class MultiModule : public ModuleCheckPoint {
+  DESCRIBED(MultiModule)
+
+  std::vector<engine::Ref<Module>> modules;
+
+  void Initialized() override;
   void SetGroundProfile(const std::shared_ptr<engine::GroundProfile>& profile) override;
 };
 
