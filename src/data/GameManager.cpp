@@ -54,6 +54,10 @@ engine::Ref<IAdsHelper> ads() {
   return engine::World::find<IAdsHelper>();
 }
 
+std::int64_t today() {
+  return MGTime::GetUtcTime() / MGTime::Day;
+}
+
 // The one place where a run of the game asks whether a new day has come.
 void checkCalendar(DataManager& hub) {
   const SeenDays::Turn turn = SeenDays::AddToday(hub.GetLongValue(EKeyLong::last_time_login));
@@ -83,8 +87,17 @@ void GameManager::onStarted() {
   SDKManager::CBFinishShowLanAge->add(this, &GameManager::StartGame);
 }
 
+// Who plays past midnight has the new day as soon as he is at home. From an open screen nothing is taken away.
+void GameManager::onStep() {
+  if (startedOn == 0 || startedOn == today()) return;
+  const auto screens = UIManager::Instance();
+  const auto top = screens ? screens->GetLastUiActive() : nullptr;
+  if (top && top->uiName == UIName::Main) StartGame(0);
+}
+
 void GameManager::StartGame(int choosersOpen) {
   if (choosersOpen != 0) return;
+  startedOn = today();
   const auto hub = DataManager::Instance();
   checkCalendar(*hub);
   OnStartGame();
@@ -107,7 +120,9 @@ void GameManager::onPaused(bool paused) {
   if (paused) leftAt = now;
   const bool wasLong = !paused && leftAt > 0 && now - leftAt >= Long;
   const bool isInMenus = gameState == GameState::MENU && !isInBattle;  // a tournament battle begins as a menu
-  if (wasLong && isInMenus && !SeenDays::HasToday()) engine::Scenes::load(0);
+  if (!wasLong || !isInMenus || SeenDays::HasToday()) return;
+  startedOn = 0;  // the day is left to the new start
+  engine::Scenes::load(0);
 }
 
 void GameManager::ActiveScene() {

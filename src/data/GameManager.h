@@ -35,7 +35,7 @@ class GameManager : public Singleton<GameManager> {
   template <class... Arguments>
   using Event = engine::PerRun<engine::Signal<Arguments...>>;
 
-  static Event<> OnStartGame;  // once a run, when everything is loaded
+  static Event<> OnStartGame;  // when everything is loaded, and once more for each day that begins during the run
   static Event<> OnNewDay;
   static Event<> OnNewWeek;  // before the new day
   static Event<> OnStartGameplay;
@@ -95,6 +95,7 @@ class GameManager : public Singleton<GameManager> {
   void onCreated() override;
   void onStarted() override;
   void onPaused(bool paused) override;
+  void onStep() override;
 
  private:
   void StartGame(int choosersOpen);
@@ -105,4 +106,5 @@ class GameManager : public Singleton<GameManager> {
   bool isInBattle = false;               // from its loading on
   std::int64_t leftAt = 0;               // for another window or app, in Unix milliseconds
   std::function<void(int)> OnLoginDone;  // the callback of the last LoginSocial
+  std::int64_t startedOn = 0;            // the day, counted from 1970
 };

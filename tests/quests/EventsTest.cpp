@@ -243,8 +243,9 @@ TEST_F(EventsTest, StampsEarnedBetweenTwoPassesCountForTheNewOne) {
 }
 
 TEST_F(EventsTest, APremiumTrackThatIsPaidForWhenItsPassHasEndedIsTheNextOnes) {
-  sleep(at(32) - now() - 10'000);
-  frame();
+  sleep(at(32) - now() - 20'000);
+  run(0.5f);
+  closeOffers();
   go({"UiMain/EventPass", "Running/Premium", "PremiumPack//Price"});
   sleep(Hour);
   go({"Store/Window/Yes"});

@@ -114,6 +114,17 @@ TEST_F(QuestsTest, DaysAndWeeksBeginAtTheNextStartAndNeverForAClockSetBack) {
   EXPECT_FALSE(isOpen(UIName::BeginnerQuest) || shows("UiMain//BeginnerQuests"));
 }
 
+TEST_F(QuestsTest, AGameThatStaysOpenBeginsTheNewDayAtHome) {
+  GameManager::OnAddProgressTask(PlayCampainEasy, 3, true);
+  go({"UiMain//Quests"});
+  sleep(Day);
+  run(1);
+  EXPECT_EQ(quests().GetProgressTask(Daily, PlayCampainEasy), 3);
+  go({"UiQuest//Close"});
+  EXPECT_EQ(quests().GetProgressTask(Daily, PlayCampainEasy), 0);
+  EXPECT_TRUE(isOpen(UIName::DailyGift));
+}
+
 TEST_F(QuestsTest, AMissedLoginGiftWaitsAndAnAdDoublesThatOfTheMonth) {
   go({"UiMain//MonthGift", "Day/Today", "Offer//Double"});
   ASSERT_TRUE(runUntil([] { return isOpen(UIName::ReceiveGift); }, 10));
