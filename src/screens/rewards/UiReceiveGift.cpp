@@ -199,10 +199,10 @@ void UiReceiveGift::showGift() {
   (inWindow ? listResInPopup : listResInFullScreen)->Init(gifts, true, isPlaySound);
 }
 
-// In rows of about the same length.
+// In rows of about the same length. Two of them fill the screen.
 void UiReceiveGift::SpreadOut(std::size_t count) const {
-  constexpr std::size_t LongestRow = 7;
-  const std::size_t rows = (count + LongestRow - 1) / LongestRow;
+  constexpr std::size_t LongestRow = 5, FewestRows = 2;
+  const std::size_t rows = std::max(FewestRows, (count + LongestRow - 1) / LongestRow);
   listResInFullScreen->object().get<engine::Grid>()->columns = static_cast<int>((count + rows - 1) / rows);
 }
 
