@@ -165,7 +165,7 @@ TEST_F(MoneyTest, NothingIsSoldThatCannotBeSavedAndWhatIsPaidForComesOnce) {
   EXPECT_TRUE(shows("Nothing is sold"));
   EXPECT_FALSE(book.agree);
 
-  disk->refusal.reset();
+  disk->refusal = std::nullopt;
   run(6);
   go({"Jewels//Price"});
   disk->refusal = engine::FileError::Reason::Full;
@@ -182,7 +182,7 @@ TEST_F(MoneyTest, NothingIsSoldThatCannotBeSavedAndWhatIsPaidForComesOnce) {
   // The disk takes real time, and the game runs faster.
   const auto isConsumed = [&] { return Files::flush() && book.owned.empty(); };
   const auto asReported = book.owned;
-  disk->refusal.reset();
+  disk->refusal = std::nullopt;
   EXPECT_TRUE(runUntil(isConsumed, 60));
   book.owned = asReported;  // the store hasn't heard that it was consumed
   comeBack();

@@ -143,7 +143,7 @@ TEST_F(NothingIsLostTest, ThePlayerHearsWhyNothingIsSavedAndItIsMadeUpFor) {
     disk->refusal = refusal;
     give(Gem, 7);
     EXPECT_TRUE(runUntil([&] { return shows(words); }, 1)) << words;
-    disk->refusal.reset();
+    disk->refusal = std::nullopt;
     EXPECT_TRUE(runUntil([&] { return shows("saved again"); }, 6));
     killAndRestart();
     EXPECT_EQ(hub().GetRes(Gem), gems += 7);
@@ -159,7 +159,7 @@ TEST_F(NothingIsLostTest, TheTrialStoreSellsNothingThatItCannotWriteDown) {
   go({"Store/Window/Yes"});
   EXPECT_EQ(hub().GetRes(Gem), 0);
 
-  disk->refusal.reset();
+  disk->refusal = std::nullopt;
   run(6);
   go({"Jewels//Price", "Store/Window/Yes"});
   const int gems = hub().GetRes(Gem);

@@ -1,19 +1,21 @@
 #pragma once
 
+#include <atomic>
+
 #include "driver/HastyDisk.h"
 
 // Refuses what a test wants it to.
 struct BrokenDisk : HastyDisk {
-  std::optional<engine::FileError::Reason> refusal;  // of every change
-  Path unreadable;                                   // this file can't be read
-  int tries = 1 << 30;                               // so many times
+  std::atomic<std::optional<engine::FileError::Reason>> refusal;  // of every change; files are written on a thread
+  Path unreadable;                                                // this file can't be read
+  int tries = 1 << 30;                                            // so many times
 
   std::optional<std::string> read(const Path& file) override {
     if (file == unreadable && exists(file) && tries-- > 0) throw engine::FileError("Can't read " + file.string());
     return HastyDisk::read(file);
   }
   void write(const Path& file, std::string_view content) override {
-    if (refusal) throw engine::FileError("Can't write " + file.string(), *refusal);
+    if (const auto reason = refusal.load()) throw engine::FileError("Can't write " + file.string(), *reason);
     HastyDisk::write(file, content);
   }
 };
