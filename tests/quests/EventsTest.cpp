@@ -264,7 +264,6 @@ TEST_F(EventsTest, TheOffersOfAnEventEndWithIt) {
   for (const Case& c : {Case{9, Halloween, PackType::HalloweenPack}, Case{11, ForthWeekly, PackType::SlotMachinePack},
                         Case{14, BattlePassInMain, PackType::EventBullPack}}) {
     wakeUp(c.daysLater);
-    wakeUp(0);  // the first start of a month hears of its pass too late to sell its tank
     if (c.position == ForthWeekly) go({"UiMain/SlotMachine"});
     const auto packs = AbsIAPManager::Find();
     const std::int64_t end = packs->GetTimeActive(c.pack) + packs->GetPromoData(c.pack)->showTime * 1000;

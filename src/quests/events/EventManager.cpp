@@ -125,13 +125,15 @@ void EventManager::OnSynchData(DataUser& newData) {
 
 // ---- The list
 
-// The server's answer comes when home is shown already, which must then show the ways to its events.
+// The server's answer comes when home is shown already, which must then show the ways to its events and their offers.
 void EventManager::RequestEventsForHome() {
   UpdateEvent();
   const bool wasPassOver = std::exchange(isPassOver, false);
   RequestEventOnline([this, wasPassOver](int status) {
     if (status != 1) isPassOver |= wasPassOver;
-    if (status == 1 && !listEvent.empty()) UIManager::Instance()->RefreshUI();
+    if (status != 1 || listEvent.empty()) return;
+    if (const auto packs = AbsIAPManager::Find()) packs->ActivePack();
+    UIManager::Instance()->RefreshUI();
   });
 }
 
