@@ -3,7 +3,6 @@
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
 #include "engine/Owned.h"
-#include "engine/Scenes.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/IAdsHelper.h"
 #include "framework/ISocialHelper.h"
@@ -71,13 +70,9 @@ void GameManager::onCreated() {
   Singleton::onCreated();
   OnStartGame->add(this, &GameManager::PosEventOnStartGame);
   OnSyncData->add(this, [](DataUser&) { SeenDays::Forget(); });
-  OnStartGameplay->add(this, [this] {
-    AudioManager::Instance()->ClearCache();
-    isInBattle = true;
-  });
+  OnStartGameplay->add(this, [] { AudioManager::Instance()->ClearCache(); });
   OnEndGameplay->add(this, [this](GameMode, LevelPassStatus status, const auto&...) {
     AudioManager::Instance()->ClearCache();
-    isInBattle = false;
     if (status == LevelPassStatus::Win) lossesInRow = 0;
     if (status == LevelPassStatus::Lose) ++lossesInRow;
   });
@@ -87,7 +82,8 @@ void GameManager::onStarted() {
   SDKManager::CBFinishShowLanAge->add(this, &GameManager::StartGame);
 }
 
-// Who plays past midnight has the new day as soon as he is at home. From an open screen nothing is taken away.
+// Who plays past midnight, or leaves the game open overnight, has the new day as soon as he is at home. From an open
+// screen nothing is taken away.
 void GameManager::onStep() {
   if (startedOn == 0 || startedOn == today()) return;
   const auto screens = UIManager::Instance();
@@ -110,19 +106,6 @@ void GameManager::StartGame(int choosersOpen) {
                      MutilLanguage::Instance().languageCode4mutil);
   engine::Log::information(line);
   UIManager::Instance()->ShowUI(UIName::Main);
-}
-
-// Whoever left the game open overnight finds it started anew, with all that the day brings. No ad or purchase keeps him
-// away for so long, and a battle goes on.
-void GameManager::onPaused(bool paused) {
-  constexpr std::int64_t Long = 30 * engine::Millis::Minute;
-  const std::int64_t now = MGTime::GetUtcTime();
-  if (paused) leftAt = now;
-  const bool wasLong = !paused && leftAt > 0 && now - leftAt >= Long;
-  const bool isInMenus = gameState == GameState::MENU && !isInBattle;  // a tournament battle begins as a menu
-  if (!wasLong || !isInMenus || SeenDays::HasToday()) return;
-  startedOn = 0;  // the day is left to the new start
-  engine::Scenes::load(0);
 }
 
 void GameManager::ActiveScene() {

@@ -94,7 +94,6 @@ class GameManager : public Singleton<GameManager> {
 
   void onCreated() override;
   void onStarted() override;
-  void onPaused(bool paused) override;
   void onStep() override;
 
  private:
@@ -103,8 +102,6 @@ class GameManager : public Singleton<GameManager> {
   void PosEventOnStartGame();
   engine::Ref<IManager> GetManager(EManager eManager) const;
 
-  bool isInBattle = false;               // from its loading on
-  std::int64_t leftAt = 0;               // for another window or app, in Unix milliseconds
   std::function<void(int)> OnLoginDone;  // the callback of the last LoginSocial
   std::int64_t startedOn = 0;            // the day, counted from 1970
 };

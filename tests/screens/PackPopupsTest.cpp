@@ -2,7 +2,6 @@
 #include "data/ranks/VipManager.h"
 #include "data/Receipt.h"
 #include "driver/BattlePlayer.h"
-#include "engine/Engine.h"
 #include "progression/drones/DroneManager.h"
 #include "sdk/app/PrefsBase.h"
 #include "support/ShoppingTest.h"
@@ -238,12 +237,8 @@ TEST_F(PackPopupsTest, TheSubscriptionPaysAtOnceAndOnEveryDayOfPlay) {
   EXPECT_TRUE(shows("FOR YOU!"));
   EXPECT_EQ(gems(), 200);
 
-  engine::Engine::setInFront(false);  // he leaves the game open
-  sleep(Day);
-  frame();
-  engine::Engine::setInFront(true);
-  run(0.1f);
-  EXPECT_TRUE(runUntil([this] { return shows("FOR YOU!"); }, 10));
+  sleep(Day);  // he has left the game open
+  go({"UiReceiveGift//Continue"});
   EXPECT_EQ(gems(), 300);
 }
 

@@ -5,7 +5,6 @@
 #include "commander/BotFormation.h"
 #include "data/ConfigStats.h"
 #include "data/tanks/DatabaseCharacterSO.h"
-#include "engine/Engine.h"
 #include "framework/MasterHelper.h"
 #include "framework/ui/UIManager.h"
 #include "support/CommanderTest.h"
@@ -47,15 +46,6 @@ class LaneTest : public CommanderTest {
     tower.CurrentHealth(static_cast<int>(share * static_cast<float>(tower.stats->health)));
   }
 };
-
-TEST_F(LaneTest, ANightAwayEndsNoBattleNotEvenOneThatIsBeingCountedIn) {
-  LevelCommander::Start(player({0, 1, 2}), 0);
-  ASSERT_EQ(GameManager::Instance()->gameState, GameState::MENU);
-  engine::Engine::setInFront(false);
-  pass(Day);
-  engine::Engine::setInFront(true);
-  waitForPlay();
-}
 
 TEST_F(LaneTest, ACardCostsItsManaOnceAndCoolsDown) {
   LanePlayer::field({0, 1}, 1);
