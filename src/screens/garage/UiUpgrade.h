@@ -64,6 +64,7 @@ class UiUpgrade : public UIBase, public HasUnits, public HasTabs {
   void GotoUnit(int index) override;
   void ViewSkin(const DB_SkinUnit& skin) override;
   void SelectTab(int index) override;
+  void OnClickTab(int index);
   const ShownUnit& Shown() const { return shown; }
   // Makes one of the player's tanks the one that goes into battle.
   static void SelectUnit(const DataTypeResource& tank);
@@ -72,7 +73,6 @@ class UiUpgrade : public UIBase, public HasUnits, public HasTabs {
   TabWeaponUnit& WeaponTab() const;
   void OnEvolution(int, int);
   void ChangeUnit(bool isRight);
-  void OnClickTab(int index);
   void OnClickSlotItem(EItemPosition posItem);
   void OnClickCraftItem();
   void OnSelectUnit();

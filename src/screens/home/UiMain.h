@@ -43,7 +43,7 @@ class UiMain : public UIBase {
   void RefreshUI() override;
   void Hide(bool hasShowOutAnim = false) override;
 
-  // The workshop, at the current tank or another one.
+  // The workshop, as it was left or at a certain tank.
   void OnClickUpgrade() { OpenUpgrade(-1); }
   void OpenUpgrade(int tank);
 

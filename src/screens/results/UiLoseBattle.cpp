@@ -22,6 +22,7 @@
 #include "sdk/analytics/LogEvent.h"
 #include "sdk/analytics/LogServer.h"
 #include "widgets/ButtonSprite.h"
+#include "widgets/tanks/ScrollUnitResource.h"
 
 DESCRIBE(UiLoseBattle, UIBase, beaten, txtBeaten, txtHint, btnTapToHome, btnUpgrade, btnSpin, btnShop, btnReplay, spWay)
 DESCRIBE(UiLoseDungeon, UiLoseBattle)
@@ -114,8 +115,8 @@ void UiLoseBattle::OnClickUpgrade() {
   LeaveBattle();
   const auto screens = UIManager::Instance();
   screens->HideUiActive(UIName::Tutorial);  // at home the tutorial may point elsewhere
-  screens->GetUiActive<UiMain>(UIName::Main)->OnClickUpgrade();
-  if (const auto page = pageThatStrengthens()) screens->GetUiActive<UiUpgrade>(UIName::Upgrade)->SelectTab(*page);
+  screens->GetUiActive<UiMain>(UIName::Main)->OpenUpgrade(ScrollUnitResource::IndexOfCurrentTank());
+  if (const auto page = pageThatStrengthens()) screens->GetUiActive<UiUpgrade>(UIName::Upgrade)->OnClickTab(*page);
 }
 
 void UiLoseBattle::OnClickReplay() {

@@ -186,10 +186,14 @@ TEST_F(DefeatTest, ItWasCloseOnlyWithLittleHealthLeftAndElseSaysWhatWouldHaveWon
 
 TEST_F(DefeatTest, WhoCanPayForNoUpgradeIsLedToTheItemsThatWouldHelp) {
   shortcuts::collectItems(1);
+  // He was looking for a shield for another tank.
+  go({"UiMain/Upgrade", "UiUpgrade//Next", "UiUpgrade//Weapon", "Kinds/Shield", "UiUpgrade/Home"});
   GameController::Instance()->StartGame(2, ELevelDiff::Easy);
   run(3);
   LevelManager::Instance()->currentLevel->OnEndGame(false, "test");
-  go({"UiLoseCampain//Upgrade", "UiUpgrade//Best"});
+  go({"UiLoseCampain//Upgrade"});
+  EXPECT_FALSE(shows("Shelf/Empty"));
+  go({"UiUpgrade//Best"});
   EXPECT_FALSE(hub().GetCurrentDataUnit()->ListItem.empty());
 }
 
