@@ -102,10 +102,10 @@ TEST_F(HomeTest, GiftsAreShownAfterNewTanksAndFlyToTheirCounters) {
   EXPECT_EQ(text("Top/Gems"), "50");
 
   std::vector<DataResource> many;
-  for (std::int16_t id = 0; id < 7; ++id) many.push_back(DataResource::Init(RES_type::Evolution_Player, id, 1));
+  for (std::int16_t id = 0; id < 17; ++id) many.push_back(DataResource::Init(RES_type::Evolution_Player, id, 1 + id));
   hub().ReceiveRes(ETypeReceiveGiftt::fixed_ui, "test", many);
-  run(2);
-  EXPECT_TRUE(shows("Many"));
+  run(4);
+  EXPECT_THAT(texts(), testing::Contains("17"));  // none is out of sight
 }
 
 TEST_F(HomeTest, TheWayFromANewTankToTheWorkshopPassesAllElseThatCameWithIt) {

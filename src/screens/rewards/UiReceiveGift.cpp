@@ -199,11 +199,18 @@ void UiReceiveGift::showGift() {
   (inWindow ? listResInPopup : listResInFullScreen)->Init(gifts, true, isPlaySound);
 }
 
-// In rows of about the same length. Two of them fill the screen.
+// In rows of about the same length. Up to two rows are large. More are smaller, or the last ones would be out of sight.
 void UiReceiveGift::SpreadOut(std::size_t count) const {
-  constexpr std::size_t LongestRow = 5, FewestRows = 2;
-  const std::size_t rows = std::max(FewestRows, (count + LongestRow - 1) / LongestRow);
-  listResInFullScreen->object().get<engine::Grid>()->columns = static_cast<int>((count + rows - 1) / rows);
+  constexpr std::size_t FewestRows = 2, MostLarge = 10;
+  const bool isLarge = count <= MostLarge;
+  const std::size_t longestRow = isLarge ? 5 : 7;
+  const std::size_t rows = std::max(FewestRows, (count + longestRow - 1) / longestRow);
+  engine::Object& list = listResInFullScreen->object();
+  list.get<engine::Grid>()->columns = static_cast<int>((count + rows - 1) / rows);
+  engine::Frame& tray = *engine::Frame::of(*list.parent());
+  const float scale = isLarge ? 1 : 0.66f;
+  tray.setSize(tray.size() * tray.object().localScale().x / scale);
+  tray.object().setLocalScale({scale, scale});
 }
 
 void UiReceiveGift::Hide(bool hasShowOutAnim) {
