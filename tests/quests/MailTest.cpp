@@ -155,6 +155,14 @@ TEST_F(MailTest, ASyncBringsWhatWasClaimedAndLeavesTheRestToClaim) {
   EXPECT_EQ(gifts.front().amount, 7);
 }
 
+TEST_F(MailTest, WhatTheGameItselfHasSentComesAlongToANewDevice) {
+  box().CreateMailLocal(0, 1, {.gifts = {{Gems, 7}}});
+  DataUser copy = hub().GetAllDataToPushServer();
+  box().lisCachetMail.clear();
+  ASSERT_TRUE(hub().SyncData(copy));
+  EXPECT_EQ(box().ReceiveAllMail().size(), 1u);
+}
+
 TEST_F(MailTest, TheServerIsAskedAfterTwoHoursOrWhenTheClockWasSetBack) {
   for (const auto& [hours, isAsked] : {std::pair{1, false}, {2, true}, {-48, true}}) {
     box().lisCachetMail.clear();

@@ -20,9 +20,15 @@ DESCRIBE(MailManager, engine::Component, iconMailActive, iconMailDeActive)
 
 namespace {
 
+constexpr std::string_view LocalPrefix = "Local_";
+
+// What the server has sent it sends again, but nobody else knows the game's own mail.
 const AccountPart Mails([](DataOther& account) {
-  account.mails = MailManager::Instance()->listDataMail;
-  account.mailsDelete = MailManager::Instance()->listDeleteMail;
+  const MailManager& box = *MailManager::Instance();
+  account.mails = box.listDataMail;
+  account.mailsDelete = box.listDeleteMail;
+  std::ranges::copy_if(box.lisCachetMail, std::back_inserter(account.mailsLocal),
+                       [](const DB_Mail& mail) { return mail.id.starts_with(LocalPrefix); });
 });
 
 constexpr char FILE_CACHE_MAIL[] = "cahcfwset.asdf";
@@ -39,8 +45,8 @@ bool holds(const std::vector<DB_Mail>& mails, const std::string& id) {
 }
 
 std::string localId(int typeLocal, int idLocal) {
-  const char* const prefix = typeLocal == 0 ? "Local_event_" : typeLocal == 1 ? "Local_gift_" : "Local_other_";
-  return prefix + std::to_string(idLocal);
+  const char* const kind = typeLocal == 0 ? "event" : typeLocal == 1 ? "gift" : "other";
+  return engine::format("{0}{1}_{2}", LocalPrefix, kind, idLocal);
 }
 
 // A list that has outgrown its limit keeps its newest entries, and those older ones that can't go.
@@ -75,6 +81,7 @@ void MailManager::OnSynchData(DataUser& newData) {
   listDeleteMail = newData.OtherData->mailsDelete;
   SaveDataMail();
   SaveDeleteMail();
+  AddMail(newData.OtherData->mailsLocal);
 }
 
 void MailManager::LoadCacheMail() {

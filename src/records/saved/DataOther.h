@@ -12,6 +12,7 @@
 #include "records/saved/DataShop.h"
 #include "records/saved/DataUnit.h"
 #include "records/saved/DataVip.h"
+#include "records/tables/DB_Mail.h"
 
 struct DataDfSkin {
   DESCRIBED(DataDfSkin)
@@ -36,6 +37,7 @@ struct DataOther {
   std::vector<DataItemRef> items;
   std::vector<std::shared_ptr<DataMail>> mails;
   std::vector<std::string> mailsDelete;
+  std::vector<DB_Mail> mailsLocal;
   std::vector<DataQuestRef> quests;
   ByteImage intValue;
   ByteImage longValue;
