@@ -1,8 +1,7 @@
 #include "battle/hud/UiSecondChange.h"
 
-#include "battle/levels/LevelBase.h"
 #include "battle/levels/LevelManager.h"
-#include "battle/units/BaseCharacter.h"
+#include "battle/levels/LevelWithTank.h"
 #include "data/DataManager.h"
 #include "data/GameManager.h"
 #include "data/RewardedAd.h"
@@ -45,8 +44,8 @@ void UiSecondChange::Show(std::function<void()> onHideDone) {
   constexpr float BeforeNo = 2.5f, Growing = 0.5f;  // seconds
   UIBase::Show(std::move(onHideDone));
   txtPrice->setText(std::to_string(priceGem));
-  const auto level = LevelManager::Instance()->currentLevel;
-  const DataUnitRef lost = level && level->player ? level->player->Data : DataManager::Instance()->GetCurrentDataUnit();
+  const auto battle = LevelManager::Instance()->currentLevel.as<LevelWithTank>();
+  const DataUnitRef lost = battle ? battle->PlayersTank() : DataManager::Instance()->GetCurrentDataUnit();
   tank->ShowTank(lost->type, lost->skin);
   engine::Object& no = btnNo->object();
   engine::tween::stop(no);

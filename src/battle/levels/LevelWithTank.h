@@ -23,6 +23,7 @@ class LevelWithTank : public LevelBase {
 
   bool isBossWave = false;
 
+  virtual DataUnitRef PlayersTank() const;
   // All of those that are left have come, and little of their health was left.
   bool IsNearlyWon(int foesLeft) const;
 
@@ -39,7 +40,6 @@ class LevelWithTank : public LevelBase {
   engine::Routine WaitInitTeam();
   virtual void InitPlayer();
   virtual void RespawnPlayer();
-  virtual DataUnitRef PlayersTank() const;
   virtual Stats PlayersStats(const DataUnit& tank) const;  // without boosters
   virtual void OnPlayerSpawned();                          // the camera follows it
   void FollowPlayer() const;

@@ -4,7 +4,9 @@
 #include "battle/levels/LevelWithTank.h"
 #include "battle/levels/modes/LevelDungeon.h"
 #include "battle/levels/modes/LevelTowerOfTrials.h"
+#include "data/DataManager.h"
 #include "data/GameManager.h"
+#include "data/tanks/TankSteps.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/animation/Tween.h"
 #include "engine/interface/Button.h"
@@ -31,14 +33,21 @@ DESCRIBE(UiLoseTowerOfTrials, UiLoseBattle)
 
 namespace {
 
-// The page of the workshop that leads to a stronger tank now, if any does: by the surest way that is open.
-std::optional<UiUpgrade::Tab> pageThatStrengthens() {
+// The one that has been beaten. In a tower it may be another one than that of all other battles.
+DataUnitRef beatenTank() {
+  const auto battle = LevelManager::Instance()->currentLevel.as<LevelWithTank>();
+  return battle ? battle->PlayersTank() : DataManager::Instance()->GetCurrentDataUnit();
+}
+
+// The page of the workshop that makes a tank stronger now, if any does: by the surest way that is open.
+std::optional<UiUpgrade::Tab> pageThatStrengthens(const DataUnit& tank) {
   using enum ENotiEvent;
-  constexpr std::pair<ENotiEvent, UiUpgrade::Tab> Ways[]{
-      {Noti_UpgradeCharacter, UiUpgrade::Upgrade}, {Noti_EvolutionCharacter, UiUpgrade::Upgrade},
-      {Noti_EquipItem, UiUpgrade::Weapon},         {Noti_UpgradeItem, UiUpgrade::Weapon},
-      {Noti_CraftItem, UiUpgrade::Weapon},         {Noti_SkillTree, UiUpgrade::Upgrade},
-      {Noti_Faction, UiUpgrade::Upgrade}};
+  constexpr std::pair<ENotiEvent, UiUpgrade::Tab> Ways[]{{Noti_EquipItem, UiUpgrade::Weapon},
+                                                         {Noti_UpgradeItem, UiUpgrade::Weapon},
+                                                         {Noti_CraftItem, UiUpgrade::Weapon},
+                                                         {Noti_SkillTree, UiUpgrade::Upgrade},
+                                                         {Noti_Faction, UiUpgrade::Upgrade}};
+  if (TankSteps::CanGrow(tank)) return UiUpgrade::Upgrade;
   for (const auto& [deed, page] : Ways) {
     if (NotiEventDispatcher::Instance().GetResult(deed)) return page;
   }
@@ -82,7 +91,9 @@ void UiLoseBattle::ShowHowClose() {
 
 // The surest way to a stronger tank that is open now. Answers what to say of it.
 std::string_view UiLoseBattle::LightWayOut() {
-  const auto& best = pageThatStrengthens() ? btnUpgrade : SpinManager::Instance()->HasNoti() ? btnSpin : btnShop;
+  const auto& best = pageThatStrengthens(*beatenTank())   ? btnUpgrade
+                     : SpinManager::Instance()->HasNoti() ? btnSpin
+                                                          : btnShop;
   for (const auto& way : {btnUpgrade, btnSpin, btnShop}) {
     SetButtonSprite(way, spWay, way == best);
     way->object().get<engine::ClipPlayer>()->switchOn(way == best);
@@ -112,11 +123,12 @@ void UiLoseBattle::OnClickSpin() {
 }
 
 void UiLoseBattle::OnClickUpgrade() {
+  const DataUnitRef tank = beatenTank();
   LeaveBattle();
   const auto screens = UIManager::Instance();
   screens->HideUiActive(UIName::Tutorial);  // at home the tutorial may point elsewhere
-  screens->GetUiActive<UiMain>(UIName::Main)->OpenUpgrade(ScrollUnitResource::IndexOfCurrentTank());
-  if (const auto page = pageThatStrengthens()) screens->GetUiActive<UiUpgrade>(UIName::Upgrade)->OnClickTab(*page);
+  screens->GetUiActive<UiMain>(UIName::Main)->OpenUpgrade(ScrollUnitResource::IndexOf(tank->type));
+  if (const auto page = pageThatStrengthens(*tank)) screens->GetUiActive<UiUpgrade>(UIName::Upgrade)->OnClickTab(*page);
 }
 
 void UiLoseBattle::OnClickReplay() {

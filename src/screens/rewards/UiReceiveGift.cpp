@@ -22,6 +22,7 @@
 #include "widgets/tanks/HasUnits.h"
 #include "widgets/tanks/HoldTankUi.h"
 #include "widgets/tanks/HoldTopInforUnit.h"
+#include "widgets/tanks/ScrollUnitResource.h"
 
 DESCRIBE(DropResourceVisualizeConfig, void, shouldVisualizeResource)
 DESCRIBE(UiReceiveGift, UIBase, popup, fullScreen, listResInPopup, listResInFullScreen, bntClosePopup,
@@ -176,12 +177,10 @@ void UiReceiveGift::Close() {
 // again: that would drop the callback by which home comes back.
 engine::Ref<HasUnits> UiReceiveGift::OpenWorkshop(const DataTypeResource& type) {
   const auto screens = UIManager::Instance();
-  const std::vector<DataBaseCharacter>& tanks = DataManager::Instance()->dbCharacter().dataPlayer;
-  const auto tank = std::ranges::find(tanks, type, &DataBaseCharacter::resType);
   screens->HideAbove(UIName::Upgrade);
   auto workshop = screens->GetUiActive<HasUnits>(UIName::Upgrade);
   if (!workshop) workshop = screens->ShowUI<HasUnits>(UIName::Upgrade);
-  workshop->GotoUnit(static_cast<int>(tank - tanks.begin()));
+  workshop->GotoUnit(ScrollUnitResource::IndexOf(type));
   return workshop;
 }
 

@@ -43,9 +43,12 @@ void ScrollUnitResource::Initialize(bool onUpgrade) {
   Init(SelectIdx, static_cast<int>(tanks().size()));
 }
 
+int ScrollUnitResource::IndexOf(const DataTypeResource& tank) {
+  return static_cast<int>(std::ranges::find(tanks(), tank, &DataBaseCharacter::resType) - tanks().begin());
+}
+
 int ScrollUnitResource::IndexOfCurrentTank() {
-  const DataTypeResource current = DataManager::Instance()->GetCurrentDataUnit()->type;
-  return static_cast<int>(std::ranges::find(tanks(), current, &DataBaseCharacter::resType) - tanks().begin());
+  return IndexOf(DataManager::Instance()->GetCurrentDataUnit()->type);
 }
 
 void ScrollUnitResource::ReadSelected() {

@@ -23,6 +23,7 @@ class ScrollUnitResource : public HorizontalScrollResource {
   void IntroSkin(const DB_SkinUnit& db, bool isLocked);
   void TakeOffSkin();
 
+  static int IndexOf(const DataTypeResource& tank);
   static int IndexOfCurrentTank();
   // On the main page a tank leads to its own place in the workshop; on any other nothing happens.
   static void OnClickUnit(int index);

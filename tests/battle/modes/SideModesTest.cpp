@@ -15,6 +15,7 @@
 #include "framework/ui/UIBase.h"
 #include "framework/ui/UIManager.h"
 #include "ModeTest.h"
+#include "screens/garage/UiUpgrade.h"
 #include "screens/modes/UiBuyTicket.h"
 #include "screens/modes/UiSelectMode.h"
 #include "screens/results/OpenChest.h"
@@ -331,6 +332,17 @@ TEST_F(SideModeTest, ATowerWhoseTankIsGoneTakesAnother) {
   hub().towerOfTrialsDataManager->SelectTowerTank({RES_type::Char_Player, 17}, ETowerType::TowerAll, true);
   enter(Tower);
   EXPECT_TRUE(hub().IsOwned(tank()->Data->type));
+}
+
+TEST_F(SideModeTest, WhoIsBeatenInATowerIsLedToTheTankThatClimbedIt) {
+  const DataTypeResource current = hub().GetCurrentDataUnit()->type, other{RES_type::Char_Player, 1};
+  shortcuts::chooseTank(other.id);
+  shortcuts::chooseTank(current.id);
+  hub().towerOfTrialsDataManager->SelectTowerTank(other, ETowerType::TowerAll, true);
+  enter(Tower);
+  ASSERT_TRUE(dieUntil("UiLoseTowerOfTrials"));
+  go({"UiLoseTowerOfTrials//Upgrade"});
+  EXPECT_EQ(UIManager::Instance()->GetUiActive<UiUpgrade>(UIName::Upgrade)->Shown().unit->type, other);
 }
 
 TEST_F(SideModeTest, TheTankThatIsChosenForATowerClimbsItOnceOrUntilAnotherIsChosen) {
