@@ -6,8 +6,10 @@
 #include "battle/levels/LevelManager.h"
 #include "battle/units/BaseTank.h"
 #include "data/GameManager.h"
+#include "engine/drawing/Particles.h"
 #include "engine/physics/Physics.h"
 #include "engine/Time.h"
+#include "engine/World.h"
 
 using engine::Ref;
 using engine::Vec2;
@@ -63,12 +65,25 @@ BattlePlayer::Plan BattlePlayer::look(BaseTank& tank) {
   const float far = goesNearer ? std::min(Near, tank.maxRangeMove) : tank.attackRange - HalfATank;
   const float near = goesNearer ? std::min(Touching, tank.minRangeMove) : Elbowroom * tank.minRangeMove;
   const bool isInSkillRange = std::abs(distance) <= SkillRange;
-  return {.drive = sideOf(distance, near, far),
+  return {.drive = outOfMarks(tank, sideOf(distance, near, far)),
           .tilt = aim(tank, target),
           .fires = std::abs(distance) < tank.attackRange + HalfATank,
           .usesSpecial = isInSkillRange && tank.hasSpecialSkill() &&
                          std::abs(distance) < tank.specialSkillConfig.front()->rangeAttack * SurelyInRange,
           .usesHelpers = isInSkillRange};
+}
+
+// The way to drive, once the marks on the ground are heeded: he leaves the one he stands in, and drives into none.
+int BattlePlayer::outOfMarks(const BaseTank& tank, int drive) {
+  constexpr float Reach = 8, Margin = 3;  // of what comes down, and half of the tank
+  const float place = tank.object().position().x;
+  for (const engine::Particles* const sign : engine::World::findAll<engine::Particles>()) {
+    if (sign->object().name != "LandingMark") continue;
+    const float way = sign->object().position().x - place;
+    if (std::abs(way) < Reach) return way > -Margin ? -1 : 1;
+    if (way * static_cast<float>(drive) > 0 && std::abs(way) < Reach + Margin) drive = 0;
+  }
+  return drive;
 }
 
 void BattlePlayer::command(BaseTank& tank) const {

@@ -12,9 +12,9 @@ class BaseCharacter;
 class BaseTank;
 
 // Plays a battle with simple sense, by the commands that the pad gives: drive on until the gun reaches an enemy, aim,
-// shoot, go nearer when no shot lands, step back from who comes close, and use skills and the drone when they are
-// ready. It keeps the distance that suits its tank, holds what gains by it, and reacts as fast as a person does. Ask it
-// once a frame.
+// shoot, go nearer when no shot lands, step back from who comes close and out of the marks where something comes down,
+// and use skills and the drone when they are ready. It keeps the distance that suits its tank, holds what gains by it,
+// and reacts as fast as a person does. Ask it once a frame.
 //
 //   BattlePlayer player;
 //   driver.runUntil([&] { return player.play(), isOver(); }, 200);
@@ -46,6 +46,7 @@ class BattlePlayer {
   void press(BaseTank& tank, Keys& keys) const;
   bool misses(BaseCharacter& enemy);
   engine::Ref<BaseCharacter> nearestEnemy(const BaseTank& tank) const;
+  static int outOfMarks(const BaseTank& tank, int drive);
   static int aim(BaseTank& tank, engine::Vec2 target);
 
   double lastLook_ = -1;
