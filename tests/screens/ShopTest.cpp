@@ -41,6 +41,13 @@ TEST_F(ShopTest, APlusLeadsToThePacksAndTheTabsLeadHome) {
   EXPECT_EQ(hub().GetRes(RES_type::Chest, 3), 2);
 }
 
+TEST_F(ShopTest, WhoIsShortOfGemsIsLedToThemWhereverHeLeftTheShop) {
+  shortcuts::reachLevel(45);
+  go({"Tabs/Shop", "ToChests", "Tabs/Home", "UiMain/Play", "DungeonTab", "Dungeon//More", "UiBuyTicket//Buy"});
+  run(1);
+  EXPECT_TRUE(shows("Spoonful"));
+}
+
 TEST_F(ShopTest, TheTabsFollowAFingerThatScrolls) {
   go({"Tabs/Shop"});
   run(1);

@@ -14,6 +14,7 @@
 #include "sdk/analytics/LogServer.h"
 #include "widgets/ButtonSprite.h"
 #include "widgets/resources/ListResUi.h"
+#include "widgets/Shop.h"
 
 DESCRIBE(VipDesObj, engine::Component, txtDes)
 DESCRIBE(UiVip, UIBase, imgVip, imgFill, txtVip, txtProgress, txtDes, btnBuyMore, txtVipPerk, vipDesPf, holdAllDes,
@@ -56,10 +57,7 @@ void UiVip::Setup() {
   BindClick(btnClaim, this, &UiVip::OnClickClaim);
   BindClick(btnBack, this, [this] { GoToEntry(curVip - 1); });
   BindClick(btnNext, this, [this] { GoToEntry(curVip + 1); });
-  BindClick(btnBuyMore, this, [] {
-    UIManager::Instance()->HideAll();
-    UIManager::Instance()->ShowUI(UIName::Shop);
-  });
+  BindClick(btnBuyMore, this, [] { Shop::Visit(Shop::GoldAndGems); });
   SetProgressFill(vips().dataVip->pointVip, pointsOfNextLevel(), false);
 }
 
