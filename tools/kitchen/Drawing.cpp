@@ -208,8 +208,8 @@ Drawing::Document Drawing::inMood(const std::string& mood) const {
   return document;
 }
 
-Image Drawing::rasterise(xmlDoc* document, const Frame& frame) const {
-  place(xmlDocGetRootElement(document), frame, _scale);
+Image Drawing::rasterise(xmlDoc* document, const Frame& frame, double scale) const {
+  place(xmlDocGetRootElement(document), frame, scale);
   const WorkFolder work;
   xmlSaveFile((work / "drawing.svg").c_str(), document);
   run("rsvg-convert -o " + quoted(work / "picture.png") + " " + quoted(work / "drawing.svg"));
@@ -220,7 +220,7 @@ Image Drawing::rasterise(xmlDoc* document, const Frame& frame) const {
 std::vector<Image> Drawing::rasterise(const std::vector<Part>& parts, const std::string& mood) const {
   const Document document = inMood(mood);
   xmlNode* root = xmlDocGetRootElement(document.get());
-  if (!has(parts[0].node, "id")) return {rasterise(document.get(), parts[0].frame)};
+  if (!has(parts[0].node, "id")) return {rasterise(document.get(), parts[0].frame, _scale)};
 
   xmlNode* defs = xmlNewDocNode(document.get(), root->ns, text("defs"), nullptr);
   for (xmlNode* child : children(root)) {
@@ -240,7 +240,7 @@ std::vector<Image> Drawing::rasterise(const std::vector<Part>& parts, const std:
     set(xmlNewChild(cell, root->ns, text("use"), nullptr), "href", "#" + get(part.node, "id"));
     all = {0, 0, std::max<double>(all.width, width), all.height + height};
   }
-  const Image image = rasterise(document.get(), {0, 0, all.width / _scale, all.height / _scale});
+  const Image image = rasterise(document.get(), {0, 0, all.width / _scale, all.height / _scale}, _scale);
   std::vector<Image> images;
   for (const Box& cell : cells) images.push_back(image.cut(cell));
   return images;
@@ -312,14 +312,17 @@ std::vector<Picture> Drawing::faces(const std::vector<Part>& parts) const {
 
 // All of a figure in one picture, for lists and panels.
 Picture Drawing::portrait() const {
-  const Image image = rasterise(inMood(Plain).get(), _view);
-  const Box ink = image.ink(1);
+  constexpr double Width = 550, Height = 385;  // no screen shows a larger one
+  const auto document = inMood(Plain);
+  const Box whole = rasterise(document.get(), _view, _scale).ink(1);
+  const double scale = _scale * std::min({1.0, Width / whole.width, Height / whole.height});
+  const Image image = rasterise(document.get(), _view, scale);
   Picture picture;
   picture.name = "portrait";
   picture.source = _file.string();
-  picture.image = image.cut(ink);
-  picture.width = ink.width, picture.height = ink.height;
-  picture.pixelsPerUnit = _scale * _unit;
+  picture.image = image.cut(image.ink(1));
+  picture.width = picture.image.width(), picture.height = picture.image.height();
+  picture.pixelsPerUnit = scale * _unit;
   return picture;
 }
 
@@ -343,5 +346,5 @@ nlohmann::ordered_json Drawing::rig() const {
 }
 
 void Drawing::show(const fs::path& png, const std::string& mood) const {
-  rasterise(inMood(mood.empty() ? Plain : mood).get(), _view).save(png);
+  rasterise(inMood(mood.empty() ? Plain : mood).get(), _view, _scale).save(png);
 }

@@ -65,7 +65,7 @@ class Drawing {
   std::vector<double> numbers(_xmlNode* node, const char* attribute, std::size_t count) const;
   std::vector<Part> parts() const;
   Document inMood(const std::string& mood) const;
-  Image rasterise(_xmlDoc* document, const Frame& frame) const;
+  Image rasterise(_xmlDoc* document, const Frame& frame, double scale) const;
   std::vector<Image> rasterise(const std::vector<Part>& parts, const std::string& mood) const;
   Picture portrait() const;
   std::vector<Picture> faces(const std::vector<Part>& parts) const;

@@ -4,12 +4,10 @@
 #include <zstd.h>
 
 #include <algorithm>
-#include <array>
 #include <cstdlib>
 #include <fstream>
 #include <memory>
 #include <stdexcept>
-#include <utility>
 
 #include "engine/drawing/Sheet.h"
 
@@ -20,36 +18,13 @@ unsigned alpha(std::uint32_t pixel) {
   return pixel >> 24;
 }
 
-// Of the three ways to write a row, the one that leaves the smallest numbers, which pack best.
-void writeRow(std::string& to, const std::uint8_t* row, const std::uint8_t* above, std::size_t length) {
-  using engine::SheetHead;
-  std::array<std::string, 3> ways;
-  std::array<long, 3> sums{};
-  for (const auto way : {SheetHead::Plain, SheetHead::OnLeft, SheetHead::OnAbove}) {
-    ways[way].push_back(static_cast<char>(way));
-    for (std::size_t i = 0; i < length; ++i) {
-      const int base = way == SheetHead::OnAbove ? above[i] : way == SheetHead::OnLeft && i >= 4 ? row[i - 4] : 0;
-      const auto rest = static_cast<std::int8_t>(row[i] - base);
-      ways[way].push_back(static_cast<char>(rest));
-      sums[way] += std::abs(rest);
-    }
-  }
-  to += ways[static_cast<std::size_t>(std::ranges::min_element(sums) - sums.begin())];
-}
+// The outlines of most drawings, #1d2433.
+constexpr std::uint32_t Outline = 0x33241d;
 
-std::string packed(const Image& image) {
-  constexpr int Effort = 12;  // a higher one takes far longer and saves little
-  const std::size_t length = std::size_t(image.width()) * 4;
-  const std::vector<std::uint8_t> clear(length);
-  const std::uint8_t* above = clear.data();
-  std::string rows;
-  for (int y = 0; y < image.height(); ++y) {
-    const auto* const row = reinterpret_cast<const std::uint8_t*>(image.row(y));
-    writeRow(rows, row, std::exchange(above, row), length);
-  }
-  std::string result(ZSTD_compressBound(rows.size()), '\0');
-  result.resize(ZSTD_compress(result.data(), result.size(), rows.data(), rows.size(), Effort));
-  return result;
+bool looksLikeOutline(std::uint32_t colour) {
+  constexpr int Near = 24;
+  const auto isNear = [&](int bit) { return std::abs(int(colour >> bit & 255) - int(Outline >> bit & 255)) <= Near; };
+  return isNear(0) && isNear(8) && isNear(16);
 }
 }
 
@@ -75,10 +50,14 @@ void Image::save(const std::filesystem::path& png) const {
 }
 
 void Image::saveSheet(const std::filesystem::path& file) const {
+  constexpr int Effort = 19;  // a higher one takes far longer and saves little
   const engine::SheetHead head{.width = std::uint32_t(_width), .height = std::uint32_t(_height)};
+  const std::size_t size = _pixels.size() * sizeof _pixels[0];
+  std::string packed(ZSTD_compressBound(size), '\0');
+  packed.resize(ZSTD_compress(packed.data(), packed.size(), _pixels.data(), size, Effort));
   std::filesystem::create_directories(file.parent_path());
   std::ofstream stream(file, std::ios::binary);
-  stream.write(reinterpret_cast<const char*>(&head), sizeof head) << packed(*this);
+  stream.write(reinterpret_cast<const char*>(&head), sizeof head) << packed;
   if (!stream.flush()) throw std::runtime_error("can't write " + file.string());
 }
 
@@ -123,6 +102,7 @@ void Image::spreadColours() {
           weight += share;
           red += (pixel & 255) * share, green += (pixel >> 8 & 255) * share, blue += (pixel >> 16 & 255) * share;
         }
-      if (weight > 0) at(x, y) = red / weight | green / weight << 8 | blue / weight << 16;
+      const std::uint32_t colour = weight > 0 ? red / weight | green / weight << 8 | blue / weight << 16 : Outline;
+      at(x, y) = looksLikeOutline(colour) ? Outline : colour;
     }
 }

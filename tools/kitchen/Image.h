@@ -22,14 +22,13 @@ class Image {
   std::uint32_t& at(int x, int y) { return _pixels[std::size_t(y) * _width + x]; }
   std::uint32_t at(int x, int y) const { return _pixels[std::size_t(y) * _width + x]; }
 
-  const std::uint32_t* row(int y) const { return &_pixels[std::size_t(y) * _width]; }
-
   // The smallest box around everything visible, and up to so many clear pixels around that.
   Box ink(int margin) const;
   Image cut(Box box) const;
   // Puts a picture here and repeats its outermost pixels around it.
   void paste(const Image& picture, int x, int y, int padding);
-  // Gives clear pixels the colour of their neighbours, so that filtering mixes no black into an edge.
+  // Gives clear pixels the colour of their neighbours, so that filtering mixes no black into an edge. That of an
+  // outline is as good as theirs where it is nearly the same, and one colour all around a drawing packs best.
   void spreadColours();
 
  private:

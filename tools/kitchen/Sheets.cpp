@@ -42,7 +42,7 @@ bool standsAlone(const Picture& picture) {
   const int width = picture.image.width(), height = picture.image.height();
   const bool isLarge =
       std::max(width, height) + 2 * PADDING > LARGEST_SHARED || width * height > LARGEST_SHARED * LARGEST_SHARED / 2;
-  return picture.repeats || isLarge || picture.name.ends_with("/portrait");
+  return picture.repeats || isLarge || picture.name == "portrait";
 }
 
 int wholeSteps(int length) {

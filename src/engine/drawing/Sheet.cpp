@@ -5,35 +5,11 @@
 #include <algorithm>
 #include <array>
 #include <cstring>
-#include <utility>
+#include <memory>
 
 namespace engine {
 
 namespace {
-
-// Four bytes that are added each for itself.
-std::uint32_t addBytes(std::uint32_t a, std::uint32_t b) {
-  constexpr std::uint32_t Low = 0x7f7f7f7f;
-  return ((a & Low) + (b & Low)) ^ ((a ^ b) & ~Low);
-}
-
-void restoreRow(std::uint8_t kind, const std::uint8_t* packed, const std::uint8_t* above, std::uint8_t* row,
-                std::size_t length) {
-  if (kind == SheetHead::OnAbove) {
-    for (std::size_t i = 0; i < length; ++i) row[i] = static_cast<std::uint8_t>(packed[i] + above[i]);
-  } else if (kind == SheetHead::OnLeft) {
-    std::uint32_t left = 0;
-    for (std::size_t i = 0; i < length; i += sizeof left) {
-      std::uint32_t step;
-      std::memcpy(&step, packed + i, sizeof step);
-      left = addBytes(left, step);
-      std::memcpy(row + i, &left, sizeof left);
-    }
-  } else {
-    std::memmove(row, packed, length);
-  }
-}
-
 // The mean of four pixels. Clear ones count for nothing, so that they lend an edge no colour.
 std::uint32_t mixed(const std::array<std::uint32_t, 4>& four) {
   std::uint32_t opacity = 0, red = 0, green = 0, blue = 0;
@@ -74,26 +50,20 @@ SheetHead headOfSheet(std::string_view file) {
   return head.mark == SheetHead::Mark ? head : SheetHead{};
 }
 
-// All happens in one buffer, since what is written lies before what is still to be read. It is kept and never shrinks:
-// fresh memory costs more than unpacking into it.
+// The buffer is kept and never shrinks: fresh memory costs more than unpacking into it.
 std::span<const std::uint8_t> unpackSheet(std::string_view file, int halvings) {
-  static thread_local std::vector<std::uint8_t> buffer;
+  static thread_local std::unique_ptr<std::uint8_t[]> buffer;
+  static thread_local std::size_t room = 0;
   const SheetHead head = headOfSheet(file);
-  const std::size_t height = head.height, length = std::size_t{head.width} * 4, unpacked = (length + 1) * height;
-  if (buffer.size() < unpacked) buffer = std::vector<std::uint8_t>(unpacked);
-  const std::string_view rows = file.substr(std::min(file.size(), sizeof head));
-  if (ZSTD_decompress(buffer.data(), unpacked, rows.data(), rows.size()) != unpacked) return {};
-
-  const std::vector<std::uint8_t> clear(length);
-  const std::uint8_t* above = clear.data();
-  for (std::size_t y = 0; y < height; ++y) {
-    const std::uint8_t* const from = buffer.data() + (length + 1) * y;
-    std::uint8_t* const row = buffer.data() + length * y;
-    restoreRow(*from, from + 1, std::exchange(above, row), row, length);
+  std::size_t size = std::size_t{head.width} * head.height * 4;
+  if (room < size) {
+    buffer.reset();
+    buffer = std::make_unique_for_overwrite<std::uint8_t[]>(room = size);
   }
-  std::size_t size = length * height;
-  for (int i = 0; i < halvings; ++i) size = halve(buffer.data(), head.width >> i, head.height >> i);
-  return {buffer.data(), size};
+  const std::string_view packed = file.substr(std::min(file.size(), sizeof head));
+  if (ZSTD_decompress(buffer.get(), size, packed.data(), packed.size()) != size) return {};
+  for (int i = 0; i < halvings; ++i) size = halve(buffer.get(), head.width >> i, head.height >> i);
+  return {buffer.get(), size};
 }
 
 }

@@ -6,12 +6,11 @@
 
 namespace engine {
 
-// How the kitchen keeps a sheet of pictures, so that it is read several times as fast as a PNG: a head, then the rows,
-// packed by zstd. Each row begins with a byte that says what its bytes are added to: nothing, the pixel to their left,
-// or the row above.
+// How the kitchen keeps a sheet of pictures, so that it is read many times as fast as a PNG: a head, then the pixels as
+// they are, packed by zstd. Keeping only how each differs from its neighbours, as is done with photographs, takes more
+// room here: it hides that the same few colours come again and again.
 struct SheetHead {
   static constexpr std::uint32_t Mark = 0x4853424b;  // "KBSH"
-  enum Row : std::uint8_t { Plain, OnLeft, OnAbove };
 
   std::uint32_t mark = Mark;
   std::uint32_t width = 0, height = 0;
