@@ -3,6 +3,7 @@
 #include <set>
 
 #include "driver/Driver.h"
+#include "engine/drawing/Display.h"
 #include "engine/interface/Frame.h"
 #include "engine/interface/Label.h"
 #include "framework/ui/UIManager.h"
@@ -37,6 +38,11 @@ bool spills(const Label& label) {
   return !label.text().empty() && (over.x > Outline || over.y > std::max(Outline, accentsAndTails));
 }
 
+// On a phone with 6 inches from corner to corner.
+float millimetres(float pixels) {
+  return pixels / Display::size().length() * 152.4f;
+}
+
 }
 
 std::optional<fs::path> gallery::missingPicture() {
@@ -53,10 +59,14 @@ std::optional<fs::path> gallery::missingPicture() {
 
 void gallery::hang(const Driver& driver, const fs::path& picture) {
   driver.save(picture);
+  constexpr float Readable = 2;  // millimetres
   for (const Label* label : UIManager::Instance()->GetLastUiActive()->object().allBelow<Label>()) {
-    if (!spills(*label)) continue;
+    const float height = millimetres(label->drawnFontSize());
+    const bool isSmall = height > 0 && height < Readable;
+    if (!isSmall && !spills(*label)) continue;
     const Object& object = label->object();
     append(options.gallery / "texts",
-           format("{0} {1}/{2}: {3}", picture.stem().string(), object.parent()->name, object.name, label->plainText()));
+           format("{0} {1}/{2} {3}: {4}", picture.stem().string(), object.parent()->name, object.name,
+                  isSmall ? format("{0} mm", height) : "spills", label->plainText()));
   }
 }

@@ -12,7 +12,8 @@ namespace gallery {
 // its pages or states differ.
 std::optional<std::filesystem::path> missingPicture();
 
-// Saves the picture, and adds a line to the gallery's file `texts` for each text that spills out of its frame.
+// Saves the picture, and adds a line to the gallery's file `texts` for each text that spills out of its frame, or is
+// too small to be read on a phone.
 void hang(const Driver& driver, const std::filesystem::path& picture);
 
 }

@@ -123,6 +123,12 @@ Vec2 Label::penAfter(int letters) const {
   return upperLeft() + layout().penAfter(letters);
 }
 
+float Label::drawnFontSize() const {
+  const auto& pieces = layout().pieces();
+  const auto smallest = std::ranges::min_element(pieces, {}, &TextLayout::Piece::size);
+  return smallest == pieces.end() ? 0 : static_cast<float>(smallest->size) * scale_;
+}
+
 int Label::pixelsFor(int size, float scale) const {
   return std::clamp(static_cast<int>(std::lround(static_cast<float>(size) * scale)), FewestPixels, MostPixels);
 }

@@ -35,6 +35,8 @@ class Label final : public FrameGraphic {
   // What the text covers, in the units of the frame.
   Rect textRect() const;
   Vec2 penAfter(int letters) const;  // the lower end of that place, in the units of the frame
+  // Of the smallest letters, in pixels as last drawn.
+  float drawnFontSize() const;
 
   void draw(Painter& painter) override;
 
