@@ -189,6 +189,7 @@ TEST_F(BehavioursTest, TwoShieldsBlockOneAfterTheOther) {
 
 TEST_F(BehavioursTest, WhatHoldsAUnitEndsAfterItsLatestHit) {
   const HiddenStats slow{.hiddenType = SlowEnemy, .amount = 0.25f, .durationUse = 4};
+  const HiddenStats harder{.hiddenType = SlowEnemy, .amount = 0.5f, .durationUse = 1};
   const HiddenStats root{.hiddenType = RootEnemyrate, .durationUse = 1};
   const HiddenStats stun{.hiddenType = StunEnemyrate, .durationUse = 1};
   struct Moment {
@@ -198,6 +199,10 @@ TEST_F(BehavioursTest, WhatHoldsAUnitEndsAfterItsLatestHit) {
   for (const Moment& moment : std::initializer_list<Moment>{{&slow, 2, 0.75f},
                                                             {&slow, 3, 0.75f},
                                                             {nullptr, 1.2f, 1},  // the second adds time, not strength
+                                                            {&slow, 0.1f, 0.75f},
+                                                            {&harder, 0.5f, 0.5f},
+                                                            {&slow, 0.1f, 0.5f},  // the strongest counts
+                                                            {nullptr, 4, 1},
                                                             {&root, 0.6f, 0},
                                                             {&stun, 0.6f, 0},
                                                             {nullptr, 0.6f, 1},  // the stun outlasts the root

@@ -7,7 +7,14 @@ DESCRIBE(DebuffHiddenStats, BaseHiddenStats)
 void DebuffHiddenStats::Strike() {
   isPlayVFX = true;
   corou.stop();
-  if (!std::exchange(isApplied, true)) Apply();
+  if (applied && applied->amount < hiddenStats->amount) {
+    Lift();
+    applied = nullptr;
+  }
+  if (!applied) {
+    applied = hiddenStats;
+    Apply();
+  }
   if (hiddenStats->durationUse > 0) corou = start(Last());
 }
 
@@ -18,7 +25,7 @@ engine::Routine DebuffHiddenStats::Last() {
 
 void DebuffHiddenStats::Release() {
   isPlayVFX = false;
-  if (std::exchange(isApplied, false) && owner) Lift();
+  if (std::exchange(applied, nullptr) && owner) Lift();
 }
 
 void DebuffHiddenStats::OnEndHiddenStats() {

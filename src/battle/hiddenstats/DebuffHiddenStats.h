@@ -2,7 +2,8 @@
 
 #include "battle/hiddenstats/BaseHiddenStats.h"
 
-// What a hit does to the unit for a time. A further hit adds nothing to it, but lets the time begin again.
+// What a hit does to the unit for a time. A further hit adds nothing to it unless it is stronger, but lets the time begin
+// again.
 class DebuffHiddenStats : public BaseHiddenStats {
   DESCRIBED(DebuffHiddenStats)
 
@@ -17,10 +18,9 @@ class DebuffHiddenStats : public BaseHiddenStats {
   // Ordinary enemies come in crowds, and texts over all of them would hide the battle.
   void Announce(const std::string& text) const;
 
-  bool isApplied = false;
-
  private:
   engine::Routine Last();
 
+  HiddenStatsRef applied;  // the strongest of those that have hit
   engine::RoutineHandle corou;
 };

@@ -19,9 +19,9 @@ void HS_Poison::OnEndHiddenStats() {
 }
 
 engine::Routine HS_Poison::IE_Poison(int damage) {
-  const float tick = hiddenStats->coolDown;
+  const float tick = hiddenStats->coolDown, length = hiddenStats->durationUse;
   // Without a pause it bites in every frame, and must still come to an end.
-  for (float countTime = 0; countTime < hiddenStats->durationUse && !owner->IsDeath;
+  for (float countTime = 0; countTime < length && !owner->IsDeath;
        countTime += tick > 0 ? tick : engine::Time::frame()) {
     SpawnText("POISON");
     owner->TakeDamage(damage, {}, 0, true);

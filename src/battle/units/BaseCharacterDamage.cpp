@@ -260,7 +260,9 @@ void BaseCharacter::OnTakeEffectAttack(const HiddenStatsMap& map) {
   for (const auto& [kind, records] : map) {
     // A poison may cost the ship a stage, and the set-up for the next one removes all effects.
     for (const auto& effect : HiddenStatsManager::GetBaseHiddenStats(DicHiddenStatsDebuff, kind)) {
-      if (effect) effect->OnActionHiddenStats();
+      if (!effect || records.empty()) continue;
+      effect->hiddenStats = records.front();
+      effect->OnActionHiddenStats();
     }
   }
 }
