@@ -65,9 +65,12 @@ BattlePlayer::Plan BattlePlayer::look(BaseTank& tank) {
   const float far = goesNearer ? std::min(Near, tank.maxRangeMove) : tank.attackRange - HalfATank;
   const float near = goesNearer ? std::min(Touching, tank.minRangeMove) : Elbowroom * tank.minRangeMove;
   const bool isInSkillRange = std::abs(distance) <= SkillRange;
+  // The middle of a ship is far behind her bow.
+  const bool isInReach =
+      bool(engine::Physics::firstInCircle(tank.PointTarget->position(), tank.attackRange, tank.layerDetect));
   return {.drive = outOfMarks(tank, sideOf(distance, near, far)),
           .tilt = aim(tank, target),
-          .fires = std::abs(distance) < tank.attackRange + HalfATank,
+          .fires = isInReach || std::abs(distance) < tank.attackRange + HalfATank,
           .usesSpecial = isInSkillRange && tank.hasSpecialSkill() &&
                          std::abs(distance) < tank.specialSkillConfig.front()->rangeAttack * SurelyInRange,
           .usesHelpers = isInSkillRange};
