@@ -29,6 +29,7 @@ namespace {
 
 constexpr int TankLevel = 55;   // at which every skill is open
 constexpr float Height = 2.1f;  // of a tank's middle above the road
+constexpr int Strength = 100;   // times as much damage and health, so that no difference is cut to whole numbers
 
 // The times at which something happened, as a pace.
 struct Beat {
@@ -94,6 +95,8 @@ Stats ProvingGround::PlayersStats(const DataUnit& unit) const {
   Stats stats = ConfigStats::GetPlayerStats(unit, true);
   for (const HiddenStatsRef& effect : outfit.effects) ConfigStats::AddHiddenStats(stats, base, effect);
   if (!outfit.hitsCritically) stats.critRate = 0;
+  stats.damage *= Strength;
+  stats.health *= Strength;
   return stats;
 }
 
@@ -178,7 +181,8 @@ ProvingGround::Defence ProvingGround::endure() {
   Arm(0);
   const auto enemy = PlaceTarget(100);
   enemy->stats->armor = 0;
-  const int strength = engine::toInt(Share * static_cast<float>(ConfigStats::GetUnitStats(*player->Data).health));
+  const int strength =
+      engine::toInt(Share * Strength * static_cast<float>(ConfigStats::GetUnitStats(*player->Data).health));
 
   Defence result;
   for (const double end = Time::now() + Patience; !hasFallen && Time::now() < end;) {

@@ -50,6 +50,10 @@ class ProvingGround : public LevelWithTank {
 
   float drive(float seconds);
 
+  // How far a gain may be from the one that a text promises: a tenth, or so little that nobody can feel it.
+  static double slackOf(double promise) { return std::max(Unfelt, std::abs(promise) / 10); }
+  static constexpr double Unfelt = 0.005;
+
  private:
   void InitLevel() override;
   void OnSecondChange() override { hasFallen = true; }

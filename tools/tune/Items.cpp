@@ -263,10 +263,10 @@ class Trial {
     }
     if (promise.gain == 0) return result;
 
-    // Critical hits come by luck, and rather more often than not.
-    const double slack = 0.01 + promise.gain * (outfit.hitsCritically ? 0.4 : 0.1);
-    const auto isKept = [&](const Mean& gain) { return std::abs(gain.value() - promise.gain) <= slack + gain.doubt(); };
-    const bool isOfWeapons = promise.figure == Figures || (promise.weapons && isKept(ofWeapons));
+    const auto isKept = [&](const Mean& gain) {
+      return std::abs(gain.value() - promise.gain) <= ProvingGround::slackOf(promise.gain) + gain.doubt();
+    };
+    const bool isOfWeapons = promise.weapons && (promise.figure == Figures || !isKept(changes[promise.figure]));
     const Mean& gain = isOfWeapons ? ofWeapons : changes[promise.figure];
     result.gain = gain.value();
     if (!isKept(gain))
@@ -340,7 +340,8 @@ void compare(const std::string& effect, std::vector<std::pair<double, std::strin
   const auto& [most, winner] = gains.back();
   const double middle = gains[gains.size() / 2].first;
   std::printf("%-34s middle %+6.1f  least %+6.1f %-14s most %+6.1f %-14s%s\n", effect.c_str(), 100 * middle,
-              100 * least, loser.c_str(), 100 * most, winner.c_str(), most > 2 * middle + 0.02 ? "  uneven" : "");
+              100 * least, loser.c_str(), 100 * most, winner.c_str(),
+              most > 2 * middle + ProvingGround::Unfelt ? "  uneven" : "");
 }
 
 void run(const Arguments& given) {

@@ -21,11 +21,13 @@ void HS_DamageOnKill::UpdateHiddenStats() {
 void HS_DamageOnKill::OnActionHiddenStats() {
   if (!CheckActive()) return;
   PlayVFX_Visual();
-  const int gain = engine::toInt(hiddenStats->amount * static_cast<float>(baseDamage));
-  owner->stats->damage += gain;
-  share += gain;
+  collected += hiddenStats->amount;
+  const int grown = engine::toInt(collected * static_cast<float>(baseDamage));
+  owner->stats->damage += grown - share;
+  share = grown;
 }
 
 void HS_DamageOnKill::OnEndHiddenStats() {
   if (owner) owner->stats->damage -= std::exchange(share, 0);
+  collected = 0;
 }

@@ -14,5 +14,6 @@ class HS_DamageOnKill : public BaseHiddenStats {
  private:
   int baseDamage = 0;         // of the unit, when the effect was made
   int totalEnemyCurrent = 0;  // the kills of the battle that it has counted
+  float collected = 0;        // so much more damage, which is cut to whole points only once
   int share = 0;              // what this effect has added
 };

@@ -10,7 +10,6 @@ DESCRIBE(FlameBreathHoldAttack, FlameBreathAttack)
 void FlameBreathHoldAttack::InitAttack(BaseCharacter& owner, int place, float cooldown, int myLayer,
                                        engine::LayerMask targets) {
   FlameBreathAttack::InitAttack(owner, place, cooldown, myLayer, targets);
-  timeUpdate = delay * 3 / 5;
   countBurn = 0;
   if (skillType != SkillType::NORMAL) return;
   controller = owner.baseController.as<PadController>();
@@ -19,6 +18,7 @@ void FlameBreathHoldAttack::InitAttack(BaseCharacter& owner, int place, float co
 
 void FlameBreathHoldAttack::OnShoot(bool autoCalculateFireDir, ProjectileInfor& infor) {
   duration = delay;
+  timeUpdate = delay * 3 / 5;
   FlameBreathAttack::OnShoot(autoCalculateFireDir, infor);
 }
 
