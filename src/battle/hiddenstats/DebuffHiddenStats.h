@@ -2,8 +2,7 @@
 
 #include "battle/hiddenstats/BaseHiddenStats.h"
 
-// What a hit does to the unit for a time. A further hit adds nothing to it unless it is stronger, but lets the time begin
-// again.
+// What a hit does to the unit for a time. A further hit starts the time anew, and adds nothing unless it is stronger.
 class DebuffHiddenStats : public BaseHiddenStats {
   DESCRIBED(DebuffHiddenStats)
 
