@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 #include <limits>
 
 #include "engine/Object.h"
@@ -10,7 +11,9 @@
 DESCRIBE(TrackMarks, engine::FrameGraphic)
 
 void TrackMarks::Show(std::vector<engine::Vec2> onRoad, bool isDriven) {
+  constexpr float End = 960.5f;  // the road runs on below the neighbours, which have marks of their own
   road = std::move(onRoad);
+  std::erase_if(road, [](engine::Vec2 point) { return std::abs(point.x) > End; });
   driven = isDriven ? road.size() : 0;
 }
 
