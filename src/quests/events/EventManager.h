@@ -29,7 +29,7 @@ class EventManager : public master::Singleton<EventManager> {
 
   std::vector<DB_Event> listEvent;
   engine::OrderedMap<std::string, DataEventUserRef> dicDataEventUser;  // by the event's id
-  double lastTimeRequest = -300;  // when a screen last asked for the list, in seconds of real time since the start
+  std::int64_t lastTimeRequest = 0;  // when a screen last asked for the list, in Unix milliseconds
 
   void onCreated() override;
   void onStep() override;  // a screen that shows an event sees it end

@@ -6,7 +6,6 @@
 #include "data/ListenToSync.h"
 #include "engine/Owned.h"
 #include "engine/Text.h"
-#include "engine/Time.h"
 #include "framework/MGTime.h"
 #include "framework/requests/ListApi.h"
 #include "framework/store/LoadOrNew.h"
@@ -107,13 +106,12 @@ void MailManager::SaveDeleteMail() const {
 // ---- Arriving
 
 void MailManager::RequestMailServer(std::function<void()> cb) {
-  constexpr double BetweenTries = 600;                     // seconds
-  constexpr std::int64_t TimespanRequestMail = 7'200'000;  // ms after an answer
+  constexpr std::int64_t BetweenTries = 600'000, AfterAnAnswer = 7'200'000;  // ms
   constexpr int TimeOut = 15;
   if (!cb) cb = [] {};
-  if (engine::Time::real() <= lastTimeRequest + BetweenTries) return cb();
-  lastTimeRequest = engine::Time::real();
-  if (MGTime::IsRecent(PrefsBase::getTime(LastTimeRequestMail), TimespanRequestMail)) return cb();
+  if (MGTime::IsRecent(lastTry, BetweenTries)) return cb();
+  lastTry = MGTime::GetUtcTime();
+  if (MGTime::IsRecent(PrefsBase::getTime(LastTimeRequestMail), AfterAnAnswer)) return cb();
 
   const auto onAnswer = [this, cb](const API_RequestMail::List& mails) {
     if (mails) {

@@ -57,5 +57,5 @@ class MailManager : public master::Singleton<MailManager> {
   void OnStart();
   void OnSynchData(DataUser& newData);
 
-  double lastTimeRequest = -1000;  // seconds of real time since the start
+  std::int64_t lastTry = 0;  // to ask the server, in Unix milliseconds
 };

@@ -3,7 +3,6 @@
 #include "engine/animation/Skeleton.h"
 #include "engine/interface/Label.h"
 #include "engine/Random.h"
-#include "engine/Time.h"
 #include "framework/MGTime.h"
 #include "framework/ui/Localized.h"
 #include "framework/ui/TimeLeft.h"
@@ -32,10 +31,10 @@ std::string EventText(const DB_Event& event, std::string_view keyValue, std::str
 }
 
 void RequestEventsForScreen() {
-  constexpr double BetweenRequests = 300;  // seconds
+  constexpr std::int64_t BetweenRequests = 300'000;  // ms
   EventManager& events = *EventManager::Instance();
-  if (engine::Time::real() <= events.lastTimeRequest + BetweenRequests) return;
-  events.lastTimeRequest = engine::Time::real();
+  if (MGTime::IsRecent(events.lastTimeRequest, BetweenRequests)) return;
+  events.lastTimeRequest = MGTime::GetUtcTime();
   Waiting::Begin();
   events.RequestEventOnline([](int) {
     Waiting::End();
