@@ -42,3 +42,8 @@ build() {
     cmake --fresh -S . -B $folder -G Ninja -DCMAKE_CXX_COMPILER=clang++-19 -DSANITIZE="$sanitize" >/dev/null &&
     ninja -C $folder --quiet "$@" || give_up "the build failed, see above"
 }
+
+# start PROGRAM...: with a heap in large pages, which takes a fifth off the time until the first picture.
+start() {
+  GLIBC_TUNABLES=glibc.malloc.hugetlb=1 exec $folder/"$@"
+}

@@ -98,8 +98,13 @@ void Painter::triangles(Texture* texture, std::span<const Vertex> vertices, std:
   for (const int index : indices) batch.indices.push_back(first + index);
 }
 
-// `place` leads to the device's pixels.
+// `place` leads to the device's pixels. What can't be seen is left out, so that its texture needn't be read either.
 void Painter::quad(const Matrix& place, Rect area, Rect inTexture, std::uint32_t color) {
+  const Rect seen = clips_.empty() ? Rect{{}, size_} : clips_.back(), covered = place.around(area);
+  if (covered.max.x <= seen.min.x || covered.min.x >= seen.max.x || covered.max.y <= size_.y - seen.max.y ||
+      covered.min.y >= size_.y - seen.min.y) {
+    return;
+  }
   Batch& batch = batches_[open_ - 1];
   const int first = static_cast<int>(batch.corners.size());
   const Vec2 origin = place.point(area.min);

@@ -14,8 +14,8 @@ namespace engine {
 
 namespace {
 constexpr int MeasuringSize = 200;  // pixels
-constexpr int SheetSize = 1024;
-constexpr std::size_t MostSheets = 4;
+constexpr int SheetWidth = 1024, SheetHeight = 512;
+constexpr std::size_t MostSheets = 8;
 
 // Letters of every font and size side by side, so that texts are drawn in few batches.
 struct Sheets {
@@ -31,7 +31,7 @@ struct Sheets {
       retiredIn = Time::frames();
       ++edition;
     }
-    Pixels blank(SheetSize, SheetSize);
+    Pixels blank(SheetWidth, SheetHeight);
     for (std::size_t i = 0; i < blank.bytes.size(); ++i) blank.bytes[i] = i % 4 == 3 ? 0 : 255;
     pages.push_back(Texture::make(std::move(blank)));
     x = y = rowHeight = 0;
@@ -41,11 +41,11 @@ struct Sheets {
   std::pair<int, int> reserve(int width, int height) {
     if (Time::frames() > retiredIn) retired.clear();
     if (pages.empty()) turnPage();
-    if (x + width + 1 > SheetSize) {
+    if (x + width + 1 > SheetWidth) {
       x = 0;
       y += std::exchange(rowHeight, 0);
     }
-    if (y + height + 1 > SheetSize) turnPage();
+    if (y + height + 1 > SheetHeight) turnPage();
     const std::pair<int, int> corner{x, y};
     x += width + 1;
     rowHeight = std::max(rowHeight, height + 1);
@@ -196,15 +196,16 @@ class Font::Face {
     int x = 0, y = 0;
     const Pixels letters = trimmed(*surface, x, y);
     SDL_FreeSurface(surface);
-    if (letters.width == 0 || letters.width >= SheetSize || letters.height >= SheetSize) return {};
+    if (letters.width == 0 || letters.width >= SheetWidth || letters.height >= SheetHeight) return {};
 
     const auto [sheetX, sheetY] = sheets->reserve(letters.width, letters.height);
     Texture* const page = sheets->pages.back().get();
     page->update(sheetX, sheetY, letters);
     const auto point = [](int x, int y) { return Vec2{static_cast<float>(x), static_cast<float>(y)}; };
+    const auto inSheet = [&](int x, int y) { return point(x, y) / point(SheetWidth, SheetHeight); };
     const Vec2 lowerLeft = point(x - penX, penY - y - letters.height);
     return {page,
-            {point(sheetX, sheetY + letters.height) / SheetSize, point(sheetX + letters.width, sheetY) / SheetSize},
+            {inSheet(sheetX, sheetY + letters.height), inSheet(sheetX + letters.width, sheetY)},
             {lowerLeft, lowerLeft + point(letters.width, letters.height)}};
   }
 
