@@ -153,9 +153,9 @@ class FortyDaysTest : public RewardsTest {
     go({"Small/Mail"});
     EXPECT_TRUE(shows("KETTLEON"));
     taken["Mail"] += claimAll("Letter/Claim");
-    go({"UiMail//Close", "Tabs/Event", "GiftCode", "Codes/Code"});
+    go({"UiMail//Close", "Tabs/Event", "GiftCode", "Slip/Code"});
     type("KETTLEON");
-    go({"Codes/Redeem"});
+    go({"Slip/Redeem"});
     taken["Code"] += isOpen(UIName::ReceiveGift);
     takeRewards();
     go({"UiEvent/Close"});

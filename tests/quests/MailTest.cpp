@@ -20,9 +20,9 @@ class MailTest : public RewardsTest {
     run(0.2f);
   }
   void redeem(std::string_view code) {
-    go({"GiftCode", "Codes/Code"});
+    go({"GiftCode", "Slip/Code"});
     type(code);
-    go({"Codes/Redeem"});
+    go({"Slip/Redeem"});
     takeRewards();
     go({"Daily/Event"});
   }
@@ -120,13 +120,13 @@ TEST_F(MailTest, ARequestThatTimesOutLeavesNoSpinnerAndCostsNothing) {
   giveUp("event/list");
   go({"GiftCode"});
   server.answerLate();
-  go({"Codes/Code"});
+  go({"Slip/Code"});
   type("KETTLEON");
-  go({"Codes/Redeem"});
+  go({"Slip/Redeem"});
   giveUp("gift-code/verification");
   EXPECT_EQ(held(Gold), 0);
   server.mend("");
-  go({"Codes/Redeem"});
+  go({"Slip/Redeem"});
   EXPECT_GT(held(Gold), 0);
 }
 

@@ -14,8 +14,8 @@ using SlotMachineCtrl::Cells;
 void SlotMachineGrid::SetVisual(const std::shared_ptr<engine::Picture>& symbol, float blur) {
   icon->setPicture(symbol);
   icon->switchOn(symbol != nullptr);
-  icon->object().setLocalScale({1 - 0.15f * blur, 1 + 0.9f * blur});
-  icon->setAlpha(1 - 0.5f * blur);
+  icon->object().setLocalScale({1 - 0.15f * blur, 1 + 0.6f * blur});
+  icon->setAlpha(1 - 0.2f * blur);
 }
 
 void SlotMachineGrid::SetVisualBingo(Highlight statusBingo) {

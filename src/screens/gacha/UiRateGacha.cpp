@@ -20,7 +20,7 @@ void RarityInfoItem::Init(const RarityInfoConfig& config, ERarityUnit rarity, st
   stars->InitStar(ConfigStats::ConvertLvToEvolution(tanks.at(0)->baseLevel), true);
   const float percent = GachaManager::GetRateGachaTankRarity(rarity) * 100;
   std::string share = Localized("tank_card_share_x", Localized(config.name), percent);
-  if (rateOfAllPulls) share += " " + Localized("of_all_pulls_x", *rateOfAllPulls * 100);
+  if (rateOfAllPulls) share += "\n" + Localized("of_all_pulls_x", *rateOfAllPulls * 100);
   textDes->setText(share);
   titleBg->setColor(config.color);
 
