@@ -123,16 +123,19 @@ struct Promise {
   double gain = 0;
   int weapons = 0;
   Figure figure = Figures;
+  double most = 0;  // of a gain that isn't the same for every gun
 };
 
-// What critical hits add to all of the damage, when one ends each streak.
-double criticalShare(double chance, double damage) {
+// What critical hits add to all of the damage. The chance rises with every shot until one lands, but not for bullets
+// that leap from one enemy to the next.
+double criticalShare(double chance, double damage, bool leaps) {
   double shots = 0, none = 1;
-  for (int shot = 1; none > 1e-6; none *= std::pow(1 - chance, shot++)) shots += none;
+  for (int shot = 1; none > 1e-6; none *= std::pow(1 - chance, leaps ? 1 : shot++)) shots += none;
   return chance * damage / 100 / shots;
 }
 
-double criticalGain(const HiddenStats& effect, const Stats& tank) {
+// Critical hits add `part` to what the tank does without the effect. Some of its hits are never critical.
+double criticalGain(const HiddenStats& effect, const Stats& tank, double part, bool leaps) {
   double chance = tank.critRate, damage = tank.critDamage;
   const auto raise = [&](double& number) { number += effect.amount * (effect.isPercent ? number : 1); };
   if (effect.hiddenType == CritDame) {
@@ -142,11 +145,12 @@ double criticalGain(const HiddenStats& effect, const Stats& tank) {
   } else {
     chance = 1 - (1 - chance) * (1 - effect.amount);
   }
-  return (1 + criticalShare(chance, damage)) / (1 + criticalShare(tank.critRate, tank.critDamage)) - 1;
+  const double growth = criticalShare(chance, damage, leaps) / criticalShare(tank.critRate, tank.critDamage, leaps) - 1;
+  return growth * part / (1 + part);
 }
 
 // Nothing for what a second or a hit may bring or not.
-Promise promiseOf(const HiddenStats& effect, const Stats& tank) {
+Promise promiseOf(const HiddenStats& effect, const Stats& tank, double criticalPart) {
   using enum ProvingGround::Weapon;
   constexpr float EnemyArmor = 40;
   const double amount = effect.amount;
@@ -155,7 +159,7 @@ Promise promiseOf(const HiddenStats& effect, const Stats& tank) {
     case Dame:
       return {shareOf(tank.damage), All};
     case DameOnKillEnemy:
-      return {10 * amount, All};
+      return {10 * amount, Gun | Special};  // it adds to what a tank grows by itself, which is an automatic skill
     case TrueDame_ToTalDame:
       return {amount, All};
     case MainWeaponDame:
@@ -171,10 +175,11 @@ Promise promiseOf(const HiddenStats& effect, const Stats& tank) {
     case AttackSpeed:
       return {1 / (1 - amount) - 1, Gun, Shots};
     case ArmorReduction:
-      return {amount / (100 + EnemyArmor - amount), All};
+      return {amount / (100 + EnemyArmor - amount), Gun};  // which hits directly, unless its text says otherwise
     case CritRate:
     case CritDame:
-      return {criticalGain(effect, tank), All};
+      return {criticalGain(effect, tank, criticalPart, false), All, Figures,
+              criticalGain(effect, tank, criticalPart, true)};
     case SpecialSkillCooldown:
       return {1 / (1 - amount) - 1, 0, Specials};
     case HP:
@@ -225,7 +230,8 @@ class Trial {
   };
 
   Trial(Driver& driver, const DataBaseCharacter& row) : driver(driver), id(row.resType.id) {
-    isPlain = engine::contains(engine::lowerCase(Localized(row.skillInfor.front().description)), "ignores armour");
+    const std::string gun = engine::lowerCase(Localized(row.skillInfor.front().description));
+    hitsDirectly = !engine::contains(gun, "ignores armour") && !engine::contains(gun, "is a direct hit");
     ProvingGround::open(driver, {.tank = id, .hitsCritically = true});
     tank = ConfigStats::GetPlayerStats(*DataManager::Instance()->GetCurrentDataUnit(), true);
   }
@@ -244,7 +250,8 @@ class Trial {
       const EHiddenSkill kind = effect.record->hiddenType;
       outfit.effects = {effect.record};
       outfit.hitsCritically = kind == CritRate || kind == CritDame;
-      if (!isPlain || (!outfit.hitsCritically && kind != ArmorReduction)) promise = promiseOf(*effect.record, tank);
+      if (hitsDirectly || kind != ArmorReduction)
+        promise = promiseOf(*effect.record, tank, outfit.hitsCritically ? CriticalPart(lucks) : 0);
     }
     std::array<Mean, Figures> changes;
     Mean ofWeapons;
@@ -264,7 +271,8 @@ class Trial {
     if (promise.gain == 0) return result;
 
     const auto isKept = [&](const Mean& gain) {
-      return std::abs(gain.value() - promise.gain) <= ProvingGround::slackOf(promise.gain) + gain.doubt();
+      const double nearest = std::clamp(gain.value(), promise.gain, std::max(promise.gain, promise.most));
+      return std::abs(gain.value() - nearest) <= ProvingGround::slackOf(promise.gain) + gain.doubt();
     };
     const bool isOfWeapons = promise.weapons && (promise.figure == Figures || !isKept(changes[promise.figure]));
     const Mean& gain = isOfWeapons ? ofWeapons : changes[promise.figure];
@@ -281,17 +289,30 @@ class Trial {
     return std::ranges::any_of(places, [](double damage) { return damage > 1; });
   }
 
+  const Measured& Plain(int weapons, bool critically, int luck) {
+    const auto [known, isNew] = plain.try_emplace({weapons, critically, luck});
+    if (isNew) known->second = Measure({.tank = id, .hitsCritically = critically, .luck = luck}, weapons);
+    return known->second;
+  }
+
+  double CriticalPart(int lucks) {
+    Mean part;
+    for (int luck = 1; luck <= lucks; ++luck) {
+      const Measured &with = Plain(ProvingGround::All, true, luck), &without = Plain(ProvingGround::All, false, luck);
+      for (std::size_t i = 0; i < Places; ++i) part.add(with[i] / without[i] - 1);
+    }
+    return part.value();
+  }
+
   Measured Compare(const Outfit& outfit, int weapons) {
-    const auto [known, isNew] = plain.try_emplace({weapons, outfit.hitsCritically, outfit.luck});
-    if (isNew)
-      known->second = Measure({.tank = id, .hitsCritically = outfit.hitsCritically, .luck = outfit.luck}, weapons);
+    const Measured& without = Plain(weapons, outfit.hitsCritically, outfit.luck);
     Measured changes = Measure(outfit, weapons);
     for (std::size_t i = 0; i < Figures; ++i) {
-      const double usual = known->second[i];
+      const double usual = without[i];
       changes[i] = i >= Healed ? changes[i] - usual : usual > 0 ? changes[i] / usual - 1 : 0;
     }
     // The middle of the places where these weapons reach anybody.
-    const auto places = std::span(known->second).first(Places);
+    const auto places = std::span(without).first(Places);
     changes[Damage] = std::accumulate(changes.begin(), changes.begin() + Places, 0.0) /
                       std::max<double>(1, Places - std::ranges::count(places, 0));
     return changes;
@@ -320,7 +341,7 @@ class Trial {
 
   Driver& driver;
   std::int16_t id;
-  bool isPlain = false;  // its text says that armour and critical luck mean nothing to its gun
+  bool hitsDirectly = true;  // its gun, unless its text names an exception
   Stats tank;
   std::map<std::tuple<int, bool, int>, Measured> plain;
 };
