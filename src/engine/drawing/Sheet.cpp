@@ -57,8 +57,9 @@ std::span<const std::uint8_t> unpackSheet(std::string_view file, int halvings) {
   const SheetHead head = headOfSheet(file);
   std::size_t size = std::size_t{head.width} * head.height * 4;
   if (room < size) {
-    buffer.reset();
-    buffer = std::make_unique_for_overwrite<std::uint8_t[]>(room = size);
+    buffer.reset(), room = 0;  // as it stays if a damaged head asks for too much
+    buffer = std::make_unique_for_overwrite<std::uint8_t[]>(size);
+    room = size;
   }
   const std::string_view packed = file.substr(std::min(file.size(), sizeof head));
   if (ZSTD_decompress(buffer.get(), size, packed.data(), packed.size()) != size) return {};
