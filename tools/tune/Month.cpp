@@ -73,7 +73,7 @@ void play(FreePlayer& player, int first, const Arguments& given) {
   player.setsOut = [&] {
     // He grows fastest at first.
     const int last = outfits.empty() ? 0 : outfits.back().level;
-    if (player.campaignLevel() > last + last / 16) outfits.push_back(Outfit::ofNow());
+    if (player.campaignLevel() > last + last / 30) outfits.push_back(Outfit::ofNow());
   };
   for (int day = first; day <= given.number(0, 30); ++day) {
     const int before = day > first ? player.campaignLevel() : 1;

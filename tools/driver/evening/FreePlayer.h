@@ -61,6 +61,7 @@ class FreePlayer {
   // Growing stronger: FreePlayerWorkshop.cpp
   void visitTheWorkshop();
   void lookAfterItems();
+  void craftByHand();
   void growTheTank();
   void growTheOthers();
   static bool isWorthIt(const DataUnit& other);

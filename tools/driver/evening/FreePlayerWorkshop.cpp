@@ -5,7 +5,9 @@
 #include "data/tanks/DatabaseCharacterSO.h"
 #include "data/tanks/TankSteps.h"
 #include "gacha/pulls/Gacha.h"
+#include "progression/items/ItemManager.h"
 #include "records/tables/DB_ChestSO.h"
+#include "screens/items/ItemCraftUi.h"
 
 namespace {
 constexpr int MergePrice = 3000;  // in gems
@@ -31,6 +33,8 @@ void FreePlayer::lookAfterItems() {
   if (!finger_.tap("Tabs/Weapon/Dot")) return;
   if (finger_.sees("Ways/Craft/Dot")) {
     finger_.go({"Ways/Strip", "Ways/Craft", "Page/CraftAll"});
+    finger_.backTo("Page/Craft");
+    craftByHand();
     finger_.backTo("Ways/Best");
   }
   finger_.go({"Ways/Best"});
@@ -38,6 +42,25 @@ void FreePlayer::lookAfterItems() {
     if (!finger_.tap("Slots/" + slot + "//Dot")) continue;
     finger_.go({"Actions/Quick"});
     finger_.backTo("Ways/Best");
+  }
+}
+
+// "Craft all" leaves the rare ones. What can be crafted lies first on the shelf, and then whatever goes with it.
+void FreePlayer::craftByHand() {
+  const auto cellThatFits = [this]() -> engine::Ref<engine::Object> {
+    for (const ItemCraftUi* cell : driver_.find("Shelf/Items")->allBelow<ItemCraftUi>()) {
+      if (!cell->objLockCraft->active() && !cell->objTick->active()) return &cell->object();
+    }
+    return {};
+  };
+  while (const auto cell = cellThatFits()) {
+    const std::string name = std::exchange(cell->name, "Fitting");
+    finger_.go({"Fitting"});
+    cell->name = name;
+    finger_.go({"Page/Craft"});
+    if (!finger_.sees("Show/First")) continue;
+    finger_.go({"Made/Continue"});
+    finger_.lookAtRewards();
   }
 }
 
@@ -140,8 +163,13 @@ bool FreePlayer::isSavingGems() {
 
 // Gems buy the cards that an evolution waits for, and otherwise items, ten at a time.
 void FreePlayer::spendGems() {
-  const int savings = isSavingGems() ? MergePrice : 300;
-  const int forCards = hub().dbChest->commonChestItemShopInfor.gemCost, forTenItems = Gacha(EGacha::Item).Price(10);
+  // Whoever wears nothing but purple gets nothing better from the ordinary pulls.
+  const bool wantsBlue = std::ranges::all_of(hub().GetCurrentDataUnit()->ListItem, [](const DataItemRef& item) {
+    return ItemManager::Instance()->GetDbItem(item->type).rarity >= ERarity::Purple;
+  });
+  const std::string pulls = wantsBlue ? "Blue/Buttons/GemsX10" : "Ordinary/Buttons/GemsX10";
+  const int forTenItems = Gacha(wantsBlue ? EGacha::ItemBlue : EGacha::Item).Price(10);
+  const int forCards = hub().dbChest->commonChestItemShopInfor.gemCost, savings = isSavingGems() ? MergePrice : 300;
   const auto gems = [] { return hub().GetRes(RES_type::Gem); };
   const auto buysCards = [&] { return lacksCards() && gems() >= forCards; };
   const auto buysItems = [&] { return gems() >= forTenItems + savings; };
@@ -152,7 +180,7 @@ void FreePlayer::spendGems() {
     finger_.go({std::to_string(forCards)});
     finger_.lookAtRewards();
   }
-  while (buysItems() && finger_.tap("Ordinary/Buttons/GemsX10")) finger_.backTo("Sections/ToMoney");
+  while (buysItems() && finger_.tap(pulls)) finger_.backTo("Sections/ToMoney");
   note("has spent gems");
 }
 
