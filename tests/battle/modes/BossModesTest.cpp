@@ -86,6 +86,17 @@ TEST_F(ShipTest, AWolfOnTheQuayIsAsQuickAndTheViewStays) {
   EXPECT_LT(std::abs(tank()->object().position().x - x), 12) << "the quay is short";
 }
 
+TEST_F(ShipTest, AKickFromTheQuayReachesHer) {
+  constexpr int Hobnail = 3;
+  shortcuts::chooseTank(Hobnail);
+  go({"UiMain/Play", "ShipTab"});
+  sail("Ship//Free");
+  for (const auto& skill : tank()->autoSkillCf) skill->object().hide();
+  tank()->MoveRight();
+  run(2);
+  EXPECT_TRUE(runUntil([] { return tank()->SpecialSkill(), battle().dameDeal > 0; }, 20));
+}
+
 TEST_F(ShipTest, ASweepRepeatsTheBestTripForEachTicket) {
   drones().SetMaxStageBattleShip(4);
   give(ShipTrips::Ticket, 3 - ShipTrips::Tickets());
