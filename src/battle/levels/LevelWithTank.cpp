@@ -59,10 +59,10 @@ void LevelWithTank::InitPlayer() {
 }
 
 void LevelWithTank::RespawnPlayer() {
+  if (uiGameplay) uiGameplay->gameplayHolder->show();
   SpawnPlayer(GetPoinReSpawnPlayer());
   player->isReincarnation = true;  // a tank that can rise by itself doesn't do so after a revive
   player->reincarnation = false;
-  if (uiGameplay) uiGameplay->playerController->object().show();
   if (Clock()) Clock()->GiveSecondChance();
   LevelManager::Instance()->ContinueGame(GameState::PLAYING);
 }
@@ -238,7 +238,7 @@ void LevelWithTank::OfferRevive() {
   GameManager::HideBanner();
   const auto screens = UIManager::Instance();
   if (gameState() == GameState::GAMEOVER || !screens) return;
-  if (uiGameplay) uiGameplay->playerController->object().hide();
+  if (uiGameplay) uiGameplay->gameplayHolder->hide();
   const auto forGems = [this] {
     GameManager::ShowBanner();
     RespawnPlayer();
