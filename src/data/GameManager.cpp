@@ -82,24 +82,30 @@ void GameManager::onStarted() {
   SDKManager::CBFinishShowLanAge->add(this, &GameManager::StartGame);
 }
 
-// Who plays past midnight, or leaves the game open overnight, has the new day as soon as he is at home. From an open
-// screen nothing is taken away.
+// Who plays past midnight, or leaves the game open overnight, has the new day as soon as he is at home or comes from a
+// battle: one may lead to the next for hours. From an open screen nothing is taken away.
 void GameManager::onStep() {
+  const bool hasLeft = std::exchange(hasLeftBattle, false);
   if (startedOn == 0 || startedOn == today()) return;
   const auto screens = UIManager::Instance();
   const auto top = screens ? screens->GetLastUiActive() : nullptr;
-  if (top && top->uiName == UIName::Main) StartGame(0);
+  if (!top || (!hasLeft && top->uiName != UIName::Main)) return;
+  BeginDay();
+  screens->RefreshUI();
+}
+
+void GameManager::BeginDay() {
+  startedOn = today();
+  DataManager& hub = *DataManager::Instance();
+  checkCalendar(hub);
+  OnStartGame();
+  hub.SaveDataUser({}, false);
 }
 
 void GameManager::StartGame(int choosersOpen) {
   if (choosersOpen != 0) return;
-  startedOn = today();
-  const auto hub = DataManager::Instance();
-  checkCalendar(*hub);
-  OnStartGame();
-  hub->SaveDataUser({}, false);
-
-  const DataUser& me = hub->GetMyInfo();
+  BeginDay();
+  const DataUser& me = DataManager::Instance()->GetMyInfo();
   const auto line =
       engine::format("CheckErr userId={0} && socialId={1} dv={2} langcode={3}", SdkUtil::shortId(me.userId),
                      SdkUtil::shortId(me.socialId), SdkUtil::shortId(GameHelper::Instance().Identity()),

@@ -92,16 +92,21 @@ class GameManager : public Singleton<GameManager> {
   void ActiveScene();
   void OffScene();
 
+  // The player is back on a page of the menus, where a new day can begin.
+  void LeaveBattle() { hasLeftBattle = true; }
+
   void onCreated() override;
   void onStarted() override;
   void onStep() override;
 
  private:
   void StartGame(int choosersOpen);
+  void BeginDay();
   void OnLoginGameDone(int status, const std::string& id, const std::string& name);
   void PosEventOnStartGame();
   engine::Ref<IManager> GetManager(EManager eManager) const;
 
   std::function<void(int)> OnLoginDone;  // the callback of the last LoginSocial
   std::int64_t startedOn = 0;            // the day, counted from 1970
+  bool hasLeftBattle = false;            // since the last step
 };

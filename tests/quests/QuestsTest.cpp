@@ -125,6 +125,18 @@ TEST_F(QuestsTest, AGameThatStaysOpenBeginsTheNewDayAtHome) {
   EXPECT_TRUE(isOpen(UIName::DailyGift));
 }
 
+TEST_F(QuestsTest, WhoPlaysOnPastMidnightHasTheNewDayBetweenTwoBattles) {
+  GameManager::OnAddProgressTask(PlayCampainEasy, 3, true);
+  go({"UiMain/Play", "CampaignTab", "UiSelectLevel/Newest", "Window/Fight"});
+  waitForTank();
+  sleep(Day);
+  ASSERT_TRUE(dieUntil("UiLoseCampain"));
+  EXPECT_EQ(quests().GetProgressTask(Daily, PlayCampainEasy), 3 + 1);
+  go({"UiLoseCampain//Replay"});
+  EXPECT_EQ(quests().GetProgressTask(Daily, PlayCampainEasy), 0);
+  EXPECT_TRUE(isOpen(UIName::SelectMode) && isOpen(UIName::DailyGift));
+}
+
 TEST_F(QuestsTest, AMissedLoginGiftWaitsAndAnAdDoublesThatOfTheMonth) {
   go({"UiMain//MonthGift", "Day/Today", "Offer//Double"});
   ASSERT_TRUE(runUntil([] { return isOpen(UIName::ReceiveGift); }, 10));

@@ -1,6 +1,7 @@
 #include "screens/results/LeaveBattle.h"
 
 #include "battle/levels/LevelManager.h"
+#include "data/GameManager.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/ui/UIManager.h"
 #include "screens/modes/UiSelectMode.h"
@@ -10,6 +11,7 @@ void LeaveBattle(UIName page) {
   LevelManager::Instance()->ClearCurrentLevel();
   AudioManager::Instance()->PlayMusicBgUI();
   UIManager::Instance()->ShowUI(page);
+  GameManager::Instance()->LeaveBattle();
 }
 
 void LeaveBattleFor(GameMode mode) {
