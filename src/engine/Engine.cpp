@@ -1,6 +1,7 @@
 #include "engine/Engine.h"
 
 #include <malloc.h>
+#include <sys/prctl.h>
 
 #include <chrono>
 #include <thread>
@@ -47,6 +48,13 @@ std::filesystem::path besideProgram() {
 // leave are never given back. Two hours of play cost 250 MB that way.
 void giveLargeBlocksBack() {
   mallopt(M_MMAP_THRESHOLD, 512 << 10);
+}
+
+// ./play asks for a heap in large pages, which come in a fraction of the time. Hours of play would waste a good part of
+// each, so only the first seconds have them.
+void endLargePages() {
+  constexpr std::uint64_t FirstSeconds = 600;  // in frames
+  if (Time::frames() == FirstSeconds) prctl(PR_SET_THP_DISABLE, 1, 0, 0, 0);
 }
 
 void pauseOrResume() {
@@ -105,6 +113,7 @@ void Engine::frame(double seconds) {
     Routines::resumeAfterStep();
   }
   Time::endSteps();
+  endLargePages();
 
   World::frame();
   Scenes::finish();

@@ -38,7 +38,7 @@ class Texture {
   // Hard edges between its pixels instead of soft ones.
   void setSharp(bool sharp);
 
-  static constexpr std::size_t Budget = 52 << 20;  // bytes; what one picture on the screen needs may go beyond it
+  static constexpr std::size_t Budget = 42 << 20;  // bytes; what one picture on the screen needs may go beyond it
   static std::size_t bytesOfFilesOnDevice();
 
   SDL_Texture* onDevice(const std::shared_ptr<GraphicsDevice>& device);
