@@ -14,6 +14,7 @@
 #include <map>
 #include <numeric>
 
+#include "battle/units/BaseCharacter.h"
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
 #include "data/ranks/SkillTreeManager.h"
@@ -149,6 +150,15 @@ double criticalGain(const HiddenStats& effect, const Stats& tank, double part, b
   return growth * part / (1 + part);
 }
 
+// How many times its damage a tank has halfway through its own growth. What an effect adds isn't multiplied by it.
+double ownGrowth(const Stats& tank) {
+  double growth = 1;
+  if (const HiddenStatsList* const own = ConfigStats::GetHiddenStats(tank.DicHiddenStats, DamageByTime)) {
+    for (const HiddenStatsRef& effect : *own) growth += effect->maxAmount / 2;
+  }
+  return growth;
+}
+
 // Nothing for what a second or a hit may bring or not.
 Promise promiseOf(const HiddenStats& effect, const Stats& tank, double criticalPart) {
   using enum ProvingGround::Weapon;
@@ -159,7 +169,7 @@ Promise promiseOf(const HiddenStats& effect, const Stats& tank, double criticalP
     case Dame:
       return {shareOf(tank.damage), All};
     case DameOnKillEnemy:
-      return {10 * amount, Gun | Special};  // it adds to what a tank grows by itself, which is an automatic skill
+      return {10 * amount / ownGrowth(tank), All};
     case TrueDame_ToTalDame:
       return {amount, All};
     case MainWeaponDame:
@@ -232,8 +242,9 @@ class Trial {
   Trial(Driver& driver, const DataBaseCharacter& row) : driver(driver), id(row.resType.id) {
     const std::string gun = engine::lowerCase(Localized(row.skillInfor.front().description));
     hitsDirectly = !engine::contains(gun, "ignores armour") && !engine::contains(gun, "is a direct hit");
-    ProvingGround::open(driver, {.tank = id, .hitsCritically = true});
+    const ProvingGround& ground = ProvingGround::open(driver, {.tank = id, .hitsCritically = true});
     tank = ConfigStats::GetPlayerStats(*DataManager::Instance()->GetCurrentDataUnit(), true);
+    tank.DicHiddenStats = ground.player->stats->DicHiddenStats;  // with those of its skills
   }
 
   Result With(const Effect& effect) {
