@@ -1,4 +1,5 @@
 #include "engine/drawing/Display.h"
+#include "framework/ui/UIManager.h"
 #include "support/GameTest.h"
 
 namespace {
@@ -22,6 +23,14 @@ TEST_F(PopTest, AWindowIsSeenComingAndGoingButAPressActsAtOnce) {
   EXPECT_FALSE(shows("UiMail"));
   run(0.2f);
   EXPECT_FALSE(shows("Closing"));
+}
+
+// As the victory screen is at the last hit, a while before it opens.
+TEST_F(PopTest, AScreenThatIsOnlyMadeIsNotSeen) {
+  const auto home = belowTheMiddle();
+  UIManager::Instance()->GetUI(UIName::WinCampain);
+  EXPECT_FALSE(find("Closing"));
+  EXPECT_EQ(belowTheMiddle(), home);
 }
 
 }

@@ -2,6 +2,7 @@
 
 #include "engine/interface/Echo.h"
 #include "engine/Object.h"
+#include "engine/Time.h"
 #include "engine/World.h"
 
 DESCRIBE(Pop, engine::Component)
@@ -12,13 +13,15 @@ constexpr float Small = 0.8f;
 }
 
 void Pop::onEnabled() {
+  openedIn = engine::Time::frames();
   object().setLocalScale({Small, Small});
   opening = engine::tween::scale(object(), 1, In).ease(engine::Easing::OutBack).realTime();
 }
 
 void Pop::onDisabled() {
   opening.stop();
-  const engine::Object* hidden = &object();  // the window, or the screen that it belongs to
+  if (openedIn == engine::Time::frames()) return;  // nobody has seen it
+  const engine::Object* hidden = &object();        // the window, or the screen that it belongs to
   while (hidden->parent() && !hidden->parent()->activeInTree()) hidden = hidden->parent();
   if (!hidden->parent()) return;
 
