@@ -67,8 +67,9 @@ TEST_F(CampaignMapTest, EveryChapterHasItsSignsOnTheRoad) {
          std::map<std::string, std::size_t>{{"signs", 8}, {"tank", 8}, {"keeps", 2}, {"bosses", 2}}) {
       EXPECT_EQ(places[what].size(), count) << map << " " << what;
     }
-    constexpr float TabsEnd = -795, HalfATank = 100;
+    constexpr float TabsEnd = -776, HalfATank = 89, HalfAKeep = 79;
     EXPECT_GT(places["tank"].at(0).x - HalfATank, TabsEnd) << map << ": it would cover the tabs of the modes";
+    for (const engine::Vec2 keep : places["keeps"]) EXPECT_GT(keep.x - HalfAKeep, TabsEnd) << map;
     for (std::size_t level = 0; level < places["tank"].size(); ++level) {
       const engine::Vec2 tank = places["tank"][level];
       EXPECT_LT(partCovered(tank, {places["signs"].at(level)}, {120, 120}), 0.08f) << map << " " << level + 1;
