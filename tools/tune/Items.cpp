@@ -215,6 +215,8 @@ using Measured = std::array<double, Figures>;
 // What came out of several fights.
 class Mean {
  public:
+  Mean() = default;
+  explicit Mean(double only) : values{only} {}
   void add(double value) { values.push_back(value); }
   double value() const { return std::accumulate(values.begin(), values.end(), 0.0) / count(); }
   // By how much luck may have moved it, in all but one of twenty cases. Nothing is known of a single fight.
@@ -257,12 +259,14 @@ class Trial {
   Result With(const Effect& effect, int lucks) {
     Outfit outfit{.tank = id, .items = effect.items};
     Promise promise;
+    double promiseDoubt = 0;
     if (effect.record) {
       const EHiddenSkill kind = effect.record->hiddenType;
       outfit.effects = {effect.record};
       outfit.hitsCritically = kind == CritRate || kind == CritDame;
-      if (hitsDirectly || kind != ArmorReduction)
-        promise = promiseOf(*effect.record, tank, outfit.hitsCritically ? CriticalPart(lucks) : 0);
+      const Mean part = outfit.hitsCritically ? CriticalPart(lucks) : Mean(0);
+      if (hitsDirectly || kind != ArmorReduction) promise = promiseOf(*effect.record, tank, part.value());
+      if (part.value() > 0) promiseDoubt = promise.gain * part.doubt() / part.value();
     }
     std::array<Mean, Figures> changes;
     Mean ofWeapons;
@@ -283,7 +287,7 @@ class Trial {
 
     const auto isKept = [&](const Mean& gain) {
       const double nearest = std::clamp(gain.value(), promise.gain, std::max(promise.gain, promise.most));
-      return std::abs(gain.value() - nearest) <= ProvingGround::slackOf(promise.gain) + gain.doubt();
+      return std::abs(gain.value() - nearest) <= ProvingGround::slackOf(promise.gain) + gain.doubt() + promiseDoubt;
     };
     const bool isOfWeapons = promise.weapons && (promise.figure == Figures || !isKept(changes[promise.figure]));
     const Mean& gain = isOfWeapons ? ofWeapons : changes[promise.figure];
@@ -306,13 +310,13 @@ class Trial {
     return known->second;
   }
 
-  double CriticalPart(int lucks) {
+  Mean CriticalPart(int lucks) {
     Mean part;
     for (int luck = 1; luck <= lucks; ++luck) {
       const Measured &with = Plain(ProvingGround::All, true, luck), &without = Plain(ProvingGround::All, false, luck);
       for (std::size_t i = 0; i < Places; ++i) part.add(with[i] / without[i] - 1);
     }
-    return part.value();
+    return part;
   }
 
   Measured Compare(const Outfit& outfit, int weapons) {
