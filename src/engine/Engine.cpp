@@ -51,10 +51,12 @@ void giveLargeBlocksBack() {
 }
 
 // ./play asks for a heap in large pages, which come in a fraction of the time. Hours of play would waste a good part of
-// each, so only the first seconds have them.
-void endLargePages() {
-  constexpr std::uint64_t FirstSeconds = 600;  // in frames
-  if (Time::frames() == FirstSeconds) prctl(PR_SET_THP_DISABLE, 1, 0, 0, 0);
+// each, so only the first seconds have them. Later, what lies free between blocks in use is given back now and then.
+void tidyMemory() {
+  constexpr std::uint64_t TenSeconds = 600;  // in frames
+  if (Time::frames() == 0 || Time::frames() % TenSeconds != 0) return;
+  prctl(PR_SET_THP_DISABLE, 1, 0, 0, 0);
+  malloc_trim(0);
 }
 
 void pauseOrResume() {
@@ -113,7 +115,7 @@ void Engine::frame(double seconds) {
     Routines::resumeAfterStep();
   }
   Time::endSteps();
-  endLargePages();
+  tidyMemory();
 
   World::frame();
   Scenes::finish();
