@@ -61,6 +61,7 @@ void UIGamePlay::Show(std::function<void()> onHideDone) {
 
 void UIGamePlay::onDisabled() {
   engine::tween::stop(object());
+  if (gameplayHolder) gameplayHolder->show();  // an offer to revive hides it, and the next battle needs it
 }
 
 // ---- What happens in the battle

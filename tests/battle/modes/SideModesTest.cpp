@@ -121,6 +121,10 @@ TEST_P(EverySideModeTest, APauseOverTheWreckDoesntBringTheBattleBack) {
   ASSERT_TRUE(winUntil("UiLose" + mode.name));  // no hit counts, and the offer runs out
   EXPECT_THAT(ends, ElementsAre(Lose));
   EXPECT_EQ(mode.stage(), 1);
+
+  go({"UiLose" + mode.name + "//Home"});
+  enter(mode);
+  EXPECT_TRUE(runUntil([&] { return shows("MoveRight"); }, 3));  // the offer had hidden the controls
 }
 
 TEST_P(EverySideModeTest, ABossThatFallsWhileTheReviveIsOfferedWithdrawsIt) {
