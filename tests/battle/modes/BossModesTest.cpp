@@ -6,6 +6,7 @@
 #include "battle/levels/modes/LevelBattleship.h"
 #include "battle/levels/modes/LevelBossSecret.h"
 #include "battle/levels/modes/LevelGuildBoss.h"
+#include "battle/units/BaseTank.h"
 #include "data/modes/ModeConfigs.h"
 #include "data/tanks/CharacterManager.h"
 #include "data/tanks/DatabaseCharacterSO.h"
@@ -92,9 +93,12 @@ TEST_F(ShipTest, AKickFromTheQuayReachesHer) {
   go({"UiMain/Play", "ShipTab"});
   sail("Ship//Free");
   for (const auto& skill : tank()->autoSkillCf) skill->object().hide();
+  const float pace = tank().as<BaseTank>()->MostSpeed();
   tank()->MoveRight();
   run(2);
   EXPECT_TRUE(runUntil([] { return tank()->SpecialSkill(), battle().dameDeal > 0; }, 20));
+  run(2);
+  EXPECT_EQ(tank().as<BaseTank>()->MostSpeed(), pace);
 }
 
 TEST_F(ShipTest, ASweepRepeatsTheBestTripForEachTicket) {

@@ -1,6 +1,7 @@
 #include "battle/attacks/strikes/KnockBackAttack.h"
 
 #include "battle/attacks/Battlefield.h"
+#include "battle/control/PadController.h"
 #include "battle/units/BaseTank.h"
 #include "engine/physics/Physics.h"
 #include "engine/Time.h"
@@ -28,8 +29,6 @@ void KnockBackAttack::ResetAttack() {
 void KnockBackAttack::InitAttack(BaseCharacter& owner, int place, float cooldown, int myLayer,
                                  engine::LayerMask targets) {
   NormalAttack::InitAttack(owner, place, cooldown, myLayer, targets);
-  massBaseChar = owner.RbBody->mass();
-  if (const auto* const tank = dynamic_cast<BaseTank*>(&owner)) veloLimit = tank->veloLimit;
   if (colHit) colHit->object().setLayer(owner.object().layer());
 }
 
@@ -40,12 +39,15 @@ engine::Routine KnockBackAttack::OnShootRoutine(bool, ProjectileInfor) {
 
 void KnockBackAttack::HitKnockBack() {
   if (!baseCharacter) return;
+  StopSlide();
+  isCharging = true;
   baseCharacter->MoveRight();
   isStop = false;
   HoldUpright(true);
   engine::Body& body = *baseCharacter->RbBody;
+  massBaseChar = body.mass();
   body.setMass(halvedInCommanderMode(massCharHit));
-  if (const auto tank = baseCharacter.as<BaseTank>()) tank->veloLimit = ChargeLimit;
+  if (const auto tank = baseCharacter.as<BaseTank>()) veloLimit = std::exchange(tank->veloLimit, ChargeLimit);
   body.addImpulse({halvedInCommanderMode(forceMove) * DirectionBullet().x, 0});
   vtPosFirst = object().position();
   SetStatusColHit(true);
@@ -67,8 +69,9 @@ engine::Routine KnockBackAttack::IEStopMove() {
 }
 
 void KnockBackAttack::StopSlide() {
-  if (!baseCharacter) return;
+  if (!std::exchange(isCharging, false) || !baseCharacter) return;
   baseCharacter->StopMove();
+  if (const auto pad = baseCharacter->baseController.as<PadController>()) pad->OnStopAction();
   baseCharacter->RbBody->setMass(massBaseChar);
   for (engine::Body* const part : baseCharacter->object().allBelow<engine::Body>()) part->setVelocity({});
   HoldUpright(false);

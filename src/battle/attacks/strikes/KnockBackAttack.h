@@ -35,8 +35,8 @@ class KnockBackAttack : public NormalAttack {
   void SetGravityEnemy(engine::Body& body) const;
   void HoldUpright(bool held) const;
 
-  float massBaseChar = 1;
-  float veloLimit = 1;
+  bool isCharging = false;
+  float massBaseChar = 1, veloLimit = 1;  // what its unit had before
   engine::Vec2 vtPosFirst;
   engine::RoutineHandle corIEStopMove;
   bool isStop = false;
