@@ -1,6 +1,6 @@
 #include "battle/attacks/strikes/FlameBreathAttack.h"
 #include "battle/bullets/Projectile.h"
-#include "battle/levels/LevelBase.h"
+#include "battle/levels/LevelFromFile.h"
 #include "battle/levels/LevelManager.h"
 #include "battle/units/BaseCharacter.h"
 #include "data/GameManager.h"
@@ -14,7 +14,7 @@ namespace {
 // The tanks in levels of the campaign, with the real pad.
 class TanksInBattleTest : public GameTest {
  protected:
-  static constexpr int Cinderstove = 2, Longwick = 5, Emberhen = 16, Hushwolf = 28;
+  static constexpr int Cinderstove = 2, Hobnail = 3, Longwick = 5, Emberhen = 16, Hushwolf = 28;
 
   void begin(int tank, int level = 3) {
     LevelManager& levels = *LevelManager::Instance();
@@ -147,6 +147,37 @@ TEST_F(TanksInBattleTest, AHenRisesAndAWolfComesOutInTheMiddleOfASpecialAndBothW
     EXPECT_EQ(tank().object().name, after);
     EXPECT_EQ(LevelManager::Instance()->TotalEnemyKill, LevelManager::Instance()->TotalEnemy);
   }
+}
+
+TEST_F(TanksInBattleTest, AThumbThatStaysOnItsButtonDrivesOnAfterAKick) {
+  begin(Hobnail);
+  hold("MoveRight");
+  run(0.5f);
+  hold("Special");
+  release("Special");
+  run(3);
+  const float x = tank().object().position().x;
+  run(1);
+  EXPECT_GT(tank().object().position().x, x + 5);
+}
+
+TEST_F(TanksInBattleTest, NoWolfComesOutOfATankThatHasWonNorWhileABossShowsHimself) {
+  const auto hurt = [] { tank().SetHealth(tank().stats->health / 3); };
+  begin(Hushwolf);
+  hurt();
+  LevelManager::Instance()->currentLevel->OnEndGame(true, "complete");
+  run(1.5f);
+  EXPECT_EQ(tank().object().name, "Hushwolf");
+
+  begin(Hushwolf, 20);
+  const auto level = LevelManager::Instance()->currentLevel.as<LevelFromFile>();
+  level->dbLevel.listWave = {level->dbLevel.listWave.back()};
+  level->dbLevel.listPointSpawn = {{-100, 0}};
+  hurt();
+  ASSERT_TRUE(runUntil([this] { return shows("Warning"); }, 0.5f));
+  ASSERT_TRUE(runUntil([this] { return !shows("Warning"); }, 10));
+  EXPECT_EQ(tank().object().name, "Hushwolf");
+  EXPECT_TRUE(runUntil([] { return tank().object().name == "HushwolfWild"; }, 2));
 }
 
 }

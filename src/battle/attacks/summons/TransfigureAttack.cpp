@@ -34,7 +34,8 @@ void TransfigureAttack::CheckTransfigure() {
 engine::Routine TransfigureAttack::OnShootRoutine(bool, ProjectileInfor) {
   PlayFXChannelling();
   co_await engine::Seconds(firstDelay);
-  if (CanAttack() && !isTransfigured) Transfigure();
+  while (baseCharacter->spawnTime > 0) co_await engine::NextFrame();  // it is held until a boss has shown himself
+  if (CanAttack() && !isTransfigured && !battlefield::isOver()) Transfigure();
 }
 
 void TransfigureAttack::Transfigure() {
