@@ -7,7 +7,7 @@
 DESCRIBE(HS_DropGold, SelfStartingHiddenStats)
 
 void HS_DropGold::OnActionHiddenStats() {
-  if (isActive || !owner || owner->IsDeath) return;
+  if (isActive || !owner || owner->IsDeath || owner->Team != ETeam::Friendly) return;  // an enemy finds nothing
   const GameManager& game = *GameManager::Instance();
   if (game.gameState != GameState::PLAYING || game.gameMode != GameMode::Campain) return;
   isActive = true;

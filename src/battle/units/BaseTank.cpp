@@ -341,8 +341,9 @@ void BaseTank::OnTankShootAI() {
 
 // ---- Death
 
+// Who rises from the ashes isn't beaten yet.
 void BaseTank::Death(bool, int stateDeath) {
-  isComputerEnemy() ? DeathAI(stateDeath) : BaseCharacter::Death(true, 0);
+  isComputerEnemy() && !reincarnation ? DeathAI(stateDeath) : BaseCharacter::Death(true, 0);
 }
 
 void BaseTank::DeathAI(int stateDeath) {

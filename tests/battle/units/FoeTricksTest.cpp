@@ -1,7 +1,10 @@
 #include "battle/ArenaTest.h"
+#include "battle/drops/DropResManager.h"
 #include "battle/units/ITicketTaker.h"
 #include "battle/units/splitting/SplitSpawnComponent.h"
 #include "battle/units/TankNoel.h"
+#include "data/GameManager.h"
+#include "data/tanks/DatabaseCharacterSO.h"
 #include "engine/physics/Collider.h"
 
 namespace {
@@ -154,6 +157,45 @@ TEST_F(FoeTricksTest, AStunHoldsAFlyerWhereItIs) {
     EXPECT_GT(flyer->object().position().distance(here), 3);
     flyer->object().destroyNow();
   }
+}
+
+// ---- Tanks of the player's that the enemy has taken
+
+TEST_F(FoeTricksTest, ACapturedTankIsAMatchForTheOthersAndFallsOnce) {
+  int kills = 0;
+  GameManager::OnKillUnitInGameplay->add([&](const DataTypeResource&, int) { ++kills; });
+  std::map<std::string, int> damage;
+  for (const DB_Enemy& row : hub().dbCharacter().dataEnemy) {
+    if (!row.loadPath.starts_with("Captured/")) continue;
+    SCOPED_TRACE(row.loadPath);
+    const auto taken = [] {
+      BaseCharacter& foe = *livingFoes().front();
+      const int before = foe.CurrentHealth();
+      hurt(foe, 100);
+      return before - foe.CurrentHealth();
+    };
+    place({RES_type::Char_Enemy, row.id}, {26, 1});
+    const int before = damageTaken();
+    run(12);
+    damage[row.loadPath] = damageTaken() - before;
+
+    const int whole = taken();
+    livingFoes().front()->SetHealth(livingFoes().front()->stats->health * 9 / 20);
+    run(3);
+    EXPECT_GE(taken(), whole / 2) << "it has got much tougher";
+
+    kills = 0;
+    while (!livingFoes().empty()) {
+      livingFoes().front()->SetHealth(0);
+      run(6);  // some rise once more
+    }
+    EXPECT_EQ(kills, 1);
+  }
+  std::vector<int> sorted;
+  for (const auto& [name, each] : damage) sorted.push_back(each);
+  std::ranges::sort(sorted);
+  for (const auto& [name, each] : damage) EXPECT_LT(each, 3 * sorted.at(sorted.size() / 2)) << name;
+  EXPECT_EQ(DropResManager::Instance()->dropRateGold, 1) << "whoever finds gold, finds it for his own side";
 }
 
 // ---- Bosses with bodies of their own
