@@ -19,6 +19,15 @@ class PackPopupsTest : public ShoppingTest {
     run(0.5f);
   }
 
+  void beatTheFirstBoss() {
+    shortcuts::reachLevel(10);
+    shortcuts::growTank(60);
+    go({"UiMain/Play", "UiSelectLevel/Newest", "FIGHT!"});
+    BattlePlayer fighter;
+    const auto hasWon = [] { return UIManager::Instance()->GetUiActive(UIName::WinCampain) != nullptr; };
+    ASSERT_TRUE(runUntil([&] { return fighter.play(), hasWon(); }, 200));
+  }
+
   static constexpr DataTypeResource MagpieWheel{RES_type::Char_Player, 14};
 };
 
@@ -37,16 +46,23 @@ TEST_F(PackPopupsTest, TheStarterPackIsBoughtOnceFromHome) {
 }
 
 TEST_F(PackPopupsTest, TheFirstBossBringsItsOfferOnceTheWinHasBeenLeft) {
-  shortcuts::reachLevel(10);
-  shortcuts::growTank(60);
-  go({"UiMain/Play", "UiSelectLevel/Newest", "FIGHT!"});
-  BattlePlayer fighter;
-  ASSERT_TRUE(
-      runUntil([&] { return fighter.play(), UIManager::Instance()->GetUiActive(UIName::WinCampain) != nullptr; }, 200));
+  beatTheFirstBoss();
   EXPECT_FALSE(showsOffer());
   go({"Ways/Continue"});
   UIManager::Instance()->HideAbove(UIName::WinCampain);  // the new rank, a new mode
   run(3);
+  EXPECT_TRUE(shows("Bounty I"));
+}
+
+TEST_F(PackPopupsTest, WhoIsLedToANewModeSeesTheOfferWhenHeIsBackHome) {
+  beatTheFirstBoss();
+  go({"Ways/Continue"});
+  UIManager::Instance()->HideUiActive(UIName::RankUpMilitary);
+  go({"UiUnlockGameMode//Go"});
+  run(3);
+  EXPECT_FALSE(showsOffer());
+  go({"UiSelectMode/Home"});
+  run(0.1f);
   EXPECT_TRUE(shows("Bounty I"));
 }
 

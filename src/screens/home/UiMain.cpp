@@ -149,7 +149,14 @@ void UiMain::ShowOffers() {
     if (packs) packs->ShowPopupPromo(PackType::StarterPack, LogBuyPack::TutComplete, !isOnTop);
   }
   packStrip->InitPackBtn();
-  if (packs && isOnTop) packs->ShowPromo(LogBuyPack::Main);
+  nextOffer.stop();
+  nextOffer = start(OfferNext());
+}
+
+// Not while he only passes through home, on his way to the page that a battle or a notice has led him to.
+engine::Routine UiMain::OfferNext() {
+  co_await engine::Until([this] { return UIManager::Instance()->GetLastUiActive() == this; });
+  if (const auto packs = AbsIAPManager::Find()) packs->ShowPromo(LogBuyPack::Main);
 }
 
 // ---- What is pressed

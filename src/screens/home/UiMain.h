@@ -66,7 +66,9 @@ class UiMain : public UIBase {
   void CheckNewModeUnlocked();
   void ShowTutorial();
   void ShowOffers();
+  engine::Routine OfferNext();
 
   DataTypeResource currentType;  // looked at
   engine::Delay hideLater;
+  engine::RoutineHandle nextOffer;
 };

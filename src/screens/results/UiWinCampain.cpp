@@ -229,6 +229,7 @@ void UiWinCampain::Leave() {
                                       ETutorialStep::FreeDraw};
   if (std::ranges::none_of(AtHome, [&tutorial](ETutorialStep step) { return tutorial.IsTut(step); })) {
     UIManager::Instance()->ShowUI(UIName::SelectMode);
+    if (const auto packs = AbsIAPManager::Find()) packs->ShowPromo(LogBuyPack::WinCampain);
   }
 }
 
