@@ -203,7 +203,7 @@ TEST_F(EventsTest, WhatIsLeftInAPassThatEndsComesByMailOnceWhateverTheClockDoes)
     return pass ? events().GetClaimable(*pass).size() : 0;
   };
   const auto mailed = [] {
-    return std::ranges::count(MailManager::Instance()->lisCachetMail, "Your event pass has ended", &DB_Mail::title);
+    return std::ranges::count(MailManager::Instance()->lisCachetMail, "event_pass_left", &DB_Mail::title);
   };
   const std::size_t before = left();
   ASSERT_GT(before, 0u);
@@ -212,7 +212,9 @@ TEST_F(EventsTest, WhatIsLeftInAPassThatEndsComesByMailOnceWhateverTheClockDoes)
     EXPECT_EQ(mailed(), 1);
     if (isTaken) {
       const int gold = held(Gold);
-      go({"Small/Mail", "List/Content/Mail", "Letter/Claim"});
+      go({"Small/Mail", "List/Content/Mail"});
+      EXPECT_TRUE(shows("Your event pass has ended"));
+      go({"Letter/Claim"});
       takeRewards();
       EXPECT_EQ(held(Gold), gold + 300);
       go({"UiMail//Close"});

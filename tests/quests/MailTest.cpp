@@ -2,6 +2,7 @@
 #include "quests/mail/MailManager.h"
 #include "quests/RewardsTest.h"
 #include "sdk/app/PrefsBase.h"
+#include "sdk/language/MutilLanguage.h"
 #include "server/LocalServer.h"
 #include "support/FlakyServer.h"
 
@@ -40,6 +41,16 @@ TEST_F(MailTest, TheServersWordsAreTextAndReadingPutsOutTheDot) {
   EXPECT_TRUE(shows("No letters today."));
   fetch();
   EXPECT_TRUE(box().lisCachetMail.empty());  // the server still lists the welcome
+}
+
+TEST_F(MailTest, ALetterOfTheGameSpeaksThePlayersLanguageOfToday) {
+  box().DeleteAllMail();
+  box().CreateMailLocal(0, 1, {.title = "event_pass_left"});
+  go({"Small/Mail"});
+  EXPECT_TRUE(shows("Your event pass has ended"));
+  MutilLanguage::Instance().setLang("vi");
+  UIManager::Instance()->RefreshUI();
+  EXPECT_TRUE(shows("Sổ sự kiện đã hết hạn"));
 }
 
 TEST_F(MailTest, OneLetterIsClaimedAndDeletedForGoodAndTheOtherKeepsItsGift) {

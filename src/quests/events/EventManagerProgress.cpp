@@ -3,7 +3,6 @@
 #include "engine/Numbers.h"
 #include "engine/Random.h"
 #include "framework/MGTime.h"
-#include "framework/ui/Localized.h"
 #include "quests/events/BossSecretDataManager.h"
 #include "quests/events/EventManager.h"
 #include "quests/mail/MailManager.h"
@@ -222,9 +221,9 @@ void EventManager::MailLeftGifts(const DB_Event& event) const {
   if (left.gifts.empty()) return;
   MailManager::Instance()->CreateMailLocal(MailOfEvent, mailIdOf(event),
                                            {.idIconLeft = 1,
-                                            .desLeft = Localized("event_pass"),
-                                            .title = Localized("event_pass_left"),
-                                            .des = Localized("event_pass_left_des"),
+                                            .desLeft = "event_pass",
+                                            .title = "event_pass_left",
+                                            .des = "event_pass_left_des",
                                             .gifts = left.gifts});
 }
 

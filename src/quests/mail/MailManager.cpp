@@ -26,8 +26,7 @@ const AccountPart Mails([](DataOther& account) {
   const MailManager& box = *MailManager::Instance();
   account.mails = box.listDataMail;
   account.mailsDelete = box.listDeleteMail;
-  std::ranges::copy_if(box.lisCachetMail, std::back_inserter(account.mailsLocal),
-                       [](const DB_Mail& mail) { return mail.id.starts_with(LocalPrefix); });
+  std::ranges::copy_if(box.lisCachetMail, std::back_inserter(account.mailsLocal), &MailManager::IsLocal);
 });
 
 constexpr char FILE_CACHE_MAIL[] = "cahcfwset.asdf";
@@ -149,6 +148,10 @@ void MailManager::AddMail(const std::vector<DB_Mail>& m) {
 void MailManager::CreateMailLocal(int typeLocal, int idLocal, DB_Mail mail) {
   mail.id = localId(typeLocal, idLocal);
   AddMail({mail});
+}
+
+bool MailManager::IsLocal(const DB_Mail& m) {
+  return m.id.starts_with(LocalPrefix);
 }
 
 bool MailManager::TakeBackMailLocal(int typeLocal, int idLocal) {

@@ -24,8 +24,9 @@ class MailManager : public master::Singleton<MailManager> {
   // Asks the server, unless that was done a short while ago. The callback runs in any case.
   void RequestMailServer(std::function<void()> cb);
   void AddMail(const std::vector<DB_Mail>& m);
-  // `typeLocal` is 0 for a mail of an event, 1 for a gift.
+  // Writes one itself, whose texts are keys. `typeLocal` is 0 for a mail of an event, 1 for a gift.
   void CreateMailLocal(int typeLocal, int idLocal, DB_Mail mail);
+  static bool IsLocal(const DB_Mail& m);
   // As if it had never come. Whether its gifts had been claimed.
   bool TakeBackMailLocal(int typeLocal, int idLocal);
 

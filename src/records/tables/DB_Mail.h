@@ -2,7 +2,8 @@
 
 #include "records/DataResource.h"
 
-// A mail as the server sends it. Its texts are shown as they stand: they are neither keys nor markup.
+// A mail as the server sends it. Its texts are shown as they stand: they are neither keys nor markup. Those of a mail
+// that the game itself writes are keys, so that it is read in the language that the player has then.
 struct DB_Mail {
   DESCRIBED(DB_Mail)
   std::string id;

@@ -5,6 +5,7 @@
 #include "engine/interface/Label.h"
 #include "framework/MasterHelper.h"
 #include "framework/ui/BindClick.h"
+#include "framework/ui/Localized.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "quests/mail/MailManager.h"
@@ -27,6 +28,11 @@ bool holdsGifts(const DB_Mail& mail) {
   return !box().HasClaimMail(mail);
 }
 
+// A mail's texts as the player reads them.
+std::string written(const DB_Mail& mail, const std::string& text) {
+  return engine::escapeMarkup(MailManager::IsLocal(mail) ? LocalizedName(text) : text);
+}
+
 void grant(const std::vector<DataResource>& gifts) {
   if (!gifts.empty()) DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::fixed_ui, LogServer::Mail, gifts);
   UIManager::Instance()->RefreshUI();
@@ -38,7 +44,7 @@ void MailLeftBtn::Init(const DB_Mail& mail) {
   data = mail;
   object().show();
   UIExtention::SetSprite(icon, box().GetIconMail(mail.idIconLeft, holdsGifts(mail)));
-  txtDes->setText(engine::escapeMarkup(mail.desLeft));
+  txtDes->setText(written(mail, mail.desLeft));
   SetNoti();
 }
 
@@ -92,8 +98,8 @@ void UiMail::ShowList(const std::vector<DB_Mail>& mails) {
 
 void UiMail::ShowLetter() {
   box().ReadMail(current);
-  txtTitle->setText(engine::escapeMarkup(current.title));
-  txtDes->setText(engine::escapeMarkup(current.des));
+  txtTitle->setText(written(current, current.title));
+  txtDes->setText(written(current, current.des));
   listReward->object().setActive(holdsGifts(current));
   if (holdsGifts(current)) listReward->Init(current.gifts);
   btnClaim->object().setActive(holdsGifts(current));
