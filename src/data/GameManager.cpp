@@ -82,16 +82,26 @@ void GameManager::onStarted() {
   SDKManager::CBFinishShowLanAge->add(this, &GameManager::StartGame);
 }
 
-// Who plays past midnight, or leaves the game open overnight, has the new day as soon as he is at home or comes from a
-// battle: one may lead to the next for hours. From an open screen nothing is taken away.
+// Who plays past midnight, or leaves the game open overnight, has the new day as soon as he comes from a battle, since
+// one may lead to the next for hours, or is on a page where nothing waits to be claimed. Other screens must be closed
+// first, so that nothing is taken away from them.
 void GameManager::onStep() {
+  constexpr UIName Pages[] = {UIName::Main, UIName::Shop, UIName::SelectMode};
   const bool hasLeft = std::exchange(hasLeftBattle, false);
-  if (startedOn == 0 || startedOn == today()) return;
+  if (!IsDayOver()) return;
   const auto screens = UIManager::Instance();
   const auto top = screens ? screens->GetLastUiActive() : nullptr;
-  if (!top || (!hasLeft && top->uiName != UIName::Main)) return;
+  if (!top || (!hasLeft && std::ranges::count(Pages, top->uiName) == 0)) return;
   BeginDay();
   screens->RefreshUI();
+}
+
+bool GameManager::IsDayOver() const {
+  return startedOn != 0 && startedOn != today();
+}
+
+void GameManager::CountForToday() {
+  if (IsDayOver()) checkCalendar(*DataManager::Instance());
 }
 
 void GameManager::BeginDay() {

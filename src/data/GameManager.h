@@ -92,6 +92,9 @@ class GameManager : public Singleton<GameManager> {
   void ActiveScene();
   void OffScene();
 
+  // What midnight has fallen into, such as a battle, counts for the new day. What greets the player then waits until he
+  // is back in the menus.
+  void CountForToday();
   // The player is back on a page of the menus, where a new day can begin.
   void LeaveBattle() { hasLeftBattle = true; }
 
@@ -101,6 +104,7 @@ class GameManager : public Singleton<GameManager> {
 
  private:
   void StartGame(int choosersOpen);
+  bool IsDayOver() const;
   void BeginDay();
   void OnLoginGameDone(int status, const std::string& id, const std::string& name);
   void PosEventOnStartGame();

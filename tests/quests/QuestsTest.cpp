@@ -125,15 +125,27 @@ TEST_F(QuestsTest, AGameThatStaysOpenBeginsTheNewDayAtHome) {
   EXPECT_TRUE(isOpen(UIName::DailyGift));
 }
 
-TEST_F(QuestsTest, WhoPlaysOnPastMidnightHasTheNewDayBetweenTwoBattles) {
+TEST_F(QuestsTest, WhoLeftTheGameInTheShopFindsTheNewDayThere) {
+  const int days = hub().TotalLogin();
+  go({"Tabs/Shop", "ToMoney", "Coins//Free", "CONTINUE"});
+  EXPECT_FALSE(hub().HasNotiShopGoldGem());
+  sleep(Day);
+  run(1);
+  EXPECT_EQ(hub().TotalLogin(), days + 1);
+  go({"UiGift7Day//Close"});
+  closeOffers();
+  go({"Coins//Free"});
+}
+
+TEST_F(QuestsTest, TheBattleThatMidnightFallsIntoCountsForTheNewDay) {
   GameManager::OnAddProgressTask(PlayCampainEasy, 3, true);
   go({"UiMain/Play", "CampaignTab", "UiSelectLevel/Newest", "Window/Fight"});
   waitForTank();
   sleep(Day);
   ASSERT_TRUE(dieUntil("UiLoseCampain"));
-  EXPECT_EQ(quests().GetProgressTask(Daily, PlayCampainEasy), 3 + 1);
+  EXPECT_FALSE(isOpen(UIName::DailyGift));
   go({"UiLoseCampain//Replay"});
-  EXPECT_EQ(quests().GetProgressTask(Daily, PlayCampainEasy), 0);
+  EXPECT_EQ(quests().GetProgressTask(Daily, PlayCampainEasy), 1);
   EXPECT_TRUE(isOpen(UIName::SelectMode) && isOpen(UIName::DailyGift));
 }
 

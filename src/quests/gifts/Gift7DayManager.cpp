@@ -24,13 +24,19 @@ std::int64_t lastTimeActiveGift7Day() {
 
 void Gift7DayManager::onCreated() {
   Singleton::onCreated();
-  GameManager::OnStartGame->add(this, &Gift7DayManager::ActiveGift7Day);
+  GameManager::OnStartGame->add(this, &Gift7DayManager::OnStart);
   GameManager::OnNewDay->add(this, &Gift7DayManager::OnNewDay);
   NotiEventDispatcher::Instance().RegisterCallback(ENotiEvent::Noti_DailyGift, [this] { return HasNoti(); });
 }
 
 void Gift7DayManager::onDestroyed() {
   NotiEventDispatcher::Instance().RemoveCallBack(ENotiEvent::Noti_DailyGift);
+}
+
+void Gift7DayManager::OnStart() {
+  ActiveGift7Day();
+  const auto screens = UIManager::Instance();
+  if (std::exchange(isGiftNew, false) && screens) screens->ShowUI(UIName::DailyGift);
 }
 
 void Gift7DayManager::ActiveGift7Day() {
@@ -45,7 +51,7 @@ void Gift7DayManager::OnNewDay() {
     setClaimed(false);
     DataManager::Instance()->SetIntValue(EKeyInt::idx_day_gift7Day, GetIndexDayClaim() + 1);
   }
-  if (const auto screens = UIManager::Instance()) screens->ShowUI(UIName::DailyGift);
+  isGiftNew = true;
 }
 
 int Gift7DayManager::GetIndexDayClaim() const {

@@ -23,4 +23,9 @@ class Gift7DayManager : public Singleton<Gift7DayManager> {
   std::int64_t GetTimeActive() const;  // milliseconds left
   bool IsActive() const;
   bool HasNoti() const;
+
+ private:
+  void OnStart();
+
+  bool isGiftNew = false;  // and hasn't been shown; the day may turn in a battle
 };
