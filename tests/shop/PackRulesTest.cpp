@@ -69,6 +69,7 @@ TEST_F(PackRulesTest, NothingIsOfferedDuringTheTutorialOrInABattle) {
   packs().ShowPopupPromo(BossPack1, "test", true);
   EXPECT_THAT(offersAfter({80, 10}), ElementsAre());
   LeaveBattle();
+  frame();
   EXPECT_EQ(closeOffers(), 2);
 }
 
