@@ -57,6 +57,8 @@ float partCovered(engine::Vec2 tank, const std::vector<engine::Vec2>& things, en
 
 TEST_F(CampaignMapTest, EveryChapterHasItsSignsOnTheRoad) {
   const auto piece = engine::instantiate<MapPiece>(engine::Template::load("UI/Campaign/Piece"));
+  EXPECT_EQ(hub().dbChapter->chapter.size(), hub().dbChapter->chapterDatas.size())
+      << "the journey ends on the last map";
   for (const std::string& map : hub().dbChapter->chapter) {
     piece->Show(map, true);  // a motion or a picture that isn't there is an error line
     MapPlaces places = PlacesOn(map);
