@@ -11,6 +11,7 @@
 #include "engine/drawing/Display.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
+#include "engine/Text.h"
 #include "framework/ui/DataUIBase.h"
 #include "framework/ui/Pop.h"
 #include "framework/ui/UIManager.h"
@@ -161,6 +162,47 @@ TEST_F(Checker, EveryTextIsThereInBothLanguagesWithTheSameMarkers) {
   }
   for (const std::string& key : keys) {
     EXPECT_TRUE(key.empty() || key.ends_with('_') || english.contains(key)) << "there is no text " << key;
+  }
+}
+
+// Names may be put together: "dungeon_floor_{0}" asks for all texts that begin with it, and "Flags/" for all flags.
+TEST_F(Checker, EveryTextPictureAndSoundIsAskedForBySomebody) {
+  Names quoted, asked;
+  collect(quoted, code(), "\"", inQuotes);
+  for (const auto& [path, text] : contentFiles()) {
+    if (path != "pictures") collect(quoted, text, "\"", inQuotes);
+  }
+  for (const std::string& text : quoted) collect(asked, "}" + text, "}", [](char letter) { return letter != '{'; });
+
+  std::vector<std::string> beginnings, endings;
+  for (const std::string& part : asked) {
+    if (part.size() < 4 || !std::ranges::all_of(part, inName)) continue;
+    if (part.back() == '_') beginnings.push_back(part);
+    if (part.front() == '_') endings.push_back(part);
+  }
+  for (const auto& [key, text] : textsIn("default")) {
+    const auto begins = [&key = key](const std::string& part) { return key.starts_with(part); };
+    const auto holds = [&key = key](const std::string& part) { return engine::contains(key, part); };
+    EXPECT_TRUE(asked.contains(key) || std::ranges::any_of(beginnings, begins) || std::ranges::any_of(endings, holds))
+        << "nobody asks for the text " << key;
+  }
+
+  // A figure is drawn from all its parts, and what moves on a map stands there behind its motion: "Bob sardine".
+  const Json index = *engine::Content::json("pictures");
+  const Json& pictures = index["pictures"];
+  Names moving;
+  for (const std::string& text : quoted) collect(moving, text, " ", inQuotes);
+  for (const auto& [path, place] : pictures.items()) {
+    const std::string folder = path.substr(0, path.rfind('/')), name = path.substr(folder.size() + 1);
+    const bool isOfFigure = pictures.contains(folder + "/body");
+    const bool isOnMap = folder.starts_with("maps/") && moving.contains(name);
+    const bool isSaucer = path.starts_with("rewards/saucer-");  // of the same colours as the cells
+    EXPECT_TRUE(asked.contains(path) || asked.contains(folder + "/") || isOfFigure || isOnMap || isSaucer)
+        << "nobody shows the picture " << path;
+  }
+  for (const fs::path& sound : filesBelow(engine::Content::folder() / "sounds", ".ogg")) {
+    const std::string path = sound.lexically_relative(engine::Content::folder()).replace_extension();
+    EXPECT_TRUE(asked.contains(path)) << "nobody plays the sound " << path;
   }
 }
 
