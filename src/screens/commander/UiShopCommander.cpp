@@ -14,11 +14,12 @@
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "sdk/analytics/LogServer.h"
+#include "widgets/ButtonSprite.h"
 #include "widgets/resources/ResName.h"
 
 DESCRIBE(ItemCommanderPack, void, price, value, dailyLimit, icon)
-DESCRIBE(ItemInCommanderShopPopup, engine::Component, btnBuy, imgIconPreview, imgIconPrice, txtName, txtValue, txtPrice,
-         txtItemLeft)
+DESCRIBE(ItemInCommanderShopPopup, engine::Component, btnBuy, spBuy, imgIconPreview, imgIconPrice, txtName, txtValue,
+         txtPrice, txtItemLeft)
 DESCRIBE(UiShopCommander, UIBase, ticketPack, hold, currencyLeft, timeTillResetTxt, currentPacks)
 
 namespace {
@@ -45,6 +46,7 @@ void ItemInCommanderShopPopup::Init(const ItemCommanderPack& data) {
   txtPrice->setColor(RedUnless(Wallet::CanPay(data.price)));
   txtItemLeft->setText(Localized("pvp_item_left", data.Left(), data.dailyLimit));
   txtItemLeft->setColor(RedUnless(data.Left() >= 1));
+  SetButtonSprite(btnBuy, spBuy, data.Left() >= 1 && Wallet::CanPay(data.price));
 }
 
 // ---- The shop

@@ -23,6 +23,7 @@ class ItemInCommanderShopPopup : public engine::Component {
   DESCRIBED(ItemInCommanderShopPopup)
 
   engine::Ref<engine::Button> btnBuy;
+  std::vector<std::string> spBuy;  // sold out or too dear, payable
   engine::Ref<engine::Image> imgIconPreview, imgIconPrice;
   engine::Ref<engine::Label> txtName, txtValue, txtPrice, txtItemLeft;
 

@@ -33,8 +33,8 @@
 
 DESCRIBE(UISelectDrone, UIBase, dronePickPf, hold, skeGra, imLighting, imLightingATK, txNameDrone, holdStarUi, btSelect,
          txSelect, tickSelected, imIcon, txSkillName, txSkill, holdTxUp, gobUnlock, gobAllStarUpgrade, gobMaxUpgrade,
-         holdCurStar, holdUpStar, holdMaxStar, txPercentUpgrade, pfCardRes, holdCardRes, btUpgrade, gobLock, gobText,
-         gobUnlockAds, gobMoveTo, gobIAP, txGotIt, txAds, btDirection, btUnlockAds, MoveToDirection)
+         holdCurStar, holdUpStar, holdMaxStar, txPercentUpgrade, gobMayFail, pfCardRes, holdCardRes, btUpgrade, gobLock,
+         gobText, gobUnlockAds, gobMoveTo, gobIAP, txGotIt, txAds, btDirection, btUnlockAds, MoveToDirection)
 
 namespace {
 
@@ -167,8 +167,10 @@ void UISelectDrone::SetUpStarUpgrade(bool isMaxLevel) {
 }
 
 void UISelectDrone::SetUpTextPercent() {
-  const std::string chance = engine::format("<color=#46FF00>{0}</color>%", drones().ReturnPercent(currentDB->id));
+  const float percent = drones().ReturnPercent(currentDB->id);
+  const std::string chance = engine::format("<color=#46FF00>{0}</color>%", percent);
   UIExtention::SetText(txPercentUpgrade, "suc_rate_x", StateCapText::None, FormatText::F_String, chance);
+  gobMayFail->setActive(percent < 100);
 }
 
 void UISelectDrone::SpawnCardRes() {

@@ -37,6 +37,7 @@ class UISelectDrone : public UIBase, public DroneScreen {
   engine::Ref<engine::Object> gobAllStarUpgrade, gobMaxUpgrade;  // below the top level, and at it
   engine::Ref<HoldStarUi> holdCurStar, holdUpStar, holdMaxStar;
   engine::Ref<engine::Label> txPercentUpgrade;
+  engine::Ref<engine::Object> gobMayFail;
   engine::Ref<CardResUI> pfCardRes;  // the original, hidden
   engine::Ref<engine::Object> holdCardRes;
   engine::Ref<engine::Button> btUpgrade;

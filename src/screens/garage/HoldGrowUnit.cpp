@@ -19,13 +19,14 @@
 #include "screens/garage/UiMergeTank.h"
 #include "sdk/analytics/LogEvent.h"
 #include "sdk/analytics/LogServer.h"
+#include "widgets/ButtonSprite.h"
 #include "widgets/resources/VisualResUI.h"
 #include "widgets/shell/UITop.h"
 #include "widgets/stats/HoldStarUi.h"
 
-DESCRIBE(HoldGrowUnit, engine::Component, btnUpgrade, iconPriceUpgrade, txtPriceUpgrade, objLevel, objStar, txtWay,
-         fillLevel, txtLevel, notiUpgrade, FxUpgrade, btnEvolution, objEvolution, holdStar1, holdStar2, visualCard,
-         fillEvolution, txtRequireEvolution, txtPriceEvolution, notiEvolution, btnMerge, objMaxLevel)
+DESCRIBE(HoldGrowUnit, engine::Component, btnUpgrade, spUpgrade, iconPriceUpgrade, txtPriceUpgrade, objLevel, objStar,
+         txtWay, fillLevel, txtLevel, notiUpgrade, FxUpgrade, btnEvolution, objEvolution, holdStar1, holdStar2,
+         visualCard, fillEvolution, txtRequireEvolution, txtPriceEvolution, notiEvolution, btnMerge, objMaxLevel)
 
 namespace {
 
@@ -71,6 +72,7 @@ void HoldGrowUnit::ShowUpgrade() {
   const DataResource price = ConfigStats::GetPriceUpgrade(*unit);
   UIExtention::SetSprite(iconPriceUpgrade, DataManager::Instance()->GetSprite(price));
   ShowPrice(txtPriceUpgrade, price);
+  SetButtonSprite(btnUpgrade, spUpgrade, Wallet::CanPay(price));
   UIExtention::SetText(txtLevel, "lv_x", StateCapText::None, FormatText::F_Int, unit->level);
   // The star comes with the last of these levels, so the way to it is one shorter.
   const bool hasStarAhead = unit->levelEvolution < ConfigStats::MOST_STARS;

@@ -22,6 +22,7 @@ class HoldGrowUnit : public engine::Component {
   DESCRIBED(HoldGrowUnit)
 
   engine::Ref<engine::Button> btnUpgrade;
+  std::vector<std::string> spUpgrade;  // too dear, payable
   engine::Ref<engine::Image> iconPriceUpgrade;
   engine::Ref<engine::Label> txtPriceUpgrade;
   engine::Ref<engine::Object> objLevel;  // the way to the next evolution, at last to the highest level

@@ -14,10 +14,11 @@
 #include "screens/garage/SkinObj.h"
 #include "sdk/analytics/LogEvent.h"
 #include "sdk/analytics/LogServer.h"
+#include "widgets/ButtonSprite.h"
 #include "widgets/tanks/ScrollUnitResource.h"
 
-DESCRIBE(TabSkinUnit, TabUnit, scrollUnit, skinPf, holdSkin, spSelectSkin, txtDesSkin, btnUnlockSkin, btnSelectSkin,
-         txtSelectSkin, txtPriceSkin, imgPriceSkin)
+DESCRIBE(TabSkinUnit, TabUnit, scrollUnit, skinPf, holdSkin, spSelectSkin, txtDesSkin, btnUnlockSkin, spBtnUnlock,
+         btnSelectSkin, spBtnSelect, txtSelectSkin, txtPriceSkin, imgPriceSkin)
 
 void TabSkinUnit::onCreated() {
   BindClick(btnUnlockSkin, this, &TabSkinUnit::OnUnlockSkin, LogEvent::ClickBtnInUiUpgrade("unlock_skin"));
@@ -50,7 +51,10 @@ void TabSkinUnit::OnClickSkin(const engine::Ref<SkinObj>& cell) {
   btnSelectSkin->object().setActive(!isLocked);
   txtDesSkin->setText({});
   UIExtention::SetText(txtDesSkin, price.des);
-  UIExtention::SetText(txtSelectSkin, cell->objTick->active() ? "selected" : "select", StateCapText::AllCap);
+  const bool isWorn = cell->objTick->active();
+  UIExtention::SetText(txtSelectSkin, isWorn ? "selected" : "select", StateCapText::AllCap);
+  SetButtonSprite(btnSelectSkin, spBtnSelect, !isWorn);
+  SetButtonSprite(btnUnlockSkin, spBtnUnlock, price.amount >= 1 && Wallet::CanPay(price));
   imgPriceSkin->object().setActive(price.amount >= 1);
   if (price.amount >= 1) {
     UIExtention::SetSprite(imgPriceSkin, DataManager::Instance()->GetSprite(price));

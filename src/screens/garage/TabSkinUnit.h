@@ -22,6 +22,7 @@ class TabSkinUnit : public TabUnit {
   std::vector<std::string> spSelectSkin;  // the frame of a skin, and that of the chosen one
   engine::Ref<engine::Label> txtDesSkin;  // how it is won
   engine::Ref<engine::Button> btnUnlockSkin, btnSelectSkin;
+  std::vector<std::string> spBtnUnlock, spBtnSelect;  // while there is nothing to do, and when there is
   engine::Ref<engine::Label> txtSelectSkin, txtPriceSkin;
   engine::Ref<engine::Image> imgPriceSkin;
 

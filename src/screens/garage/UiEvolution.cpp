@@ -25,13 +25,14 @@
 #include "sdk/analytics/LogBuyPack.h"
 #include "sdk/analytics/LogEvent.h"
 #include "sdk/analytics/LogServer.h"
+#include "widgets/ButtonSprite.h"
 #include "widgets/resources/VisualResUI.h"
 #include "widgets/shell/UiTutorial.h"
 #include "widgets/Shop.h"
 #include "widgets/stats/HoldStarUi.h"
 
 DESCRIBE(UiEvolution, UIBase, imgDimmer, objWindow, ske, imgCardUnit, imgCardGeneral, txtCardUnit, txtCardGeneral,
-         fillCard, iconPrice, holdStar1, holdStar2, txtPower, txtPrice, txtRequire, btnEvolution)
+         fillCard, iconPrice, holdStar1, holdStar2, txtPower, txtPrice, txtRequire, btnEvolution, spEvolution)
 
 namespace {
 const DataTypeResource GeneralCard{RES_type::Evolution, 0};
@@ -82,6 +83,7 @@ void UiEvolution::RefreshUI() {
   const float share = requireCard > 0 ? static_cast<float>(cards) / static_cast<float>(requireCard) : 1;
   engine::tween::stop(*fillCard);
   engine::tween::fill(*fillCard, std::min(share, 1.f), Fill).delay(Delay);
+  SetButtonSprite(btnEvolution, spEvolution, TankSteps::CanGrow(*currentUnit));
   holdStar1->InitStar(currentUnit->levelEvolution, true, db->mix);
   holdStar2->InitStar(currentUnit->levelEvolution + 1, true, db->mix);
 }

@@ -28,6 +28,7 @@ class UiEvolution : public UIBase {
   engine::Ref<HoldStarUi> holdStar1, holdStar2;  // before and after
   engine::Ref<engine::Label> txtPower, txtPrice, txtRequire;
   engine::Ref<engine::Button> btnEvolution;
+  std::vector<std::string> spEvolution;  // while something is missing, and when it can be done
 
   void Setup() override;
   void Show(std::function<void()> onHideDone = {}) override;
