@@ -314,9 +314,10 @@ std::vector<Picture> Drawing::faces(const std::vector<Part>& parts) const {
 Picture Drawing::portrait() const {
   constexpr double Width = 550, Height = 385;  // no screen shows a larger one
   const auto document = inMood(Plain);
-  const Box whole = rasterise(document.get(), _view, _scale).ink(1);
+  Image image = rasterise(document.get(), _view, _scale);
+  const Box whole = image.ink(1);
   const double scale = _scale * std::min({1.0, Width / whole.width, Height / whole.height});
-  const Image image = rasterise(document.get(), _view, scale);
+  if (scale < _scale) image = rasterise(document.get(), _view, scale);
   Picture picture;
   picture.name = "portrait";
   picture.source = _file.string();
