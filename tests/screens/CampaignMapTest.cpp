@@ -7,9 +7,11 @@
 #include "driver/Driver.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/interface/Frame.h"
+#include "engine/interface/Image.h"
 #include "engine/Template.h"
 #include "framework/ui/UIManager.h"
 #include "progression/TutorialManager.h"
+#include "screens/campaign/BtnSelectLevel.h"
 #include "screens/campaign/MapPiece.h"
 #include "support/WatchLog.h"
 #include "widgets/tanks/FigureUi.h"
@@ -40,6 +42,18 @@ TEST_F(CampaignMapTest, ItOpensAtTheChapterOfTheNewestLevel) {
   driver.press("Previous");
   EXPECT_TRUE(driver.shows("1/38"));
   EXPECT_FALSE(driver.shows("Previous"));
+}
+
+// Bosses come in every tenth level, and whoever has a keep in every fourth.
+TEST_F(CampaignMapTest, ASignWarnsOfEachBossAndOfEachKeep) {
+  for (int i = 0; i < 8; ++i) hub().NextLevel();
+  open();
+  std::map<int, std::shared_ptr<engine::Picture>> signs;
+  for (const BtnSelectLevel* sign : UIManager::Instance()->object().allBelow<BtnSelectLevel>()) {
+    signs[sign->Level] = sign->imgBg->picture();
+  }
+  for (const int level : {10, 16}) EXPECT_EQ(signs[level], signs[12]) << level;
+  EXPECT_NE(signs[11], signs[12]);
 }
 
 // How much of a tank that stands there lies under or over things of this size.

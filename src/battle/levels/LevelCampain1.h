@@ -11,10 +11,10 @@ class LevelCampain1 : public LevelFromFile {
   // All that have to be beaten there, in the order of their coming; and each kind of them once. A boss comes last.
   static std::vector<DataTypeResource> EnemiesOf(int level);
   static std::vector<DataTypeResource> FoesOf(int level);
+  static bool HasBoss(int level);
 
  private:
   static DB_Level LoadDbLevel(int level);
-  static bool HasBoss(int level);
   static DataTypeResource BossOf(int level);
   void EndRoad() override;
   void InitEnemy(DB_EnemyWave& enemy, Role role) override;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "battle/levels/LevelCampain1.h"
 #include "data/ConfigStats.h"
 #include "data/DataChapterSO.h"
 #include "data/DataManager.h"
@@ -37,7 +38,7 @@ DESCRIBE(UiSelectLevel, UIBase, strip, holdAllBtnLevel, btnSelectLvPf, towers, t
 namespace {
 
 constexpr int LevelsInChapter = ConfigStats::LEVEL_IN_CHAPTER;
-constexpr int BossEvery = 4;  // levels
+constexpr int KeepEvery = 4;  // levels
 
 DataCampain& campaign() {
   return *DataManager::Instance()->DbCampain;
@@ -123,9 +124,9 @@ void UiSelectLevel::InitLevels() {
   MasterHelper::InitListObj(
       LevelsInChapter, btnSelectLvPf, listBtnSelectLv, holdAllBtnLevel, [&](BtnSelectLevel& button, std::size_t i) {
         const int level = curChapterId * LevelsInChapter + static_cast<int>(i) + 1;
-        const auto& background = level % BossEvery == 0 ? spBgBtnSelectLvHasBoss : spBgBtnSelectLvNoBoss;
-        button.Init(spStars, background, StarsOfLevel(level), level, level <= campaign().Level,
-                    level == campaign().Level);
+        const bool hasBoss = level % KeepEvery == 0 || LevelCampain1::HasBoss(level);
+        button.Init(spStars, hasBoss ? spBgBtnSelectLvHasBoss : spBgBtnSelectLvNoBoss, StarsOfLevel(level), level,
+                    level <= campaign().Level, level == campaign().Level);
         button.object().show();
         button.object().get<engine::Frame>()->setPosition(places["signs"].at(i));
         if (std::exchange(button.IsSetup, true)) return;
@@ -133,7 +134,7 @@ void UiSelectLevel::InitLevels() {
             button.btn, this, [this, &button] { OnClickLevel(button); }, LogEvent::ClickInSelecLevel("level_play"));
       });
   for (std::size_t i = 0; i < towers.size(); ++i) {
-    const int level = curChapterId * LevelsInChapter + static_cast<int>(i + 1) * BossEvery;
+    const int level = curChapterId * LevelsInChapter + static_cast<int>(i + 1) * KeepEvery;
     towers[i]->Place(places["keeps"].at(i), places["bosses"].at(i));
     towers[i]->Show(level, StarsOfLevel(level) > 0);
   }
