@@ -13,7 +13,7 @@ void HS_DamageOnKill::Initialize(HiddenStatsRef effect, BaseCharacter& unit) {
 
 void HS_DamageOnKill::UpdateHiddenStats() {
   BaseHiddenStats::UpdateHiddenStats();
-  if (owner->Team != ETeam::Friendly) return;  // the count is of those that the player has beaten
+  if (owner->Team != ETeam::Friendly) return;  // the count is of the player's enemies
   for (; totalEnemyCurrent < LevelManager::Instance()->TotalEnemyKill; ++totalEnemyCurrent) OnActionHiddenStats();
 }
 

@@ -29,7 +29,7 @@ class UIGamePlay : public UIWithLoot {
   engine::Ref<CoolDownAutoSkill> coolDownAutoSkill;  // optional
   engine::Ref<InforGamePlayUI> inforGamePlayUI;      // optional
   engine::Ref<BoosterGamePlayUI> boosters;           // not in the opening, nor against the ship or a guild's boss
-  engine::Ref<engine::Object> gameplayHolder;        // hidden until the curtain has opened; the opening has none
+  engine::Ref<engine::Object> gameplayHolder;        // hidden behind the curtain or an offer to revive; optional
 
   void Setup() override;
   void Show(std::function<void()> onHideDone = {}) override;

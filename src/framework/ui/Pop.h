@@ -13,5 +13,5 @@ class Pop final : public engine::Component {
 
  private:
   engine::Tween opening;
-  std::uint64_t openedIn = 0;  // this frame
+  std::uint64_t openedIn = 0;  // the number of the frame
 };
