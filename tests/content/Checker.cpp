@@ -363,6 +363,36 @@ TEST_F(RichPlayerChecker, EveryScreenShowsRefreshesDrawsAndHides) {
   tryEveryScreen();
 }
 
+// A long phone makes everything smallest, so the picture has its shape.
+struct PhoneChecker : ScreenChecker {
+  PhoneChecker() : ScreenChecker(shortcuts::becomeVeteran, longPhone()) {}
+
+  static Options longPhone() {
+    Options options = shortcuts::plainStart();
+    options.width = 400, options.height = 180;
+    return options;
+  }
+};
+TEST_F(PhoneChecker, EveryTextIsTwoMillimetresHigh) {
+  constexpr float Phone = 152.4f, Least = 2;  // millimetres
+  const auto manager = UIManager::Instance();
+  LevelManager::Instance()->Level = 1;  // for the screens that tell of the last battle
+  for (const char* language : {"vi", "default"}) {
+    MutilLanguage::Instance().setLang(language);
+    for (const UIName name : allScreens()) {
+      const auto screen = manager->ShowUI(name);
+      run(3);  // until it stands still
+      engine::Display::shot();
+      for (const engine::Label* label : screen->object().allBelow<engine::Label>()) {
+        const float height = label->drawnFontSize() / engine::Display::size().length() * Phone;
+        EXPECT_TRUE(height == 0 || height >= Least)
+            << engine::nameOf(name) << ": " << label->plainText() << " is " << height << " mm high";
+      }
+      manager->HideAll();
+    }
+  }
+}
+
 // Many screens wait for their caller to say what they are about. Without that a press may fail, but the game goes on.
 TEST_F(RichPlayerChecker, NoPressOnAScreenThatWasToldNothingEndsTheGame) {
   expectError("");
