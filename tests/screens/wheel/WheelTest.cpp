@@ -215,7 +215,7 @@ TEST_F(WheelTest, FreeRewardsComeOnceForADateByTheCountdownOrByAStart) {
   }
 }
 
-TEST_F(WheelTest, FreeRewardsTakeTheirAdsAndComeAgainAfterADay) {
+TEST_F(WheelTest, FreeRewardsTakeTheirAdsAndComeAgainWhenTheirClockSays) {
   go({"Tabs/FreeReward", "3/3"});
   killAndRestart();
   const auto rewards = FreeRewardManager::Instance();
@@ -229,7 +229,8 @@ TEST_F(WheelTest, FreeRewardsTakeTheirAdsAndComeAgainAfterADay) {
   go({"1/1"});
   takeReward();
   EXPECT_FALSE(rewards->HasNoti(3));
-  sleep(24 * 60 * Minute);
+  EXPECT_TRUE(shows("New in 14:"));  // it is nine in the morning
+  sleep(15 * 60 * Minute);
   run(0.1f);
   EXPECT_TRUE(shows("3/3"));
   EXPECT_TRUE(rewards->HasNoti(3));
