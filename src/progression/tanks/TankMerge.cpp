@@ -2,19 +2,21 @@
 
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
+#include "data/modes/TowerOfTrialsDataManager.h"
 #include "data/tanks/DatabaseCharacterSO.h"
 #include "data/Wallet.h"
 #include "sdk/analytics/LogServer.h"
 
 namespace {
 
-// Its skins, items, drone and story stay as they are.
+// Its skins, items, drone and story stay as they are. But no tower may send it up any more without being asked.
 void backToBaseLevel(const DataTypeResource& source) {
   const auto hub = DataManager::Instance();
   const DataUnitRef tank = hub->GetOwned(source);
   tank->level = hub->dbCharacter().GetDatabaseCharacter(source).baseLevel;
   tank->levelEvolution = ConfigStats::ConvertLvToEvolution(tank->level);
   hub->SaveDataTank(tank);
+  hub->towerOfTrialsDataManager->Forget(source);
 }
 
 }

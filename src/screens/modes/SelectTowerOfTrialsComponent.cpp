@@ -30,6 +30,12 @@ TowerOfTrialsDataManager& progress() {
   return *DataManager::Instance()->towerOfTrialsDataManager;
 }
 
+DataTypeResource strongest(const std::vector<DataTypeResource>& tanks) {
+  return *std::ranges::max_element(tanks, {}, [](const DataTypeResource& tank) {
+    return ConfigStats::GetPower(ConfigStats::GetPlayerStats(*DataManager::Instance()->GetOwned(tank), false));
+  });
+}
+
 }
 
 void SelectTowerOfTrialsComponent::onCreated() {
@@ -53,15 +59,15 @@ void SelectTowerOfTrialsComponent::Init() {
   SelectLevel(progress().CurrentTowerOfTrialsLevel(towerType));
 }
 
-// A tank that was chosen for one climb only gives its place back to the one that the player drives. A remembered one
-// can be gone too, after another device's account has been taken over.
+// A tank that was chosen for one climb only gives its place back to the one that the player drives, or else to the
+// strongest. A remembered one can be gone too, after another device's account has been taken over.
 void SelectTowerOfTrialsComponent::SetInitialTankForTower() const {
   const DataManager& hub = *DataManager::Instance();
   const auto chosen = progress().SelectedTank(towerType);
   if (!chosen || !hub.IsOwned(*chosen) || !progress().IsRemembered(towerType)) {
     const std::vector<DataTypeResource> tanks = Towers::TanksFor(towerType);
     const DataTypeResource current = hub.GetCurrentDataUnit()->type;
-    const DataTypeResource usual = std::ranges::count(tanks, current) > 0 ? current : tanks.at(0);
+    const DataTypeResource usual = std::ranges::count(tanks, current) > 0 ? current : strongest(tanks);
     if (chosen != usual) progress().SelectTowerTank(usual, towerType, false);
   }
   UIExtention::SetSprite(imgTank, hub.GetSprite(*progress().SelectedTank(towerType)));
