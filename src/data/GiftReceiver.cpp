@@ -98,10 +98,15 @@ void GiftReceiver::ReceiveRandomItem(const DataResource& gift) {
   }
 }
 
+// A few are of one kind. Of more there are some of each, or forty of them would upgrade the items of one place alone.
 void GiftReceiver::ReceiveRandomBookUpgradeItem(DataResource gift) {
-  constexpr int KindsOfBooks = 6;
-  gift.type.id = static_cast<std::int16_t>(engine::Random::shared().whole(0, KindsOfBooks));
-  ReceiveRes(gift);
+  constexpr std::int16_t Kinds = 6;
+  const int ofEach = gift.amount / Kinds, rest = gift.amount % Kinds;
+  const int favoured = engine::Random::shared().whole(0, Kinds);
+  for (gift.type.id = 0; gift.type.id < Kinds; ++gift.type.id) {
+    gift.amount = ofEach + (gift.type.id == favoured ? rest : 0);
+    if (gift.amount > 0) ReceiveRes(gift);
+  }
 }
 
 void GiftReceiver::ReceiveRandomEvolution(const DataResource& gift) {

@@ -138,6 +138,16 @@ TEST_F(DataManagerTest, RandomGiftsBecomeSomethingReal) {
   for (const DataResource& one : shown) EXPECT_GE(one.type.id, 0);
 }
 
+TEST_F(DataManagerTest, ManyBooksAreForItemsOfEveryPlace) {
+  hub().ReceiveRes(ETypeReceiveGiftt::none, "test", {gift(RES_type::BookUpgradeItem, -1, 40)});
+  int all = 0;
+  for (std::int16_t kind = 0; kind < 6; ++kind) {
+    EXPECT_GE(hub().GetRes(RES_type::BookUpgradeItem, kind), 6);
+    all += hub().GetRes(RES_type::BookUpgradeItem, kind);
+  }
+  EXPECT_EQ(all, 40);
+}
+
 TEST_F(DataManagerTest, AGiftThatDoesNotExistCostsNothingElse) {
   expectError("The gift item_tank_9999 can't be given");
   hub().ReceiveRes(ETypeReceiveGiftt::none, "test", {gift(RES_type::Item_Tank, 9999, 1), gift(RES_type::Gold, 0, 10)});
