@@ -2,6 +2,7 @@
 #include "battle/units/BarCharacter.h"
 #include "battle/units/BaseEnemy.h"
 #include "BattleTest.h"
+#include "data/tanks/DatabaseCharacterSO.h"
 #include "support/Allocations.h"
 
 namespace {
@@ -9,6 +10,7 @@ namespace {
 constexpr DataTypeResource Kettlebug{RES_type::Char_Player, 0};
 constexpr DataTypeResource Pepperpot{RES_type::Char_Player, 1};
 constexpr DataTypeResource Hobnail{RES_type::Char_Player, 3};
+constexpr DataTypeResource Tumblecart{RES_type::Char_Player, 4};
 constexpr DataTypeResource Tinpot{RES_type::Char_Enemy, 0};
 constexpr DataTypeResource WaspCart{RES_type::Char_Enemy, 1};
 constexpr DataTypeResource Lobber{RES_type::Char_Enemy, 2};
@@ -291,6 +293,18 @@ TEST_F(UnitTest, EveryUnitDrivesAtItsPaceAndClimbsASteepHill) {
     EXPECT_NEAR(tank.RbBody->velocity().x, 0, 0.5f);
     GameManager::Instance()->gameState = GameState::PLAYING;
     tank.object().destroyNow();
+  }
+}
+
+TEST_F(UnitTest, ATankThatRamsACapturedOneIsHeldUp) {
+  for (const DataBaseCharacter& row : hub().dbCharacter().dataPlayer) {
+    BaseTank& captured = enemy(row.resType, nullptr, 20);
+    BaseTank& ours = spawn({.type = Tumblecart});
+    ours.MoveRight();
+    frames(60 * 4);
+    EXPECT_LT(ours.object().position().x, captured.object().position().x - 4) << row.name;
+    EXPECT_LT(std::abs(engine::wrap180(ours.object().rotation())), 10) << row.name;
+    for (BaseTank* const tank : {&captured, &ours}) tank->object().destroyNow();
   }
 }
 

@@ -100,6 +100,9 @@ void BaseTank::SetAllLayer(ETeam team) {
   for (std::size_t i = 1; i < colParts.size(); ++i) {
     if (colParts[i]) colParts[i]->object().setLayer(layer);
   }
+  const bool isInRanks = isComputerEnemy();
+  if (const auto ram = object().child("Rig/Ram")) ram->setActive(!isInRanks);
+  if (const auto elbows = object().child("Elbows")) elbows->setActive(isInRanks);
 }
 
 void BaseTank::InitLrsTrack() {
