@@ -47,7 +47,6 @@ void BattlePlayer::play(Keys* keys) {
 }
 
 BattlePlayer::Plan BattlePlayer::asUsual(Plan plan) const {
-  if (!habits.drives) plan.drive = 0;
   if (!habits.aims) plan.tilt = 0;
   if (!habits.usesSpecial) plan.usesSpecial = false;
   if (habits.flees && plan.fires) plan.drive = -1;
@@ -56,7 +55,7 @@ BattlePlayer::Plan BattlePlayer::asUsual(Plan plan) const {
 
 BattlePlayer::Plan BattlePlayer::look(BaseTank& tank) {
   const Ref<BaseCharacter> enemy = nearestEnemy(tank);
-  if (!enemy) return {.drive = 1};
+  if (!enemy) return {.drive = habits.drives};
   const Vec2 target = enemy->PointTarget->position();
   const float distance = target.x - tank.object().position().x;
   const bool goesNearer = misses(*enemy);
@@ -68,7 +67,7 @@ BattlePlayer::Plan BattlePlayer::look(BaseTank& tank) {
   // The middle of a ship is far behind her bow.
   const bool isInReach =
       bool(engine::Physics::firstInCircle(tank.PointTarget->position(), tank.attackRange, tank.layerDetect));
-  return {.drive = outOfMarks(tank, sideOf(distance, near, far)),
+  return {.drive = habits.drives ? outOfMarks(tank, sideOf(distance, near, far)) : 0,
           .tilt = aim(tank, target),
           .fires = isInReach || std::abs(distance) < tank.attackRange + HalfATank,
           .usesSpecial = isInSkillRange && tank.hasSpecialSkill() &&
