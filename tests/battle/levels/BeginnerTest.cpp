@@ -64,7 +64,7 @@ TEST(EnemyRanks, NobodyStaysInsideAnother) {
     for (int inside = 0; GameManager::Instance()->gameState != GameState::GAMEOVER; driver.frame()) {
       player.play();
       inside = narrowestGap() < 4.5f ? inside + 1 : 0;
-      ASSERT_LT(inside, 20) << "frames, in level " << level;
+      ASSERT_LT(inside, 15) << "frames, in level " << level;
     }
   }
 }
