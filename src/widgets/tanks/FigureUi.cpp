@@ -39,11 +39,6 @@ void FigureUi::Show(std::shared_ptr<engine::SkeletonData> data) {
   ske->object().get<engine::Frame>()->setPosition(engine::Vec2{figure.center().x, figure.min.y} * -scale);
 }
 
-void FigureUi::Feel(Mood now) {
-  mood = now;
-  if (ske->data()) ShowMood(*ske, mood);
-}
-
 float FigureUi::Cheer() {
   if (!ske->play(0, "Emotion", false)) return 0;
   ske->queue(0, "Idle", true);

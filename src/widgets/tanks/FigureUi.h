@@ -21,7 +21,6 @@ class FigureUi : public engine::Component {
   void ShowTank(const DataTypeResource& tank, int skin);
   void ShowFoe(const DataTypeResource& foe);  // a boss or an enemy
   void ShowDrone(std::int16_t id);
-  void Feel(Mood now);
   // Plays "Emotion" once, if the figure has it. The answer is how many seconds that takes.
   float Cheer();
 
