@@ -6,6 +6,7 @@
 #include <sstream>
 
 #include "battle/hud/UIWithLoot.h"
+#include "battle/levels/LevelCampain1.h"
 #include "battle/levels/LevelManager.h"
 #include "engine/animation/SkeletonData.h"
 #include "engine/drawing/Display.h"
@@ -203,6 +204,21 @@ TEST_F(Checker, EveryTextPictureAndSoundIsAskedForBySomebody) {
   for (const fs::path& sound : filesBelow(engine::Content::folder() / "sounds", ".ogg")) {
     const std::string path = sound.lexically_relative(engine::Content::folder()).replace_extension();
     EXPECT_TRUE(asked.contains(path)) << "nobody plays the sound " << path;
+  }
+}
+
+// The campaign's levels are drawn by lot. But whoever is new there comes for sure, in the level that his row names.
+TEST_F(Checker, EveryNewcomerIsMetInHisLevel) {
+  const fs::path file = project() / "content/DataLevel/Campaign.json";
+  const Json rules = engine::parseJson(textOf(file), file.string());
+  for (const Json& unit : rules["units"]) {
+    const int level = unit["from"];
+    const bool isFoe = unit["role"] == "main" || unit["role"] == "miniBoss" || unit["role"] == "plane";
+    if (!isFoe || level < rules["first"]) continue;
+    const auto isHe = [&](const DataTypeResource& foe) {
+      return unit["type"] == engine::format("{0} {1}", engine::nameOf(foe.resType), foe.id);
+    };
+    EXPECT_TRUE(std::ranges::any_of(LevelCampain1::FoesOf(level), isHe)) << unit["name"] << ", level " << level;
   }
 }
 
