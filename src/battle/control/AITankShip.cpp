@@ -23,9 +23,6 @@ void AITankShip::ProceedAITank() {
 }
 
 void AITankShip::AIMovement() {
-  const bool shrankBack = ship->Fallback;
-  if (ShrinkBack()) return ship->MoveLeft();
-  if (shrankBack) ship->StopMove();
   ship->AIMovement();
 }
 

@@ -16,6 +16,7 @@ class AITankShip : public AITank {
  protected:
   void AIMovement() override;
   void Fire() override;
+  bool FaceWreck() override { return false; }  // one that backed away from a hen would never come back to who rises
 
  private:
   engine::Ref<BossShip> ship;

@@ -87,6 +87,19 @@ TEST_F(ShipTest, AWolfOnTheQuayIsAsQuickAndTheViewStays) {
   EXPECT_LT(std::abs(tank()->object().position().x - x), 12) << "the quay is short";
 }
 
+TEST_F(ShipTest, SheWaitsForAHenThatRises) {
+  constexpr int Emberhen = 16;
+  shortcuts::chooseTank(Emberhen);
+  shortcuts::growTank(55);
+  go({"UiMain/Play", "ShipTab"});
+  sail("Ship//Free");
+  const auto ship = enemies().at(0);
+  const float x = ship->object().position().x;
+  tank()->SetHealth(0);
+  ASSERT_TRUE(runUntil([] { return !tank()->IsDeath; }, 8));
+  EXPECT_NEAR(ship->object().position().x, x, 15);
+}
+
 TEST_F(ShipTest, AKickFromTheQuayReachesHer) {
   constexpr int Hobnail = 3;
   shortcuts::chooseTank(Hobnail);

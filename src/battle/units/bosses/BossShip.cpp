@@ -23,7 +23,6 @@ void BossShip::SetUpOnce() {
   isSetup = true;
   PlayAnimation(animIdleIn, true, 1, 0);
   targetMove = object().position() + engine::Vec2{DistanceMoves * static_cast<float>(DicMove), 0};
-  fallBackDuration = 8;
 }
 
 void BossShip::AttackInitialized() {
