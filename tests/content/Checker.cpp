@@ -19,6 +19,7 @@
 #include "records/tables/DataResSO.h"
 #include "sdk/language/MutilLanguage.h"
 #include "sdk/language/TextMutil.h"
+#include "shop/packs/IAPManager.h"
 #include "support/GameTest.h"
 #include "widgets/tanks/Mood.h"
 
@@ -383,6 +384,17 @@ TEST_F(RichPlayerChecker, EveryScreenShowsRefreshesDrawsAndHides) {
 struct PhoneChecker : ScreenChecker {
   PhoneChecker() : ScreenChecker(shortcuts::becomeVeteran, longPhone()) {}
 
+  void expectReadable(const engine::Object& screen, std::string_view name) {
+    constexpr float Phone = 152.4f, Least = 2;  // millimetres
+    run(3);                                     // until it stands still
+    engine::Display::shot();
+    for (const engine::Label* label : screen.allBelow<engine::Label>()) {
+      const float height = label->drawnFontSize() / engine::Display::size().length() * Phone;
+      EXPECT_TRUE(height == 0 || height >= Least)
+          << name << ": " << label->plainText() << " is " << height << " mm high";
+    }
+  }
+
   static Options longPhone() {
     Options options = shortcuts::plainStart();
     options.width = 400, options.height = 180;
@@ -390,21 +402,21 @@ struct PhoneChecker : ScreenChecker {
   }
 };
 TEST_F(PhoneChecker, EveryTextIsTwoMillimetresHigh) {
-  constexpr float Phone = 152.4f, Least = 2;  // millimetres
   const auto manager = UIManager::Instance();
+  const auto packs = engine::World::find<IAPManager>();
   LevelManager::Instance()->Level = 1;  // for the screens that tell of the last battle
   for (const char* language : {"vi", "default"}) {
     MutilLanguage::Instance().setLang(language);
     for (const UIName name : allScreens()) {
-      const auto screen = manager->ShowUI(name);
-      run(3);  // until it stands still
-      engine::Display::shot();
-      for (const engine::Label* label : screen->object().allBelow<engine::Label>()) {
-        const float height = label->drawnFontSize() / engine::Display::size().length() * Phone;
-        EXPECT_TRUE(height == 0 || height >= Least)
-            << engine::nameOf(name) << ": " << label->plainText() << " is " << height << " mm high";
-      }
+      expectReadable(manager->ShowUI(name)->object(), engine::nameOf(name));
       manager->HideAll();
+    }
+    for (const PackType pack : engine::allOf<PackType>()) {
+      packs->ActivePack(pack);
+      packs->ShowPopupPromo(pack, "test", false);
+      expectReadable(*packs->holdPopupPack, engine::nameOf(pack));
+      while (tryPress("PackPopups//Close")) {
+      }
     }
   }
 }
