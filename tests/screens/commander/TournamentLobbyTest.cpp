@@ -80,7 +80,7 @@ TEST_F(TournamentLobbyTest, AWeekInTheTournament) {
   const int gold = hub().GetRes(RES_type::Gold);
   go({"20"});
   closeGifts();
-  EXPECT_EQ(hub().GetRes(RES_type::Gold), gold + 600);
+  EXPECT_EQ(hub().GetRes(RES_type::Gold), gold + 1000);
   EXPECT_EQ(coins(), 10);
 
   restartNextDay(6);

@@ -26,6 +26,13 @@ void Finger::go(std::initializer_list<std::string_view> controls) {
   for (const std::string_view control : controls) keepTrying(control, Patience, [&] { return tap(control); }, wait);
 }
 
+void Finger::goTo(engine::Object& control) {
+  const engine::Ref<engine::Object> kept = &control;  // the press may destroy it
+  const std::string name = std::exchange(control.name, "ThisOne");
+  go({"ThisOne"});
+  if (kept) kept->name = name;
+}
+
 void Finger::takeAll(std::string_view control) {
   const std::string goal = engine::format("the end of {0}", std::string(control));
   keepTrying(goal, 10 * Patience, [&] { return !tap(control); }, [this] { lookAtRewards(); });

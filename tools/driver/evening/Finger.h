@@ -21,6 +21,8 @@ class Finger {
   bool tap(std::string_view control);
   // Presses one control after the other, and waits for each.
   void go(std::initializer_list<std::string_view> controls);
+  // Presses one of several controls that have the same name.
+  void goTo(engine::Object& control);
   // Presses for as long as the control is there, and looks at what each press brings.
   void takeAll(std::string_view control);
   void lookAtRewards();

@@ -5,10 +5,13 @@
 #include "data/GameManager.h"
 #include "data/ranks/MilitaryManager.h"
 #include "data/tanks/DatabaseCharacterSO.h"
+#include "data/Wallet.h"
 #include "driver/BattleEnd.h"
 #include "driver/BattlePlayer.h"
 #include "engine/At.h"
+#include "engine/interface/Button.h"
 #include "engine/Text.h"
+#include "screens/commander/UiShopCommander.h"
 
 namespace {
 int numberIn(const std::string& text) {
@@ -149,7 +152,7 @@ void FreePlayer::playTheTournament() {
   spendCoins();
 }
 
-// He saves the coins for the tank that only their shop has. After that they buy cards, stones and books.
+// He saves the coins for the tank that only their shop has. After that he buys whatever else it has.
 void FreePlayer::spendCoins() {
   constexpr DataTypeResource Skyharrow{RES_type::Char_Player, 17};
   constexpr int ForSkyharrow = 2000;
@@ -157,10 +160,13 @@ void FreePlayer::spendCoins() {
   if (!hasIt && hub().GetRes(RES_type::CommanderCurrency) < ForSkyharrow) return;
   finger_.go({"Ways/Shop"});
   if (!hasIt) finger_.go({std::to_string(ForSkyharrow)});
-  for (const char* const price : {"100", "45", "30"}) {
-    if (hasIt) finger_.tap(price);
-    finger_.lookAtRewards();
-  }
+  const auto offer = [this]() -> engine::Ref<engine::Object> {
+    for (const auto* cell : driver_.find("Offers")->allBelow<ItemInCommanderShopPopup>()) {
+      if (cell->data.Left() > 0 && Wallet::CanPay(cell->data.price)) return &cell->btnBuy->object();
+    }
+    return {};
+  };
+  for (finger_.lookAtRewards(); const auto button = offer(); finger_.lookAtRewards()) finger_.goTo(*button);
   finger_.go({"UiShopCommander//Close"});
 }
 

@@ -54,9 +54,7 @@ void FreePlayer::craftByHand() {
     return {};
   };
   while (const auto cell = cellThatFits()) {
-    const std::string name = std::exchange(cell->name, "Fitting");
-    finger_.go({"Fitting"});
-    cell->name = name;
+    finger_.goTo(*cell);
     finger_.go({"Page/Craft"});
     if (!finger_.sees("Show/First")) continue;
     finger_.go({"Made/Continue"});
