@@ -27,6 +27,15 @@ class TanksInBattleTest : public GameTest {
   }
   static BaseCharacter& tank() { return *LevelManager::Instance()->currentLevel->player; }
 
+  static void stun(float seconds) {
+    const auto effect = std::make_shared<HiddenStats>(HiddenStats{.isInGame = true,
+                                                                  .isBulletBuff = false,
+                                                                  .hiddenType = EHiddenSkill::StunEnemyrate,
+                                                                  .conditionRate = 1,
+                                                                  .durationUse = seconds});
+    tank().OnTakeEffectAttack({{effect->hiddenType, {effect}}});
+  }
+
   bool playsToItsEnd() {
     int ends = 0;
     engine::Object& listener = engine::World::create("Listener");
@@ -55,6 +64,17 @@ TEST_F(TanksInBattleTest, AFlameBurnsWhileItsButtonIsHeldButNotForEver) {
   EXPECT_TRUE(flame->IsOpen());
   run(0.4f);
   EXPECT_FALSE(flame->IsOpen());
+  release("Shoot");
+
+  // A stun takes its breath away for as long as it lasts.
+  run(3);
+  hold("Shoot");
+  run(0.5f);
+  stun(1);
+  for (const bool burns : {false, true}) {
+    run(0.7f);
+    EXPECT_EQ(flame->IsOpen(), burns);
+  }
 }
 
 TEST_F(TanksInBattleTest, ARayLeavesWhenItsButtonIsLetGoAndTheNextTankFiresAtOnce) {
@@ -108,16 +128,11 @@ TEST_F(TanksInBattleTest, ALevelEndsThoughTheTankDiesInTheMiddleOfItsSpecial) {
 
 TEST_F(TanksInBattleTest, AStunEndsInTheIceAndNotTheIceWithIt) {
   constexpr int Frostchurn = 10;
-  const auto stun = std::make_shared<HiddenStats>(HiddenStats{.isInGame = true,
-                                                              .isBulletBuff = false,
-                                                              .hiddenType = EHiddenSkill::StunEnemyrate,
-                                                              .conditionRate = 1,
-                                                              .durationUse = 1.5f});
   const auto plays = [](const char* name) { return tank().skeletonAnimation->playing(0)->name() == name; };
   begin(Frostchurn);
   tank().SetHealth(tank().stats->health / 6);
   run(0.5f);
-  tank().OnTakeEffectAttack({{stun->hiddenType, {stun}}});
+  stun(1.5f);
   run(0.5f);
   EXPECT_TRUE(plays("Stun"));
   run(1.3f);

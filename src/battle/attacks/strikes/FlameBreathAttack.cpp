@@ -48,7 +48,9 @@ int FlameBreathAttack::CalcDamage(int shotDamage) const {
 void FlameBreathAttack::onStep() {
   BaseAttack::onStep();
   if (!isUnlock || !open) return;
-  baseCharacter && !baseCharacter->IsDeath ? FlameGun() : StopFire();
+  // A stun puts out a gun. A special burns on, or it would be lost.
+  const bool isOutOfBreath = skillType == SkillType::NORMAL && baseCharacter && baseCharacter->isStun;
+  baseCharacter && !baseCharacter->IsDeath && !isOutOfBreath ? FlameGun() : StopFire();
 }
 
 void FlameBreathAttack::FlameGun() {
