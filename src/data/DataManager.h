@@ -142,7 +142,7 @@ class DataManager : public Singleton<DataManager> {
                                std::function<void(engine::Ref<engine::Object>)> cb);
 
   int GetCurrentPower() const;
-  static int GetPower(const DataUser& user, const DataUnit& tank);  // of another player
+  static int GetPower(const DataUser& user, const DataUnit& tank);
 
   // Campaign.
   void NextLevel();          // the newest one is won; at the end of the campaign it only gets a star

@@ -1,6 +1,7 @@
 
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
+#include "data/tanks/CharacterManager.h"
 #include "data/tanks/DatabaseCharacterSO.h"
 #include "engine/Log.h"
 #include "engine/Numbers.h"
@@ -187,6 +188,9 @@ void DataManager::SpawnUIUnitAsync(std::string path, engine::Object& hold,
 int DataManager::GetCurrentPower() const {
   return ConfigStats::GetPower(ConfigStats::GetPlayerStats(*GetCurrentDataUnit(), false));
 }
+// The factions of other players aren't known.
 int DataManager::GetPower(const DataUser& user, const DataUnit& tank) {
-  return ConfigStats::GetPower(ConfigStats::GetStats(tank, user.vip, user.SkillTree.get(), {}, false));
+  const bool isOwn = user.userId == Instance()->_dataUser->userId;
+  const HiddenStatsList factionStats = isOwn ? CharacterManager::Instance()->GetFactionStats(tank) : HiddenStatsList{};
+  return ConfigStats::GetPower(ConfigStats::GetStats(tank, user.vip, user.SkillTree.get(), factionStats, false));
 }

@@ -83,6 +83,9 @@ TEST_F(ProgressionTest, TanksOfAFactionHelpEachOther) {
   const auto help = factions->GetFactionStats({.type = Kettlebug});
   ASSERT_EQ(help.size(), 1u);
   EXPECT_FLOAT_EQ(help[0]->amount, 0.03f);  // 1 %, and 0.2 % for each of ten stars
+
+  EXPECT_EQ(DataManager::GetPower(hub().GetAllDataToPushServer(), *hub().GetCurrentDataUnit()), hub().GetCurrentPower())
+      << "in a list of players";
 }
 
 TEST_F(ProgressionTest, VipLevelsHaveGiftsAndPerks) {
