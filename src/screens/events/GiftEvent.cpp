@@ -7,6 +7,7 @@
 #include "engine/interface/Label.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/MasterHelper.h"
+#include "framework/ui/Grouped.h"
 #include "framework/ui/Localized.h"
 #include "framework/ui/ScrollTo.h"
 #include "framework/ui/UIExtention.h"
@@ -49,7 +50,7 @@ void GiftEventExchange::ShowTerms(const DB_Event& event) {
 
 void GiftEventGuildBoss::ShowTerms(const DB_Event&) {
   txtState->setText(std::to_string(data.idGift + 1));
-  txtRequire->setText(engine::format("{0} ", data.idGift + 1) + Localized("require_dmg_deal_x", data.require));
+  txtRequire->setText(engine::format("{0} ", data.idGift + 1) + Localized("require_dmg_deal_x", Grouped(data.require)));
 }
 
 void GiftEventUIHalloween::OnClaimed() const {
@@ -70,7 +71,7 @@ void DamageTrack::Init(const DB_Event& event) {
   const int damage = EventManager::Instance()->GetProgress(event), next = event.NextStep(damage);
   const int require = engine::at(event.Steps(), next).require;
   imgFill->setFill(ShareOf(damage, require));
-  txtProgress->setText(engine::format("{0}/{1}", damage, require));
+  txtProgress->setText(Grouped(damage) + "/" + Grouped(require));
   txtState->setText(Localized("level_x", next + 1));
   steps->Init(event, event.Steps());
   if (!std::exchange(isScrolled, true)) steps->ScrollPastClaimed();
