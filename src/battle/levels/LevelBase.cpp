@@ -13,3 +13,7 @@ void LevelBase::InitLevel() {
 void LevelBase::OnEndGame(bool isWinGame, const std::string& where) {
   LevelManager::Instance()->OnEndGame(where, isWinGame ? LevelPassStatus::Win : LevelPassStatus::Lose);
 }
+
+void LevelBase::Replace(BaseCharacter& unit, BaseCharacter& heir) {
+  if (player == &unit) SetPlayer(&heir);
+}

@@ -27,4 +27,6 @@ class LevelBase : public engine::Component {
   engine::Ref<BaseCharacter> GetPlayer() const { return player; }
   // The player drives this one from now on.
   virtual void SetPlayer(engine::Ref<BaseCharacter> unit) { player = unit; }
+  // One of the battle's units has turned into another.
+  virtual void Replace(BaseCharacter& unit, BaseCharacter& heir);
 };

@@ -143,6 +143,11 @@ void LevelWithTank::Meet(BaseCharacter& foe) {
   healthMet += static_cast<float>(foe.CurrentHealth());
 }
 
+void LevelWithTank::Replace(BaseCharacter& unit, BaseCharacter& heir) {
+  LevelBase::Replace(unit, heir);
+  std::ranges::replace(foesMet, engine::Ref(&unit), engine::Ref(&heir));
+}
+
 bool LevelWithTank::IsNearlyWon(int foesLeft) const {
   constexpr float Little = 0.15f;  // of the health of all
   float health = 0;

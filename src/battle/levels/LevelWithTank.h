@@ -30,6 +30,7 @@ class LevelWithTank : public LevelBase {
   void OnEndGame(bool isWinGame, const std::string& where) override;
   void OnSecondChange() override;
   void SetPlayer(engine::Ref<BaseCharacter> unit) override;
+  void Replace(BaseCharacter& unit, BaseCharacter& heir) override;
 
  protected:
   static constexpr float ResultDelay = 1.5f;  // seconds from an end, or a death, to the screen that tells of it

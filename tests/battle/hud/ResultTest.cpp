@@ -1,6 +1,6 @@
 #include "battle/drops/DropResManager.h"
 #include "battle/levels/GameController.h"
-#include "battle/levels/LevelWithTank.h"
+#include "battle/levels/LevelFromFile.h"
 #include "data/modes/DungeonDataManager.h"
 #include "DisplayTest.h"
 #include "driver/BattlePlayer.h"
@@ -182,6 +182,22 @@ TEST_F(DefeatTest, ItWasCloseOnlyWithLittleHealthLeftAndElseSaysWhatWouldHaveWon
     EXPECT_EQ(shows("upgrade your tank"), !isHurt);
     go({"Ways/Replay"});
   }
+}
+
+TEST_F(DefeatTest, ItWasCloseToWhoHadABaronThatChangedNearlyBeaten) {
+  GameController::Instance()->StartGame(60, ELevelDiff::Easy);
+  run(1);
+  const auto level = LevelManager::Instance()->currentLevel.as<LevelFromFile>();
+  level->dbLevel.listWave = {level->dbLevel.listWave.back()};
+  level->dbLevel.listPointSpawn = {{-100, 0}};
+  LevelManager::Instance()->TotalEnemy = 1;
+  const auto baron = [&] { return level->object().allBelow<BaseCharacter>().back(); };
+  ASSERT_TRUE(runUntil([&] { return baron()->object().name == "BaronTwice" && baron()->CanTakeDamage(); }, 10));
+  baron()->SetHealth(baron()->stats->health / 3);
+  ASSERT_TRUE(runUntil([&] { return baron()->object().name == "BaronTwiceRude"; }, 10));
+  baron()->SetHealth(1);
+  level->OnEndGame(false, "test");
+  EXPECT_TRUE(runUntil([this] { return shows("So close! Only one left."); }, 5));
 }
 
 TEST_F(DefeatTest, WhoCanPayForNoUpgradeIsLedToTheItemsThatWouldHelp) {

@@ -58,8 +58,7 @@ void TransfigureAttack::Transfigure() {
   owner.IsDeath = true;  // for all who still aim at it or follow it
   owner.object().hide();
   if (const auto drone = std::exchange(owner.baseDroneTank, nullptr)) drone->object().destroy();
-  if (const auto level = LevelManager::Instance()->currentLevel; level && level->player == &owner)
-    level->SetPlayer(&heir);
+  if (const auto level = LevelManager::Instance()->currentLevel) level->Replace(owner, heir);
 }
 
 BaseCharacter& TransfigureAttack::SpawnHeir() const {
