@@ -34,6 +34,7 @@ void GuildLook::Show(const DataGuild& guild) {
   txtPoint->setText(std::to_string(guild.pointActivity));
   UIExtention::SetText(txtVerification, GuildManager::GetVerificationKey(guild.verificationType));
   ShowRank(imgRequireRank, txtRequireRank, guild.rqMilitary);
+  txtRequireRank->setText(Localized("guild_from_rank", txtRequireRank->text()));
   txtDescription->setText(guild.description.empty() ? Localized("guild_no_motto") : Description(guild.description));
 }
 
