@@ -1,4 +1,5 @@
 #include "battle/attacks/BaseAttack.h"
+#include "battle/attacks/Battlefield.h"
 #include "battle/units/BaseCharacter.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/At.h"
@@ -18,6 +19,12 @@ float reload(float lastTime, float delay) {
   return delay > 0 ? engine::clamp01((Time::now() - lastTime) / delay) : 1;
 }
 
+// The player has driven past it, so nothing that it fires could be seen coming.
+bool isOutOfTheFight(const BaseCharacter& unit) {
+  constexpr float HalfATank = 3;
+  return unit.Team == ETeam::Enemy && battlefield::isLeftBehind(unit.object().position().x, -HalfATank);
+}
+
 bool isSameEvent(const std::string& a, const std::string& b) {
   return engine::lowerCase(a) == engine::lowerCase(b);
 }
@@ -27,7 +34,7 @@ bool isSameEvent(const std::string& a, const std::string& b) {
 // ---- Firing
 
 void BaseCharacter::Attack(int evolutionLevel) {
-  if (IsDeath || Time::now() - lastTimeAttack < delayAttack || skillCf.empty()) return;
+  if (IsDeath || Time::now() - lastTimeAttack < delayAttack || skillCf.empty() || isOutOfTheFight(*this)) return;
   ++currentShoot2Kill;
   currentSkill = engine::at(skillCf, indexAttack);
   BaseAttack& skill = *currentSkill;
@@ -46,7 +53,7 @@ void BaseCharacter::Attack(int evolutionLevel) {
 }
 
 void BaseCharacter::OnAutoSkill(int index) {
-  if (!autoSkillCf.empty()) AutoSkill(index);
+  if (!autoSkillCf.empty() && !isOutOfTheFight(*this)) AutoSkill(index);
 }
 
 void BaseCharacter::AutoSkill(int index) {
@@ -58,7 +65,7 @@ void BaseCharacter::AutoSkill(int index) {
 }
 
 void BaseCharacter::SpecialSkill() {
-  if (IsDeath || Time::now() - lastTimeSkill < delaySkill || !hasSpecialSkill()) return;
+  if (IsDeath || Time::now() - lastTimeSkill < delaySkill || !hasSpecialSkill() || isOutOfTheFight(*this)) return;
   currentSpecialSkill = specialSkillConfig.front();
   BaseAttack& skill = *currentSpecialSkill;
   lastTimeSkill = Time::now();

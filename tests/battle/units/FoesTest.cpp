@@ -1,4 +1,5 @@
 #include "battle/ArenaTest.h"
+#include "battle/attacks/Battlefield.h"
 #include "battle/bullets/Projectile.h"
 #include "engine/drawing/Particles.h"
 
@@ -59,6 +60,16 @@ TEST_P(FoesTest, ItHurtsWhoStandsStillAndIsCountedOnceWhenBeaten) {
   EXPECT_LT(damageTaken(), 20 * FoeDamage);
   beatEverybody();
   expectPeace();
+}
+
+// It is still half in the picture.
+TEST_P(FoesTest, ItLeavesWhoHasDrivenPastInPeace) {
+  if (GetParam() == DataTypeResource{RES_type::Char_Enemy, 11}) return;  // a Gadfly overtakes him
+  const auto foe = place(GetParam(), {battlefield::view().min.x + 1 - player().object().position().x, 1});
+  foe->InitFreezeUnit();
+  run(6);
+  EXPECT_EQ(damageTaken(), 0);
+  EXPECT_THAT(engine::World::findAll<Projectile>(), testing::IsEmpty());
 }
 
 class BossFoesTest : public FoesTest {};
