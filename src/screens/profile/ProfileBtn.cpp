@@ -17,7 +17,7 @@ void ProfileBtn::Init() {
     BindClick(avatar->btn, this, &ProfileBtn::OnClickProfile, LogEvent::ClickBtnInUiMain("profile"));
   }
   const DataUser& me = DataManager::Instance()->GetMyInfo();
-  txtPlayerName->setText(PlayerLook::OneLine(me.name));
+  PlayerLook::ShowName(*txtPlayerName, me.name);
   txtPower->setText(Grouped(me.power));
   avatar->Init(me.avaId, me.frameId);
 }

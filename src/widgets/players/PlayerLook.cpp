@@ -2,6 +2,7 @@
 
 #include "data/ranks/MilitaryManager.h"
 #include "data/ranks/VipManager.h"
+#include "engine/interface/Frame.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "framework/ui/Grouped.h"
@@ -27,6 +28,14 @@ void PlayerLook::Show(const DataUser& player, std::string_view afterName) {
 
 std::string PlayerLook::OneLine(std::string_view written, std::size_t longest) {
   return engine::escapeMarkup(Flattened(written, longest));
+}
+
+void PlayerLook::ShowName(engine::Label& label, std::string_view name) {
+  const float room = engine::Frame::of(label.object())->rect().size().x;
+  std::size_t longest = name.size();
+  do {
+    label.setText(OneLine(name, longest));
+  } while (label.textRect().size().x > room && --longest > 0);
 }
 
 std::string PlayerLook::Flattened(std::string_view written, std::size_t longest) {

@@ -26,6 +26,8 @@ class PlayerLook : public engine::Component {
 
   // What another player wrote, fit for a label: on one line, at most so many UTF-16 units long, and without markup.
   static std::string OneLine(std::string_view written, std::size_t longest = 28);
+  // As much of a name as there is room for.
+  static void ShowName(engine::Label& label, std::string_view name);
   // The beginning of a text, without the line breaks and the piles of accents that would reach into other rows.
   static std::string Flattened(std::string_view written, std::size_t longest);
 };
