@@ -75,9 +75,10 @@ void UiTutorial::onAfterFrame() {
 }
 
 void UiTutorial::PlaceHand(engine::Object& hand, const engine::Frame& target) {
-  const engine::Vec2 middle = target.worldRect().center();
-  hand.setPosition(middle);
+  constexpr float NearEdge = 0.3f;  // of the control's height, so that its text stays readable
+  const engine::Rect control = target.worldRect();
   // The hand has no room below a control at the lower edge, so it points from above.
-  const bool fromAbove = middle.y < engine::Display::size().y * LowerEdge;
-  hand.setLocalScale({1, fromAbove ? -1.f : 1.f});
+  const float side = control.center().y < engine::Display::size().y * LowerEdge ? 1.f : -1.f;
+  hand.setPosition(control.center() + engine::Vec2{0, side * NearEdge * control.size().y});
+  hand.setLocalScale({1, -side});
 }
