@@ -11,17 +11,19 @@ DESCRIBE(GroupPack, engine::Component, buyButton, txtPrice, txtOldPrice, txtXVal
 
 void GroupPack::InitGroupPack(const GroupPackData& data) {
   const InappHelper& store = *InappHelper::Instance();
-  const int points = VipManager::GetPointVip(store.getPointVip(data.sku));
-
   if (txtPrice) txtPrice->setText(store.getPrice(data.sku));
   if (txtOldPrice) txtOldPrice->setText(store.getPrice(data.oldPriceSku));
   if (txtOldPrice) txtOldPrice->object().setActive(!txtOldPrice->text().empty());
-  if (txtVipPoint) txtVipPoint->setText(engine::format("{0}{1}{2}", prefixVip, points, suffixesVip));
-  if (objVip) objVip->setActive(points > 0);
+  ShowVip(VipManager::GetPointVip(store.getPointVip(data.sku)));
   if (txtXValue) txtXValue->setText(data.xValue);
   if (objXValue) objXValue->setActive(!data.xValue.empty());
   if (txtSaleValue) txtSaleValue->setText(data.saleValue);
   if (objSaleValue) objSaleValue->setActive(!data.saleValue.empty());
   if (objRemoveAds) objRemoveAds->setActive(store.getRemoveAllAds(data.sku));
   if (objRemoveAdsFull) objRemoveAdsFull->setActive(store.getRemoveAdsFull(data.sku));
+}
+
+void GroupPack::ShowVip(int points) {
+  if (txtVipPoint) txtVipPoint->setText(engine::format("{0}{1}{2}", prefixVip, points, suffixesVip));
+  if (objVip) objVip->setActive(points > 0);
 }

@@ -19,4 +19,5 @@ class GroupPack : public engine::Component {
   std::string prefixVip, suffixesVip;                          // around the number of VIP points
 
   void InitGroupPack(const GroupPackData& data);
+  void ShowVip(int points);
 };

@@ -62,6 +62,9 @@ void PackGemUi::InitContent() {
   txtValue->setText(std::to_string(gems));
   holdFirstPurchase->setActive(!HasBuy());
   txtValueFirst->setText(engine::format("+{0}", gems));
+  for (const DataResource& gift : OrderOf(0).gifts) {
+    if (gift.type.resType == RES_type::VipPoint) packs.at(0)->ShowVip(gift.amount);  // doubled too
+  }
 }
 
 PackOrder PackGemUi::OrderOf(int index) const {
