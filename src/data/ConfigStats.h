@@ -160,6 +160,9 @@ class ConfigStats : public Singleton<ConfigStats> {
                         const HiddenStatsList& factionStats, bool applyBoost);
   static Stats GetPlayerStats(const DataUnit& unit, bool applyBoost);
   static void GetItemStats(Stats& stats, const Stats& base, const std::vector<DataItemRef>& items);
+  // The two parts of that: what an item adds by itself, and what it adds to wear several of a set.
+  static void AddItem(Stats& stats, const Stats& base, const DataItem& item);
+  static void AddSets(Stats& stats, const Stats& base, const std::vector<DataItemRef>& items);
   static std::vector<DataItemAttributes> GetItemAttributes(const DB_Item& dbItem, const DataItem& item);
   static float SumAttributesValue(EItemAttributes type, float a, float b);
   static void AddAttributes(Stats& stats, EItemAttributes type, float value);

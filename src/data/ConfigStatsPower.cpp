@@ -46,18 +46,24 @@ Stats ConfigStats::GetPlayerStats(const DataUnit& unit, bool applyBoost) {
 }
 
 void ConfigStats::GetItemStats(Stats& stats, const Stats& base, const std::vector<DataItemRef>& items) {
+  for (const DataItemRef& item : items) AddItem(stats, base, *item);
+  AddSets(stats, base, items);
+}
+
+void ConfigStats::AddItem(Stats& stats, const Stats& base, const DataItem& item) {
   const DataBaseItemSO& catalogue = *DataManager::Instance()->dbItem;
-  engine::OrderedMap<RES_type, int> worn;  // of each set
-  for (const DataItemRef& item : items) {
-    ++worn[item->type.resType];
-    const DB_Item& db = catalogue.GetDbItem(item->type);
-    for (const DataItemAttributes& attribute : GetItemAttributes(db, *item)) {
-      AddAttributes(stats, attribute.type, attribute.value);
-    }
-    for (const HiddenStatsRef& effect : catalogue.GetHiddenStats(db)) AddHiddenStats(stats, base, effect);
+  const DB_Item& db = catalogue.GetDbItem(item.type);
+  for (const DataItemAttributes& attribute : GetItemAttributes(db, item)) {
+    AddAttributes(stats, attribute.type, attribute.value);
   }
+  for (const HiddenStatsRef& effect : catalogue.GetHiddenStats(db)) AddHiddenStats(stats, base, effect);
+}
+
+void ConfigStats::AddSets(Stats& stats, const Stats& base, const std::vector<DataItemRef>& items) {
+  engine::OrderedMap<RES_type, int> worn;  // of each set
+  for (const DataItemRef& item : items) ++worn[item->type.resType];
   for (const auto& [set, count] : worn) {
-    for (const DB_SetItemBuff& buff : catalogue.GetDbSetItem(set).buffSetStats) {
+    for (const DB_SetItemBuff& buff : DataManager::Instance()->dbItem->GetDbSetItem(set).buffSetStats) {
       if (count >= buff.require) AddHiddenStats(stats, base, buff.buffSetStats);
     }
   }

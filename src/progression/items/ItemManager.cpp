@@ -32,9 +32,35 @@ auto& ownedTanks() {
   return DataManager::Instance()->AllDataTankOwn;
 }
 
-int powerOf(const DataUnit& tank) {
-  return ConfigStats::GetPower(ConfigStats::GetPlayerStats(tank, false));
-}
+// Adds up what a tank's items bring it. All else that makes it strong is worked out once, since they are tried on by
+// thousands.
+class FittingRoom {
+ public:
+  explicit FittingRoom(DataUnit tank) : base_(ConfigStats::GetUnitStats(tank)) {
+    tank.ListItem.clear();
+    bare_ = ConfigStats::GetPlayerStats(tank, false).Numbers();
+  }
+
+  const Stats& Bare() const { return bare_; }
+  Stats With(const DataItem& item, Stats stats) const {
+    ConfigStats::AddItem(stats, base_, item);
+    stats.DicHiddenStats.clear();  // which don't count
+    return stats;
+  }
+  // The stats are those with all the items.
+  int Power(Stats stats, const std::vector<DataItemRef>& items) const {
+    ConfigStats::AddSets(stats, base_, items);
+    return ConfigStats::GetPower(stats);
+  }
+  int PowerIn(const std::vector<DataItemRef>& items) const {
+    Stats stats = bare_;
+    for (const DataItemRef& item : items) stats = With(*item, stats);
+    return Power(stats, items);
+  }
+
+ private:
+  Stats base_, bare_;
+};
 
 }
 
@@ -221,37 +247,32 @@ void ItemManager::UnEquipItem(const std::vector<DataItemRef>& items) {
 
 // What an item adds hangs on the others, through the sets, so all combinations are tried.
 std::vector<DataItemRef> ItemManager::FindStrongest(const DataUnit& tank) const {
-  const Wardrobe wardrobe = GetBestOfEachSet(tank);
+  const FittingRoom room(tank);
+  const Wardrobe wardrobe = GetBestOfEachSet(tank, [&room](const DataItemRef& item) { return room.PowerIn({item}); });
   const bool hasFreePlace = tank.ListItem.size() < wardrobe.size();
-  std::vector<DataItemRef> strongest = tank.ListItem;
-  int most = hasFreePlace ? -1 : powerOf(tank);
-
-  DataUnit dressed = tank;
-  dressed.ListItem.clear();
-  const auto dressFrom = [&](const auto& self, Wardrobe::const_iterator place) -> void {
+  std::vector<DataItemRef> strongest = tank.ListItem, worn;
+  int most = hasFreePlace ? -1 : room.PowerIn(strongest);
+  const auto dressFrom = [&](const auto& self, Wardrobe::const_iterator place, const Stats& stats) -> void {
     if (place == wardrobe.end()) {
-      if (const int power = powerOf(dressed); power > most)
-        std::tie(most, strongest) = std::tie(power, dressed.ListItem);
+      if (const int power = room.Power(stats, worn); power > most) std::tie(most, strongest) = std::tie(power, worn);
       return;
     }
     for (const auto& [set, item] : place->second) {
-      dressed.ListItem.push_back(item);
-      self(self, std::next(place));
-      dressed.ListItem.pop_back();
+      worn.push_back(item);
+      self(self, std::next(place), room.With(*item, stats));
+      worn.pop_back();
     }
   };
-  dressFrom(dressFrom, wardrobe.begin());
+  dressFrom(dressFrom, wardrobe.begin(), room.Bare());
   return strongest;
 }
 
 // Of what the tank wears and of what it may put on, the items that make it strongest by themselves.
-ItemManager::Wardrobe ItemManager::GetBestOfEachSet(const DataUnit& tank) const {
+ItemManager::Wardrobe ItemManager::GetBestOfEachSet(const DataUnit& tank, const PowerOfItem& powerOf) const {
   Wardrobe best;
   std::map<DataItemRef, int> powers;
-  DataUnit dressed = tank;
   const auto consider = [&](const DataItemRef& item) {
-    dressed.ListItem = {item};
-    powers[item] = powerOf(dressed);
+    powers[item] = powerOf(item);
     DataItemRef& other = best[GetPos(item->type)][item->type.resType];
     if (!other || powers[item] > powers[other]) other = item;
   };

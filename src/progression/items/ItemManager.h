@@ -129,7 +129,8 @@ class ItemManager : public Singleton<ItemManager> {
   };
   using Wardrobe = std::map<EItemPosition, std::map<RES_type, DataItemRef>>;  // by place and set
   std::vector<DataItemRef> FindStrongest(const DataUnit& tank) const;
-  Wardrobe GetBestOfEachSet(const DataUnit& tank) const;
+  using PowerOfItem = std::function<int(const DataItemRef&)>;
+  Wardrobe GetBestOfEachSet(const DataUnit& tank, const PowerOfItem& powerOf) const;
   bool CanCraftTogether(const std::vector<DataItemRef>& items) const;
   Crafted Craft(const std::vector<std::vector<DataItemRef>>& groups);
   int MaxItemId() const;  // of spare and worn items; -1 without any
