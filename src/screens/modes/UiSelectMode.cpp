@@ -55,6 +55,9 @@ void UiSelectMode::Show(std::function<void()> onHideDone) {
 
 void UiSelectMode::RefreshUI() {
   CheckNotiStatus();
+  for (const SelectModeUIComponent& tab : modeComponents) {
+    if (tab.selectLevelUI->object().active()) tab.selectLevelUI->RefreshUI();
+  }
 }
 
 void UiSelectMode::Hide(bool hasShowOutAnim) {
