@@ -2,6 +2,8 @@
 
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
+#include "engine/Delay.h"
+#include "engine/interface/Hands.h"
 #include "engine/Owned.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/IAdsHelper.h"
@@ -51,6 +53,15 @@ std::string requestKey(int type) {
 
 engine::Ref<IAdsHelper> ads() {
   return engine::World::find<IAdsHelper>();
+}
+
+// A rewarded ad takes a moment to come. Whoever presses on meanwhile would leave what it pays for.
+engine::Ref<engine::Object> holdPlayer() {
+  constexpr float Longest = 2;  // seconds
+  engine::Object& hold = engine::World::create("AdIsComing");
+  hold.add<engine::Blocker>();
+  engine::Delay::call(hold, Longest, [&hold] { hold.destroy(); }, engine::Clock::Real);
+  return &hold;
 }
 
 std::int64_t today() {
@@ -204,16 +215,22 @@ int GameManager::ShowGift(int lv, const std::string& showWhere, AdCallBack cb) {
   if (!manager) return IAdsHelper::GiftNoneLoaded;
   struct Course {
     AdCallBack cb;
-    bool rewarded = false;
+    engine::Ref<engine::Object> hold;
+    bool hasBegun = false, rewarded = false;
   };
   const auto course = std::make_shared<Course>(Course{std::move(cb)});
   const GiftOptions options{.isAllowShow2 = true, .isautoClosentfullwhenClick = true};
-  return manager->showGift(showWhere, lv < 1 ? GameRes::LevelCommon() : lv, options, [course](AD_State state) {
+  const auto onState = [course](AD_State state) {
+    course->hasBegun = true;
+    if (course->hold) course->hold->destroy();
     if (state == AD_State::AD_REWARD_OK) course->rewarded = true;
     if (!IsFinal(state)) return;
     const AdCallBack answer = std::exchange(course->cb, {});  // the caller is answered only once
     if (answer) answer(course->rewarded ? AD_State::AD_REWARD_OK : AD_State::AD_REWARD_FAIL);
-  });
+  };
+  const int answer = manager->showGift(showWhere, lv < 1 ? GameRes::LevelCommon() : lv, options, onState);
+  if (answer == IAdsHelper::GiftShown && !course->hasBegun) course->hold = holdPlayer();
+  return answer;
 }
 
 void GameManager::ShowBanner() {

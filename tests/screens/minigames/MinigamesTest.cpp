@@ -24,6 +24,17 @@ class MinigamesTest : public DrawsTest {
     startEvent(EEventName::RollDice, EEventPosition::SecondWeekly);
     go({"UiMain/RollDice", "PackPopups//Close"});
   }
+  // He presses on before the ad has come.
+  void takeAllByASlowAd() {
+    engine::LocalAds& slow = ads();
+    run(3);
+    slow.shows = engine::LocalAds::Conduct::Silent;
+    press("TakeAll");
+    run(0.3f);
+    pressKey("Escape");
+    for (const char* report : {"onGiftShowed", "onGiftReward", "onGiftDismissed"}) slow.inject(report, {});
+    run(1);
+  }
   void openSlots() {
     startEvent(EEventName::SlotMachine, EEventPosition::ForthWeekly);
     go({"UiMain/SlotMachine", "PackPopups//Close"});
@@ -99,7 +110,8 @@ TEST_F(MinigamesTest, AnOpenedChestIsGrantedOnceAndAnAdBringsAllThree) {
                                                            ads();
                                                            go({"TakeAll"});
                                                          },
-                                                         120}};
+                                                         120},
+                                                        {[&] { takeAllByASlowAd(); }, 120}};
   for (const auto& [end, worth] : endings) {
     config().minigameOpenChestReward = {{{gems(100)}}, {{gems(10)}}, {{gems(10)}}};
     setHeld(Gems, 0);

@@ -289,6 +289,7 @@ TEST_F(AdShowsTest, TheLateEndOfAnAdReachesItsOwnCaller) {
   run(31);
   States next;
   EXPECT_EQ(GameManager::ShowGift(3, "next", [&next](AD_State state) { next.push_back(state); }), 0);
+  run(2.1f);  // so long the player is held for an ad that doesn't come
   driver->press("Ad/Close");
   driver->press("Ad/Close");
   EXPECT_THAT(heard, ElementsAre(AD_REWARD_OK));
