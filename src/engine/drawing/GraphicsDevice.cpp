@@ -22,6 +22,7 @@ std::shared_ptr<GraphicsDevice> GraphicsDevice::open(bool window, int width, int
   SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
   SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
   SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "0");
+  SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");  // it would end the game; Touches knows it as a key
   // Without a window there is still a fast way: the video card or its stand-in draws off screen.
   if (!window) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
   const auto device = std::make_shared<GraphicsDevice>();

@@ -93,6 +93,11 @@ Vec2 fromWindow(float x, float y) {
   return Display::fromWindow({x / static_cast<float>(width), y / static_cast<float>(height)});
 }
 
+// A phone's back key leaves a screen, as Escape does at a desk.
+std::string nameOf(SDL_Keycode key) {
+  return key == SDLK_AC_BACK ? "Escape" : SDL_GetKeyName(key);
+}
+
 void hear(const SDL_Event& event) {
   const auto mouse = [](auto x, auto y) { return fromWindow(static_cast<float>(x), static_cast<float>(y)); };
   const auto touch = [](const SDL_TouchFingerEvent& finger) { return Display::fromWindow({finger.x, finger.y}); };
@@ -130,11 +135,11 @@ void hear(const SDL_Event& event) {
     case SDL_KEYDOWN:
       fingers->atKeyboard = true;
       if (!event.key.repeat || event.key.keysym.sym == SDLK_BACKSPACE) {
-        Touches::pressKey(SDL_GetKeyName(event.key.keysym.sym));
+        Touches::pressKey(nameOf(event.key.keysym.sym));
       }
       return;
     case SDL_KEYUP:
-      return Touches::releaseKey(SDL_GetKeyName(event.key.keysym.sym));
+      return Touches::releaseKey(nameOf(event.key.keysym.sym));
     case SDL_TEXTINPUT:
       return Touches::type(event.text.text);
     default:
