@@ -59,9 +59,8 @@ std::string news(std::set<std::string>& known, const std::set<std::string>& now)
 }
 
 void keepFiles(const fs::path& folder) {
-  engine::Files::flush();  // none of them is half written
-  fs::create_directories(folder);
   engine::Files::close();  // waits for what is still being written
+  fs::create_directories(folder);
   for (const auto& entry : fs::recursive_directory_iterator(engine::Files::folder())) {
     const fs::path copy = folder / fs::relative(entry.path(), engine::Files::folder());
     std::error_code isGone;  // a file that was only written to be renamed

@@ -156,7 +156,8 @@ void BaseAttack::OnAutoAttack() {
 
 bool BaseAttack::MayFireByItself() const {
   if (!isUnlock || skillType != SkillType::AUTO || !baseCharacter) return false;
-  return !baseCharacter->IsDeath && (!baseCharacter->isStun || baseCharacter->isRoot);
+  if (baseCharacter->IsDeath || battlefield::isPassed(*baseCharacter)) return false;
+  return !baseCharacter->isStun || baseCharacter->isRoot;
 }
 
 bool BaseAttack::HasCooledDown() {

@@ -100,6 +100,11 @@ bool isLeftBehind(float x, float margin) {
   return GameManager::Instance()->subState != SubState::INTROBOSS && CameraController::IsOutOfScreenLeft(x, -margin);
 }
 
+bool isPassed(const BaseCharacter& unit) {
+  constexpr float HalfATank = 3;
+  return unit.Team == ETeam::Enemy && isLeftBehind(unit.object().position().x, -HalfATank);
+}
+
 engine::Rect view() {
   constexpr Vec2 Far{1000, 1000};
   const auto camera = CameraController::Instance();

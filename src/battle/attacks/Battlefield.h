@@ -55,6 +55,8 @@ bool isOver();
 bool isOffScreen(float x, float margin = 1);
 // So far behind the player that it is out of the battle. Nobody falls behind while a boss draws the view to himself.
 bool isLeftBehind(float x, float margin = 20);
+// An enemy that the player has driven past. It holds its fire, which nobody could see coming.
+bool isPassed(const BaseCharacter& unit);
 // What the camera sees; without one, the whole field.
 engine::Rect view();
 void shake(float seconds, float strength);

@@ -198,7 +198,7 @@ bool AITank::Aim(const engine::Collider& target) {
   OnAimBot();
   const auto unit = target.object().getAbove<BaseCharacter>();
   tank.currentTarget = unit && unit->PointTarget ? unit->PointTarget->position() : target.object().position();
-  // On a tower nobody turns round for whom has passed below.
+  // On a tower nobody turns round for whoever has passed below.
   const float ahead = tank.RootBarrel->parent()->toLocal(tank.currentTarget).x;
   if (tank.DicMove == 0 && ahead < 0) return false;
   return !unit || !unit->IsDeath || FaceWreck();

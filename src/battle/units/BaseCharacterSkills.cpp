@@ -19,12 +19,6 @@ float reload(float lastTime, float delay) {
   return delay > 0 ? engine::clamp01((Time::now() - lastTime) / delay) : 1;
 }
 
-// The player has driven past it, so nothing that it fires could be seen coming.
-bool isOutOfTheFight(const BaseCharacter& unit) {
-  constexpr float HalfATank = 3;
-  return unit.Team == ETeam::Enemy && battlefield::isLeftBehind(unit.object().position().x, -HalfATank);
-}
-
 bool isSameEvent(const std::string& a, const std::string& b) {
   return engine::lowerCase(a) == engine::lowerCase(b);
 }
@@ -34,7 +28,7 @@ bool isSameEvent(const std::string& a, const std::string& b) {
 // ---- Firing
 
 void BaseCharacter::Attack(int evolutionLevel) {
-  if (IsDeath || Time::now() - lastTimeAttack < delayAttack || skillCf.empty() || isOutOfTheFight(*this)) return;
+  if (IsDeath || Time::now() - lastTimeAttack < delayAttack || skillCf.empty() || battlefield::isPassed(*this)) return;
   ++currentShoot2Kill;
   currentSkill = engine::at(skillCf, indexAttack);
   BaseAttack& skill = *currentSkill;
@@ -53,7 +47,7 @@ void BaseCharacter::Attack(int evolutionLevel) {
 }
 
 void BaseCharacter::OnAutoSkill(int index) {
-  if (!autoSkillCf.empty() && !isOutOfTheFight(*this)) AutoSkill(index);
+  if (!autoSkillCf.empty()) AutoSkill(index);
 }
 
 void BaseCharacter::AutoSkill(int index) {
@@ -65,7 +59,7 @@ void BaseCharacter::AutoSkill(int index) {
 }
 
 void BaseCharacter::SpecialSkill() {
-  if (IsDeath || Time::now() - lastTimeSkill < delaySkill || !hasSpecialSkill() || isOutOfTheFight(*this)) return;
+  if (IsDeath || Time::now() - lastTimeSkill < delaySkill || !hasSpecialSkill() || battlefield::isPassed(*this)) return;
   currentSpecialSkill = specialSkillConfig.front();
   BaseAttack& skill = *currentSpecialSkill;
   lastTimeSkill = Time::now();

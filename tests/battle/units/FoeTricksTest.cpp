@@ -1,4 +1,5 @@
 #include "battle/ArenaTest.h"
+#include "battle/attacks/Battlefield.h"
 #include "battle/drops/DropResManager.h"
 #include "battle/units/ITicketTaker.h"
 #include "battle/units/splitting/SplitSpawnComponent.h"
@@ -105,6 +106,16 @@ TEST_F(FoeTricksTest, TheBaronChangesOnceAndFightsOnWithWhatHeHad) {
   const int before = damageTaken();
   run(6);
   EXPECT_GT(damageTaken(), before);
+}
+
+TEST_F(FoeTricksTest, TheBaronChangesAlsoWhenThePlayerHasDrivenPast) {
+  const auto baron = place(Baron, {battlefield::view().min.x + 1 - player().object().position().x, 1});
+  baron->InitFreezeUnit();
+  run(1.5f);
+  hurt(*baron, FoeHealth / 2 + 1);
+  run(3);
+  ASSERT_EQ(livingFoes().size(), 1u);
+  EXPECT_EQ(livingFoes().front()->object().name, "BaronTwiceRude");
 }
 
 // ---- Calling others

@@ -34,7 +34,7 @@ void TransfigureAttack::CheckTransfigure() {
 engine::Routine TransfigureAttack::OnShootRoutine(bool, ProjectileInfor) {
   PlayFXChannelling();
   co_await engine::Seconds(firstDelay);
-  while (baseCharacter->spawnTime > 0) co_await engine::NextFrame();  // it is held until a boss has shown himself
+  while (baseCharacter->spawnTime > 0) co_await engine::NextFrame();  // a tank is held while a boss shows himself
   if (CanAttack() && !isTransfigured && !battlefield::isOver()) Transfigure();
 }
 
