@@ -1,5 +1,6 @@
 #include "screens/profile/HoldInforSyncData.h"
 
+#include "data/ConfigStats.h"
 #include "data/DataManager.h"
 #include "data/tanks/DatabaseCharacterSO.h"
 #include "engine/interface/Button.h"
@@ -38,9 +39,11 @@ void HoldInforSyncData::Init(std::shared_ptr<DataUser> data, bool isSelect) {
   const std::string saved = engine::writeDate(MGTime::TimestampToDateTime(dataUser->lastSave));
   txtLastSave->setText(saved.substr(0, saved.find('T')));
 
+  // Without the factions' help, which is only known of the account in use.
   const DataUnit tank = tankInUse(*dataUser);
+  const Stats stats = ConfigStats::GetStats(tank, dataUser->vip, dataUser->SkillTree.get(), {}, false);
   holdTopInforUnit->Init(DataManager::Instance()->dbCharacter().GetDatabaseCharacter(tank.type), tank,
-                         DataManager::GetPower(*dataUser, tank));
+                         ConfigStats::GetPower(stats));
   figure->ShowTank(tank.type, tank.skin);
 }
 
