@@ -1,3 +1,22 @@
 #include "battle/units/Summoned.h"
 
+#include "battle/units/BaseCharacter.h"
+#include "engine/Numbers.h"
+
 DESCRIBE(Summoned, engine::Component)
+
+int Summoned::Follow(engine::Ref<BaseCharacter> unit, float damageRate) {
+  summoner = unit;
+  rate = damageRate;
+  return share = Share();
+}
+
+int Summoned::Share() const {
+  return engine::toInt(rate * static_cast<float>(summoner->stats->damage));
+}
+
+void Summoned::onFrame() {
+  if (!summoner) return;
+  const int before = std::exchange(share, Share());
+  object().get<BaseCharacter>()->stats->damage += share - before;
+}

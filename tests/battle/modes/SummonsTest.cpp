@@ -76,6 +76,19 @@ TEST_F(SummonsTest, ABeeCarWaitsForItsAuntWhileABossShowsHimself) {
   EXPECT_THAT(summoned(), testing::SizeIs(1));
 }
 
+TEST_F(SummonsTest, ABeeCarGrowsStrongerWithItsAunt) {
+  shortcuts::chooseTank(Hivewagon);
+  playUntilSomebodyIsSummoned(12);
+  const auto car = summoned().front();
+  const int before = car->stats->damage;
+  tank()->stats->damage *= 2;
+  frame();
+  EXPECT_EQ(car->stats->damage, 2 * before);
+  tank()->stats->damage /= 2;
+  frame();
+  EXPECT_EQ(car->stats->damage, before);
+}
+
 TEST_F(SummonsTest, ABeeCarDoesNotWinWhatItsAuntHasLost) {
   shortcuts::chooseTank(Hivewagon);
   playUntilSomebodyIsSummoned(12);
