@@ -35,7 +35,16 @@ class ContentTest : public PlayerTest {
   static void expectTexts(const HiddenStatsList& effects) {
     for (const HiddenStatsRef& effect : effects) {
       EXPECT_TRUE(effect->keyDes.empty() || !ItemManager::GetTextHiddenStats(*effect).empty()) << effect->keyDes;
+      for (const std::string& figure : effect->valueDes) expectTrue(figure, *effect);
     }
+  }
+  // What a text says of an effect is one of its numbers. A shield waits for its pause after it has gone.
+  static void expectTrue(const std::string& figure, const HiddenStats& effect) {
+    const float said = std::stof(figure) / (figure.ends_with('%') ? 100 : 1);
+    EXPECT_THAT((std::array{std::abs(effect.amount), effect.maxAmount, effect.conditionValue, effect.durationUse,
+                            effect.coolDown, effect.durationUse + effect.coolDown}),
+                testing::Contains(testing::FloatNear(said, 1e-5f)))
+        << effect.keyDes << " says " << figure;
   }
 };
 

@@ -2,6 +2,7 @@
 #include "battle/effects/PointVFX.h"
 #include "battle/hiddenstats/BaseHiddenStats.h"
 #include "battle/units/BaseDroneTank.h"
+#include "data/ConfigStats.h"
 #include "data/tanks/BoosterManager.h"
 #include "progression/items/ItemManager.h"
 
@@ -12,6 +13,7 @@ namespace {
 using enum EItemPosition;
 
 constexpr DataTypeResource Tinpot{RES_type::Char_Enemy, 0};
+constexpr std::int16_t Cinderstove = 2;  // of the Owls
 
 class OutfitTest : public ArenaTest {
  protected:
@@ -117,6 +119,34 @@ TEST_P(FactionSkillTest, ItsButtonHelpsEveryTime) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Each, FactionSkillTest, testing::Values(0, 1, 2));
+
+TEST_F(OutfitTest, NightShiftMakesHitsHarderSoonerAndOftenerCritical) {
+  shortcuts::chooseTank(Cinderstove);
+  shortcuts::growTank(110);
+  begin();
+  const auto foe = place(Tinpot);
+  // What a hit does, how many are critical, and the seconds between two shots.
+  const auto fire = [&] {
+    constexpr int Shots = 10'000;
+    int plain = 0, critical = 0;
+    for (int shot = 0; shot < Shots; ++shot) {
+      ProjectileInfor infor = player().SetProjectileInfo(false, false);
+      infor.currentShoot2Crit = 1;
+      const DataCBAttack hit = ConfigStats::CalculatorDamage(*foe->stats, infor);
+      hit.IsCrit ? void(++critical) : void(plain = hit.DamageDeal);
+    }
+    return std::array<double, 3>{1.0 * plain, 1.0 * critical, player().skillCf[0]->delay};
+  };
+  const auto usual = fire();
+  press("HouseSkill");
+  run(1);
+  const auto atNight = fire();
+  EXPECT_NEAR(atNight[0] / usual[0], 1.16, 0.01);
+  EXPECT_NEAR(atNight[1] / usual[1], 1.5, 0.1);
+  EXPECT_NEAR(atNight[2] / usual[2], 0.85, 0.01);
+  run(8);
+  EXPECT_NEAR(fire()[1] / usual[1], 1, 0.1);
+}
 
 class FullSetTest : public OutfitTest, public testing::WithParamInterface<RES_type> {};
 
