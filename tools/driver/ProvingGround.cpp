@@ -1,6 +1,7 @@
 #include "driver/ProvingGround.h"
 
 #include "battle/attacks/BaseAttack.h"
+#include "battle/bullets/ground/GroundBullet.h"
 #include "battle/control/BaseController.h"
 #include "battle/levels/LevelManager.h"
 #include "battle/units/BaseCharacter.h"
@@ -30,6 +31,18 @@ namespace {
 constexpr int TankLevel = 55;   // at which every skill is open
 constexpr float Height = 2.1f;  // of a tank's middle above the road
 constexpr int Strength = 100;   // times as much damage and health, so that no difference is cut to whole numbers
+constexpr float Minute = 60;
+constexpr float Settling = 1.5f;                       // seconds until it stands on its wheels, and can be hurt
+constexpr float Pause = Minute / ProvingGround::Hits;  // between two hits
+constexpr float FarAway = 100;
+
+// The first and the last quarter of a minute of fire count less and less toward their ends. So it makes no difference
+// whether a special that comes every quarter of a minute falls just inside or outside, and hardly any for other skills.
+constexpr float TimeOfFire = 45;  // seconds
+double weightAfter(double seconds) {
+  constexpr double Rise = 15;
+  return std::max(0.0, std::min({seconds / Rise, (TimeOfFire - seconds) / Rise, 1.0})) / (TimeOfFire - Rise);
+}
 
 // The times at which something happened, as a pace.
 struct Beat {
@@ -76,7 +89,6 @@ ProvingGround& ProvingGround::open(Driver& driver, const Outfit& outfit) {
 }
 
 void ProvingGround::InitLevel() {
-  constexpr float TimeToSettle = 1.5f;  // on its wheels, and past the moment in which nothing can hurt it
   engine::Random::shared().seed(1);
   engine::Object& road = engine::World::create("Road", &object());
   road.setLayer(Const::Layer_Ground);
@@ -87,7 +99,7 @@ void ProvingGround::InitLevel() {
   UseDisplay(UIName::GameplayCampain);
   gameState() = GameState::PLAYING;
   InitPlayer();
-  driver->run(TimeToSettle);
+  driver->run(Settling);
 }
 
 Stats ProvingGround::PlayersStats(const DataUnit& unit) const {
@@ -127,11 +139,24 @@ void ProvingGround::Arm(int weapons) const {
   for (const auto& skill : player->autoSkillCf) skill->object().hide();
 }
 
-// The first and the last quarter of a minute count less and less toward their ends. So it makes no difference whether a
-// special that comes every quarter of a minute falls just inside or outside, and hardly any for other skills.
+double ProvingGround::ReachOfBlasts() const {
+  float furthest = 0;
+  for (const Projectile* const bullet : object().allBelow<Projectile>()) {
+    const bool bursts = bullet->areaDmg || dynamic_cast<const GroundBullet*>(bullet);
+    if (bursts) furthest = std::max(furthest, bullet->explosionRadius + bullet->extraReach);
+  }
+  return furthest;
+}
+
+double ProvingGround::meanOf(const std::function<double(double)>& gainAfter) {
+  double mean = 0;
+  for (double second = 0.5; second < TimeOfFire; ++second) mean += gainAfter(second) * weightAfter(second);
+  return mean;
+}
+
 ProvingGround::Fire ProvingGround::shoot(const std::vector<float>& distances, int weapons) {
   constexpr int Fallen = 10;
-  constexpr float Rise = 15, Whole = 45;  // seconds
+  constexpr int LookEvery = 30;  // frames; what is left of a bullet stays longer after its blast
   Arm(weapons);
   std::vector<engine::Ref<BaseCharacter>> targets;
   for (const float distance : distances) targets.push_back(PlaceTarget(distance));
@@ -139,8 +164,7 @@ ProvingGround::Fire ProvingGround::shoot(const std::vector<float>& distances, in
   Fire result;
   const double begin = Time::now();
   BaseCharacter::OnTakeDame().add(this, [&](ETeam team, RES_type, int damage) {
-    const double gone = Time::now() - begin, weight = std::min({gone / Rise, (Whole - gone) / Rise, 1.0});
-    if (team == ETeam::Enemy && weight > 0) result.damage += damage * weight / (Whole - Rise);
+    if (team == ETeam::Enemy) result.damage += damage * weightAfter(Time::now() - begin);
   });
   BattlePlayer gunner;
   gunner.habits.drives = false;
@@ -149,7 +173,7 @@ ProvingGround::Fire ProvingGround::shoot(const std::vector<float>& distances, in
   std::shared_ptr<engine::SkeletonEntry> shot;
   float lastSpecial = player->lastTimeSkill;
   int frameOfSpecial = 0;
-  for (int frame = 0; Time::now() - begin < Whole; ++frame) {
+  for (int frame = 0; Time::now() - begin < TimeOfFire; ++frame) {
     if (LevelManager::Instance()->TotalEnemyKill < Fallen) ++LevelManager::Instance()->TotalEnemyKill;
     // Luck goes by the special, and by the frames since: few specials decide much, and one that an effect lets come
     // earlier or later has the same luck.
@@ -159,6 +183,7 @@ ProvingGround::Fire ProvingGround::shoot(const std::vector<float>& distances, in
                                   static_cast<std::uint64_t>(sinceSpecial));
     gunner.play();
     driver->frame();
+    if (frame % LookEvery == 0) result.blasts = std::max(result.blasts, ReachOfBlasts());
     for (const auto& target : targets) target->CurrentHealth(target->stats->health);
     if (player->lastTimeSkill != std::exchange(lastSpecial, player->lastTimeSkill)) {
       specials.tap();
@@ -171,32 +196,60 @@ ProvingGround::Fire ProvingGround::shoot(const std::vector<float>& distances, in
   }
   BaseCharacter::OnTakeDame().removeAll(this);
   result.shots = shots.perSecond();
-  result.specials = 60 * specials.perSecond();
+  result.specials = Minute * specials.perSecond();
   return result;
 }
 
+ProjectileInfor ProvingGround::HitOf(BaseCharacter& enemy) const {
+  constexpr float Share = 1 / 30.0f;  // of a plain tank's health, that it would take without armour
+  const auto health = static_cast<float>(ConfigStats::GetUnitStats(*player->Data).health);
+  return {.damage = engine::toInt(Share * Strength * health), .accurate = 100, .Owner = &enemy};
+}
+
 ProvingGround::Defence ProvingGround::endure() {
-  constexpr float Pause = 0.5f, Patience = 120;
-  constexpr float Share = 1 / 30.0f;  // of a plain tank's health, that a hit would take without armour
-  Arm(0);
-  const auto enemy = PlaceTarget(100);
+  constexpr float Patience = 120;
+  Arm(None);
+  const auto enemy = PlaceTarget(FarAway);
   enemy->stats->armor = 0;
-  const int strength =
-      engine::toInt(Share * Strength * static_cast<float>(ConfigStats::GetUnitStats(*player->Data).health));
 
   Defence result;
   for (const double end = Time::now() + Patience; !hasFallen && Time::now() < end;) {
     const int before = player->CurrentHealth(), enemyBefore = enemy->CurrentHealth();
-    ProjectileInfor hit{.damage = strength, .accurate = 100, .Owner = enemy};
+    ProjectileInfor hit = HitOf(*enemy);
     const auto taken = player->TakeDamage(hit, {}, 0, false);
     const int cost = taken ? taken->DamageDeal : 0;
     result.lost += cost;
-    result.borne += strength * (hasFallen && cost > 0 ? static_cast<double>(before) / cost : 1);
+    result.borne += hit.damage * (hasFallen && cost > 0 ? static_cast<double>(before) / cost : 1);
     result.thrownBack += enemyBefore - enemy->CurrentHealth();
-    const int after = player->CurrentHealth();
     driver->run(Pause);
-    result.healed += std::max(0, player->CurrentHealth() - after);
     enemy->CurrentHealth(enemy->stats->health);
+  }
+  return result;
+}
+
+ProvingGround::Siege ProvingGround::withstand() {
+  constexpr float Little = 0.09f;  // of its health
+  const auto stun = std::make_shared<const HiddenStats>(HiddenStats{.isInGame = true,
+                                                                    .isBulletBuff = false,
+                                                                    .hiddenType = EHiddenSkill::StunEnemyrate,
+                                                                    .conditionRate = 1,
+                                                                    .durationUse = Pause / 2});
+  Arm(None);
+  const auto enemy = PlaceTarget(FarAway);
+  driver->run(Minute - Settling - Pause / 2);
+
+  Siege result;
+  for (int i = 0; i < Hits; ++i) {
+    const int most = player->stats->health, little = engine::toInt(Little * static_cast<float>(most));
+    player->SetCurrentHealth(little);
+    ProjectileInfor hit = HitOf(*enemy);
+    hit.DicHiddenStats[stun->hiddenType] = {stun};
+    player->TakeDamage(hit, {}, 0, false);
+    const int left = player->CurrentHealth();
+    result.spared += left >= little ? 1.0 / Hits : 0;
+    result.steady += player->isStun ? 0 : 1.0 / Hits;
+    driver->run(Pause);
+    result.healed += std::max(0.0, static_cast<double>(player->CurrentHealth() - left) / (most - left));
   }
   return result;
 }

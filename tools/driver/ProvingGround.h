@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "battle/levels/LevelWithTank.h"
-#include "records/HiddenStats.h"
+#include "records/ProjectileInfor.h"
 
 class Driver;
 
@@ -33,26 +33,39 @@ class ProvingGround : public LevelWithTank {
     double damage = 0;    // a second
     double shots = 0;     // of the gun, a second
     double specials = 0;  // a minute
+    double blasts = 0;    // how far those of its bullets reach
   };
   // Where the enemies stand: one at three distances, and three that queue.
   static const std::array<std::vector<float>, 4> Distances;
   // Fires whenever it can. The enemies stand so far ahead of it, and ten others have fallen before.
   Fire shoot(const std::vector<float>& distances, int weapons = All);
+  // What a gain that changes with the seconds comes to in that time.
+  static double meanOf(const std::function<double(double)>& gainAfter);
 
   struct Defence {
     double borne = 0;       // damage dealt out to it until it fell
     double lost = 0;        // health that this cost it
-    double healed = 0;      // health that came back meanwhile
     double thrownBack = 0;  // damage that the enemy got
   };
-  // Two hits a second, of the same strength whatever the tank wears.
+  // The hits are of the same strength whatever the tank wears.
   Defence endure();
+
+  struct Siege {
+    double spared = 0;  // the part of the hits that took nothing from it
+    double steady = 0;  // the part of the hits that didn't stun it, as each was meant to
+    double healed = 0;  // what came back in a minute, each time as a part of the health that it lacked
+  };
+  // A minute of such hits at little health, which they can't lessen for long. What comes back every few seconds has
+  // been at work for a minute before, so it does as much as in any other one.
+  Siege withstand();
 
   float drive(float seconds);
 
   // How far a gain may be from the one that a text promises: a tenth, or so little that nobody can feel it.
   static double slackOf(double promise) { return std::max(Unfelt, std::abs(promise) / 10); }
   static constexpr double Unfelt = 0.005;
+
+  static constexpr int Hits = 120;  // that it has to bear in a minute
 
  private:
   void InitLevel() override;
@@ -62,6 +75,8 @@ class ProvingGround : public LevelWithTank {
   Stats PlayersStats(const DataUnit& unit) const override;
   engine::Ref<BaseCharacter> PlaceTarget(float distance);
   void Arm(int weapons) const;
+  double ReachOfBlasts() const;
+  ProjectileInfor HitOf(BaseCharacter& enemy) const;
 
   Driver* driver = nullptr;
   Outfit outfit;

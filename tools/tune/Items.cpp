@@ -6,9 +6,11 @@
 //
 // A line tells by how many percent an effect changes the damage to an enemy at 10, 18 and 30 units and to three that
 // queue, the damage that the tank bears before it falls, the pace of its shots and of its specials, and its way in six
-// seconds; of the health that it loses, how many percent it heals and throws back. Behind them stands what is wrong:
-// the tank is weaker somewhere, or doesn't get what the text of the effect says. Both fights of a comparison have the
-// same luck, and what looks wrong all the same is fought again with other luck. The last lines compare the tanks.
+// seconds; how many percent of the damage to it are thrown back, and how many centimetres further its blasts reach. Of
+// a minute's hits that would all hurt and stun it, so many percent do neither; and so many percent of the health that
+// it lacks come back meanwhile. Behind them stands what is wrong: the tank is weaker somewhere, or doesn't get what the
+// text of the effect says. Both fights of a comparison have the same luck, and what looks wrong all the same is fought
+// again with other luck. The last lines compare the tanks.
 #include <array>
 #include <cstdio>
 #include <map>
@@ -114,16 +116,17 @@ class Wardrobe {
 
 // ---- What it says
 
-enum Figure { At10, At18, At30, InQueue, Damage, Borne, Shots, Specials, Way, Healed, ThrownBack, Figures };
-constexpr std::array<const char*, Figures> Heads{"10",    "18",      "30",  "queue", "damage", "bears",
-                                                 "shots", "special", "way", "heals", "back"};
+enum Figure { At10, At18, At30, InQueue, Damage, Borne, Shots, Specials, Way, Back, Blasts, Spared, Steady, Healed };
+constexpr std::array Heads{"10",      "18",  "30",   "queue",  "damage", "bears",  "shots",
+                           "special", "way", "back", "blasts", "spared", "steady", "heals"};
+constexpr std::size_t Figures = Heads.size();
 constexpr int Places = InQueue + 1;
 
 // So much more damage of some weapons, or of a figure. Firing faster may show in either.
 struct Promise {
   double gain = 0;
   int weapons = 0;
-  Figure figure = Figures;
+  std::optional<Figure> figure = {};
   double most = 0;  // of a gain that isn't the same for every gun
 };
 
@@ -159,17 +162,23 @@ double ownGrowth(const Stats& tank) {
   return growth;
 }
 
-// Nothing for what a second or a hit may bring or not.
 Promise promiseOf(const HiddenStats& effect, const Stats& tank, double criticalPart) {
   using enum ProvingGround::Weapon;
   constexpr float EnemyArmor = 40;
   const double amount = effect.amount;
   const auto shareOf = [&](int number) { return effect.isPercent ? amount : amount / number; };
+  // Of a minute's hits, when the effect spares one or goes on for a second.
+  constexpr double Hit = 1.0 / ProvingGround::Hits, Second = 1 / 60.0;
   switch (effect.hiddenType) {
     case Dame:
       return {shareOf(tank.damage), All};
     case DameOnKillEnemy:
       return {10 * amount / ownGrowth(tank), All};
+    case DamageByTime:
+      return {ProvingGround::meanOf([&effect](double seconds) {
+                return std::min<double>(effect.maxAmount, effect.amount * (1 + std::floor(seconds / effect.coolDown)));
+              }) / ownGrowth(tank),
+              All};
     case TrueDame_ToTalDame:
       return {amount, All};
     case MainWeaponDame:
@@ -188,8 +197,7 @@ Promise promiseOf(const HiddenStats& effect, const Stats& tank, double criticalP
       return {amount / (100 + EnemyArmor - amount), Gun};  // which hits directly, unless its text says otherwise
     case CritRate:
     case CritDame:
-      return {criticalGain(effect, tank, criticalPart, false), All, Figures,
-              criticalGain(effect, tank, criticalPart, true)};
+      return {criticalGain(effect, tank, criticalPart, false), All, {}, criticalGain(effect, tank, criticalPart, true)};
     case SpecialSkillCooldown:
       return {1 / (1 - amount) - 1, 0, Specials};
     case HP:
@@ -200,11 +208,27 @@ Promise promiseOf(const HiddenStats& effect, const Stats& tank, double criticalP
     case DmgReduce:
       return {1 / (1 + amount) - 1, 0, Borne};
     case ReflectTrueDame:
-      return {amount, 0, ThrownBack};
+      return {amount, 0, Back};
     case Speed:
       return {amount, 0, Way};
+    case SpreadDameRange:
+      return {amount, 0, Blasts};
+    case ShieldBlock:
+    case ImmuneToDame:
+      return {amount * Hit / (Second * effect.coolDown), 0, Spared};
+    case Shield:
+      return {effect.durationUse / (effect.durationUse + effect.coolDown), 0, Spared};
+    case Immortal:
+      return {effect.durationUse * Second, 0, Spared};
+    case Cleanse:
+      return {effect.durationUse / effect.coolDown, 0, Steady};
+    case HealOneTimes:
+      return {amount, 0, Healed};
+    case Heal:
+    case HealLostHp:
+      return {amount / Second, 0, Healed};
     default:
-      return {};
+      throw std::invalid_argument(engine::format("What does {0} promise?", engine::nameOf(effect.hiddenType)));
   }
 }
 
@@ -275,7 +299,7 @@ class Trial {
       for (std::size_t i = 0; i < Figures; ++i) changes[i].add(measured[i]);
       if (promise.weapons) ofWeapons.add(Compare(outfit, promise.weapons)[Damage]);
     }
-    if (promise.weapons && !HasAny(promise.weapons, outfit.hitsCritically)) promise = {};
+    if (!Concerns(promise, outfit.hitsCritically)) promise = {};
     Result result;
     for (std::size_t i = 0; i < Figures; ++i) result.changes[i] = changes[i].value();
     for (const Figure figure : {Damage, Borne, Way}) {
@@ -289,8 +313,8 @@ class Trial {
       const double nearest = std::clamp(gain.value(), promise.gain, std::max(promise.gain, promise.most));
       return std::abs(gain.value() - nearest) <= ProvingGround::slackOf(promise.gain) + gain.doubt() + promiseDoubt;
     };
-    const bool isOfWeapons = promise.weapons && (promise.figure == Figures || !isKept(changes[promise.figure]));
-    const Mean& gain = isOfWeapons ? ofWeapons : changes[promise.figure];
+    const bool isOfWeapons = promise.weapons && (!promise.figure || !isKept(changes[*promise.figure]));
+    const Mean& gain = isOfWeapons ? ofWeapons : changes[*promise.figure];
     result.gain = gain.value();
     if (!isKept(gain))
       result.faults += engine::format("  says {0:0.0}, gives {1:0.0}, give or take {2:0.0}", 100 * promise.gain,
@@ -298,10 +322,11 @@ class Trial {
     return result;
   }
 
-  // Some automatic skills hurt nobody but those who are bumped into.
-  bool HasAny(int weapons, bool critically) const {
-    const auto places = std::span(plain.at({weapons, critically, 1})).first(Places);
-    return std::ranges::any_of(places, [](double damage) { return damage > 1; });
+  // Some automatic skills hurt nobody but those who are bumped into, and some tanks have no bullets that burst.
+  bool Concerns(const Promise& promise, bool critically) const {
+    const Measured& usual = plain.at({promise.weapons ? promise.weapons : ProvingGround::All, critically, 1});
+    if (promise.figure == Blasts) return usual[Blasts] > 0;
+    return !promise.weapons || std::ranges::any_of(std::span(usual).first(Places), [](double d) { return d > 1; });
   }
 
   const Measured& Plain(int weapons, bool critically, int luck) {
@@ -324,7 +349,7 @@ class Trial {
     Measured changes = Measure(outfit, weapons);
     for (std::size_t i = 0; i < Figures; ++i) {
       const double usual = without[i];
-      changes[i] = i >= Healed ? changes[i] - usual : usual > 0 ? changes[i] / usual - 1 : 0;
+      changes[i] = i >= Back ? changes[i] - usual : usual > 0 ? changes[i] / usual - 1 : 0;
     }
     // The middle of the places where these weapons reach anybody.
     const auto places = std::span(without).first(Places);
@@ -344,12 +369,16 @@ class Trial {
       measured[i] = fire.damage;
       measured[Shots] = fire.shots;
       measured[Specials] = fire.specials;
+      measured[Blasts] = fire.blasts;
     }
     if (weapons != ProvingGround::All) return measured;
     const ProvingGround::Defence defence = ProvingGround::open(driver, outfit).endure();
     measured[Borne] = defence.borne;
-    measured[Healed] = defence.healed / defence.lost;
-    measured[ThrownBack] = defence.thrownBack / defence.lost;
+    measured[Back] = defence.thrownBack / defence.lost;
+    const ProvingGround::Siege siege = ProvingGround::open(driver, outfit).withstand();
+    measured[Spared] = siege.spared;
+    measured[Steady] = siege.steady;
+    measured[Healed] = siege.healed;
     measured[Way] = ProvingGround::open(driver, outfit).drive(DriveTime);
     return measured;
   }
