@@ -15,6 +15,7 @@ struct ProjectileInfor {
   float accurate = 0;
   bool pureDamage = false;     // armour doesn't matter
   bool trueStrike = false;     // never misses
+  float extraReach = 0;        // of its blasts, beyond their radius; who was within it already is hurt as before
   int currentShoot2Crit = 0;   // shots since the shooter's last critical one
   int currentShoot2Dodge = 0;  // hits since the target's last dodge; the target fills it in
   int currentShoot2Kill = 0;

@@ -24,13 +24,16 @@ class OutfitInBattleTest : public testing::Test {
     throw std::invalid_argument(tank);
   }
   static HiddenStatsRef effect(HiddenStats record) { return std::make_shared<const HiddenStats>(std::move(record)); }
+  static HiddenStatsRef inBattle(HiddenStats record) {
+    record.isInGame = true;
+    record.isBulletBuff = false;
+    return effect(std::move(record));
+  }
 };
 
 TEST_F(OutfitInBattleTest, EveryGunGainsWhatTheTextSays) {
-  const auto inBattle = [](EHiddenSkill kind, float amount, float most = 0) {
-    return effect({.isInGame = true, .isBulletBuff = false, .hiddenType = kind, .amount = amount, .maxAmount = most});
-  };
-  const HiddenStatsRef bullet = inBattle(IncreaseMainBullet, 1, 0.1f), range = inBattle(SpreadDameRange, 0.5f);
+  const HiddenStatsRef bullet = inBattle({.hiddenType = IncreaseMainBullet, .amount = 1, .maxAmount = 0.1f});
+  const HiddenStatsRef range = inBattle({.hiddenType = SpreadDameRange, .amount = 0.5f});
   struct {
     const char* tank;
     HiddenStatsRef effect;
@@ -42,8 +45,8 @@ TEST_F(OutfitInBattleTest, EveryGunGainsWhatTheTextSays) {
                      {"Magpie Wheel", bullet, Gun, 0.1},
                      {"Hobnail", range, Gun, 0},
                      {"Stompgate", range, Gun, 0},
-                     {"Hivewagon", inBattle(SubWeaponDame, 0.3f), Automatic, 0.3},
-                     {"Cinderstove", inBattle(AttackSpeed, 0.15f), Gun, 0.176},
+                     {"Hivewagon", inBattle({.hiddenType = SubWeaponDame, .amount = 0.3f}), Automatic, 0.3},
+                     {"Cinderstove", inBattle({.hiddenType = AttackSpeed, .amount = 0.15f}), Gun, 0.176},
                      {"Emberhen", effect({.hiddenType = AttackSpeed, .amount = 0.5f}), Gun, 1},
                      {"Longwick", effect({.hiddenType = AttackSpeed, .amount = 0.3f}), Gun, 0.43}};
   for (const auto& [tank, effect, weapons, gain] : cases) {
@@ -56,16 +59,45 @@ TEST_F(OutfitInBattleTest, EveryGunGainsWhatTheTextSays) {
 TEST_F(OutfitInBattleTest, EveryTankDrivesFasterAndThrowsMoreBack) {
   for (const char* const tank : {"Kettlebug", "Nettlehop", "Stompgate"}) {
     const float plain = open(tank).drive(6);
-    const HiddenStatsRef motor = effect({.isInGame = true, .isBulletBuff = false, .hiddenType = Speed, .amount = 0.1f});
+    const HiddenStatsRef motor = inBattle({.hiddenType = Speed, .amount = 0.1f});
     EXPECT_NEAR(open(tank, {motor}).drive(6) / plain - 1, 0.1, ProvingGround::slackOf(0.1)) << tank;
   }
-  const HiddenStatsRef shield =
-      effect({.isInGame = true, .isBulletBuff = false, .hiddenType = ReflectTrueDame, .amount = 0.1f});
+  const HiddenStatsRef shield = inBattle({.hiddenType = ReflectTrueDame, .amount = 0.1f});
   const auto thrownBack = [](ProvingGround& ground) {
     const ProvingGround::Defence defence = ground.endure();
     return defence.thrownBack / defence.lost;
   };
   EXPECT_NEAR(thrownBack(open("Prismole", {shield})) - thrownBack(open("Prismole")), 0.1, ProvingGround::slackOf(0.1));
+}
+
+TEST_F(OutfitInBattleTest, BlastsReachFurtherWhateverThrowsThem) {
+  const HiddenStatsRef range = inBattle({.hiddenType = SpreadDameRange, .amount = 0.5f});
+  for (const char* const tank : {"Tumblecart", "Longwick", "Stompgate"}) {
+    const double plain = open(tank).shoot({18}).blasts;
+    EXPECT_NEAR(open(tank, {range}).shoot({18}).blasts - plain, 0.5, 0.01) << tank;
+  }
+}
+
+// On tanks with guards of their own.
+TEST_F(OutfitInBattleTest, EveryTankIsSparedSteadiedAndHealedAsTheTextSays) {
+  using Siege = ProvingGround::Siege;
+  struct {
+    const char* tank;
+    HiddenStats effect;
+    double Siege::* figure;
+    double gain;
+  } const cases[] = {
+      {"Creakgate", {.hiddenType = ShieldBlock, .amount = 2, .durationUse = 19, .coolDown = 20}, &Siege::spared, 0.05},
+      {"Stompgate",
+       {.hiddenType = Shield, .amount = 0.15f, .times = 99, .durationUse = 3, .coolDown = 27},
+       &Siege::spared,
+       0.1},
+      {"Frostchurn", {.hiddenType = Cleanse, .durationUse = 3, .coolDown = 15}, &Siege::steady, 0.2},
+      {"Wringjaw", {.hiddenType = HealLostHp, .amount = 0.01f}, &Siege::healed, 0.6}};
+  for (const auto& [tank, effect, figure, gain] : cases) {
+    const double plain = open(tank).withstand().*figure;
+    EXPECT_NEAR(open(tank, {inBattle(effect)}).withstand().*figure - plain, gain, ProvingGround::slackOf(gain)) << tank;
+  }
 }
 
 }

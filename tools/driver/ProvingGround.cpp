@@ -143,7 +143,7 @@ double ProvingGround::ReachOfBlasts() const {
   float furthest = 0;
   for (const Projectile* const bullet : object().allBelow<Projectile>()) {
     const bool bursts = bullet->areaDmg || dynamic_cast<const GroundBullet*>(bullet);
-    if (bursts) furthest = std::max(furthest, bullet->explosionRadius + bullet->extraReach);
+    if (bursts) furthest = std::max(furthest, bullet->explosionRadius + bullet->Infor().extraReach);
   }
   return furthest;
 }

@@ -220,7 +220,6 @@ engine::Ref<Projectile> BaseAttack::SpawnBullet(const engine::TemplateRef& origi
   const auto spawned = battlefield::spawn(chosen, FirePoint->position(), FirePoint->rotation())->get<Projectile>();
   spawned->VFXTrail = VFXTrail;
   spawned->color = color;
-  spawned->extraReach = explodeRadius - 1;
   return spawned;
 }
 

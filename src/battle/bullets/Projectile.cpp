@@ -176,7 +176,7 @@ void Projectile::Explosding(const ICanTakeDamage* excluded, bool areaDamage) {
   if (!exploding) return;
   exploding = false;
   RotationInExplosing();
-  currentRadius = explosionRadius + extraReach;
+  currentRadius = explosionRadius + projectileInfor.extraReach;
   if (areaDamage) DamageAround(excluded);
   battlefield::play(FXExplosion);
   GrowExplosion();

@@ -36,7 +36,6 @@ class Projectile : public engine::Component, public ICanTakeDamage {
   engine::Easing ScaleEase = engine::Easing::Linear;
   engine::Ref<engine::Object> sprExplosion;  // grows to the radius and fades at the hit; a child has its picture
   float explosionRadius = 1;
-  float extraReach = 0;  // beyond that radius; who was within it already is hurt as before
   engine::Ref<engine::Particles> FXExplosion;
   float explosionDuration = 0.25f;  // of that picture
   bool isShaking = true;            // the camera, at the hit

@@ -76,6 +76,7 @@ void BaseCharacter::OnHoldAttack() {
 
 void BaseCharacter::Fire(BaseAttack& skill, bool autoCalculateFireDir, bool pure, bool neverMisses) {
   ProjectileInfor infor = SetProjectileInfo(pure, neverMisses);
+  infor.extraReach = skill.explodeRadius - 1;
   skill.OnShoot(autoCalculateFireDir, infor);
 }
 

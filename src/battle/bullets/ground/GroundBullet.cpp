@@ -48,7 +48,7 @@ void GroundBullet::Explode() {
   PlayHitSound();
   ShowPicture(false);
   Stop();
-  currentRadius = explosionRadius + extraReach;
+  currentRadius = explosionRadius + projectileInfor.extraReach;
   DamageAround(nullptr);
   if (!sprExplosion) return;
   tween::scale(*sprExplosion, currentRadius, explosionDuration).ease(engine::Easing::OutQuad).onComplete([this] {

@@ -52,7 +52,7 @@ void GroundJumpBullet::Oncolision(engine::Collider& collider) {
 void GroundJumpBullet::Explosding(const ICanTakeDamage* excluded, bool areaDamage) {
   exploding = false;
   RotationInExplosing();
-  currentRadius = explosionRadius + extraReach;
+  currentRadius = explosionRadius + projectileInfor.extraReach;
   if (areaDamage) DamageAround(excluded);
 }
 
