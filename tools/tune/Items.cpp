@@ -1,8 +1,8 @@
 // What everything that a tank can wear, stand for or take along does for each tank:
 //
-//   tune items                       all tanks, in a quarter of an hour
-//   tune items 16 20                 these tanks
-//   tune items 16 --effects Speed    only the effects with this in their name
+//   tune items                            all tanks, in a quarter of an hour
+//   tune items 16 20                      these tanks
+//   tune items 16 --effects Speed,Heal    only the effects with one of these in their name
 //
 // A line tells by how many percent an effect changes the damage to an enemy at 10, 18 and 30 units and to three that
 // queue, the damage that the tank bears before it falls, the pace of its shots and of its specials, and its way in six
@@ -409,6 +409,12 @@ void compare(const std::string& effect, std::vector<std::pair<double, std::strin
               most > 2 * middle + ProvingGround::Unfelt ? "  uneven" : "");
 }
 
+bool IsAskedFor(const Effect& effect, const std::string& names) {
+  return names.empty() || std::ranges::any_of(engine::itemsOf(names, ','), [&](const std::string& name) {
+           return engine::contains(effect.name, name);
+         });
+}
+
 void run(const Arguments& given) {
   Driver driver({.scene = 1, .preferences = {{"cf_tutorial", 0}}});
   const Wardrobe wardrobe;
@@ -418,7 +424,7 @@ void run(const Arguments& given) {
     if (!given.numbers.empty() && !std::ranges::count(given.numbers, row.resType.id)) continue;
     Trial trial(driver, row);
     for (const Effect& effect : wardrobe.effects) {
-      if (!engine::contains(effect.name, given.text("effects"))) continue;
+      if (!IsAskedFor(effect, given.text("effects"))) continue;
       const Trial::Result result = trial.With(effect);
       tell(row.name, effect, result);
       gains[effect.name].emplace_back(result.gain, row.name);
