@@ -92,6 +92,16 @@ TEST_F(CampaignMapTest, EveryChapterHasItsSignsOnTheRoad) {
       EXPECT_LT(partCovered(tank, places["signs"], {120, 120}), 0.34f) << map << " " << level + 1;
       EXPECT_LT(partCovered(tank, places["keeps"], {158, 206}), 0.01f) << map << " " << level + 1;
     }
+    // Each win moves the tank on, past the level that is won and not past the one after the next.
+    const auto along = [&road](engine::Vec2 place) {
+      return std::ranges::min_element(road, {}, [&](engine::Vec2 point) { return point.distance(place); });
+    };
+    for (std::size_t won = 0; won + 1 < places["tank"].size(); ++won) {
+      const auto before = along(places["tank"][won]), after = along(places["tank"][won + 1]);
+      EXPECT_LT(before, after) << map << ": the tank stays at " << won + 1;
+      EXPECT_LT(before, along(places["signs"][won + 1])) << map << " " << won + 1;
+      EXPECT_GT(after, along(places["signs"][won])) << map << " " << won + 2;
+    }
     for (const engine::Vec2 sign : places["signs"]) {
       const bool isOnRoad = std::ranges::any_of(road, [&](engine::Vec2 point) { return point.distance(sign) < 30; });
       EXPECT_TRUE(isOnRoad) << map << " " << sign.x << " " << sign.y;
