@@ -92,4 +92,5 @@ void UiSelectMode::SelectLevelCampaign(int level) {
 void UiSelectMode::RefreshUIMode(GameMode mode) {
   const auto tab = std::ranges::find(modeComponents, mode, &SelectModeUIComponent::gameMode);
   if (tab != modeComponents.end()) tab->selectLevelUI->RefreshUI();
+  CheckNotiStatus();
 }

@@ -45,9 +45,7 @@ void UiSweepMode::Choose(int trips) {
 void UiSweepMode::onClickSweep() {
   if (value < 1 || mode != GameMode::Battleship) return;
   ShipTrips::Sweep(std::exchange(value, 0)).Show(ETypeReceiveGiftt::fixed_ui);
-  if (const auto modes = UIManager::Instance()->GetUiActive<UiSelectMode>(UIName::SelectMode)) {
+  if (const auto modes = UIManager::Instance()->GetUiActive<UiSelectMode>(UIName::SelectMode))
     modes->RefreshUIMode(mode);
-    modes->RefreshUI();
-  }
   Hide();
 }
