@@ -32,7 +32,7 @@ std::string PlayerLook::OneLine(std::string_view written, std::size_t longest) {
 
 void PlayerLook::ShowName(engine::Label& label, std::string_view name) {
   const float room = engine::Frame::of(label.object())->rect().size().x;
-  std::size_t longest = name.size();
+  std::size_t longest = LongestName;
   do {
     label.setText(OneLine(name, longest));
   } while (label.textRect().size().x > room && --longest > 0);

@@ -13,6 +13,8 @@ struct DataUser;
 class PlayerLook : public engine::Component {
   DESCRIBED(PlayerLook)
 
+  static constexpr std::size_t LongestName = 28;  // in UTF-16 units
+
   engine::Ref<AvatarObj> avatar;
   engine::Ref<engine::Image> imgRank;
   engine::Ref<engine::Label> txtName, txtRank;
@@ -25,7 +27,7 @@ class PlayerLook : public engine::Component {
   void Show(const DataUser& player, std::string_view afterName = {});
 
   // What another player wrote, fit for a label: on one line, at most so many UTF-16 units long, and without markup.
-  static std::string OneLine(std::string_view written, std::size_t longest = 28);
+  static std::string OneLine(std::string_view written, std::size_t longest = LongestName);
   // As much of a name as there is room for.
   static void ShowName(engine::Label& label, std::string_view name);
   // The beginning of a text, without the line breaks and the piles of accents that would reach into other rows.
