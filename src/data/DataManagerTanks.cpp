@@ -1,7 +1,6 @@
 
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
-#include "data/tanks/CharacterManager.h"
 #include "data/tanks/DatabaseCharacterSO.h"
 #include "engine/Log.h"
 #include "engine/Numbers.h"
@@ -191,6 +190,6 @@ int DataManager::GetCurrentPower() const {
 // The factions of other players aren't known.
 int DataManager::GetPower(const DataUser& user, const DataUnit& tank) {
   const bool isOwn = user.userId == Instance()->_dataUser->userId;
-  const HiddenStatsList factionStats = isOwn ? CharacterManager::Instance()->GetFactionStats(tank) : HiddenStatsList{};
-  return ConfigStats::GetPower(ConfigStats::GetStats(tank, user.vip, user.SkillTree.get(), factionStats, false));
+  return ConfigStats::GetPower(isOwn ? ConfigStats::GetPlayerStats(tank, false)
+                                     : ConfigStats::GetStats(tank, user.vip, user.SkillTree.get(), {}, false));
 }
