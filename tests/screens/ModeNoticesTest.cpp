@@ -41,7 +41,7 @@ TEST_F(ModeNoticesTest, EachComesOnceAtItsLevelAndLeadsToWhatIsNew) {
   }
 }
 
-TEST_F(ModeNoticesTest, TheOtherPagesLeadToTheirPlacesToo) {
+TEST_F(ModeNoticesTest, TheOtherPagesLeadToTheirPlacesTooAndSoDoesTheBackKey) {
   const struct {
     std::string page, leadsTo;
     void (*open)(UIUnlockGameMode&);
@@ -53,7 +53,8 @@ TEST_F(ModeNoticesTest, TheOtherPagesLeadToTheirPlacesToo) {
   for (const auto& [page, leadsTo, open] : notices) {
     open(*UIManager::Instance()->ShowUI<UIUnlockGameMode>(UIName::UnlockGameMode));
     run(1);
-    go({page + "/Go"});
+    EXPECT_TRUE(shows(page + "/Go"));
+    pressKey("Escape"), run(1);
     EXPECT_TRUE(shows(leadsTo)) << page;
   }
 }
