@@ -392,7 +392,14 @@ struct PhoneChecker : ScreenChecker {
       const float height = label->drawnFontSize() / engine::Display::size().length() * Phone;
       EXPECT_TRUE(height == 0 || height >= Least)
           << name << ": " << label->plainText() << " is " << height << " mm high";
+      if (label->object().get<engine::Button>()) expectClearOfTheRim(*label, name);
     }
+  }
+
+  static void expectClearOfTheRim(const engine::Label& text, std::string_view name) {
+    constexpr float Rim = 12;  // units, on each side of a button
+    const float room = engine::Frame::of(text.object())->rect().size().x - 2 * Rim;
+    EXPECT_LE(text.textRect().size().x, room) << name << ": " << text.plainText() << " touches the rim of its button";
   }
 
   static Options longPhone() {
@@ -401,7 +408,7 @@ struct PhoneChecker : ScreenChecker {
     return options;
   }
 };
-TEST_F(PhoneChecker, EveryTextIsTwoMillimetresHigh) {
+TEST_F(PhoneChecker, EveryTextIsTwoMillimetresHighAndFitsItsButton) {
   const auto manager = UIManager::Instance();
   const auto packs = engine::World::find<IAPManager>();
   LevelManager::Instance()->Level = 1;  // for the screens that tell of the last battle
