@@ -147,6 +147,16 @@ TEST_F(StrengthsTest, AdsForADroneStayCountedAndTheLastOneFitsIt) {
   EXPECT_EQ(drones().ReturnDataDrone(Puffball)->equip, Kettlebug);
 }
 
+TEST_F(StrengthsTest, ANewDroneLeavesAGrownOneInItsPlace) {
+  go({"UiMain/Drone", "Stage/Select", "Growing/Upgrade", "UIUpgradeDrone/Continue"});
+  VipManager::Instance()->AddVip(250);
+  pressCell("Drones", Copperflit);
+  go({"CONTINUE"});
+  EXPECT_EQ(tank().drones.at(0)->id, Thimble);
+  go({"Stage/Select"});
+  EXPECT_EQ(tank().drones.at(0)->id, Copperflit);
+}
+
 TEST_F(StrengthsTest, ALockedDroneLeadsToWhereItIsSoldAndCanBeFittedAtOnce) {
   const struct {
     std::int16_t drone;
