@@ -142,12 +142,18 @@ void FreePlayer::fillTheFaction() {
   finger_.backTo("Tabs/Weapon");
 }
 
-// The second one comes with the first VIP rank, and grows once the first is at the top.
+// The second one comes with the first VIP rank, and the third for a few ads. Each grows once the last one is at the
+// top.
 void FreePlayer::lookAfterTheDrone() {
+  constexpr float LengthOfAnAd = 6;
   finger_.goHome();
   if (hub().GetCurrentDataUnit()->drones.empty() || !finger_.tap("UiMain/Drone")) return;
-  for (const char* const drone : {"Drones/Thimble", "Drones/Copperflit"}) {
+  for (const char* const drone : {"Drones/Thimble", "Drones/Copperflit", "Drones/Puffball"}) {
     finger_.go({drone});
+    while (finger_.tap("Locked/Watch")) {
+      driver_.run(LengthOfAnAd);
+      finger_.go({"Ad/Close"});
+    }
     finger_.lookAtRewards();
     while (finger_.tap("Growing/Upgrade")) finger_.go({"UIUpgradeDrone/Continue"});
     if (finger_.sees("Own/Growing")) return;
