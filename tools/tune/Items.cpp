@@ -261,7 +261,8 @@ class Trial {
  public:
   struct Result {
     Measured changes{};  // 0.08 is 8 % more
-    double gain = 0;     // of what the effect promises, or else of what it changes most
+    // Of what the effect promises, or of what an item changes most. Nothing when the effect is for other tanks.
+    std::optional<double> gain;
     std::string faults;
   };
 
@@ -305,7 +306,7 @@ class Trial {
     for (const Figure figure : {Damage, Borne, Way}) {
       const Mean& change = changes[figure];
       if (change.value() < -0.02 - change.doubt()) result.faults = "  weaker";
-      result.gain = std::max(result.gain, change.value());
+      if (!effect.record) result.gain = std::max(result.gain.value_or(0), change.value());
     }
     if (promise.gain == 0) return result;
 
@@ -427,7 +428,7 @@ void run(const Arguments& given) {
       if (!IsAskedFor(effect, given.text("effects"))) continue;
       const Trial::Result result = trial.With(effect);
       tell(row.name, effect, result);
-      gains[effect.name].emplace_back(result.gain, row.name);
+      if (result.gain) gains[effect.name].emplace_back(*result.gain, row.name);
     }
   }
   for (const Effect& effect : wardrobe.effects) {
