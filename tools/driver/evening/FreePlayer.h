@@ -55,6 +55,7 @@ class FreePlayer {
   void visitTheShop();
   void drawForFree();
   void spinTheWheel();
+  const char* nextTurn() const;  // of the wheel; none when he has no ticket left
   void playTheGamesOfLuck();
   void turnWhileLit(const std::string& button);
 

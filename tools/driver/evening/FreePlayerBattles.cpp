@@ -170,10 +170,13 @@ void FreePlayer::spendCoins() {
   finger_.go({"UiShopCommander//Close"});
 }
 
+// A merged tank can't take part.
 void FreePlayer::chooseTheStrongest() {
   std::vector<std::pair<int, std::string>> tanks;
-  for (const auto& [type, tank] : hub().AllDataTankOwn)
+  for (const auto& [type, tank] : hub().AllDataTankOwn) {
+    if (hub().dbCharacter().GetDatabaseCharacter(type).mix > 0) continue;
     tanks.emplace_back(-ConfigStats::GetPower(ConfigStats::GetUnitStats(*tank)), hub().GetName(type));
+  }
   std::ranges::sort(tanks);
   const auto rest = tanks.begin() + std::min<std::ptrdiff_t>(ConfigStats::cfMaxChooseCardTank, std::ssize(tanks));
   for (auto tank = rest; tank != tanks.end(); ++tank) finger_.tap("Chosen//" + tank->second);

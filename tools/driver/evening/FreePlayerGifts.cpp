@@ -39,8 +39,8 @@ void FreePlayer::takeQuestRewards() {
 void FreePlayer::takeEventRewards() {
   if (finger_.enterIfLit("UiMain/EventPass")) finger_.takeAll("UiBattlePass//ClaimAll");
   if (!finger_.enterIfLit("Tabs/Event")) return;
-  for (const char* const event : {"Daily/Event/Dot", "Weekly/Event/Dot"}) {
-    if (finger_.tap(event)) finger_.takeAll("Step//Claim/Dot");
+  for (const std::string kind : {"Special", "Daily", "Weekly", "Monthly", "Community"}) {
+    if (finger_.tap(kind + "/Event/Dot")) finger_.takeAll("Step//Claim/Dot");
   }
 }
 
@@ -75,16 +75,23 @@ void FreePlayer::drawForFree() {
 }
 
 void FreePlayer::spinTheWheel() {
+  constexpr float ToChangeWheels = 2;  // seconds
   if (!finger_.enterIfLit("Tabs/FreeReward") || !finger_.tap("ToWheel")) return;
-  const auto canTurn = [this] { return finger_.sees("Ones/Free") || hub().GetRes(RES_type::SpinTicket) > 0; };
-  for (driver_.run(1); canTurn() && !finger_.sees("Side/Special");) {
-    finger_.go({finger_.sees("Ones/Free") ? "Ones/Free" : "Ones/TicketX1"});
+  for (driver_.run(ToChangeWheels); const char* const turn = nextTurn(); driver_.run(ToChangeWheels)) {
+    finger_.go({turn});
     driver_.runUntil([] { return !UIManager::Instance()->IsAction; }, 20);
     driver_.run(0.5f);
     finger_.lookAtRewards();
     finger_.takeAll("Series/Reward/Dot");
-    if (finger_.sees("Side/Special") || !finger_.reaches("MoreTickets")) return;
   }
+}
+
+// The golden wheel turns once for all tickets that it takes.
+const char* FreePlayer::nextTurn() const {
+  const int tickets = hub().GetRes(RES_type::SpinTicket), golden = hub().GetRes(RES_type::SpinTicket, 1);
+  if (finger_.sees("Side/Special")) return golden >= 10 ? "GoldenX10" : golden > 0 ? "GoldenX1" : "Special/Skip";
+  if (finger_.sees("Ones/Free")) return "Ones/Free";
+  return tickets > 0 ? "Ones/TicketX1" : nullptr;
 }
 
 void FreePlayer::playTheGamesOfLuck() {
