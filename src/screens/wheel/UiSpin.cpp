@@ -24,10 +24,10 @@
 #include "widgets/shell/UiTutorial.h"
 
 DESCRIBE(UiSpin, UIBase, pickerWheel, holdNormal, holdSpecial, freeSpinButton, ticketSpinButton, ticketSpinButtonx10,
-         notiTicket, notiGoldenTicket, notiSkip, adsSpinButton, btnSpinAds, btnBuyTicket, btnBuySpecialTicket,
-         btnTickAutoSpin, tickAuto, txtTickketNormal1, txtCountAds, txtAdsForTicket, txtCountSpin, fillProgressSpin,
-         spinProgressReward, imgSpinProgressFill, imgSpinProgressTick, notiSpinProgressReward, btnSpecialSpin,
-         btnSpecialSpinx10, skipBtn, txtTickketSpecial1, txtTickketSpecial10, timeRemainSpecialSpin)
+         notiTicket, notiGoldenTicket, notiGoldenTickets, notiSkip, adsSpinButton, btnSpinAds, btnBuyTicket,
+         btnBuySpecialTicket, btnTickAutoSpin, tickAuto, txtTickketNormal1, txtCountAds, txtAdsForTicket, txtCountSpin,
+         fillProgressSpin, spinProgressReward, imgSpinProgressFill, imgSpinProgressTick, notiSpinProgressReward,
+         btnSpecialSpin, btnSpecialSpinx10, skipBtn, txtTickketSpecial1, txtTickketSpecial10, timeRemainSpecialSpin)
 
 namespace {
 
@@ -112,10 +112,12 @@ void UiSpin::Hide(bool hasShowOutAnim) {
 void UiSpin::RefreshUI() {
   txtTickketSpecial1->setText(engine::format("{0}/{1}", held(SpinManager::typeTicketSpecial), 1));
   txtTickketSpecial10->setText(engine::format("{0}/{1}", held(SpinManager::typeTicketSpecial), 10));
-  const bool hasTicket = held(SpinManager::typeTicketNormal) > 0, hasGolden = held(SpinManager::typeTicketSpecial) > 0;
+  const bool hasTicket = held(SpinManager::typeTicketNormal) > 0;
+  const int golden = held(SpinManager::typeTicketSpecial);
   notiTicket->setActive(hasTicket);
-  notiGoldenTicket->setActive(hasGolden);
-  notiSkip->setActive(!hasGolden && (hasTicket || rules().IsFreeSpin()));
+  notiGoldenTicket->setActive(golden > 0 && golden < 10);
+  notiGoldenTickets->setActive(golden >= 10);  // the golden wheel turns only once, so one ticket would waste it
+  notiSkip->setActive(golden == 0 && (hasTicket || rules().IsFreeSpin()));
   RefreshNormalPanel();
   UpdateSpinProgress();
   // The piece of a running turn is won already, and its mark would tell.

@@ -33,7 +33,7 @@ class UiSpin : public UIBase {
   engine::Ref<engine::Frame> holdNormal, holdSpecial;
 
   engine::Ref<engine::Button> freeSpinButton, ticketSpinButton, ticketSpinButtonx10, adsSpinButton;
-  engine::Ref<engine::Object> notiTicket, notiGoldenTicket, notiSkip;
+  engine::Ref<engine::Object> notiTicket, notiGoldenTicket, notiGoldenTickets, notiSkip;
   engine::Ref<engine::Button> btnSpinAds;  // five ads for a ticket
   engine::Ref<engine::Button> btnBuyTicket, btnBuySpecialTicket, btnTickAutoSpin;
   engine::Ref<engine::Object> tickAuto;

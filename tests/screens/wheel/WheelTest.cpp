@@ -94,13 +94,17 @@ TEST_F(WheelTest, GoldenTicketsAreBoughtBesideTheWheelAndSpentThere) {
   give(Golden, 1);
   open();
   reachGoldenWheel();
+  EXPECT_TRUE(shows("GoldenX1/Dot"));
   go({"MoreGolden", "Option1/Buy/Price", "Store/Window/Yes"});
   takeReward();
   const int tickets = held(Golden);
   EXPECT_GT(tickets, 1);
-  go({"UiBuySpecialSpinTicket//Close", "GoldenX1"});
+  go({"UiBuySpecialSpinTicket//Close"});
+  give(Golden, 9);
+  EXPECT_TRUE(shows("GoldenX10/Dot") && !shows("GoldenX1/Dot"));
+  go({"GoldenX1"});
   takeReward();
-  EXPECT_EQ(held(Golden), tickets - 1);
+  EXPECT_EQ(held(Golden), tickets + 8);
 }
 
 TEST_F(WheelTest, TenTurnsSurviveAutomaticSpinningAndAGoldenPeriod) {
