@@ -13,6 +13,7 @@
 #include "framework/audio/AudioManager.h"
 #include "framework/MasterHelper.h"
 #include "framework/ui/BindClick.h"
+#include "framework/ui/Colored.h"
 #include "framework/ui/Toast.h"
 #include "framework/ui/UIExtention.h"
 #include "screens/ranks/SkillTreeObj.h"
@@ -31,6 +32,10 @@ SkillTreeManager& tree() {
 
 int lastNode() {
   return engine::countOf(tree()._dbSkillTree) - 1;
+}
+
+DataResource priceOf(const DB_SkillTreeStats& stage) {
+  return {.type = stage.typePrice, .amount = stage.price};
 }
 
 }
@@ -112,6 +117,7 @@ void UiSkillTree::OnClickSkillTree(int stage) {
   UIExtention::SetSprite(imgIconSkillTree, chosen.iconActive);
   UIExtention::SetSprite(imgPriceUnlock, DataManager::Instance()->GetSprite(chosen.typePrice));
   txtPrice->setText(std::to_string(chosen.price));
+  txtPrice->setColor(RedUnless(Wallet::CanPay(priceOf(chosen))));
   SetButtonSprite(btnUnlock, spUnlock, static_cast<int>(state));
   UIExtention::SetText(txtUnlock, engine::at(Texts, static_cast<int>(state)), StateCapText::AllCap);
   holdPrice->setActive(state != State::Unlocked);
@@ -124,7 +130,7 @@ void UiSkillTree::OnClickUnlock() {
   if (MilitaryManager::Instance()->GetCurRank() < Node().require) return ShowToast("not_enough_military_rank");
   if (StateOf(curIdxState) != State::Next) return;
   const DB_SkillTreeStats& stage = engine::at(Node().stats, curIdxState);
-  Wallet::Pay(DataResource{.type = stage.typePrice, .amount = stage.price}, LogServer::UnlockSkillTree, [this] {
+  Wallet::Pay(priceOf(stage), LogServer::UnlockSkillTree, [this] {
     tree().UnlockSkillTree();
     GameManager::OnAddProgressTask(ETaskName::UpgradeSkillTree, 1, true);
     AudioManager::Instance()->PlaySFX(EAudioClip::upgradeSkillTree);
