@@ -6,6 +6,8 @@
 #include "battle/levels/modes/LevelTowerOfTrials.h"
 #include "data/DataManager.h"
 #include "data/GameManager.h"
+#include "data/tanks/CharacterManager.h"
+#include "data/tanks/DatabaseCharacterSO.h"
 #include "data/tanks/TankSteps.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/animation/Tween.h"
@@ -18,6 +20,7 @@
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "gacha/wheel/SpinManager.h"
+#include "progression/items/ItemManager.h"
 #include "screens/garage/UiUpgrade.h"
 #include "screens/home/UiMain.h"
 #include "screens/results/LeaveBattle.h"
@@ -39,18 +42,18 @@ DataUnitRef beatenTank() {
   return battle ? battle->PlayersTank() : DataManager::Instance()->GetCurrentDataUnit();
 }
 
-// The page of the workshop that makes a tank stronger now, if any does: by the surest way that is open.
+// The page of the workshop that makes a tank stronger now, if any does: by the surest way that is open. Some red dots
+// also stand for spare items and for other factions, which don't help this tank.
 std::optional<UiUpgrade::Tab> pageThatStrengthens(const DataUnit& tank) {
-  using enum ENotiEvent;
-  constexpr std::pair<ENotiEvent, UiUpgrade::Tab> Ways[]{{Noti_EquipItem, UiUpgrade::Weapon},
-                                                         {Noti_UpgradeItem, UiUpgrade::Weapon},
-                                                         {Noti_CraftItem, UiUpgrade::Weapon},
-                                                         {Noti_SkillTree, UiUpgrade::Upgrade},
-                                                         {Noti_Faction, UiUpgrade::Upgrade}};
+  const auto hasDot = [](ENotiEvent deed) { return NotiEventDispatcher::Instance().GetResult(deed); };
+  const auto canGrow = [](const DataItemRef& item) { return ItemManager::Instance()->CanUpgrade(*item); };
+  const EFactionUnit faction = DataManager::Instance()->dbCharacter().GetDatabaseCharacter(tank.type).faction;
   if (TankSteps::CanGrow(tank)) return UiUpgrade::Upgrade;
-  for (const auto& [deed, page] : Ways) {
-    if (NotiEventDispatcher::Instance().GetResult(deed)) return page;
-  }
+  if (hasDot(ENotiEvent::Noti_EquipItem) || std::ranges::any_of(tank.ListItem, canGrow) ||
+      hasDot(ENotiEvent::Noti_CraftItem))
+    return UiUpgrade::Weapon;
+  if (hasDot(ENotiEvent::Noti_SkillTree) || CharacterManager::Instance()->HasNotiFaction(faction))
+    return UiUpgrade::Upgrade;
   return std::nullopt;
 }
 

@@ -2,9 +2,11 @@
 #include "battle/levels/GameController.h"
 #include "battle/levels/LevelFromFile.h"
 #include "data/modes/DungeonDataManager.h"
+#include "data/tanks/CharacterManager.h"
 #include "DisplayTest.h"
 #include "driver/BattlePlayer.h"
 #include "platform/local/LocalAds.h"
+#include "progression/items/ItemManager.h"
 #include "screens/results/UiLoseCampain.h"
 #include "screens/results/UiWinCampain.h"
 #include "support/GameTest.h"
@@ -211,6 +213,23 @@ TEST_F(DefeatTest, WhoCanPayForNoUpgradeIsLedToTheItemsThatWouldHelp) {
   EXPECT_FALSE(shows("Shelf/Empty"));
   go({"UiUpgrade//Best"});
   EXPECT_FALSE(hub().GetCurrentDataUnit()->ListItem.empty());
+}
+
+TEST_F(DefeatTest, SpareItemsAndOtherFactionsArentSaidToHelpTheTank) {
+  shortcuts::growTank(40);
+  shortcuts::armTank();
+  for (const DataItemRef& item : hub().GetCurrentDataUnit()->ListItem) ItemManager::Instance()->UpgradeItem(item, 99);
+  shortcuts::collectItems(1);
+  give({RES_type::Gold, 0}, 400);
+  give({RES_type::BookUpgradeItem, 0}, 5);
+  ASSERT_TRUE(ItemManager::Instance()->HasNotiUpgradeItem());
+  hub().Grant("test", {{.type = {RES_type::Char_Player, 17}, .amount = 1}});  // its stars open a pedestal of the Larks
+  ASSERT_TRUE(CharacterManager::Instance()->HasNotiFaction());
+  GameController::Instance()->StartGame(2, ELevelDiff::Easy);
+  run(3);
+  LevelManager::Instance()->currentLevel->OnEndGame(false, "test");
+  ASSERT_TRUE(runUntil([this] { return shows("UiLoseCampain"); }, 5));
+  EXPECT_FALSE(shows("upgrade your tank"));
 }
 
 }
