@@ -119,6 +119,15 @@ TEST_F(EventsTest, APassOfAnyCollectionSellsItsLevelsAndItsPremiumTrack) {
   EXPECT_EQ(events().GetClaimable(pass).size(), 2u);
 }
 
+TEST_F(EventsTest, APassTellsTheOwnerOfItsTankWhatHeGetsInstead) {
+  constexpr const char* Tank = "Last/Level/Free/Gifts/Resource";
+  go({"UiMain/EventPass", Tank});
+  EXPECT_FALSE(shows("600 gems"));
+  hub().SaveDataTank(std::make_shared<DataUnit>(DataUnit{.type = eventAt(BattlePassInMain)->preview}));
+  go({"UiResInfo//Close", Tank});
+  EXPECT_TRUE(shows("600 gems"));
+}
+
 TEST_F(EventsTest, AnEndUnderThePlayersEyesAndAClockSetBackRepeatNothing) {
   collect(Sugar, 60);
   const std::string today = eventAt(Daily)->id, month = eventAt(Monthly)->id;
