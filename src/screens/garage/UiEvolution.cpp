@@ -4,12 +4,10 @@
 #include "data/DataManager.h"
 #include "data/GameManager.h"
 #include "data/packs/AbsIAPManager.h"
-#include "data/tanks/CharacterManager.h"
 #include "data/tanks/DatabaseCharacterSO.h"
 #include "data/tanks/PowerToast.h"
 #include "data/tanks/TankSteps.h"
 #include "data/Wallet.h"
-#include "engine/animation/Skeleton.h"
 #include "engine/animation/Tween.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
@@ -30,6 +28,7 @@
 #include "widgets/shell/UiTutorial.h"
 #include "widgets/Shop.h"
 #include "widgets/stats/HoldStarUi.h"
+#include "widgets/tanks/FigureUi.h"
 
 DESCRIBE(UiEvolution, UIBase, imgDimmer, objWindow, ske, imgCardUnit, imgCardGeneral, txtCardUnit, txtCardGeneral,
          fillCard, iconPrice, holdStar1, holdStar2, txtPower, txtPrice, txtRequire, btnEvolution, spEvolution)
@@ -74,7 +73,7 @@ void UiEvolution::RefreshUI() {
   priceEvolution = ConfigStats::GetPriceUpgrade(*currentUnit);
 
   SetTextPower();
-  PreviewTank();
+  ske->ShowTank(currentUnit->type, currentUnit->skin);
   InitCardRequire();
   const int cards = AmountEvoUnit + AmountEvoGeneral;
   UIExtention::SetSprite(iconPrice, hub->GetSprite(priceEvolution));
@@ -86,14 +85,6 @@ void UiEvolution::RefreshUI() {
   SetButtonSprite(btnEvolution, spEvolution, TankSteps::CanGrow(*currentUnit));
   holdStar1->InitStar(currentUnit->levelEvolution, true, db->mix);
   holdStar2->InitStar(currentUnit->levelEvolution + 1, true, db->mix);
-}
-
-void UiEvolution::PreviewTank() {
-  CharacterManager::Instance()->LoadSkeletonDataUnit(
-      *this, currentUnit->type, 0, [this, type = currentUnit->type](std::shared_ptr<engine::SkeletonData> data) {
-        const bool isWanted = data && type == currentUnit->type && ske->data() != data;
-        if (isWanted) ske->setData(std::move(data));
-      });
 }
 
 void UiEvolution::SetTextPower() {

@@ -8,8 +8,8 @@
 namespace engine {
 class Image;
 class Label;
-class Skeleton;
 }
+class FigureUi;
 class HoldStarUi;
 class VisualResUI;
 struct DataBaseCharacter;
@@ -21,7 +21,7 @@ class UiEvolution : public UIBase {
 
   engine::Ref<engine::Image> imgDimmer;
   engine::Ref<engine::Object> objWindow;
-  engine::Ref<engine::Skeleton> ske;
+  engine::Ref<FigureUi> ske;
   engine::Ref<VisualResUI> imgCardUnit, imgCardGeneral;
   engine::Ref<engine::Label> txtCardUnit, txtCardGeneral;
   engine::Ref<engine::Image> fillCard, iconPrice;
@@ -38,7 +38,6 @@ class UiEvolution : public UIBase {
   void Init(const DataTypeResource& unit);
 
  private:
-  void PreviewTank();
   void SetTextPower();
   void InitCardRequire();
   void ShowTutorial();
