@@ -13,6 +13,7 @@ void FreePlayer::takeLoginGifts() {
   if (finger_.enterIfLit("Me/Vip")) {
     while (finger_.tap("Entry/Claim/Dot") || finger_.tap("Window/Back/Dot")) finger_.lookAtRewards();
   }
+  if (finger_.enterIfLit("Content/Milestones")) finger_.takeAll("Milestone/Claim");
   if (finger_.enterIfLit("Collect/Passes")) {
     for (const char* const pass : {"Tabs/Chapters/Dot", "Tabs/Days/Dot"}) {
       if (finger_.tap(pass)) finger_.takeAll("Tier//Claim");

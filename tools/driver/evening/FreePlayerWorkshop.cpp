@@ -15,10 +15,7 @@ constexpr int MergePrice = 3000;  // in gems
 
 void FreePlayer::visitTheWorkshop() {
   if (!finger_.enterIfLit("UiMain/Upgrade")) return;
-  if (finger_.tap("Tabs/Story/Dot")) {
-    finger_.go({"StoryPage/Claim"});
-    finger_.lookAtRewards();
-  }
+  readTheStory();
   lookAfterItems();
   growTheTank();
   growTheOthers();
@@ -26,6 +23,13 @@ void FreePlayer::visitTheWorkshop() {
   fillTheFaction();
   if (finger_.tap("Rooms/SkillTree/Dot")) finger_.takeAll("Page/Unlock/Dot");
   note("leaves the workshop");
+}
+
+// Whoever reads it gets a few gems.
+void FreePlayer::readTheStory() {
+  if (!finger_.tap("Tabs/Story/Dot")) return;
+  finger_.go({"StoryPage/Claim"});
+  finger_.lookAtRewards();
 }
 
 // Items come before the tank: their levels are cheap, and books are what limits them.
@@ -107,8 +111,10 @@ void FreePlayer::growTheOthers() {
     for (; place > goal; --place) finger_.go({"Stage/Back"});
   };
   for (const auto& [key, tank] : hub().AllDataTankOwn) {
-    if (tank == hub().GetCurrentDataUnit() || !isWorthIt(*tank)) continue;
+    const bool hasGift = TankSteps::HasStoryGift(hub().dbCharacter().GetDatabaseCharacter(tank->type));
+    if (tank == hub().GetCurrentDataUnit() || (!hasGift && !isWorthIt(*tank))) continue;
     walkTo(placeOf(tank->type));
+    readTheStory();
     finger_.go({"Tabs/Upgrade"});
     while (isWorthIt(*tank)) {
       if (finger_.tap("Grow/Upgrade")) continue;
