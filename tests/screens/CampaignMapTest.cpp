@@ -160,10 +160,12 @@ TEST_F(CampaignMapTest, TheChestOfAChapterIsTakenOnce) {
   open();
   driver.press("Chest/Box");
   EXPECT_EQ(hub().GetRes(RES_type::Gem), 0);
+  EXPECT_FALSE(driver.shows("Chest/Box/Dot"));
   hub().NextLevel();
   open();
   EXPECT_TRUE(driver.shows("ShowChapters/Dot"));
   driver.press("Previous");
+  EXPECT_TRUE(driver.shows("Chest/Box/Dot"));
   driver.press("Chest/Box");
   EXPECT_TRUE(driver.shows("FOR YOU!"));
   EXPECT_EQ(hub().GetRes(RES_type::Gem), 60);

@@ -32,7 +32,7 @@
 
 DESCRIBE(UiSelectLevel, UIBase, strip, holdAllBtnLevel, btnSelectLvPf, towers, tank, txtChapterName, txtIndexChapter,
          btnNext, btnBack, btnPlay, popupSelectLv, btnShowListChapter, holdListChapter, contenChapter, btnChapterPf,
-         notiClaimChest, btnChest, animChest, txtDesChest, listRewardChest, spStars, spBgBtnSelectLvNoBoss,
+         notiClaimChest, btnChest, animChest, notiChest, txtDesChest, listRewardChest, spStars, spBgBtnSelectLvNoBoss,
          spBgBtnSelectLvHasBoss, spSelectChapter)
 
 namespace {
@@ -197,7 +197,7 @@ void UiSelectLevel::OnClickPlay() {
 // ---- Its chest
 
 void UiSelectLevel::InitChestCampaign() {
-  animChest->setActive(canClaim(curChapterId));
+  for (const auto& mark : {animChest, notiChest}) mark->setActive(canClaim(curChapterId));
   listRewardChest->Init(ConfigStats::GetRewardChestCampaign(curChapterId, 0), isClaimed(curChapterId));
   UIExtention::SetText(txtDesChest, "complete_chapter_x", StateCapText::None, FormatText::F_Int, curChapterId + 1);
 }

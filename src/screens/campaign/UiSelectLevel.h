@@ -38,7 +38,7 @@ class UiSelectLevel : public UIBase {
   engine::Ref<engine::Object> notiClaimChest;  // some chapter's chest can be taken
 
   engine::Ref<engine::Button> btnChest;
-  engine::Ref<engine::Object> animChest;  // moves and glows while it can be taken
+  engine::Ref<engine::Object> animChest, notiChest;  // a glow behind it and its dot, while it can be taken
   engine::Ref<engine::Label> txtDesChest;
   engine::Ref<ListRewardUi> listRewardChest;
 
