@@ -3,20 +3,32 @@
 #include "battle/control/AITank.h"
 
 // The brain of every tank and tower in the lane battle, on both sides. It takes no orders: it drives toward the other
-// base, keeps its distance, also from the comrade before it, and goes in close when its special skill is ready.
+// base, keeps its distance, also from its comrades, and goes in close when its special skill is ready.
 class AITankPVP : public AITank {
   DESCRIBED(AITankPVP)
 
   void Init(BaseCharacter& unit) override;
+  void UpdateController() override;
 
  protected:
   void AIMovement() override;
   bool FaceWreck() override { return true; }
 
  private:
+  // One of the own side nearby. The tower counts too.
+  struct Comrade {
+    float ahead;     // units; negative when he is behind
+    float minRange;  // from where he fights at the nearest
+    float bar;       // height in the world
+  };
+
   bool HasTankWithin(float radius);
   void BackOff();
-  void SlimBar() const;
-  bool MakeRoom();
-  bool HasComradeAhead(float distance) const;
+  void LookRound();
+  float Room(int side) const;  // 1: ahead, -1: behind
+  void StackBar();
+
+  std::vector<Comrade> comrades;  // when it looked last
+  engine::Ref<engine::Object> bar;
+  float barHeight = 0;  // where it lies when no other is near
 };

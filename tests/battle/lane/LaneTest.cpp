@@ -97,6 +97,34 @@ TEST_F(LaneTest, ATankHoldsItsDistanceAndTheTowerFiresBack) {
   EXPECT_LT(tank->CurrentHealth(), tank->stats->health);
 }
 
+TEST_F(LaneTest, ACrowdBeforeATowerCanBeRead) {
+  constexpr std::int16_t Cinderstove = 2;  // fights from nearest, and has to get past all others
+  const std::vector<std::int16_t> formation{5, 6, 13, 14, Cinderstove};
+  for (const ETeam team : {ETeam::Friendly, ETeam::Enemy}) {
+    begin(player(formation));
+    bot().switchOn(false);
+    lane()->allyTower->CurrentHealth(lane()->allyTower->stats->health = 1'000'000);
+    for (int card = 0; card < bot().CardCount(); ++card) {
+      lane()->SpawnTank(team == ETeam::Friendly, bot().Card(card), card);
+      BaseTank& tank = *tanksOf(team).back();
+      tank.specialSkillConfig.clear();
+      tank.CurrentHealth(tank.stats->health = 1'000'000);
+      run(1.5f);
+    }
+    run(10);
+    std::vector<BaseTank*> tanks = tanksOf(team);
+    std::ranges::sort(tanks, {}, [](BaseTank* tank) { return -tank->DicMove * tank->object().position().x; });
+    EXPECT_EQ(tanks.front()->Data->type.id, Cinderstove);
+    for (std::size_t i = 1; i < tanks.size(); ++i) {
+      const BaseTank &ahead = *tanks[i - 1], &behind = *tanks[i];
+      const engine::Vec2 apart = behind.ObjHPBar->position() - ahead.ObjHPBar->position();
+      EXPECT_GT(std::abs(behind.object().position().x - ahead.object().position().x), 5);
+      EXPECT_TRUE(std::abs(apart.x) > 6 || std::abs(apart.y) > 0.7f) << apart.x << " " << apart.y;
+      EXPECT_EQ(behind.horizontalMove, 0);
+    }
+  }
+}
+
 TEST_F(LaneTest, AGunThatGrowsWithEachEnemyForgetsAnEarlierBattle) {
   shortcuts::armTank();
   LevelManager::Instance()->TotalEnemyKill = 30;
