@@ -2,6 +2,7 @@
 #include "data/ranks/VipManager.h"
 #include "data/Receipt.h"
 #include "driver/BattlePlayer.h"
+#include "engine/interface/Frame.h"
 #include "progression/drones/DroneManager.h"
 #include "sdk/app/PrefsBase.h"
 #include "support/ShoppingTest.h"
@@ -208,6 +209,16 @@ TEST_F(PackPopupsTest, AMilestoneHasAFreeGiftAndABundle) {
   EXPECT_EQ(gems(), 150 + 675);
   EXPECT_THROW(press("$2.99"), CantDo);  // one is bought and the other locked
   EXPECT_THROW(press("Milestone/Claim"), CantDo);
+}
+
+TEST_F(PackPopupsTest, MilestonesOpenAtAGiftThatAsksForNoAd) {
+  shortcuts::reachLevel(160);
+  for (const DB_PackChapter& row : packs().GetDBPackChapter()) {
+    if (!row.claimByAds && row.levelRequire != 128) packs().SetClaimPackChapter(row.idx, true);
+  }
+  restartNextDay();
+  go({"Offers//Milestones"});
+  EXPECT_TRUE(find("ChaptersPack//Track")->get<engine::Frame>()->contains(find("Milestone/Claim")->position()));
 }
 
 TEST_F(PackPopupsTest, TheOptionalPackHoldsWhatWasChosen) {

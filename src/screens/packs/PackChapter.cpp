@@ -61,8 +61,16 @@ void PackChapter::InitContent() {
     BindClick(shown.groupPack->buyButton, this, [this, &row] { OnClickBuy(row.idx); });
   });
   InitProgress(rows);
-  if (!isInit) ScrollPastDone(listPack, [&](std::size_t i) { return iapManager->IsClaimPackChapter(rows[i].idx); });
-  isInit = true;
+  if (!std::exchange(isInit, true)) ScrollToGift(rows);
+}
+
+// To one that asks for no ad, if there is any: who never watches them leaves the others waiting for good.
+void PackChapter::ScrollToGift(std::span<const DB_PackChapter> rows) {
+  const bool isFree = std::ranges::any_of(
+      rows, [this](const DB_PackChapter& row) { return !row.claimByAds && iapManager->CanClaimPackChapter(row); });
+  ScrollPastDone(listPack, [&](std::size_t i) {
+    return iapManager->IsClaimPackChapter(rows[i].idx) || (isFree && rows[i].claimByAds);
+  });
 }
 
 void PackChapter::InitProgress(std::span<const DB_PackChapter> rows) {

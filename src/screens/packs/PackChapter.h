@@ -45,6 +45,7 @@ class PackChapter : public BasePack {
   void OnBuySuccess(const PackOrder&) override { RefreshUI(); }
 
  private:
+  void ScrollToGift(std::span<const DB_PackChapter> rows);
   void InitProgress(std::span<const DB_PackChapter> rows);
   void OnClickClaim(const DB_PackChapter& row);
   void OnClickClaimAds(const DB_PackChapter& row);
