@@ -5,6 +5,7 @@
 #include "data/DataChapterSO.h"
 #include "data/DataManager.h"
 #include "driver/Driver.h"
+#include "driver/Shortcuts.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/interface/Frame.h"
 #include "engine/interface/Image.h"
@@ -153,6 +154,19 @@ TEST_F(CampaignMapTest, EscapeClosesTheListOfChaptersBeforeTheMap) {
   driver.run(0.5f);
   EXPECT_FALSE(driver.shows("Chapters/List"));
   EXPECT_TRUE(driver.shows("ShowChapters"));
+}
+
+TEST_F(CampaignMapTest, TheListOfChaptersOpensAtTheShownOneOrAtAChestThatWaits) {
+  shortcuts::reachLevel(241);
+  for (std::int16_t chapter = 0; chapter < 30; ++chapter) hub().SetClaimChapter(chapter, 1);
+  for (const char* const inSight : {"Chapter 31", "Chapter 10"}) {
+    open();
+    driver.press("ShowChapters");
+    driver.frame();
+    EXPECT_TRUE(driver.shows(inSight));
+    driver.pressKey("Escape");
+    hub().SetClaimChapter(9, 0);
+  }
 }
 
 TEST_F(CampaignMapTest, TheChestOfAChapterIsTakenOnce) {

@@ -16,6 +16,7 @@
 #include "framework/MasterHelper.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/Localized.h"
+#include "framework/ui/ScrollTo.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "progression/TutorialManager.h"
@@ -220,7 +221,13 @@ void UiSelectLevel::OnClickChest() {
 void UiSelectLevel::OnClickListChapter() {
   Clicked("list_chapter");
   holdListChapter->setActive(!holdListChapter->active());
-  if (holdListChapter->active()) InitListChapter();
+  if (!holdListChapter->active()) return;
+  InitListChapter();
+  const bool hasChest = HasNotiClaimChest();  // the dot on the way here is for it
+  ScrollPastDone(listBtnChapter, [&](std::size_t i) {
+    const int chapter = static_cast<int>(i);
+    return hasChest ? !canClaim(chapter) : chapter != curChapterId;
+  });
 }
 
 void UiSelectLevel::InitListChapter() {
