@@ -13,6 +13,7 @@
 #include "framework/ui/BindClick.h"
 #include "framework/ui/Grouped.h"
 #include "framework/ui/Localized.h"
+#include "framework/ui/ScrollTo.h"
 #include "framework/ui/UIExtention.h"
 #include "screens/garage/TabUnit.h"
 #include "widgets/stats/HoldStarUi.h"
@@ -59,7 +60,9 @@ void UiSelectTank::InitListTank(const std::vector<const DataBaseCharacter*>& lis
     if (i == 0 || cell.tank == typeSelect) curTankBtn = &cell;
     if (!std::exchange(cell.IsSetup, true)) BindClick(cell.btn, this, [this, &cell] { OnClickBtnTank(cell); });
   });
-  if (curTankBtn) OnClickBtnTank(*curTankBtn);
+  if (!curTankBtn) return;
+  OnClickBtnTank(*curTankBtn);
+  ScrollToRow(curTankBtn->object(), listBtn.front()->object());
 }
 
 void UiSelectTank::OnClickBtnTank(AllTankBtn& cell) {

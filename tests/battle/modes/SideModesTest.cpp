@@ -368,4 +368,11 @@ TEST_F(SideModeTest, TheTankThatIsChosenForATowerClimbsItOnceOrUntilAnotherIsCho
   EXPECT_EQ(hub().GetCurrentDataUnit()->type, current);
 }
 
+TEST_F(SideModeTest, TheTankThatWillClimbATowerIsInSightAmongMany) {
+  for (const DataBaseCharacter& tank : hub().dbCharacter().dataPlayer) shortcuts::chooseTank(tank.resType.id);
+  go({"UiMain/Play", "TowersTab", "All//Choose"});
+  EXPECT_TRUE(shows("Cells/" + hub().GetName(hub().GetCurrentDataUnit()->type)));
+  EXPECT_FALSE(shows("Cells/Kettlebug"));
+}
+
 }
