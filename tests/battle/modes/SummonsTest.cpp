@@ -40,6 +40,7 @@ class BossSummonsTest : public SummonsTest, public testing::WithParamInterface<i
 INSTANTIATE_TEST_SUITE_P(LarvaeAndBuzzards, BossSummonsTest, testing::Values(20, 30));
 
 TEST_P(BossSummonsTest, AreNotCountedAsTheBossAndDoNothingOnceHeHasFallen) {
+  player.habits.usesSpecial = false;  // or the boss may fall before he has called anybody
   playUntilSomebodyIsSummoned(GetParam());
   int bossWounds = 0;
   BaseCharacter::OnTakeDame().add(&*tank(),
