@@ -10,10 +10,12 @@ DESCRIBE(AITankPVP, AITank)
 
 namespace {
 
+constexpr float Reliable = 0.8f;  // part of its range in which a gun hits
+
 // In units.
 constexpr float Gap = 8;       // between comrades: room for a tank and its bar
 constexpr float Slack = 1;     // a smaller difference moves nobody
-constexpr float FarShot = 34;  // from where nearly every gun still hits a tower
+constexpr float FarShot = 34;  // from where every gun still hits a tower
 constexpr float Skid = 3;      // what the fastest need to stop
 
 }
@@ -63,7 +65,7 @@ void AITankPVP::AIMovement() {
   LookRound();
   const float ahead = Room(1), behind = Room(-1);
   if (HasTankWithin(tank.minRangeMove)) return behind < Gap - Slack ? tank.StopMove() : BackOff();
-  const float reach = ahead < Gap ? std::min(tank.attackRange, FarShot) : tank.maxRangeMove;
+  const float reach = ahead < Gap ? std::min(Reliable * tank.attackRange, FarShot) : tank.maxRangeMove;
   if (!HasTankWithin(reach)) return tank.MoveRight();
   if (ahead < behind - Slack && HasTankWithin(reach - Skid)) return BackOff();
   if (behind < ahead - Slack && !HasTankWithin(tank.minRangeMove + Slack)) return tank.MoveRight();
@@ -87,7 +89,7 @@ void AITankPVP::LookRound() {
   for (const auto& part :
        engine::Physics::allInBox(self.position(), {2 * Gap, 4}, 0, engine::LayerMask::of(self.layer()))) {
     const auto other = part ? part->object().getAbove<BaseTank>() : nullptr;
-    if (!other || other.get() == _baseTank.get() || other->IsDeath || !other->ObjHPBar) continue;
+    if (!other || other.get() == _baseTank.get() || other->IsDeath || other->DicMove == 0 || !other->ObjHPBar) continue;
     const float distance = other->object().position().x - self.position().x;
     comrades.push_back({.ahead = distance * static_cast<float>(_baseTank->DicMove),
                         .minRange = other->minRangeMove,

@@ -15,7 +15,7 @@ class AITankPVP : public AITank {
   bool FaceWreck() override { return true; }
 
  private:
-  // One of the own side nearby. The tower counts too.
+  // A tank of the own side nearby.
   struct Comrade {
     float ahead;     // units; negative when he is behind
     float minRange;  // from where he fights at the nearest

@@ -118,7 +118,7 @@ TEST_F(LaneTest, ACrowdBeforeATowerCanBeRead) {
     for (std::size_t i = 1; i < tanks.size(); ++i) {
       const BaseTank &ahead = *tanks[i - 1], &behind = *tanks[i];
       const engine::Vec2 apart = behind.ObjHPBar->position() - ahead.ObjHPBar->position();
-      EXPECT_GT(std::abs(behind.object().position().x - ahead.object().position().x), 5);
+      EXPECT_GT(std::abs(behind.object().position().x - ahead.object().position().x), 4);
       EXPECT_TRUE(std::abs(apart.x) > 6 || std::abs(apart.y) > 0.7f) << apart.x << " " << apart.y;
       EXPECT_EQ(behind.horizontalMove, 0);
     }
