@@ -27,13 +27,13 @@ class ItemManagerTest : public PlayerTest {
 };
 
 TEST_F(ItemManagerTest, TheBestItemsThatTheRankAllowsArePutOn) {
-  EXPECT_FALSE(items().HasItemEquip());
+  EXPECT_FALSE(items().HasItemEquip(*hub().GetCurrentDataUnit()));
   const int old = add(RES_type::Item_Tank, ERarity::Common, EItemPosition::Gear)->id;
   items().EQuipItem(Kettlebug, old);
   const int better = add(RES_type::Item_Heal, ERarity::Blue, EItemPosition::Gear)->id;
   add(RES_type::Item_Heal, ERarity::Red, EItemPosition::Gear, 5);
   const int motor = add(RES_type::Item_Dame, ERarity::Green, EItemPosition::Motor)->id;
-  EXPECT_TRUE(items().HasItemEquip());
+  EXPECT_TRUE(items().HasItemEquip(*hub().GetCurrentDataUnit()));
   items().AutoEquipItem(Kettlebug);
   EXPECT_THAT(worn(), ElementsAre(motor, better));
   restart();

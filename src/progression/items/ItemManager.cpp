@@ -73,7 +73,8 @@ void ItemManager::onCreated() {
   auto& dots = NotiEventDispatcher::Instance();
   dots.RegisterCallback(ENotiEvent::Noti_UpgradeItem, [this] { return HasNotiUpgradeItem(); });
   dots.RegisterCallback(ENotiEvent::Noti_CraftItem, [this] { return HasCraftItem(); });
-  dots.RegisterCallback(ENotiEvent::Noti_EquipItem, [this] { return HasItemEquip(); });
+  dots.RegisterCallback(ENotiEvent::Noti_EquipItem,
+                        [this] { return HasItemEquip(*DataManager::Instance()->GetCurrentDataUnit()); });
 }
 
 void ItemManager::onDestroyed() {
@@ -332,12 +333,12 @@ bool ItemManager::HasNotiUpgradeItem() const {
   });
 }
 
-bool ItemManager::FitsFreePlace(const DataItem& item) const {
-  return IsRankEnough(item) && !FindInSlot(DataManager::Instance()->GetCurrentDataUnit()->ListItem, GetPos(item.type));
+bool ItemManager::FitsFreePlace(const DataItem& item, const DataUnit& tank) const {
+  return IsRankEnough(item) && !FindInSlot(tank.ListItem, GetPos(item.type));
 }
 
-bool ItemManager::HasItemEquip() const {
-  return std::ranges::any_of(ListItemOwn, [this](const DataItemRef& item) { return FitsFreePlace(*item); });
+bool ItemManager::HasItemEquip(const DataUnit& tank) const {
+  return std::ranges::any_of(ListItemOwn, [&](const DataItemRef& item) { return FitsFreePlace(*item, tank); });
 }
 
 // Takes the item off its tank without putting it into the inventory. Nothing when no tank wears it.

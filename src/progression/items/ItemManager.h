@@ -117,9 +117,9 @@ class ItemManager : public Singleton<ItemManager> {
 
   bool HasNotiUpgradeItem() const;
   bool HasCraftItem() const;
-  // Putting it on costs the current tank nothing.
-  bool FitsFreePlace(const DataItem& item) const;
-  bool HasItemEquip() const;  // one of the spare items does
+  // The tank wears nothing in its place, so putting it on costs nothing.
+  bool FitsFreePlace(const DataItem& item, const DataUnit& tank) const;
+  bool HasItemEquip(const DataUnit& tank) const;  // one of the spare items does
 
  private:
   // What must be saved after a change.

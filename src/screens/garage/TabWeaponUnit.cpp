@@ -39,13 +39,13 @@ void TabWeaponUnit::Open(const ShownUnit& shown) {
   tank = shown.unit->type;
   const ItemManager& items = *ItemManager::Instance();
   shelf->InitScrollItem(items.ListItemOwn);
-  notiEquip->setActive(shown.IsCurrent() && items.HasItemEquip());
+  notiEquip->setActive(shown.IsCurrent() && items.HasItemEquip(*shown.unit));
   notiCraft->setActive(items.HasCraftItem());
 }
 
 bool TabWeaponUnit::Waits(const ShownUnit& shown) const {
   const ItemManager& items = *ItemManager::Instance();
-  return items.HasNotiUpgradeItem() || items.HasCraftItem() || (shown.IsCurrent() && items.HasItemEquip());
+  return items.HasNotiUpgradeItem() || items.HasCraftItem() || (shown.IsCurrent() && items.HasItemEquip(*shown.unit));
 }
 
 void TabWeaponUnit::ShowAll() {

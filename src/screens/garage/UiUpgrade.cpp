@@ -104,7 +104,7 @@ void UiUpgrade::ShowWays() {
   const auto index = static_cast<std::size_t>(scrollUnit->CurIdx());
   const std::span before(allTanks().data(), index), after = std::span(allTanks()).subspan(index + 1);
   const DataUnit& current = *DataManager::Instance()->GetCurrentDataUnit();
-  const bool currentWaits = TankSteps::CanGrow(current) || ItemManager::Instance()->HasItemEquip();
+  const bool currentWaits = TankSteps::CanGrow(current) || ItemManager::Instance()->HasItemEquip(current);
   const auto waits = [&](const DataBaseCharacter& tank) {
     return TankSteps::HasStoryGift(tank) || TankSteps::CanUnlock(tank) ||
            (currentWaits && tank.resType == current.type);

@@ -61,8 +61,9 @@ void WorkshopLessons::TeachGrowth(ETutorialStep lesson) const {
 void WorkshopLessons::TeachEquipment() const {
   constexpr float HandAfter = 0.5f;  // seconds
   const ItemManager& items = *ItemManager::Instance();
-  const auto fitting =
-      std::ranges::find_if(items.ListItemOwn, [&items](const DataItemRef& item) { return items.FitsFreePlace(*item); });
+  const DataUnit& tank = *DataManager::Instance()->GetCurrentDataUnit();
+  const auto fitting = std::ranges::find_if(items.ListItemOwn,
+                                            [&](const DataItemRef& item) { return items.FitsFreePlace(*item, tank); });
   if (fitting == items.ListItemOwn.end()) return end(ETutorialStep::EquipFirstItem);
   if (!shelf->object().activeInTree()) return pointAt(btnEquipment->object(), HandAfter);
   shelf->onSelectTabWeapon(ItemShelf::AllItems);

@@ -115,7 +115,8 @@ void UiItemInforUpgrade::ShowBooks(const DataResource& books) {
 void UiItemInforUpgrade::ShowTutorial() {
   constexpr float DelayHand = 0.5f;  // seconds
   if (!TutorialManager::Instance()->IsTut(ETutorialStep::EquipFirstItem)) return;
-  const bool helps = btnEquipItem->object().active() && targetTank() && ItemManager::Instance()->FitsFreePlace(*data);
+  const DataUnitRef tank = targetTank();
+  const bool helps = btnEquipItem->object().active() && tank && ItemManager::Instance()->FitsFreePlace(*data, *tank);
   if (!helps) return endTutorial();
   UIManager::Instance()
       ->ShowUI<UiTutorial>(UIName::Tutorial)

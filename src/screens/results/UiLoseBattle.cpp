@@ -6,6 +6,7 @@
 #include "battle/levels/modes/LevelTowerOfTrials.h"
 #include "data/DataManager.h"
 #include "data/GameManager.h"
+#include "data/ranks/SkillTreeManager.h"
 #include "data/tanks/CharacterManager.h"
 #include "data/tanks/DatabaseCharacterSO.h"
 #include "data/tanks/TankSteps.h"
@@ -15,7 +16,6 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "engine/Text.h"
-#include "framework/NotiEventDispatcher.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
@@ -42,17 +42,16 @@ DataUnitRef beatenTank() {
   return battle ? battle->PlayersTank() : DataManager::Instance()->GetCurrentDataUnit();
 }
 
-// The page of the workshop that makes a tank stronger now, if any does: by the surest way that is open. Some red dots
-// also stand for spare items and for other factions, which don't help this tank.
+// The page of the workshop that makes a tank stronger now, if any does: by the surest way that is open. The dots on the
+// way there say less, as they also stand for other tanks, for spare items and for other factions.
 std::optional<UiUpgrade::Tab> pageThatStrengthens(const DataUnit& tank) {
-  const auto hasDot = [](ENotiEvent deed) { return NotiEventDispatcher::Instance().GetResult(deed); };
-  const auto canGrow = [](const DataItemRef& item) { return ItemManager::Instance()->CanUpgrade(*item); };
+  const ItemManager& items = *ItemManager::Instance();
+  const auto canGrow = [&items](const DataItemRef& item) { return items.CanUpgrade(*item); };
   const EFactionUnit faction = DataManager::Instance()->dbCharacter().GetDatabaseCharacter(tank.type).faction;
   if (TankSteps::CanGrow(tank)) return UiUpgrade::Upgrade;
-  if (hasDot(ENotiEvent::Noti_EquipItem) || std::ranges::any_of(tank.ListItem, canGrow) ||
-      hasDot(ENotiEvent::Noti_CraftItem))
+  if (items.HasItemEquip(tank) || std::ranges::any_of(tank.ListItem, canGrow) || items.HasCraftItem())
     return UiUpgrade::Weapon;
-  if (hasDot(ENotiEvent::Noti_SkillTree) || CharacterManager::Instance()->HasNotiFaction(faction))
+  if (SkillTreeManager::Instance()->HasNotiSkillTree() || CharacterManager::Instance()->HasNotiFaction(faction))
     return UiUpgrade::Upgrade;
   return std::nullopt;
 }

@@ -338,15 +338,19 @@ TEST_F(SideModeTest, ATowerWhoseTankIsGoneTakesAnother) {
   EXPECT_TRUE(hub().IsOwned(tank()->Data->type));
 }
 
-TEST_F(SideModeTest, WhoIsBeatenInATowerIsLedToTheTankThatClimbedIt) {
+TEST_F(SideModeTest, WhoIsBeatenInATowerIsLedToTheTankThatClimbedItAndToItemsForIt) {
   const DataTypeResource current = hub().GetCurrentDataUnit()->type, other{RES_type::Char_Player, 1};
   shortcuts::chooseTank(other.id);
   shortcuts::chooseTank(current.id);
+  shortcuts::armTank();
+  shortcuts::collectItems(1);
   hub().towerOfTrialsDataManager->SelectTowerTank(other, ETowerType::TowerAll, true);
   enter(Tower);
   ASSERT_TRUE(dieUntil("UiLoseTowerOfTrials"));
   go({"UiLoseTowerOfTrials//Upgrade"});
   EXPECT_EQ(UIManager::Instance()->GetUiActive<UiUpgrade>(UIName::Upgrade)->Shown().unit->type, other);
+  go({"UiUpgrade//Best"});
+  EXPECT_EQ(hub().GetOwned(other)->ListItem.size(), 1u);
 }
 
 TEST_F(SideModeTest, TheTankThatIsChosenForATowerClimbsItOnceOrUntilAnotherIsChosen) {
