@@ -213,8 +213,8 @@ void UISelectDrone::UnlockDrone(bool isSelect) {
   };
   if (!isSelect) return cheer();
   receipt.Show(ETypeReceiveGiftt::fixed_ui, engine::owned(this, [this, id, cheer] {
+                 // A new drone in the place of one that has grown would make the tank weaker.
                  const std::vector<DataDroneRef>& carried = DataManager::Instance()->GetOwned(tank)->drones;
-                 // In the place of one that has grown, it would make the tank weaker.
                  if (carried.empty() || carried.front()->lv <= drones().ReturnDataDrone(id)->lv)
                    WithPowerToast([&] { drones().FitDrone(id, tank); });
                  cheer();

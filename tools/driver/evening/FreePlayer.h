@@ -9,8 +9,8 @@
 
 class DataManager;
 
-// A player who pays nothing, watches no ads and has up to half an hour each evening. He only presses what the screens
-// show, and stays true to his first tank. CantDo is thrown when he is stuck.
+// A player who pays nothing, watches ads only for a drone and has up to half an hour each evening. He only presses what
+// the screens show, and stays true to his first tank. CantDo is thrown when he is stuck.
 //
 //   Driver driver(FreePlayer::firstStart(seed));
 //   FreePlayer player(driver);

@@ -87,7 +87,7 @@ void FreePlayer::spinTheWheel() {
   }
 }
 
-// The golden wheel turns once for all tickets that it takes.
+// The golden wheel turns only once, so he puts in as many tickets as it takes.
 const char* FreePlayer::nextTurn() const {
   const int tickets = hub().GetRes(RES_type::SpinTicket), golden = hub().GetRes(RES_type::SpinTicket, 1);
   if (finger_.sees("Side/Special")) return golden >= 10 ? "GoldenX10" : golden > 0 ? "GoldenX1" : "Special/Skip";

@@ -148,8 +148,8 @@ void FreePlayer::fillTheFaction() {
   finger_.backTo("Tabs/Weapon");
 }
 
-// The second one comes with the first VIP rank, and the third for a few ads. Each grows once the last one is at the
-// top.
+// The second one comes with the first VIP rank, and the third for a few ads. Each grows once the one before it is at
+// the top.
 void FreePlayer::lookAfterTheDrone() {
   constexpr float LengthOfAnAd = 6;
   finger_.goHome();
