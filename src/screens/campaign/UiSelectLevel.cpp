@@ -54,11 +54,12 @@ bool isClaimed(int chapter) {
 bool canClaim(int chapter) {
   return !isClaimed(chapter) && StarsOfLevel((chapter + 1) * LevelsInChapter) > 0;
 }
-bool HasNotiClaimChest() {
+// The first whose chest can be taken.
+std::optional<int> chapterWithChest() {
   for (int chapter = 0; chapter <= campaign().Level / LevelsInChapter; ++chapter) {
-    if (canClaim(chapter)) return true;
+    if (canClaim(chapter)) return chapter;
   }
-  return false;
+  return std::nullopt;
 }
 
 }
@@ -85,7 +86,7 @@ void UiSelectLevel::Show(std::function<void()> onHideDone) {
   DataManager::Instance()->OpenGrownCampaign();
   popupSelectLv->Hide();
   holdListChapter->hide();
-  notiClaimChest->setActive(HasNotiClaimChest());
+  notiClaimChest->setActive(chapterWithChest().has_value());
   GotoChapter((campaign().Level - 1) / LevelsInChapter);
   ShowTutorial();
 }
@@ -212,7 +213,7 @@ void UiSelectLevel::OnClickChest() {
   hub->SetClaimChapter(static_cast<std::int16_t>(curChapterId), 1);
   UIManager::Instance()->RefreshUI();
   InitChestCampaign();
-  notiClaimChest->setActive(HasNotiClaimChest());
+  notiClaimChest->setActive(chapterWithChest().has_value());
   if (holdListChapter->active()) InitListChapter();
 }
 
@@ -223,11 +224,8 @@ void UiSelectLevel::OnClickListChapter() {
   holdListChapter->setActive(!holdListChapter->active());
   if (!holdListChapter->active()) return;
   InitListChapter();
-  const bool hasChest = HasNotiClaimChest();  // the dot on the way here is for it
-  ScrollPastDone(listBtnChapter, [&](std::size_t i) {
-    const int chapter = static_cast<int>(i);
-    return hasChest ? !canClaim(chapter) : chapter != curChapterId;
-  });
+  const int wanted = chapterWithChest().value_or(curChapterId);  // the dot on the way here is for a chest
+  ScrollPastDone(listBtnChapter, [wanted](std::size_t i) { return std::cmp_less(i, wanted); });
 }
 
 void UiSelectLevel::InitListChapter() {
