@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "battle/control/AITank.h"
 
 // The brain of every tank and tower in the lane battle, on both sides. It takes no orders: it drives toward the other

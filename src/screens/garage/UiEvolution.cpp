@@ -93,8 +93,8 @@ void UiEvolution::SetTextPower() {
   };
   DataUnit higher = currentUnit->Copy();
   ++higher.level;
-  const int now = power(*currentUnit);
-  txtPower->setText(Grouped(now) + TabUnit::Gain(static_cast<float>(power(higher) - now)));
+  const int now = power(*currentUnit), gain = power(higher) - now;
+  txtPower->setText(Grouped(now) + TabUnit::Gain(static_cast<float>(gain), "+" + Grouped(gain)));
 }
 
 void UiEvolution::InitCardRequire() {
