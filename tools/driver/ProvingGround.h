@@ -2,6 +2,7 @@
 
 #include <array>
 #include <cstdint>
+#include <functional>
 #include <vector>
 
 #include "battle/levels/LevelWithTank.h"
@@ -55,8 +56,8 @@ class ProvingGround : public LevelWithTank {
     double steady = 0;  // the part of the hits that didn't stun it, as each was meant to
     double healed = 0;  // what came back in a minute, each time as a part of the health that it lacked
   };
-  // A minute of such hits at little health, which they can't lessen for long. What comes back every few seconds has
-  // been at work for a minute before, so it does as much as in any other one.
+  // A minute of such hits, with little health left before each. An effect that comes every few seconds has begun a
+  // minute earlier, so it does as much as in any other minute.
   Siege withstand();
 
   float drive(float seconds);
