@@ -1,5 +1,6 @@
 #include "battle/units/BarCharacter.h"
 
+#include "battle/attacks/Battlefield.h"
 #include "battle/effects/StarCommander.h"
 #include "battle/effects/TextDamageManager.h"
 #include "data/ConfigStats.h"
@@ -163,13 +164,16 @@ void BarCharacter::ActiveTrueDamageMessage(int damage, bool isCrit, Vec2 place) 
   if (damage >= 1) ShowDamage(place, {4, 2}, damage, isCrit, TextType::TRUEDAMAGE);
 }
 
-// What the player's side loses falls behind its back, where no enemy's number rises.
+// What the player's side loses falls behind its back, where no enemy's number rises. Behind its tower in the tournament
+// the picture ends.
 void BarCharacter::ShowDamage(Vec2 place, Vec2 spread, int damage, bool isCrit, TextType type) const {
   constexpr Vec2 Back{-6, 0.5f};
+  constexpr float HalfANumber = 4;
   if (GrHpBar != &GrFriendly) return SpawnText(place, spread, damageText(damage, isCrit), type);
   const float scale = isCrit ? Const::SCALE_TXT_CRIT : Const::SCALE_TXT_DMG;
+  const Vec2 behind{std::max(place.x + Back.x, battlefield::view().min.x + HalfANumber), place.y + Back.y};
   if (const auto texts = TextDamageManager::Instance())
-    texts->SpawnLoss(object(), place + Back, "-" + std::to_string(damage), scale);
+    texts->SpawnLoss(object(), behind, "-" + std::to_string(damage), scale);
 }
 
 void BarCharacter::ActiveHpRegen(int healed, Vec2 place) {
