@@ -73,6 +73,7 @@ void Skeleton::setData(std::shared_ptr<SkeletonData> data) {
   const std::size_t count = data_ ? data_->bones().size() : 0;
   slots_.assign(count, {});
   poses_.assign(count, {});
+  played_ = poses_;
   places_.assign(count, {});
   tracks_.clear();
   events_.clear();
@@ -123,7 +124,7 @@ void Skeleton::begin(const SkeletonEntryRef& entry) {
       }
     }
   }
-  track.before = poses_;
+  track.before = played_;
   track.entry = entry;
 }
 
@@ -346,6 +347,7 @@ void Skeleton::pose() {
   for (const Track& track : tracks_) {
     if (track.entry) apply(track);
   }
+  played_ = poses_;
   placeBones();
   for (std::size_t i = 0; i < riders_.size(); ++i) {
     if (riders_[i]) riders_[i]->ride();

@@ -143,7 +143,7 @@ class Skeleton final : public Graphic {
   };
   struct Track {
     SkeletonEntryRef entry;
-    std::vector<BonePose> before;  // what was seen when the entry came
+    std::vector<BonePose> before;  // what was played when the entry came
     std::vector<int> mixed;        // the bones that this entry and the one before it move
   };
   struct Slot {
@@ -173,6 +173,7 @@ class Skeleton final : public Graphic {
   std::vector<Track> tracks_;
   std::vector<Slot> slots_;       // by bone
   std::vector<BonePose> poses_;   // by bone
+  std::vector<BonePose> played_;  // the same without what the steers add
   std::vector<BonePose> target_;  // while mixing
   std::vector<Matrix> places_;    // by bone, in the units of the object
   std::vector<std::pair<SkeletonEntryRef, const std::string*>> events_;

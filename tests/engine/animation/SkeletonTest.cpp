@@ -119,6 +119,14 @@ TEST_F(SkeletonTest, BonesDoWhatTheirObjectsWant) {
     EXPECT_NEAR(flame.rotation(), side > 0 ? 90 : 270, 0.1);
     expectNear(object.toWorld(at("foot")), ground.position());
     EXPECT_GT(at("knee").x, 0.8f);  // it bends forward
+
+    // While a recoil fades, the gun doesn't aim twice as high.
+    skeleton.play(1, "Shoot", false);
+    frames(1);
+    skeleton.playNothing(1, 0.25f);
+    frames(1);
+    EXPECT_NEAR(flame.rotation(), side > 0 ? 90 : 270, 5);
+    skeleton.clear(1);
   }
 }
 
