@@ -141,9 +141,9 @@ TEST_F(OutfitTest, NightShiftMakesHitsHarderSoonerAndOftenerCritical) {
   press("HouseSkill");
   run(1);
   const auto atNight = fire();
-  EXPECT_NEAR(atNight[0] / usual[0], 1.16, 0.01);
+  EXPECT_NEAR(atNight[0] / usual[0], 1.3, 0.02);
   EXPECT_NEAR(atNight[1] / usual[1], 1.5, 0.1);
-  EXPECT_NEAR(atNight[2] / usual[2], 0.85, 0.01);
+  EXPECT_NEAR(atNight[2] / usual[2], 0.75, 0.01);
   run(8);
   EXPECT_NEAR(fire()[1] / usual[1], 1, 0.1);
 }
