@@ -115,6 +115,25 @@ TEST_F(TanksInBattleTest, ARayLeavesWhenItsButtonIsLetGoAndTheNextTankFiresAtOnc
   EXPECT_GT(fired(), 0);
 }
 
+TEST_F(TanksInBattleTest, AFlameShowsHowMuchOfARayIsGathered) {
+  begin(Longwick);
+  const auto sizeAfter = [&](float seconds, float stunned) {
+    hold("Shoot");
+    run(0.5f);
+    if (stunned > 0) stun(stunned);
+    run(seconds - 0.5f + stunned);
+    const float size = tank().skeletonAnimation->bone("flame")->xAxis.length();
+    release("Shoot");
+    run(2);
+    return size;
+  };
+  const float whole = sizeAfter(1.9f, 0);
+  EXPECT_GT(whole, 2);
+  EXPECT_NEAR(sizeAfter(1.9f, 0.6f), whole, 0.1f);
+  tank().skillCf.front()->delay *= 0.6f;  // as equipment does
+  EXPECT_NEAR(sizeAfter(1.14f, 0), whole, 0.1f);
+}
+
 TEST_F(TanksInBattleTest, ALevelEndsThoughTheTankDiesInTheMiddleOfItsSpecial) {
   for (const DataBaseCharacter& row : hub().dbCharacter().dataPlayer) {
     SCOPED_TRACE(row.name);

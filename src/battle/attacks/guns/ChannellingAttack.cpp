@@ -26,16 +26,19 @@ void ChannellingAttack::onStep() {
   BaseAttack::onStep();
   if (!controller) return;
   if (controller->timeHoldShoot >= delay) controller->EndHold();
-  ShowHold(controller->isHoldShoot);
+  ShowHold(controller->isHoldShoot && !baseCharacter->isStun);
 }
 
+// Shows as much as has been gathered: after a stun it goes on from there, and a gun that reloads sooner is quicker.
 void ChannellingAttack::ShowHold(bool isHeld) {
   constexpr int Track = 6;  // above those of the shots
   constexpr float Mix = 0.1f;
   if (std::exchange(isShown, isHeld) == isHeld || !baseCharacter) return;
   if (!baseCharacter->CheckAnimAvailable(holdAnimation)) return;
   if (isHeld) {
-    baseCharacter->PlayAnimation(holdAnimation, false, 1, Track);
+    const float pace = 1 / CooldownRate();
+    const auto growth = baseCharacter->PlayAnimation(holdAnimation, false, pace, Track);
+    if (growth) growth->setCurrent(pace * controller->timeHoldShoot);
   } else {
     baseCharacter->skeletonAnimation->playNothing(Track, Mix);
   }
