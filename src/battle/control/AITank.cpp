@@ -138,8 +138,15 @@ void AITank::AIMovement() {
   constexpr float Nearest = 0.6f;  // part of the range in which it stands, so that there is always room to stand in
   BaseTank& tank = *_baseTank;
   if (ShrinkBack()) return tank.MoveLeft();
-  if (!Hit(tank.maxRangeMove)) return tank.MoveRight();
+  if (!Hit(tank.maxRangeMove)) return WaitsForPlayer() ? tank.StopMove() : tank.MoveRight();
   Hit(std::min(tank.minRangeMove, Nearest * tank.maxRangeMove)) ? tank.MoveLeft() : tank.StopMove();
+}
+
+// Who helps the player doesn't drive on out of his sight.
+bool AITank::WaitsForPlayer() const {
+  constexpr float Anywhere = 1000, HalfATank = 3;
+  return _baseTank->Team == ETeam::Friendly &&
+         CameraController::IsOutOfScreen(_baseTank->object().position().x, -Anywhere, -HalfATank);
 }
 
 bool AITank::ShrinkBack() {

@@ -48,6 +48,7 @@ class AITank : public BaseController {
   void AIMovementTutorial();
   void AIAttackTutorial();
   void CheckOutOfScreen();
+  bool WaitsForPlayer() const;
 
   // The result of the last search for a target, with its time and radius.
   double lookTime = -1;

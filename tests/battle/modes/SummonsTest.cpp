@@ -1,3 +1,4 @@
+#include "battle/attacks/Battlefield.h"
 #include "battle/bullets/Projectile.h"
 #include "battle/levels/LevelFromFile.h"
 #include "battle/units/Summoned.h"
@@ -61,14 +62,15 @@ TEST_P(BossSummonsTest, AreNotCountedAsTheBossAndDoNothingOnceHeHasFallen) {
 
 constexpr int Hivewagon = 8;
 
-TEST_F(SummonsTest, ABeeCarWaitsForItsAuntWhileABossShowsHimself) {
+TEST_F(SummonsTest, ABeeCarStaysWithItsAuntAlsoWhileABossShowsHimself) {
   shortcuts::chooseTank(Hivewagon);
   levels().StartLevel(10, ELevelDiff::Easy);
   waitForTank();
   run(2);
   tank()->SpecialSkill();
-  run(2);
+  run(8);  // in which nobody comes
   ASSERT_THAT(summoned(), testing::SizeIs(1));
+  EXPECT_FALSE(battlefield::isOffScreen(summoned().front()->object().position().x));
   DB_Level& file = levels().currentLevel.as<LevelFromFile>()->dbLevel;
   file.listWave = {file.listWave.back()};
   file.listPointSpawn = {{-100, 0}};
