@@ -160,20 +160,14 @@ DropResManager::Lot DropResManager::GetDropRes() {
 }
 
 void DropResManager::DropRes(engine::Vec2 posDrop) {
-  Lot lot = GetDropRes();
-  for (DataResource& piece : lot) {
-    if (piece.type != Gold) continue;
-    const float raised = static_cast<float>(piece.amount) * dropRateGold + goldRest;
-    piece.amount = engine::toInt(raised);
-    goldRest = raised - static_cast<float>(piece.amount);
-  }
-  SpawnDropRes(lot, posDrop);
+  SpawnDropRes(GetDropRes(), posDrop);
 }
 
 // All pieces are the player's at once, though they fly one by one: the kill may be the one that wins the battle.
 void DropResManager::SpawnDropRes(const std::vector<DataResource>& dataResources, engine::Vec2 posDrop) {
   Lot flying;
-  for (const DataResource& piece : dataResources) {
+  for (DataResource piece : dataResources) {
+    if (piece.type == Gold) piece.amount = Raised(piece.amount);
     if (piece.type.resType == RES_type::None || piece.amount == 0) continue;
     dicDropResValue[DataTypeResource::GetKeyRes(piece.type)] += piece.amount;
     if (!HasCounter(piece)) continue;
@@ -181,6 +175,13 @@ void DropResManager::SpawnDropRes(const std::vector<DataResource>& dataResources
     flying.push_back(piece);
   }
   if (!flying.empty()) start(IE_SpawnIcon(std::move(flying), posDrop));
+}
+
+int DropResManager::Raised(int gold) {
+  const float raised = static_cast<float>(gold) * dropRateGold + goldRest;
+  const int whole = engine::toInt(raised);
+  goldRest = raised - static_cast<float>(whole);
+  return whole;
 }
 
 engine::Routine DropResManager::IE_SpawnIcon(Lot lot, engine::Vec2 posDrop) {

@@ -50,6 +50,7 @@ class DropResManager : public Singleton<DropResManager> {
   void InitDataDropGold();
   void InitEventDrop(const std::vector<DataResourceRdAmount>& items);
   Lot GetDropRes();  // that of the next kill
+  int Raised(int gold);
 
   engine::Routine IE_FillIconPool();
   engine::Routine IE_SpawnIcon(Lot lot, engine::Vec2 posDrop);

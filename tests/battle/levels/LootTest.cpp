@@ -52,6 +52,21 @@ TEST_F(LootTest, AFifthOfTheFirstRewardIsSpreadOverAllKillsButTheLast) {
   EXPECT_GT(most, 60);
 }
 
+TEST_F(LootTest, WhoFindsAFifthMoreGoldFindsItInSmallPiecesAndInPursesToo) {
+  const auto found = [](float rate) {
+    engine::Random::shared().seed(1);
+    loot().Init(11);
+    loot().dropRateGold = rate;
+    for (int kill = 0; kill < 10; ++kill) loot().DropRes({0, 5});
+    engine::instantiate(engine::Template::load("Drops/Purse"));
+    frames(1);
+    return static_cast<float>(loot().GetDropGold());
+  };
+  const float usual = found(1);
+  EXPECT_GT(usual, 120);
+  EXPECT_NEAR(found(1.2f), 1.2f * usual, 1);
+}
+
 TEST_F(LootTest, TheDungeonsGemsCanBeSpreadOverAllKillsButTheLast) {
   GameManager::Instance()->gameMode = GameMode::Dungeon;
   loot().Init(15);
