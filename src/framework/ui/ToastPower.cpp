@@ -2,8 +2,8 @@
 
 #include "engine/interface/Label.h"
 #include "engine/Object.h"
-#include "engine/Text.h"
 #include "framework/ui/Colored.h"
+#include "framework/ui/Grouped.h"
 
 DESCRIBE(ToastPower, engine::Component, txtFrom, txtTo)
 
@@ -14,10 +14,11 @@ void ToastPower::Init(int from, int to) {
 
 void ToastPower::SetValue(int from, int to) {
   object().show();
-  txtFrom->setText(to < from   ? std::to_string(from) + Colored(LightRed, engine::format("-{0}", from - to))
-                   : to > from ? engine::format("{0}<color=#40FF00>+{1}</color>", from, to - from)
-                               : std::to_string(from));
-  txtTo->setText(std::to_string(to));
+  const std::string change = Grouped(std::abs(to - from));
+  txtFrom->setText(Grouped(from) + (to < from   ? Colored(LightRed, "-" + change)
+                                    : to > from ? Colored("40FF00", "+" + change)
+                                                : ""));
+  txtTo->setText(Grouped(to));
   txtTo->setColor(RedUnless(to >= from));
   txtTo->setFontSize(to > from ? 80 : 60);
 }
