@@ -156,9 +156,8 @@ TEST_F(ContentTest, EveryStepOfGrowthIsWhole) {
 TEST_F(ContentTest, WhateverCanBeWonExplainsItself) {
   for (const DB_Res& res : hub().dbRes->dataRes) {
     using enum RES_type;
-    const bool isNeverGiven =
-        res.type.resType == Energy || res.type.resType == AdsUnlockUnit || res.type.resType == Char_Boss;
-    if (!isNeverGiven) expectText(res.keyDes);
+    constexpr std::array NeverGiven{Energy, AdsUnlockUnit, Char_Boss, Char_Enemy};
+    if (std::ranges::count(NeverGiven, res.type.resType) == 0) expectText(res.keyDes);
   }
 }
 

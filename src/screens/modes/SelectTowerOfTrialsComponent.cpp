@@ -89,7 +89,7 @@ void SelectTowerOfTrialsComponent::SelectLevel(int level) {
 
 void SelectTowerOfTrialsComponent::PreviewBoss(int level) {
   const DataWaveLevel& floor = *LevelManager::Instance()->_dataLevel->GetTowerOfTrialsDataWaveLevel(level, towerType);
-  bossPreview->ShowTank(floor.waves.back().mainWave.idEnemy.at(0), 0);
+  bossPreview->ShowFoe(floor.waves.back().mainWave.idEnemy.at(0));
   bossPreview->Cheer();
 }
 

@@ -19,7 +19,7 @@ class FigureUi : public engine::Component {
   Mood mood = Mood::Plain;
 
   void ShowTank(const DataTypeResource& tank, int skin);
-  void ShowFoe(const DataTypeResource& foe);  // a boss or an enemy
+  void ShowFoe(const DataTypeResource& foe);  // a boss, an enemy, or a tank that fights for them
   void ShowDrone(std::int16_t id);
   // Plays "Emotion" once, if the figure has it. The answer is how many seconds that takes.
   float Cheer();

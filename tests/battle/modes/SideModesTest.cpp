@@ -332,6 +332,17 @@ TEST_F(SideModeTest, AChestOfManyThingsShrinksThemOnlySoFar) {
   EXPECT_FLOAT_EQ(chest.container->object().localScale().x, 0.4f);
 }
 
+TEST_F(SideModeTest, EachTowerShowsWhoWaitsAtItsEndAlsoWhenItIsACapturedTank) {
+  constexpr int Cinderstove = 2;
+  shortcuts::chooseTank(Cinderstove);
+  go({"UiMain/Play", "TowersTab"});
+  for (const std::string tower : {"All", "Neutral", "Dark", "Light"})
+    EXPECT_TRUE(shows(tower + "/View/Opponent/Bones"));
+  go({"Dark//Climb"});
+  waitForTank();
+  EXPECT_TRUE(winUntil([this] { return shows("Tumblecart"); }));
+}
+
 TEST_F(SideModeTest, ATowerWhoseTankIsGoneTakesAnother) {
   hub().towerOfTrialsDataManager->SelectTowerTank({RES_type::Char_Player, 17}, ETowerType::TowerAll, true);
   enter(Tower);

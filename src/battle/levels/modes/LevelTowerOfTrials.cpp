@@ -5,6 +5,7 @@
 #include "battle/units/BaseCharacter.h"
 #include "data/DataManager.h"
 #include "data/modes/TowerOfTrialsDataManager.h"
+#include "data/tanks/DatabaseCharacterSO.h"
 
 DESCRIBE(LevelTowerOfTrials, LevelOfWaves)
 
@@ -24,6 +25,12 @@ void LevelTowerOfTrials::InitLevel() {
   TakeWaves(manager.GenTowerOfTrialsWaveData(currentTheme));
   DropResManager::Instance()->Init(manager.TotalEnemy);
   LevelBase::InitLevel();
+}
+
+// A tank of the player's kinds counts as one too, also when it has been captured.
+bool LevelTowerOfTrials::IsBoss(const DataTypeResource& unit) const {
+  return unit.resType != RES_type::Char_Enemy ||
+         DataManager::Instance()->dbCharacter().GetEnemyType(unit) == EEnemyType::MiniBoss;
 }
 
 // The opponent is quicker than usual, and comes closer before it stops.

@@ -18,7 +18,7 @@ class LevelTowerOfTrials : public LevelOfWaves {
  private:
   DataUnitRef PlayersTank() const override { return dataUnit; }
   void RespawnPlayer() override;
-  bool IsBoss(const DataTypeResource& unit) const override { return unit.resType != RES_type::Char_Enemy; }
+  bool IsBoss(const DataTypeResource& unit) const override;
   void OnBossSpawned(BaseCharacter& boss) override;
   UIName ResultOf(bool isWinGame) const override {
     return isWinGame ? UIName::WinTowerOfTrials : UIName::LoseTowerOfTrials;
