@@ -341,6 +341,7 @@ TEST_F(SideModeTest, EachTowerShowsWhoWaitsAtItsEndAlsoWhenItIsACapturedTank) {
   go({"Dark//Climb"});
   waitForTank();
   EXPECT_TRUE(winUntil([this] { return shows("Tumblecart"); }));
+  EXPECT_FALSE(find("Warning/Word"));  // his own show warns of him
 }
 
 TEST_F(SideModeTest, ATowerWhoseTankIsGoneTakesAnother) {
