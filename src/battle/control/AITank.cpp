@@ -144,9 +144,9 @@ void AITank::AIMovement() {
 
 // Who helps the player doesn't drive on out of his sight.
 bool AITank::WaitsForPlayer() const {
-  constexpr float Anywhere = 1000, HalfATank = 3;
+  constexpr float Anywhere = 1000, RoomToStop = 10;
   return _baseTank->Team == ETeam::Friendly &&
-         CameraController::IsOutOfScreen(_baseTank->object().position().x, -Anywhere, -HalfATank);
+         CameraController::IsOutOfScreen(_baseTank->object().position().x, -Anywhere, -RoomToStop);
 }
 
 bool AITank::ShrinkBack() {

@@ -17,6 +17,9 @@ int Summoned::Share() const {
 
 void Summoned::onFrame() {
   if (!summoner) return;
+  BaseCharacter& unit = *object().get<BaseCharacter>();
   const int before = std::exchange(share, Share());
-  object().get<BaseCharacter>()->stats->damage += share - before;
+  unit.stats->damage += share - before;
+  const float pace = std::max(1.0f, summoner->slowPercent / summoner->baseSlowPercent);
+  if (std::exchange(hurry, pace) != pace) pace > 1 ? unit.SpeedUp(pace) : unit.SpeedDown();
 }

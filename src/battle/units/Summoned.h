@@ -5,7 +5,7 @@
 class BaseCharacter;
 
 // Marks a unit that another has summoned. It bears its summoner's type, so its wounds and its death must not
-// count as his. For as long as he is there, it grows stronger and weaker with him.
+// count as his. For as long as he is there, it grows stronger and weaker with him, and hurries when he does.
 class Summoned : public engine::Component {
   DESCRIBED(Summoned)
 
@@ -19,4 +19,5 @@ class Summoned : public engine::Component {
   engine::Ref<BaseCharacter> summoner;
   float rate = 0;  // the part of his damage that it has
   int share = 0;   // what that came to last
+  float hurry = 1;
 };

@@ -79,6 +79,21 @@ TEST_F(SummonsTest, ABeeCarStaysWithItsAuntAlsoWhileABossShowsHimself) {
   EXPECT_THAT(summoned(), testing::SizeIs(1));
 }
 
+TEST_F(SummonsTest, ABeeCarKeepsUpWhenItsAuntHurries) {
+  shortcuts::chooseTank(Hivewagon);
+  levels().StartLevel(10, ELevelDiff::Easy);
+  waitForTank();
+  levels().currentLevel.as<LevelFromFile>()->dbLevel.listPointSpawn.clear();  // nobody comes
+  run(2);
+  tank()->SpecialSkill();
+  run(1);
+  tank()->SpeedUp(1.5f);
+  tank()->MoveRight();
+  run(6);
+  ASSERT_THAT(summoned(), testing::SizeIs(1));
+  EXPECT_FALSE(battlefield::isOffScreen(summoned().front()->object().position().x));
+}
+
 TEST_F(SummonsTest, ABeeCarGrowsStrongerWithItsAunt) {
   shortcuts::chooseTank(Hivewagon);
   playUntilSomebodyIsSummoned(12);
