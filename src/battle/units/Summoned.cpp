@@ -21,5 +21,7 @@ void Summoned::onFrame() {
   const int before = std::exchange(share, Share());
   unit.stats->damage += share - before;
   const float pace = std::max(1.0f, summoner->slowPercent / summoner->baseSlowPercent);
-  if (std::exchange(hurry, pace) != pace) pace > 1 ? unit.SpeedUp(pace) : unit.SpeedDown();
+  if (unit.baseSlowPercent == pace) return;
+  unit.baseSlowPercent = pace;
+  unit.RefreshSlowPercent();
 }

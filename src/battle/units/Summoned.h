@@ -19,5 +19,4 @@ class Summoned : public engine::Component {
   engine::Ref<BaseCharacter> summoner;
   float rate = 0;  // the part of his damage that it has
   int share = 0;   // what that came to last
-  float hurry = 1;
 };
