@@ -14,6 +14,7 @@
 #include "framework/audio/AudioManager.h"
 #include "framework/MGTime.h"
 #include "framework/ui/BindClick.h"
+#include "framework/ui/Grouped.h"
 #include "framework/ui/UIManager.h"
 #include "progression/items/ItemManager.h"
 #include "screens/results/LeaveBattle.h"
@@ -91,7 +92,7 @@ void UiWinHalloween::ListRewardX5() {
 
 void UiWinHalloween::InitTimeAndDamage(int damage, std::int64_t milliseconds) {
   txTime->setText(ResultScreen::FightTime(milliseconds));
-  txDamage->setText(std::to_string(damage));
+  txDamage->setText(Grouped(damage));
 }
 
 void UiWinHalloween::OnClickTapReward() {
