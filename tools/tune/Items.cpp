@@ -406,8 +406,7 @@ void compare(const std::string& effect, std::vector<std::pair<double, std::strin
   const auto& [most, winner] = gains.back();
   const double middle = gains[gains.size() / 2].first;
   std::printf("%-34s middle %+6.1f  least %+6.1f %-14s most %+6.1f %-14s%s\n", effect.c_str(), 100 * middle,
-              100 * least, loser.c_str(), 100 * most, winner.c_str(),
-              most > 2 * middle + ProvingGround::Unfelt ? "  uneven" : "");
+              100 * least, loser.c_str(), 100 * most, winner.c_str(), most > 2 * middle ? "  uneven" : "");
 }
 
 bool IsAskedFor(const Effect& effect, const std::string& names) {
