@@ -27,6 +27,10 @@ void InputField::setText(std::string text) {
   changed();
 }
 
+std::string InputField::written() const {
+  return std::string(trimmed(text_));
+}
+
 void InputField::show() {
   if (label) label->setText(escapeMarkup(text_));
   if (hint) hint->setActive(text_.empty());

@@ -17,6 +17,7 @@ class InputField final : public Control {
   int limit = 0;     // in UTF-16 units; 0: none
 
   const std::string& text() const { return text_; }
+  std::string written() const;  // without the blanks around it: a phone's keyboard adds one to a word that it completes
   void setText(std::string text);
 
   Signal<> changed;

@@ -194,13 +194,13 @@ void UiChat::moveLast() {
 
 void UiChat::OnClickSend() {
   if (!FIRDatabase::Instance()->IsConnected()) return ShowToast("not_internet");
-  if (inputChat->text().empty()) return ShowToast("not_empty");
+  if (inputChat->written().empty()) return ShowToast("not_empty");
   if (engine::Time::real() - timeSend < BetweenSends) return ShowToast("wait_seconds");
   if (CheckSpamChat(curTab->Id)) return ShowToast("not_spamNwait");
   if (!IsGlobal() && guildId != me().guildId) return FollowGuild();
 
   const auto chat = ChatManager::Instance();
-  const std::string json = GetDataMessage(inputChat->text());
+  const std::string json = GetDataMessage(inputChat->written());
   IsGlobal() ? chat->PushDataChatGlobal(json) : chat->PushDataChatGuild(guildId, json);
   inputChat->setText("");
   CountChat(curTab->Id);
@@ -230,7 +230,7 @@ engine::Routine UiChat::ie_processSpamChat() {
 }
 
 void UiChat::OnClickEnterChat() {
-  const std::string& input = popupChatList->inputChannel->text();
+  const std::string input = popupChatList->inputChannel->written();
   if (input.empty()) return ShowToast("not_empty");
   const int channel = std::clamp(engine::readWhole(input).value_or(0), 1, ChatManager::cfChannelChatAmount);
   const bool isSameRoom = popupChatList->curLang == ChatManager::Instance()->CurIdLanguageChat();

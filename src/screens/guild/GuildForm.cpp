@@ -29,8 +29,8 @@ void GuildForm::RefreshUI() {
 }
 
 bool GuildForm::TakeFields() {
-  data.name = inputName->text();
-  data.description = inputDescription->text();
+  data.name = inputName->written();
+  data.description = inputDescription->written();
   if (data.name.empty()) ShowToast("name_not_empty");
   return !data.name.empty();
 }

@@ -32,8 +32,8 @@ void UiGuildListPopup::RefreshUI() {
 }
 
 void UiGuildListPopup::OnClickSearchGuild() {
-  if (inputSearch->text().empty()) return ShowToast("not_empty");
-  GuildManager::Instance()->SearchGuild(inputSearch->text(),
+  if (inputSearch->written().empty()) return ShowToast("not_empty");
+  GuildManager::Instance()->SearchGuild(inputSearch->written(),
                                         engine::owned(this, [this](std::vector<DataGuildRef> found) {
                                           ShowList(std::move(found));
                                           btnReturnSearch->object().show();

@@ -43,12 +43,12 @@ void UiInputName::ConfirmGem() {
 
 // The name that he has already costs neither gems nor the free change.
 bool UiInputName::IsUnchanged() const {
-  return inputField->text() == DataManager::Instance()->GetMyInfo().name;
+  return inputField->written() == DataManager::Instance()->GetMyInfo().name;
 }
 
 bool UiInputName::CheckLength() const {
   constexpr std::size_t ShortestName = 4;
-  const bool isLongEnough = engine::lengthOf(inputField->text()) >= ShortestName;
+  const bool isLongEnough = engine::lengthOf(inputField->written()) >= ShortestName;
   if (!isLongEnough) ShowToast("warning_input_name");
   return isLongEnough;
 }
@@ -57,5 +57,5 @@ void UiInputName::Rename() {
   const auto hub = DataManager::Instance();
   hub->SetIntValue(EKeyInt::count_change_name, countChangeName + 1);
   DataManager::SetHasChangeName(true);
-  hub->SetName(inputField->text());
+  hub->SetName(inputField->written());
 }

@@ -84,7 +84,7 @@ TEST_F(ProfileTest, APictureAndAFrameAreChosenApartAndKept) {
 TEST_F(ProfileTest, TheFirstNewNameIsFreeAndNoNameIsMarkup) {
   hub().AddRes(Gem, 99, "test", false);
   go({"Me/Profile", "Rename", "UiInputName//Free", "Rename"});  // the name that he has is no new one
-  write("Ada");
+  write(" Ada ");
   go({"UiInputName//Free"});
   EXPECT_TRUE(shows("at least 4"));
   write("<size=99>\"Ада\"");
