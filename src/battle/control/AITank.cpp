@@ -138,6 +138,7 @@ void AITank::AIMovement() {
   constexpr float Nearest = 0.6f;  // part of the range in which it stands, so that there is always room to stand in
   BaseTank& tank = *_baseTank;
   if (ShrinkBack()) return tank.MoveLeft();
+  if (battlefield::isOutrun(tank)) return tank.MoveRight();
   if (!Hit(tank.maxRangeMove)) return WaitsForPlayer() ? tank.StopMove() : tank.MoveRight();
   Hit(std::min(tank.minRangeMove, Nearest * tank.maxRangeMove)) ? tank.MoveLeft() : tank.StopMove();
 }

@@ -1,5 +1,6 @@
 #include "battle/units/Summoned.h"
 
+#include "battle/attacks/Battlefield.h"
 #include "battle/units/BaseCharacter.h"
 #include "engine/Numbers.h"
 
@@ -20,7 +21,8 @@ void Summoned::onFrame() {
   BaseCharacter& unit = *object().get<BaseCharacter>();
   const int before = std::exchange(share, Share());
   unit.stats->damage += share - before;
-  const float pace = std::max(1.0f, summoner->slowPercent / summoner->baseSlowPercent);
+  const float toCatchUp = battlefield::isOutrun(unit) ? 1.3f : 1;
+  const float pace = toCatchUp * std::max(1.0f, summoner->slowPercent / summoner->baseSlowPercent);
   if (unit.baseSlowPercent == pace) return;
   unit.baseSlowPercent = pace;
   unit.RefreshSlowPercent();
