@@ -13,6 +13,10 @@ void BaseHiddenStats::Initialize(HiddenStatsRef effect, BaseCharacter& unit) {
   if (owner) OnEndHiddenStats();
   isActive = false;
   hiddenStats = std::move(effect);
+  SetOwner(unit);
+}
+
+void BaseHiddenStats::SetOwner(BaseCharacter& unit) {
   owner = &unit;
 }
 

@@ -30,6 +30,11 @@ class BaseHiddenStats : public engine::Component {
   virtual void OnActionHiddenStats() {}  // starts it, if it can start now
   // Takes back what it has changed. A new set-up of its unit calls it, and so does its own end: once is enough.
   virtual void OnEndHiddenStats() {}
+  virtual void SetOwner(BaseCharacter& unit);
+  // While its unit turns into another one, its time runs on: it takes its change back, gets the new unit as its owner,
+  // and makes its change again there.
+  virtual void LetGo() {}
+  virtual void GoOn() {}
   virtual void OnPlayVFX();
   virtual void PlayVFX_Visual();
   virtual void StopVFX_Visual();

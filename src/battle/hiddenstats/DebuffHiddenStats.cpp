@@ -14,6 +14,7 @@ void DebuffHiddenStats::Strike() {
   if (!applied) {
     applied = hiddenStats;
     Apply();
+    Announce();
   }
   if (hiddenStats->durationUse > 0) corou = start(Last());
 }
@@ -33,6 +34,17 @@ void DebuffHiddenStats::OnEndHiddenStats() {
   Release();
 }
 
-void DebuffHiddenStats::Announce(const std::string& text) const {
-  if (owner->Data->type.resType != RES_type::Char_Enemy) SpawnText(text);
+void DebuffHiddenStats::LetGo() {
+  if (applied) Lift();
+}
+
+void DebuffHiddenStats::GoOn() {
+  if (!applied) return;
+  hiddenStats = applied;
+  Apply();
+}
+
+// Ordinary enemies come in crowds, and texts over all of them would hide the battle.
+void DebuffHiddenStats::Announce() const {
+  if (owner->Data->type.resType != RES_type::Char_Enemy) SpawnText(Name());
 }

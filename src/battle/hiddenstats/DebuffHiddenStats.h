@@ -7,17 +7,19 @@ class DebuffHiddenStats : public BaseHiddenStats {
   DESCRIBED(DebuffHiddenStats)
 
   void OnEndHiddenStats() override;
+  void LetGo() override;
+  void GoOn() override;
 
  protected:
   virtual void Apply() {}
   virtual void Lift() {}
+  virtual std::string Name() const { return {}; }  // as it is written over the unit
 
   void Strike();
   void Release();
-  // Ordinary enemies come in crowds, and texts over all of them would hide the battle.
-  void Announce(const std::string& text) const;
 
  private:
+  void Announce() const;
   engine::Routine Last();
 
   HiddenStatsRef applied;  // the strongest of those that have hit

@@ -6,8 +6,8 @@
 
 DESCRIBE(HS_DamageOnKill, BaseHiddenStats)
 
-void HS_DamageOnKill::Initialize(HiddenStatsRef effect, BaseCharacter& unit) {
-  BaseHiddenStats::Initialize(std::move(effect), unit);
+void HS_DamageOnKill::SetOwner(BaseCharacter& unit) {
+  BaseHiddenStats::SetOwner(unit);
   baseDamage = unit.stats->damage;
 }
 
@@ -22,12 +22,20 @@ void HS_DamageOnKill::OnActionHiddenStats() {
   if (!CheckActive()) return;
   PlayVFX_Visual();
   collected += hiddenStats->amount;
+  Apply();
+}
+
+void HS_DamageOnKill::Apply() {
   const int grown = engine::toInt(collected * static_cast<float>(baseDamage));
   owner->stats->damage += grown - share;
   share = grown;
 }
 
 void HS_DamageOnKill::OnEndHiddenStats() {
-  if (owner) owner->stats->damage -= std::exchange(share, 0);
+  if (owner) LetGo();
   collected = 0;
+}
+
+void HS_DamageOnKill::LetGo() {
+  owner->stats->damage -= std::exchange(share, 0);
 }

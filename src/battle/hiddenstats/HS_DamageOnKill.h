@@ -6,13 +6,17 @@
 class HS_DamageOnKill : public BaseHiddenStats {
   DESCRIBED(HS_DamageOnKill)
 
-  void Initialize(HiddenStatsRef effect, BaseCharacter& unit) override;
+  void SetOwner(BaseCharacter& unit) override;
   void UpdateHiddenStats() override;
   void OnActionHiddenStats() override;
   void OnEndHiddenStats() override;
+  void LetGo() override;
+  void GoOn() override { Apply(); }
 
  private:
-  int baseDamage = 0;         // of the unit, when the effect was made
+  void Apply();
+
+  int baseDamage = 0;         // of the unit without it
   int totalEnemyCurrent = 0;  // the kills of the battle that it has counted
   float collected = 0;        // so much more damage, which is cut to whole points only once
   int share = 0;              // what this effect has added

@@ -9,6 +9,9 @@ class HS_IncreaseHP : public SelfStartingHiddenStats {
   int TypeIncrease = 0;  // not 0: the most health grows too
   int TypeHp = 0;        // not 0: the share is of all health, not of what is missing
 
+  void LetGo() override {}  // the health is handed over as it is
+  void GoOn() override {}
+
  private:
   void Change() override;
   void Undo() override;

@@ -5,15 +5,15 @@
 
 DESCRIBE(HS_IncreaseStats, SelfStartingHiddenStats)
 
-void HS_IncreaseStats::Initialize(HiddenStatsRef effect, BaseCharacter& unit) {
-  OnEndHiddenStats();
-  baseDamage = unit.stats ? unit.stats->damage : 0;
-  SelfStartingHiddenStats::Initialize(std::move(effect), unit);
+void HS_IncreaseStats::SetOwner(BaseCharacter& unit) {
+  SelfStartingHiddenStats::SetOwner(unit);
+  baseDamage = unit.stats->damage;
 }
 
 // `times` 0 is for the whole battle; any other number gives one step more than it says.
 engine::Routine HS_IncreaseStats::Run() {
   if (hiddenStats->hiddenType != EHiddenSkill::DamageByTime) co_return;
+  currentAmount = 0;
   Begin();
   do {
     Step();
@@ -29,11 +29,6 @@ void HS_IncreaseStats::Step() {
   Apply();
 }
 
-void HS_IncreaseStats::GoOnFrom(float collected) {
-  currentAmount = std::max(currentAmount, collected);
-  Apply();
-}
-
 void HS_IncreaseStats::Apply() {
   const int grown = engine::toInt((1 + currentAmount) * static_cast<float>(baseDamage)) - baseDamage;
   owner->stats->damage += grown - share;
@@ -42,5 +37,4 @@ void HS_IncreaseStats::Apply() {
 
 void HS_IncreaseStats::Undo() {
   owner->stats->damage -= std::exchange(share, 0);
-  currentAmount = 0;
 }

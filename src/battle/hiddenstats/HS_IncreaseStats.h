@@ -6,18 +6,16 @@
 class HS_IncreaseStats : public SelfStartingHiddenStats {
   DESCRIBED(HS_IncreaseStats)
 
-  void Initialize(HiddenStatsRef effect, BaseCharacter& unit) override;
-  // For a unit that another one turns into.
-  float Collected() const { return currentAmount; }
-  void GoOnFrom(float collected);
+  void SetOwner(BaseCharacter& unit) override;
 
  private:
   engine::Routine Run() override;
+  void Change() override { Apply(); }
   void Undo() override;
   void Step();
   void Apply();
 
-  int baseDamage = 0;  // of the unit, when the effect was made
+  int baseDamage = 0;  // of the unit without it
   float currentAmount = 0;
   int share = 0;  // what this effect has added
 };

@@ -24,18 +24,20 @@ void HS_Movement::Apply() {
   const EHiddenSkill kind = hiddenStats->hiddenType;
   if (kind == RootEnemyrate) {
     owner->isRoot.Hold(true);
-    Announce("ROOT");
   } else if (kind == StunEnemyrate) {
     owner->isStun.Hold(true);
     owner->OnAnimStun();
-    Announce("STUN");
   } else if (kind == SlowEnemy) {
     const float base = owner->baseSlowPercent, amount = hiddenStats->amount;
     owner->isSlow.Hold(true);
     owner->slowedPercent = hiddenStats->isPercent ? base * (1 - amount) : base - amount;
-    Announce("SLOW");
   }
   owner->RefreshSlowPercent();
+}
+
+std::string HS_Movement::Name() const {
+  const EHiddenSkill kind = hiddenStats->hiddenType;
+  return kind == RootEnemyrate ? "ROOT" : kind == StunEnemyrate ? "STUN" : "SLOW";
 }
 
 void HS_Movement::Lift() {

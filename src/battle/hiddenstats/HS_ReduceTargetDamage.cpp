@@ -14,7 +14,6 @@ void HS_ReduceTargetDamage::Apply() {
   const float amount = hiddenStats->amount, full = static_cast<float>(damage);
   share = damage - std::max(0, engine::toInt(hiddenStats->isPercent ? (1 - amount) * full : full - amount));
   damage -= share;
-  Announce("REDUCE DAMAGE");
 }
 
 void HS_ReduceTargetDamage::Lift() {

@@ -11,6 +11,7 @@ class HS_ReduceTargetDamage : public DebuffHiddenStats {
  private:
   void Apply() override;
   void Lift() override;
+  std::string Name() const override { return "REDUCE DAMAGE"; }
 
   int share = 0;  // what this effect has taken away
 };

@@ -28,6 +28,13 @@ void SelfStartingHiddenStats::OnEndHiddenStats() {
   Finish();
 }
 
+void SelfStartingHiddenStats::LetGo() {
+  if (isChanged) Undo();
+}
+void SelfStartingHiddenStats::GoOn() {
+  if (isChanged) Change();
+}
+
 engine::Routine SelfStartingHiddenStats::Run() {
   Begin();
   if (hiddenStats->durationUse <= 0) co_return;

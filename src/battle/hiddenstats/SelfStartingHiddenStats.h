@@ -11,6 +11,8 @@ class SelfStartingHiddenStats : public BaseHiddenStats {
   void UpdateHiddenStats() override;
   void OnActionHiddenStats() override;
   void OnEndHiddenStats() override;
+  void LetGo() override;
+  void GoOn() override;
 
  protected:
   // One change, which ends after the record's `durationUse` if it has one.

@@ -9,6 +9,8 @@ class ShieldHiddenStats : public SelfStartingHiddenStats {
   DESCRIBED(ShieldHiddenStats)
 
   void OnPlayVFX() override;
+  void LetGo() override {}  // the health bar hands its shield over
+  void GoOn() override {}
 
  protected:
   bool HasRoom() const;

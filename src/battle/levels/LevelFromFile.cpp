@@ -12,6 +12,8 @@ DESCRIBE(LevelFromFile, LevelWithTank, rightCheckSpawnModule, offsetCheckSpeedup
 
 namespace {
 
+constexpr float HurryRate = 1.5f;
+
 LevelManager& manager() {
   return *LevelManager::Instance();
 }
@@ -63,6 +65,12 @@ void LevelFromFile::RespawnPlayer() {
   LoopSpawnModul(lastPostionPlayer.x);
   goAhead = false;
   LevelWithTank::RespawnPlayer();
+}
+
+// Who turns into another one on the way hurries on.
+void LevelFromFile::OnPlayerSpawned() {
+  LevelWithTank::OnPlayerSpawned();
+  if (goAhead) player->SpeedUp(HurryRate);
 }
 
 // ---- Waves
@@ -145,16 +153,15 @@ void LevelFromFile::CheckWin() {
 // ---- The way to the next wave
 
 void LevelFromFile::CheckSpeedUp() {
-  constexpr float HurryRate = 1.5f;
   if (countEnemyActive > 0 || dbLevel.listPointSpawn.empty()) return;
   const float way = dbLevel.listPointSpawn.front().x - player->object().position().x;
-  if (way > static_cast<float>(offsetCheckSpeedup)) SpeedUp(HurryRate);
+  if (way > static_cast<float>(offsetCheckSpeedup)) SpeedUp();
 }
 
-void LevelFromFile::SpeedUp(float rate) {
+void LevelFromFile::SpeedUp() {
   if (std::exchange(goAhead, true)) return;
   manager().GoAhead();
-  player->SpeedUp(rate);
+  player->SpeedUp(HurryRate);
 }
 
 void LevelFromFile::SpeedDown() {

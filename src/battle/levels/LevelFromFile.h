@@ -47,6 +47,7 @@ class LevelFromFile : public LevelWithTank {
 
   void InitPlayer() override;
   void RespawnPlayer() override;
+  void OnPlayerSpawned() override;
 
  private:
   // ---- Setting up
@@ -66,7 +67,7 @@ class LevelFromFile : public LevelWithTank {
 
   // ---- The way to the next wave
   void CheckSpeedUp();
-  void SpeedUp(float rate);
+  void SpeedUp();
   void SpeedDown();
 
   // ---- Ground

@@ -121,6 +121,13 @@ void BarCharacter::ActiveShieldBar(int max, HPBarType type, int count) {
   sprShield->object().show();
 }
 
+void BarCharacter::TakeShield(const BarCharacter& former) {
+  if (former.IsActiveShield) ActiveShieldBar(former.maxShield, former.shieldType, former.maxShield);
+  currentShield = former.currentShield;
+  shieldsRaised = former.shieldsRaised;
+  if (sprShield) sprShield->setFill(shareOf(maxShield, currentShield));
+}
+
 void BarCharacter::ShieldBar(int damage) {
   if (shieldType == HPBarType::SPLIT) {
     --currentShield;

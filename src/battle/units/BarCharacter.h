@@ -52,6 +52,7 @@ class BarCharacter : public engine::Component {
 
   void ActiveShieldBar(int maxShield, HPBarType type, int count);
   void DeactiveShieldBar();
+  void TakeShield(const BarCharacter& former);         // as it is, from a unit that has turned into this one
   int ShieldsRaised() const { return shieldsRaised; }  // tells one shield from the next
   // Healing doesn't count as a hit that a split shield blocks.
   bool ShieldTakes(int damage) const { return IsActiveShield && (damage >= 0 || shieldType != HPBarType::SPLIT); }

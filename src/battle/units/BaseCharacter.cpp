@@ -15,7 +15,6 @@
 #include "engine/Owned.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
-#include "engine/Time.h"
 #include "records/Const.h"
 
 DESCRIBE(BaseCharacter, engine::Component, RbBody, moveSpeed, skeletonAnimation, hideSlots, eventAtatck, eventSkill,
@@ -23,7 +22,6 @@ DESCRIBE(BaseCharacter, engine::Component, RbBody, moveSpeed, skeletonAnimation,
          PointTarget, ContainHiddenStats, spawnTime, actionTime, trueStrike, pureDamage, baseController, OnIdle)
 
 using engine::LayerMask;
-using engine::Time;
 using engine::toInt;
 
 namespace {
@@ -85,7 +83,7 @@ void BaseCharacter::FindSkills() {
 void BaseCharacter::Initialized(std::shared_ptr<Stats> unitStats, DataUnitRef dataUnit, ETeam teamId, int dicMove,
                                 engine::Ref<BaseController> controller) {
   if (!ContainHiddenStats) ContainHiddenStats = &engine::World::create("ContainsHiddenStats", &object());
-  EndHiddenStats();
+  if (!isHeir) EndHiddenStats();
   LevelManager::Instance()->GetMoveRate(*dataUnit, moveBackwardRate, moveForwardRate);
 
   Team = teamId;
@@ -99,7 +97,6 @@ void BaseCharacter::Initialized(std::shared_ptr<Stats> unitStats, DataUnitRef da
   DmgReduce = 1;
   LifeSteal = 0;
   isIncreaseDamageMain = isIncreaseDamageSub = false;
-  lastTimeSkillClass = Time::now() - SkillClassDelay;
   CurrentHealth(stats->health);
   HiddenStatsUnActive.clear();
 

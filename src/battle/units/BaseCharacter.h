@@ -154,6 +154,8 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage, public Ha
   void RefreshSlowPercent();  // after a stun, a root or a slow has begun or ended
   // Takes back what effects have changed, and removes them.
   void EndHiddenStats();
+  // A unit that has turned into this one hands over what works on it. It runs on from this one's set-up.
+  void InheritHiddenStats(BaseCharacter& former);
 
   // ---- Damage and death
   void TakeDamage(int damage, engine::Vec2 direction, float knockBack, bool isDps) override;
@@ -324,4 +326,5 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage, public Ha
   BehaviourMap DicBaseHiddenStatsSkillClass;
   bool isIncreaseDamageMain = false;
   bool isIncreaseDamageSub = false;
+  bool isHeir = false;  // its set-up finds effects that go on
 };

@@ -2,6 +2,7 @@
 #include "battle/control/BaseController.h"
 #include "battle/effects/VFXTankManager.h"
 #include "battle/hiddenstats/HiddenStatsManager.h"
+#include "battle/units/BarCharacter.h"
 #include "battle/units/BaseCharacter.h"
 #include "data/ConfigStats.h"
 #include "data/tanks/CharacterManager.h"
@@ -23,6 +24,12 @@ const HiddenStats* BaseCharacter::FirstOf(const HiddenStatsMap& effects, EHidden
 }
 
 void BaseCharacter::InstanHiddenStats(const HiddenStatsMap& map) {
+  if (std::exchange(isHeir, false)) {
+    const auto inherited = ContainHiddenStats->all<BaseHiddenStats>();
+    for (BaseHiddenStats* const effect : inherited) effect->SetOwner(*this);
+    for (BaseHiddenStats* const effect : inherited) effect->GoOn();
+    return;
+  }
   // A second phase binds new skills, while the effects of the unit go on.
   if (DicBaseHiddenStats.empty() && !map.empty())
     DicBaseHiddenStats = HiddenStatsManager::Instance()->InstanHiddenStats(map, *this, *ContainHiddenStats);
@@ -42,6 +49,20 @@ void BaseCharacter::EndHiddenStats() {
   DicBaseHiddenStats.clear();
   DicHiddenStatsDebuff.clear();
   DicBaseHiddenStatsSkillClass.clear();
+  lastTimeSkillClass = Time::now() - SkillClassDelay;
+}
+
+void BaseCharacter::InheritHiddenStats(BaseCharacter& former) {
+  isHeir = true;
+  for (BaseHiddenStats* const effect : former.ContainHiddenStats->all<BaseHiddenStats>()) effect->LetGo();
+  if (ContainHiddenStats) ContainHiddenStats->destroy();
+  ContainHiddenStats = std::exchange(former.ContainHiddenStats, nullptr);
+  ContainHiddenStats->setParent(&object(), engine::Place::KeepLocal);
+  if (barCharacter && former.barCharacter) barCharacter->TakeShield(*former.barCharacter);
+  DicBaseHiddenStats = std::exchange(former.DicBaseHiddenStats, {});
+  DicHiddenStatsDebuff = std::exchange(former.DicHiddenStatsDebuff, {});
+  DicBaseHiddenStatsSkillClass = std::exchange(former.DicBaseHiddenStatsSkillClass, {});
+  lastTimeSkillClass = former.lastTimeSkillClass;
 }
 
 // ---- The faction's class skill

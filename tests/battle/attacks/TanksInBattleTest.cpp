@@ -2,6 +2,7 @@
 #include "battle/bullets/Projectile.h"
 #include "battle/levels/LevelFromFile.h"
 #include "battle/levels/LevelManager.h"
+#include "battle/units/BarCharacter.h"
 #include "battle/units/BaseCharacter.h"
 #include "data/GameManager.h"
 #include "data/tanks/DatabaseCharacterSO.h"
@@ -27,14 +28,16 @@ class TanksInBattleTest : public GameTest {
   }
   static BaseCharacter& tank() { return *LevelManager::Instance()->currentLevel->player; }
 
-  static void stun(float seconds) {
+  static void strikeWith(EHiddenSkill kind, float seconds) {
     const auto effect = std::make_shared<HiddenStats>(HiddenStats{.isInGame = true,
                                                                   .isBulletBuff = false,
-                                                                  .hiddenType = EHiddenSkill::StunEnemyrate,
+                                                                  .hiddenType = kind,
+                                                                  .amount = 0.5f,
                                                                   .conditionRate = 1,
                                                                   .durationUse = seconds});
-    tank().OnTakeEffectAttack({{effect->hiddenType, {effect}}});
+    tank().OnTakeEffectAttack({{kind, {effect}}});
   }
+  static void stun(float seconds) { strikeWith(EHiddenSkill::StunEnemyrate, seconds); }
 
   bool playsToItsEnd() {
     int ends = 0;
@@ -181,6 +184,34 @@ TEST_F(TanksInBattleTest, AHenRisesAndAWolfComesOutInTheMiddleOfASpecialAndBothW
     EXPECT_EQ(tank().object().name, after);
     EXPECT_EQ(LevelManager::Instance()->TotalEnemyKill, LevelManager::Instance()->TotalEnemy);
   }
+}
+
+TEST_F(TanksInBattleTest, WhatWorksOnATankWorksOnInTheWolfForTheRestOfItsTime) {
+  shortcuts::chooseTank(Hobnail);
+  shortcuts::growTank(55);  // its stars open the skill of the house
+  begin(Hushwolf);
+  const auto seen = [] {
+    return std::tuple(tank().stats->damage, tank().barCharacter->IsActiveShield, bool(tank().isSlow),
+                      tank().slowPercent);
+  };
+  const auto grown = [](int damage) { return static_cast<int>(1.3f * static_cast<float>(damage)); };
+  const int furious = grown(tank().stats->damage);
+  hold("HouseSkill");
+  release("HouseSkill");
+  for (const char* pickup : {"Drops/Fury", "Drops/Guard"})
+    engine::instantiate(engine::Template::load(pickup), &LevelManager::Instance()->currentLevel->object(),
+                        {.position = tank().object().position()});
+  strikeWith(EHiddenSkill::SlowEnemy, 6);
+  run(1);
+  EXPECT_EQ(seen(), std::tuple(furious, true, true, 0.5f));
+
+  tank().SetHealth(tank().stats->health / 3);
+  ASSERT_TRUE(runUntil([] { return tank().object().name == "HushwolfWild"; }, 2));
+  run(3);
+  EXPECT_EQ(seen(), std::tuple(grown(furious), true, true, 0.5f));
+  EXPECT_LT(tank().ReloadSkillClass(), 0.5f);
+  run(3);
+  EXPECT_EQ(seen(), std::tuple(furious, false, false, 1.0f));  // a wolf is as strong without it
 }
 
 TEST_F(TanksInBattleTest, AThumbThatStaysOnItsButtonDrivesOnAfterAKick) {

@@ -1,9 +1,6 @@
 #include "battle/attacks/summons/TransfigureAttack.h"
 
-#include <map>
-
 #include "battle/attacks/Battlefield.h"
-#include "battle/hiddenstats/HS_IncreaseStats.h"
 #include "battle/levels/LevelBase.h"
 #include "battle/levels/LevelManager.h"
 #include "battle/units/BaseDroneTank.h"
@@ -42,16 +39,13 @@ void TransfigureAttack::Transfigure() {
   BaseCharacter& owner = *baseCharacter;
   PlaySFXShoot();
   isTransfigured = true;
-  // The two share their numbers, and the new unit starts the effects on them anew. What they have collected is kept.
-  std::map<HiddenStatsRef, float> collected;
-  for (const HS_IncreaseStats* const effect : owner.object().allBelow<HS_IncreaseStats>())
-    collected[effect->hiddenStats] = effect->Collected();
-  owner.EndHiddenStats();
-  owner.stats->damage = toInt(damageXValue * static_cast<float>(owner.stats->damage));
 
   BaseCharacter& heir = SpawnHeir();
-  for (HS_IncreaseStats* const effect : heir.object().allBelow<HS_IncreaseStats>())
-    effect->GoOnFrom(collected[effect->hiddenStats]);
+  heir.InheritHiddenStats(owner);
+  owner.EndHiddenStats();  // those of its skills
+  owner.stats->damage = toInt(damageXValue * static_cast<float>(owner.stats->damage));
+  heir.Initialized(owner.stats, owner.Data, owner.Team, owner.DicMove, owner.baseController);
+  heir.CharacterScale(1);
   heir.OnDeath = std::exchange(owner.OnDeath, {});
   heir.SetHealth(owner.CurrentHealth());
 
@@ -68,7 +62,5 @@ BaseCharacter& TransfigureAttack::SpawnHeir() const {
   BaseCharacter& heir =
       *DataManager::SpawnCharacter(pathLoad, old.parent(), old.position() + Leap)->get<BaseCharacter>();
   heir.RbBody->setGravityScale(owner.RbBody->gravityScale());
-  heir.Initialized(owner.stats, owner.Data, owner.Team, owner.DicMove, owner.baseController);
-  heir.CharacterScale(1);
   return heir;
 }

@@ -2,8 +2,8 @@
 
 #include "battle/attacks/BaseAttack.h"
 
-// Badly hurt, its unit turns into another one. The new unit takes over the numbers, the health, the brain and whoever
-// waits for its death; of the player's tank also the camera and the display.
+// Badly hurt, its unit turns into another one. The new unit takes over the numbers, the health, the effects, the brain
+// and whoever waits for its death; of the player's tank also the camera and the display.
 class TransfigureAttack : public BaseAttack {
   DESCRIBED(TransfigureAttack)
 
