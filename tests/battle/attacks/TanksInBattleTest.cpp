@@ -226,6 +226,17 @@ TEST_F(TanksInBattleTest, AThumbThatStaysOnItsButtonDrivesOnAfterAKick) {
   EXPECT_GT(tank().object().position().x, x + 5);
 }
 
+TEST_F(TanksInBattleTest, AKickGoesAsFarUnderAThumbThatLifts) {
+  begin(Hobnail);
+  hold("MoveRight");
+  press("Special");
+  run(0.6f);
+  const float start = tank().object().position().x;
+  release("MoveRight");
+  run(0.9f);
+  EXPECT_GT(tank().object().position().x, start + 15);
+}
+
 TEST_F(TanksInBattleTest, NoWolfComesOutOfATankThatHasWonNorWhileABossShowsHimself) {
   const auto hurt = [] { tank().SetHealth(tank().stats->health / 3); };
   begin(Hushwolf);

@@ -59,10 +59,12 @@ void KnockBackAttack::StopMove() {
   corIEStopMove = start(IEStopMove());
 }
 
+// A thumb that lifts from its button would brake a player's charge after the first step.
 engine::Routine KnockBackAttack::IEStopMove() {
   for (float time = 0; time < lifeTimemove && !isStop; time += engine::Time::frame()) {
     if (vtPosFirst.distance(object().position()) >= disTanceMoveMax) break;
     if (isSetgravityEnemy) SetGravityColEnemy();
+    if (baseCharacter->baseController.as<PadController>()) baseCharacter->MoveRight();
     co_await engine::NextFrame();
   }
   StopSlide();
