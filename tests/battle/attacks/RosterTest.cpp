@@ -108,7 +108,7 @@ TEST_P(RosterTest, OldFurrowHitsHarderAtTheStartAndAfterEachOrder) {
   const int usual = plainStats()->damage;
   for (int orders = 0; orders < 3; ++orders) {
     seconds(1);
-    EXPECT_NEAR(tank->stats->damage, usual * 1.5, 1) << orders;
+    EXPECT_NEAR(tank->stats->damage, usual * 2, 1) << orders;
     seconds(14.5f);
     EXPECT_EQ(tank->stats->damage, usual) << orders;
     tank->SpecialSkill();
