@@ -28,6 +28,7 @@ Cast::Cast(const Json& rules, int level)
       waves(wavesOf(level)),
       _rules(rules),
       _level(level),
+      _helpers(countAt(rules["helpers"], level)),
       _chance(level) {
   chooseMain();
   chooseHelpers();
@@ -84,7 +85,11 @@ void Cast::chooseMain() {
   count += _rules["moreInLevel"].value(std::to_string(_level), 0);
   if (_level % LevelsToABoss == 0) count -= _rules["fewerBeforeABoss"].get<int>();
   if (!miniBosses.empty()) count -= miniBosses.size() == 1 ? 1 : 1 + GuardsForASecondMiniBoss;
-  count = std::max<int>(count, waves.size());  // no wave is empty
+  // No wave is empty. Where even one in each is too many, helpers stay away.
+  if (const int missing = static_cast<int>(waves.size()) - count; missing > 0) {
+    count += missing;
+    _helpers -= missing;
+  }
 
   Units chosen;
   if (const Json* const unit = newcomer("main")) chosen.push_back(unit);
@@ -116,7 +121,7 @@ void Cast::chooseHelpers() {
   constexpr int FavouritesFrom = 100;
   Units all = known("main");
   for (const Json* const plane : known("plane")) all.push_back(plane);
-  for (int i = 0; i < countAt(_rules["helpers"], _level); ++i) {
+  for (int i = 0; i < _helpers; ++i) {
     const Json& unit = i == 0 && newcomer("plane")              ? *newcomer("plane")
                        : i % 3 == 2 && _level >= FavouritesFrom ? anyOf(land["likes"])
                        : face.contains("helpers")               ? anyOf(face["helpers"])

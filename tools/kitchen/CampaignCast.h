@@ -40,5 +40,6 @@ class Cast {
 
   const Json& _rules;
   const int _level;
+  int _helpers;  // how many there may be
   std::mt19937 _chance;
 };
