@@ -2,6 +2,7 @@
 
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
+#include "data/modes/CommanderDataManager.h"
 #include "data/modes/TowerOfTrialsDataManager.h"
 #include "data/tanks/DatabaseCharacterSO.h"
 #include "data/Wallet.h"
@@ -9,7 +10,8 @@
 
 namespace {
 
-// Its skins, items, drone and story stay as they are. But no tower may send it up any more without being asked.
+// Its skins, items, drone and story stay as they are. But it goes to no tower and to no battle of the tournament any
+// more without being asked.
 void backToBaseLevel(const DataTypeResource& source) {
   const auto hub = DataManager::Instance();
   const DataUnitRef tank = hub->GetOwned(source);
@@ -17,6 +19,7 @@ void backToBaseLevel(const DataTypeResource& source) {
   tank->levelEvolution = ConfigStats::ConvertLvToEvolution(tank->level);
   hub->SaveDataTank(tank);
   hub->towerOfTrialsDataManager->Forget(source);
+  hub->commanderDataManager->Relieve(source);
 }
 
 }
