@@ -2,28 +2,39 @@
 //
 //   tune commander                                    the tanks of a player's second day against generated opponents
 //   tune commander 10 --elo 2300 --streak 2           the same tanks in a high rank
-//   tune commander 4 --level 60 --id 11 --rival 50    one tank alone against a rival of the server
+//   tune commander 4 --level 60 --id 11 --rival 50    one tank alone against a rival of the server, at his elo
 //   tune commander 10 --like 50 --rival 52            with the tanks and the elo of one rival against another
 //   tune commander 1 --pictures /tmp/lane
+//   tune lane 200 --level 35                          what each tank is worth in a formation of five, among equals
 #include <cstdio>
+#include <numeric>
 
 #include "battle/lane/LevelCommander.h"
 #include "battle/levels/LevelManager.h"
 #include "battle/units/CommanderTower.h"
 #include "commander/BotFormation.h"
+#include "data/ConfigStats.h"
+#include "data/DataManager.h"
 #include "data/GameManager.h"
 #include "data/modes/CommanderDataManager.h"
+#include "data/tanks/DatabaseCharacterSO.h"
 #include "driver/Driver.h"
 #include "driver/LanePlayer.h"
 #include "driver/Shortcuts.h"
+#include "engine/At.h"
+#include "engine/Random.h"
 #include "engine/Text.h"
+#include "framework/MasterHelper.h"
 #include "server/Rivals.h"
 #include "tune/Command.h"
 
 namespace {
 
 struct Outcome {
-  bool isWon, hasTowerFallen;
+  float own, other;  // what is left of the towers, in percent
+  bool hasTowerFallen;
+
+  bool isWon() const { return own > other; }
 };
 
 DataUser rival(int number) {
@@ -47,28 +58,35 @@ void fitOut(const Arguments& given) {
   CommanderDataManager::Current().UpdateFormation({Kettlebug, Pepperpot, Hobnail, Nettlehop});
 }
 
-Outcome fight(const Arguments& given, int seed) {
-  Driver driver({.scene = 1, .seed = static_cast<std::uint64_t>(seed)});
-  shortcuts::skipTutorial();
-  given.number("like", 0) > 0 ? imitate(rival(given.number("like", 0))) : fitOut(given);
-  DataCommander& record = CommanderDataManager::Data();
-  record.elo = given.number("elo", record.elo);
-  record.winStreak = given.number("streak", 0);
-  LevelCommander::Start(given.number("rival", 0) > 0 ? rival(given.number("rival", 0)) : BotFormation::Opponent(), 0);
-
+Outcome fight(Driver& driver, const DataUser& opponent, const std::string& pictures = "") {
+  LevelCommander::Start(opponent, 0);
   const auto lane = LevelManager::Instance()->currentLevel.as<LevelCommander>();
-  const std::string pictures = given.text("pictures");
   LanePlayer player;
   for (int frame = 0; GameManager::Instance()->gameState != GameState::GAMEOVER; ++frame) {
     if (!pictures.empty() && frame % 180 == 0) driver.save(engine::format("{0}/{1:000}.png", pictures, frame / 60));
     player.play();
     driver.frame();
   }
-  const float own = lane->allyTower->GetHealthPercentage(), other = lane->enemyTower->GetHealthPercentage();
+  const float own = 100 * lane->allyTower->GetHealthPercentage(), other = 100 * lane->enemyTower->GetHealthPercentage();
   std::printf("%s  %3.0f s left  towers %3.0f : %3.0f  against %s\n", own > other ? "won " : "lost",
-              lane->matchTimeLeft, 100 * own, 100 * other, lane->GetBattleLog(false).defenderFormation.c_str());
+              lane->matchTimeLeft, own, other, lane->GetBattleLog(false).defenderFormation.c_str());
   std::fflush(stdout);
-  return {own > other, lane->matchTimeLeft > 0};
+  return {own, other, lane->matchTimeLeft > 0};
+}
+
+Outcome fight(const Arguments& given, int seed) {
+  Driver driver({.scene = 1, .seed = static_cast<std::uint64_t>(seed)});
+  shortcuts::skipTutorial();
+  given.number("like", 0) > 0 ? imitate(rival(given.number("like", 0))) : fitOut(given);
+  DataCommander& record = CommanderDataManager::Data();
+  record.winStreak = given.number("streak", 0);
+  if (given.number("rival", 0) == 0) {
+    record.elo = given.number("elo", record.elo);
+    return fight(driver, BotFormation::Opponent(), given.text("pictures"));
+  }
+  const DataUser opponent = rival(given.number("rival", 0));
+  record.elo = given.number("elo", opponent.eloPvP);
+  return fight(driver, opponent, given.text("pictures"));
 }
 
 void run(const Arguments& given) {
@@ -76,11 +94,64 @@ void run(const Arguments& given) {
   int wins = 0, fallen = 0;
   for (int seed = 1; seed <= battles; ++seed) {
     const Outcome outcome = fight(given, seed);
-    wins += outcome.isWon;
+    wins += outcome.isWon();
     fallen += outcome.hasTowerFallen;
   }
   std::printf("%d of %d won, %d ended before the clock\n", wins, battles, fallen);
 }
+
+// Where rivals have tanks of this level.
+int eloAt(int level) {
+  int elo = 0;
+  for (DataUser& player : server::MakeRivals()) {
+    if (player.InitData() && player.AllUnit.front()->level <= level) elo = player.eloPvP;
+  }
+  return elo;
+}
+
+DataUser opponentWith(const std::vector<std::int16_t>& formation, int level) {
+  std::vector<DataUnit> tanks;
+  for (const std::int16_t id : formation)
+    tanks.push_back(LevelCommanderTankInfor::AtLevel({RES_type::Char_Player, id}, level).Unit());
+  return {.userId = "other",
+          .allUnit = MasterHelper::JsonSerializeObject(tanks),
+          .formationPvP = MasterHelper::JsonSerializeObject(formation),
+          .eloPvP = eloAt(level)};
+}
+
+// Five tanks drawn by lot meet five others, once from either side, as the player's has the better start. What a tank is
+// worth is how far its side leads in the end.
+void weigh(const Arguments& given) {
+  constexpr int Side = ConfigStats::cfMaxChooseCardTank;
+  std::map<std::string, std::vector<float>> leads;
+  for (int seed = 0; seed < given.number(0, 200); ++seed) {
+    Driver driver({.scene = 1, .seed = static_cast<std::uint64_t>(seed)});
+    shortcuts::skipTutorial();
+    const DataManager& hub = *DataManager::Instance();
+    std::vector<std::int16_t> ids;
+    for (const DataBaseCharacter& tank : hub.dbCharacter().dataPlayer) {
+      if (tank.mix == 0) ids.push_back(tank.resType.id);
+    }
+    engine::Random(static_cast<std::uint64_t>(seed / 2)).shuffle(ids);
+    ids.resize(2 * Side);
+    if (seed % 2 == 1) std::ranges::rotate(ids, ids.begin() + Side);
+    const int level = given.number("level", 35);
+    const DataUser opponent = opponentWith({ids.begin() + Side, ids.end()}, level);
+    LanePlayer::field({ids.begin(), ids.begin() + Side}, level);
+    CommanderDataManager::Data().elo = opponent.eloPvP;
+    const Outcome outcome = fight(driver, opponent);
+    for (int i = 0; i < 2 * Side; ++i) {
+      const float lead = outcome.own - outcome.other;
+      leads[hub.GetName({RES_type::Char_Player, engine::at(ids, i)})].push_back(i < Side ? lead : -lead);
+    }
+  }
+  for (const auto& [name, all] : leads) {
+    const float sum = std::accumulate(all.begin(), all.end(), 0.f);
+    std::printf("%-14s %+4.0f  in %zu battles\n", name.c_str(), sum / static_cast<float>(all.size()), all.size());
+  }
+}
+
+const Command lane("lane", "[BATTLES] [--level N]", weigh);
 
 const Command commander("commander",
                         "[BATTLES] [--elo N] [--streak N] [--level N] [--id TANK] [--like N] [--rival N] "

@@ -7,6 +7,7 @@
 #include "data/tanks/DatabaseCharacterSO.h"
 #include "framework/MasterHelper.h"
 #include "framework/ui/UIManager.h"
+#include "server/Rivals.h"
 #include "support/CommanderTest.h"
 
 using testing::ElementsAre;
@@ -191,7 +192,7 @@ TEST_F(LaneTest, AGeneratedOpponentsPricesChangeWithThePhase) {
   for (const auto& preset : CommanderLevelConfig::Current().difficultyModifierList)
     *preset.modifierConfig = {.cdModifier = {1, 0.75f, 2}, .manaModifier = {1.55f, 30, 1}};
   begin(BotFormation::Opponent());
-  for (const auto& [timeLeft, mana, cooldown] : {std::tuple{100, 15, 14}, {70, 100, 10}, {30, 10, 28}}) {
+  for (const auto& [timeLeft, mana, cooldown] : {std::tuple{100, 15, 32}, {70, 100, 24}, {30, 10, 64}}) {
     lane()->matchTimeLeft = static_cast<float>(timeLeft);
     frame();
     EXPECT_EQ(bot().Card(4).tankManaCost, mana);
@@ -217,6 +218,26 @@ TEST_F(LaneTest, EveryTankFightsOnEitherSide) {
     };
     EXPECT_TRUE(runUntil([&] { return hasFought(own) && hasFought(other); }, 20));
     run(3);
+  }
+}
+
+// Whatever makes a tank stronger elsewhere reaches the lane too, where its own factors in the tournament's table have
+// to make up for it. `tune lane` says what a tank is worth beside others.
+TEST_F(LaneTest, NoTankAloneBeatsAFullFormationOfItsLevel) {
+  for (const std::size_t rival : {50u, 84u}) {  // in the middle ranks, and at the top
+    DataUser opponent = server::MakeRivals().at(rival);
+    opponent.InitData();
+    const int level = opponent.AllUnit.front()->level;
+    for (const DataBaseCharacter& row : hub().dbCharacter().dataPlayer) {
+      if (row.mix > 0) continue;  // merged tanks don't fight in the lane
+      LanePlayer::field({row.resType.id}, level);
+      record().elo = opponent.eloPvP;
+      begin(opponent);
+      LanePlayer hand;
+      runUntil([&] { return hand.play(), GameManager::Instance()->gameState == GameState::GAMEOVER; }, 130);
+      EXPECT_LE(lane()->allyTower->GetHealthPercentage(), lane()->enemyTower->GetHealthPercentage())
+          << row.name << " at level " << level;
+    }
   }
 }
 

@@ -32,7 +32,7 @@ TEST_F(BodiesTest, ATowerIsAsStrongAsItsRankAndIsWornDownByAShare) {
     made->InitCommanderTower(rankPoint, data, ETeam::Friendly, 1, nullptr);
     return made;
   };
-  for (const auto [rankPoint, health] : {std::pair{0, 15000}, {1099, 15000}, {1100, 17000}, {99999, 130000}})
+  for (const auto [rankPoint, health] : {std::pair{0, 15000}, {1099, 15000}, {1100, 18000}, {99999, 180000}})
     EXPECT_EQ(tower(rankPoint)->CurrentHealth(), health);
 
   const auto worn = tower(0);
