@@ -130,6 +130,10 @@ struct Promise {
   double most = 0;  // of a gain that isn't the same for every gun
 };
 
+bool isCritical(const HiddenStats& effect) {
+  return effect.hiddenType == CritRate || effect.hiddenType == CritDame;
+}
+
 // What critical hits add to all of the damage. The chance rises with every shot until one lands, but not for bullets
 // that leap from one enemy to the next.
 double criticalShare(double chance, double damage, bool leaps) {
@@ -276,8 +280,10 @@ class Trial {
 
   Result With(const Effect& effect) {
     constexpr int SeveralLucks = 6;
-    const Result result = With(effect, 1);
-    return result.faults.empty() ? result : With(effect, SeveralLucks);
+    // One critical hit of a special can outweigh all others of a fight.
+    const bool isLuck = effect.record && isCritical(*effect.record);
+    const Result result = With(effect, isLuck ? SeveralLucks : 1);
+    return isLuck || result.faults.empty() ? result : With(effect, SeveralLucks);
   }
 
  private:
@@ -286,11 +292,11 @@ class Trial {
     Promise promise;
     double promiseDoubt = 0;
     if (effect.record) {
-      const EHiddenSkill kind = effect.record->hiddenType;
       outfit.effects = {effect.record};
-      outfit.hitsCritically = kind == CritRate || kind == CritDame;
+      outfit.hitsCritically = isCritical(*effect.record);
       const Mean part = outfit.hitsCritically ? CriticalPart(lucks) : Mean(0);
-      if (hitsDirectly || kind != ArmorReduction) promise = promiseOf(*effect.record, tank, part.value());
+      if (hitsDirectly || effect.record->hiddenType != ArmorReduction)
+        promise = promiseOf(*effect.record, tank, part.value());
       if (part.value() > 0) promiseDoubt = promise.gain * part.doubt() / part.value();
     }
     std::array<Mean, Figures> changes;
