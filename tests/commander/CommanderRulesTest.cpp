@@ -41,7 +41,7 @@ TEST_F(CommanderRulesTest, RanksAndCardsFollowTheirTables) {
     EXPECT_EQ(CommanderLevelConfigExtension::ERankNameToString(static_cast<EPVPRankName>(rank)), name);
   EXPECT_EQ(rules.GetTankCardMana(1, 3), 15);
   EXPECT_EQ(rules.GetTankCardMana(9, 99), 31);
-  EXPECT_EQ(rules.GetTankCardCooldown(-1, 7), 38);
+  EXPECT_EQ(rules.GetTankCardCooldown(-1, 7), 19);
 
   for (const std::size_t size : {rules.rankIcon.size(), rules.commanderCurrencyForRank.size(),
                                  rules.commanderChestReward.size(), rules.botTankRarityRateForRank.size()})

@@ -52,7 +52,7 @@ TEST_F(LaneTest, ACardCostsItsManaOnceAndCoolsDown) {
   LanePlayer::field({0, 1}, 1);
   begin(player({}));
   EXPECT_FALSE(shows("Card3"));
-  run(7.1f);
+  run(3.1f);
   EXPECT_EQ(text("Mana/Amount"), "20");
   go({"Card1"});
   EXPECT_EQ(text("Mana/Amount"), "10");
@@ -170,9 +170,9 @@ TEST_F(LaneTest, TheBotOpensInOrderOrSavesForItsFavourite) {
     opponent.levelCommander = lane();
     for (const std::int16_t id : {0, 1, 3, 4}) {
       opponent.modifiedTankInfoList.push_back(LevelCommanderTankInfor::AtLevel({RES_type::Char_Player, id}, 1));
-      opponent.modifiedTankInfoList.back().tankCd = 6;
+      opponent.modifiedTankInfoList.back().tankCd = 3;
     }
-    opponent.cardCooldown.assign(4, 6);
+    opponent.cardCooldown.assign(4, 3);
     opponent.enemyMana.amount = mana;
     strategy.Init(opponent);
     for (int i = 0; i < 9; ++i) strategy.Update();
@@ -192,7 +192,7 @@ TEST_F(LaneTest, AGeneratedOpponentsPricesChangeWithThePhase) {
   for (const auto& preset : CommanderLevelConfig::Current().difficultyModifierList)
     *preset.modifierConfig = {.cdModifier = {1, 0.75f, 2}, .manaModifier = {1.55f, 30, 1}};
   begin(BotFormation::Opponent());
-  for (const auto& [timeLeft, mana, cooldown] : {std::tuple{100, 15, 32}, {70, 100, 24}, {30, 10, 64}}) {
+  for (const auto& [timeLeft, mana, cooldown] : {std::tuple{100, 15, 16}, {70, 100, 12}, {30, 10, 32}}) {
     lane()->matchTimeLeft = static_cast<float>(timeLeft);
     frame();
     EXPECT_EQ(bot().Card(4).tankManaCost, mana);

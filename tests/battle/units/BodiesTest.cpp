@@ -32,16 +32,16 @@ TEST_F(BodiesTest, ATowerIsAsStrongAsItsRankAndIsWornDownByAShare) {
     made->InitCommanderTower(rankPoint, data, ETeam::Friendly, 1, nullptr);
     return made;
   };
-  for (const auto [rankPoint, health] : {std::pair{0, 15000}, {1099, 15000}, {1100, 18000}, {99999, 180000}})
+  for (const auto [rankPoint, health] : {std::pair{0, 34000}, {1099, 34000}, {1100, 39000}, {99999, 190000}})
     EXPECT_EQ(tower(rankPoint)->CurrentHealth(), health);
 
   const auto worn = tower(0);
   EXPECT_TRUE(worn->autoSkillCf.back()->isUnlock);  // whatever its level
-  worn->SetHealth(12000);
+  worn->SetHealth(25000);
   worn->ReduceHealthPercentage(0.3f, false);
   frames(70);
-  EXPECT_NEAR(worn->CurrentHealth(), 7500, 1);
-  worn->SetHealth(7500);
+  EXPECT_NEAR(worn->CurrentHealth(), 14800, 1);
+  worn->SetHealth(17000);
   EXPECT_FALSE(worn->IsHealthLeftThan(0.5f));
   EXPECT_TRUE(worn->IsHealthLeftThan(0.51f));
   EXPECT_NEAR(worn->object().position().x, 0, 0.5f);
