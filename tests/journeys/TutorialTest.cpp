@@ -86,6 +86,15 @@ TEST_F(TutorialTest, ItGoesOnWhenTheGameIsKilledAfterEveryStep) {
   expectAllTaught();
 }
 
+TEST_F(TutorialTest, ThePrizeOfAWinThatWasCutShortIsSeenBeforeTheHandLeadsOn) {
+  followTheHand([this] { return shows("UiWinCampain"); });
+  killAndRestart();
+  run(1);
+  EXPECT_TRUE(shows("UiReceiveGift"));
+  followTheHand([this] { return shows("UiUpgrade"); });
+  EXPECT_FALSE(shows("UiReceiveGift"));
+}
+
 // The parameter is the number of touches into each step after which the game is killed.
 class InterruptedTutorialTest : public TutorialTest, public testing::WithParamInterface<int> {};
 

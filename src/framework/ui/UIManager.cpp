@@ -140,7 +140,7 @@ void UIManager::AfterHiding(std::function<void()> tell) {
 }
 
 void UIManager::ShowAbove(std::function<void()> show) {
-  if (!isHidingSeveral) return show();
+  if (!isHidingSeveral && !listScreenActive.empty()) return show();
   engine::Delay::call(*this, 0, std::move(show), engine::Clock::Real);
 }
 

@@ -63,8 +63,9 @@ class UIManager : public Singleton<UIManager> {
   void HideAll();  // with the top bar and the tab bar
   // Tells of a screen's end: at once, or when all that close together have hidden.
   void AfterHiding(std::function<void()> tell);
-  // Shows what a screen leaves behind, such as a prize: at once, or when several close together, in the next frame. The
-  // page that follows is open by then, and doesn't cover it.
+  // Shows what a screen or the last run leaves behind, such as a prize: at once, or in the next frame when several
+  // close together or none is open. The page that follows is open by then, and neither covers it nor counts as above
+  // it.
   void ShowAbove(std::function<void()> show);
   // Counts a screen as open. One that is so already keeps its place in their order, unless it is to be on top.
   void AddScreenActive(const engine::Ref<UIBase>& current, bool isTop);

@@ -36,7 +36,8 @@ void Gift7DayManager::onDestroyed() {
 void Gift7DayManager::OnStart() {
   ActiveGift7Day();
   const auto screens = UIManager::Instance();
-  if (std::exchange(isGiftNew, false) && screens) screens->ShowUI(UIName::DailyGift);
+  if (!std::exchange(isGiftNew, false) || !screens) return;
+  screens->ShowAbove([] { UIManager::Instance()->ShowUI(UIName::DailyGift); });
 }
 
 void Gift7DayManager::ActiveGift7Day() {
