@@ -65,16 +65,14 @@ void CommanderDataManager::UpdateFormation(const std::vector<std::int16_t>& form
   SaveDataCommander();
 }
 
-// Merged tanks don't fight in the lane.
+// By what they are without items, which soon move on to another tank. Merged tanks don't fight in the lane.
 void CommanderDataManager::Relieve(const DataTypeResource& tank) {
   const DataManager& hub = *DataManager::Instance();
   std::vector<std::int16_t> formation = DbCommander->formation;
   const auto place = std::ranges::find(formation, tank.id);
   if (place == formation.end()) return;
 
-  const auto powerOf = [](const DataUnit& unit) {
-    return ConfigStats::GetPower(ConfigStats::GetPlayerStats(unit, false));
-  };
+  const auto powerOf = [](const DataUnit& unit) { return ConfigStats::GetPower(ConfigStats::GetUnitStats(unit)); };
   int most = powerOf(*hub.GetOwned(tank));
   for (const auto& [type, other] : hub.AllDataTankOwn) {
     const bool isFree = std::ranges::count(DbCommander->formation, type.id) == 0 &&

@@ -114,6 +114,7 @@ TEST_F(TournamentLobbyTest, AMergeSendsTheStrongestFreeTanksInForItsParents) {
   constexpr std::int16_t Kettlebug = 0, Pepperpot = 1, Cinderstove = 2, Hobnail = 3, Nettlehop = 6;
   LanePlayer::field({Cinderstove}, 20), LanePlayer::field({Hobnail}, 30), LanePlayer::field({Nettlehop}, 40);
   LanePlayer::field({Kettlebug, Pepperpot}, 110);
+  shortcuts::armTank();
   record().formation = {Pepperpot, Hobnail, Kettlebug};
   give({RES_type::Gem, 0}, 3000);
   go({"UiMain/Upgrade", "Grow/Merge", "Window/Merge", "Panel/Yes"});
