@@ -51,6 +51,15 @@ Vec2 windowSize() {
   return {static_cast<float>(width), static_cast<float>(height)};
 }
 
+// A screen takes no frame before it has shown the last one. Off screen nobody waits, and a processor that is too slow
+// for 60 frames a second would queue them up, a gigabyte in a few minutes. Whoever asks for a pixel has to wait.
+void waitForFrame(SDL_Renderer* renderer) {
+  if (std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen") return;
+  constexpr SDL_Rect Corner{0, 0, 1, 1};
+  std::uint32_t pixel = 0;
+  SDL_RenderReadPixels(renderer, &Corner, SDL_PIXELFORMAT_ABGR8888, &pixel, sizeof pixel);
+}
+
 void drawOn(SDL_Renderer* renderer, Vec2 size, const std::function<void(Painter&)>& draw) {
   SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
   SDL_RenderClear(renderer);
@@ -174,6 +183,7 @@ void Display::drawFrame() {
     SDL_RenderClear(renderer);
     SDL_RenderCopy(renderer, target.texture(), nullptr, nullptr);
   }
+  waitForFrame(renderer);
   SDL_RenderPresent(renderer);
 }
 
