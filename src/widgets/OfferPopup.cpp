@@ -10,6 +10,7 @@
 #include "framework/ui/Localized.h"
 #include "framework/ui/UIExtention.h"
 #include "widgets/BuyOrVisitShop.h"
+#include "widgets/resources/ShowPrice.h"
 
 DESCRIBE(OfferRow, engine::Component, btnBuy, btnAds, glow, imgIconPreview, imgIconPrice, txtValue, txtPrice, txtAds)
 DESCRIBE(OfferPopup, UIBase, offerPf, hold)
@@ -23,7 +24,7 @@ void OfferRow::Init(const Offer& offer, int adsLeft) {
   txtAds->setText(Localized("watch_x", engine::format("{0}/{1}", std::max(0, adsLeft), offer.adsLimit)));
   btnBuy->object().setActive(!offer.isAdsWatched);
   UIExtention::SetSprite(imgIconPrice, DataManager::Instance()->GetSprite(offer.price));
-  txtPrice->setText(std::to_string(offer.price.amount));
+  ShowPrice(txtPrice, offer.price);
 }
 
 void OfferPopup::Show(std::function<void()> onHideDone) {

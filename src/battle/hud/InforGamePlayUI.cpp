@@ -3,6 +3,7 @@
 #include "battle/units/BaseCharacter.h"
 #include "data/DataManager.h"
 #include "data/tanks/DatabaseCharacterSO.h"
+#include "data/tanks/Portrait.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "framework/ui/UIExtention.h"
@@ -16,7 +17,7 @@ void InforGamePlayUI::Init(const engine::Ref<BaseCharacter>& unit) {
   if (!unit) return;
   const DataManager& data = *DataManager::Instance();
   const auto& row = data.dbCharacter().GetDatabaseCharacter(unit->Data->type);
-  UIExtention::SetSprite(imIcon, data.GetSprite(row.resType));
+  UIExtention::SetSprite(imIcon, PortraitOf(*unit->Data));
   holdStar->InitStar(unit->Data->levelEvolution, true, row.mix);
   SetHealBarHP();
   unit->actionSetHealth.add(this, &InforGamePlayUI::SetHealBarHP);

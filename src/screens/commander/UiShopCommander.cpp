@@ -16,6 +16,7 @@
 #include "sdk/analytics/LogServer.h"
 #include "widgets/ButtonSprite.h"
 #include "widgets/resources/ResName.h"
+#include "widgets/resources/ShowPrice.h"
 
 DESCRIBE(ItemCommanderPack, void, price, value, dailyLimit, icon)
 DESCRIBE(ItemInCommanderShopPopup, engine::Component, btnBuy, spBuy, imgIconPreview, imgIconPrice, txtName, txtValue,
@@ -42,8 +43,7 @@ void ItemInCommanderShopPopup::Init(const ItemCommanderPack& data) {
   UIExtention::SetSprite(imgIconPrice, hub.GetSprite(data.price));
   txtName->setText(ResName(data.value.type));
   txtValue->setText(std::to_string(data.value.amount));
-  txtPrice->setText(std::to_string(data.price.amount));
-  txtPrice->setColor(RedUnless(Wallet::CanPay(data.price)));
+  ShowPrice(txtPrice, data.price);
   txtItemLeft->setText(Localized("pvp_item_left", data.Left(), data.dailyLimit));
   txtItemLeft->setColor(RedUnless(data.Left() >= 1));
   SetButtonSprite(btnBuy, spBuy, data.Left() >= 1 && Wallet::CanPay(data.price));

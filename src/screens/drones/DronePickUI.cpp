@@ -1,6 +1,7 @@
 #include "screens/drones/DronePickUI.h"
 
-#include "data/DataManager.h"
+#include "data/tanks/CharacterManager.h"
+#include "data/tanks/Portrait.h"
 #include "engine/At.h"
 #include "engine/interface/Button.h"
 #include "framework/ui/BindClick.h"
@@ -28,7 +29,8 @@ void DronePickUI::Init(const DB_Drone& drone) {
   UIExtention::SetSprite(bgDrone, engine::hasIndex(backgrounds, rarity) ? engine::at(backgrounds, rarity) : spCommon);
   DroneLook::SetUpStar(*holdStarUi, owned ? owned->lv : 1);
   gOTankUse->setActive(owned && owned->equip);
-  if (gOTankUse->active()) UIExtention::SetSprite(imTankUse, DataManager::Instance()->GetSprite(*owned->equip));
+  if (gOTankUse->active())
+    UIExtention::SetSprite(imTankUse, PortraitOf(*CharacterManager::GetOwnedOrNew(*owned->equip)));
 }
 
 void DronePickUI::SetStatusSelect(bool isStatus) {

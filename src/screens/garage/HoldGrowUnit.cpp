@@ -11,7 +11,6 @@
 #include "engine/interface/Label.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/ui/BindClick.h"
-#include "framework/ui/Colored.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "screens/garage/TabUnit.h"
@@ -20,6 +19,7 @@
 #include "sdk/analytics/LogEvent.h"
 #include "sdk/analytics/LogServer.h"
 #include "widgets/ButtonSprite.h"
+#include "widgets/resources/ShowPrice.h"
 #include "widgets/resources/VisualResUI.h"
 #include "widgets/shell/UITop.h"
 #include "widgets/stats/HoldStarUi.h"
@@ -100,11 +100,6 @@ void HoldGrowUnit::ShowEvolution(int mix) {
   txtRequireEvolution->setText(engine::format("{0}/{1}", Cards(), require));
   fillEvolution->setFill(require > 0 ? static_cast<float>(Cards()) / static_cast<float>(require) : 1);
   ShowPrice(txtPriceEvolution, ConfigStats::GetPriceUpgrade(*unit));
-}
-
-void HoldGrowUnit::ShowPrice(const engine::Ref<engine::Label>& label, const DataResource& price) const {
-  label->setText(std::to_string(price.amount));
-  label->setColor(RedUnless(Wallet::CanPay(price)));
 }
 
 int HoldGrowUnit::Cards() const {

@@ -54,7 +54,6 @@ class HoldGrowUnit : public engine::Component {
   void ShowUpgrade();
   void ShowEvolution(int mix);
   void FillLevel(float share);
-  void ShowPrice(const engine::Ref<engine::Label>& label, const DataResource& price) const;
   int Cards() const;
   void OnClickUpgrade();
   void OnClickEvolution();

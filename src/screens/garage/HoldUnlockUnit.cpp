@@ -21,6 +21,7 @@
 #include "sdk/analytics/LogEvent.h"
 #include "sdk/analytics/LogServer.h"
 #include "widgets/resources/BtnFillValue.h"
+#include "widgets/resources/ShowPrice.h"
 #include "widgets/Shop.h"
 
 DESCRIBE(HoldUnlockUnit, engine::Component, btnUnlock, imgPriceUnlock, txtPriceUnlock, btnUnlockByEvolution,
@@ -80,7 +81,7 @@ void HoldUnlockUnit::ShowPrice() {
   const DataResource price = ConfigStats::GetPriceUnlock(*unit);
   if (price.type.resType == RES_type::Gem) {
     UIExtention::SetSprite(imgPriceUnlock, DataManager::Instance()->GetSprite(price));
-    txtPriceUnlock->setText(std::to_string(price.amount));
+    ::ShowPrice(txtPriceUnlock, price);
   } else if (price.type.resType == RES_type::Evolution_Player) {
     btnUnlockByEvolution->Init(price.type, held(price.type), price.amount);
   } else if (price.type.resType == RES_type::AdsUnlockUnit) {

@@ -15,6 +15,7 @@
 #include "sdk/analytics/LogEvent.h"
 #include "sdk/analytics/LogServer.h"
 #include "widgets/ButtonSprite.h"
+#include "widgets/resources/ShowPrice.h"
 #include "widgets/tanks/ScrollUnitResource.h"
 
 DESCRIBE(TabSkinUnit, TabUnit, scrollUnit, skinPf, holdSkin, spSelectSkin, txtDesSkin, btnUnlockSkin, spBtnUnlock,
@@ -58,9 +59,10 @@ void TabSkinUnit::OnClickSkin(const engine::Ref<SkinObj>& cell) {
   imgPriceSkin->object().setActive(price.amount >= 1);
   if (price.amount >= 1) {
     UIExtention::SetSprite(imgPriceSkin, DataManager::Instance()->GetSprite(price));
-    txtPriceSkin->setText(std::to_string(price.amount));
+    ShowPrice(txtPriceSkin, price);
   } else {
     UIExtention::SetText(txtPriceSkin, "locked", StateCapText::AllCap);
+    txtPriceSkin->setColor({});
   }
   scrollUnit->IntroSkin(*cell->data, isLocked);
 }

@@ -24,6 +24,7 @@
 #include "sdk/analytics/LogEvent.h"
 #include "sdk/analytics/LogServer.h"
 #include "widgets/ButtonSprite.h"
+#include "widgets/resources/ShowPrice.h"
 #include "widgets/resources/VisualResUI.h"
 #include "widgets/shell/UiTutorial.h"
 #include "widgets/Shop.h"
@@ -77,7 +78,7 @@ void UiEvolution::RefreshUI() {
   InitCardRequire();
   const int cards = AmountEvoUnit + AmountEvoGeneral;
   UIExtention::SetSprite(iconPrice, hub->GetSprite(priceEvolution));
-  txtPrice->setText(std::to_string(priceEvolution.amount));
+  ShowPrice(txtPrice, priceEvolution);
   txtRequire->setText(engine::format("{0}/{1}", cards, requireCard));
   const float share = requireCard > 0 ? static_cast<float>(cards) / static_cast<float>(requireCard) : 1;
   engine::tween::stop(*fillCard);

@@ -17,6 +17,7 @@
 #include "progression/tanks/TankMerge.h"
 #include "screens/garage/TabUnit.h"
 #include "widgets/ButtonSprite.h"
+#include "widgets/resources/ShowPrice.h"
 #include "widgets/stats/HoldStarUi.h"
 #include "widgets/tanks/FigureUi.h"
 #include "widgets/tanks/HoldTopInforUnit.h"
@@ -57,7 +58,6 @@ void UiMergeTank::Setup() {
   skeMerge->onEvent.add(this, [this](engine::SkeletonEntry&, const std::string& event) {
     if (event == eEndMerge) OnEndMerge();
   });
-  txtPriceMerge->setText(std::to_string(priceMerge));
 }
 
 void UiMergeTank::Show(std::function<void()> onHideDone) {
@@ -84,7 +84,7 @@ void UiMergeTank::RefreshUI() {
   if (!target) return;
   for (std::size_t i = 0; i < Target; ++i) groupTankMerge.at(i).setInfor(target->resMix.at(i), true);
   groupTankMerge.at(Target).setInfor(target->resType, false);
-  txtGem->setText(std::to_string(priceMerge));
+  for (const auto& price : {txtPriceMerge, txtGem}) ShowPrice(price, Wallet::Gems(priceMerge));
   const bool canMerge = !TankMerge::FindObstacle(*target) && Wallet::CanPay(Wallet::Gems(priceMerge));
   SetButtonSprite(btnMerge, spBtnMerge, canMerge);
 }

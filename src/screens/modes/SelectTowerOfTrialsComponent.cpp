@@ -8,6 +8,8 @@
 #include "data/modes/ModeConfigs.h"
 #include "data/modes/TowerOfTrialsDataManager.h"
 #include "data/modes/Towers.h"
+#include "data/tanks/CharacterManager.h"
+#include "data/tanks/Portrait.h"
 #include "engine/At.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
@@ -70,7 +72,7 @@ void SelectTowerOfTrialsComponent::SetInitialTankForTower() const {
     const DataTypeResource usual = std::ranges::count(tanks, current) > 0 ? current : strongest(tanks);
     if (chosen != usual) progress().SelectTowerTank(usual, towerType, false);
   }
-  UIExtention::SetSprite(imgTank, hub.GetSprite(*progress().SelectedTank(towerType)));
+  UIExtention::SetSprite(imgTank, PortraitOf(*CharacterManager::GetOwnedOrNew(*progress().SelectedTank(towerType))));
 }
 
 void SelectTowerOfTrialsComponent::SelectLevel(int level) {

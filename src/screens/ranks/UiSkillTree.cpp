@@ -13,12 +13,12 @@
 #include "framework/audio/AudioManager.h"
 #include "framework/MasterHelper.h"
 #include "framework/ui/BindClick.h"
-#include "framework/ui/Colored.h"
 #include "framework/ui/Toast.h"
 #include "framework/ui/UIExtention.h"
 #include "screens/ranks/SkillTreeObj.h"
 #include "sdk/analytics/LogServer.h"
 #include "widgets/ButtonSprite.h"
+#include "widgets/resources/ShowPrice.h"
 #include "widgets/stats/HoldHiddenStats.h"
 
 DESCRIBE(UiSkillTree, UIBase, pos, skillTreePf, holdAllSkill, txtNode, txtRank, imgIconRank, imgFill, btnNext, btnBack,
@@ -116,8 +116,7 @@ void UiSkillTree::OnClickSkillTree(int stage) {
   stats->Init(chosen.stats);
   UIExtention::SetSprite(imgIconSkillTree, chosen.iconActive);
   UIExtention::SetSprite(imgPriceUnlock, DataManager::Instance()->GetSprite(chosen.typePrice));
-  txtPrice->setText(std::to_string(chosen.price));
-  txtPrice->setColor(RedUnless(Wallet::CanPay(priceOf(chosen))));
+  ShowPrice(txtPrice, priceOf(chosen));
   SetButtonSprite(btnUnlock, spUnlock, static_cast<int>(state));
   UIExtention::SetText(txtUnlock, engine::at(Texts, static_cast<int>(state)), StateCapText::AllCap);
   holdPrice->setActive(state != State::Unlocked);

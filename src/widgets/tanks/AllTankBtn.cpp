@@ -3,6 +3,7 @@
 #include "data/DataManager.h"
 #include "data/tanks/CharacterManager.h"
 #include "data/tanks/DatabaseCharacterSO.h"
+#include "data/tanks/Portrait.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "framework/ui/UIExtention.h"
@@ -14,8 +15,9 @@ void AllTankBtn::Init(const DataBaseCharacter& character) {
   tank = character.resType;
   object().name = character.name;
   UIExtention::SetSprite(imgBtn, hub->dbCharacter().GetTankCardSpriteForRarity(character.rarity).background1);
-  UIExtention::SetSprite(icon, hub->GetSprite(tank));
+  const DataUnitRef unit = CharacterManager::GetOwnedOrNew(tank);
+  UIExtention::SetSprite(icon, PortraitOf(*unit));
   UIExtention::SetSprite(imgStar, hub->GetIconStar(character.mix));
-  txtStar->setText(std::to_string(CharacterManager::GetOwnedOrNew(tank)->levelEvolution));
+  txtStar->setText(std::to_string(unit->levelEvolution));
   objLock->setActive(!hub->IsOwned(tank));
 }
