@@ -8,7 +8,7 @@ DESCRIBE(Layout, Component, padding, align, layOut)
 DESCRIBE(LineLayout, Layout, spacing, stretch)
 DESCRIBE(Row, LineLayout)
 DESCRIBE(Column, LineLayout)
-DESCRIBE(Grid, Layout, cellSize, spacing, columns)
+DESCRIBE(Grid, Layout, cellSize, spacing, columns, centersLastRow)
 
 void Layout::layOut() {
   if (Frame* const frame = Frame::of(object())) frame->contentChanged();
@@ -120,10 +120,12 @@ void Grid::arrange(Frame& frame) {
   const std::vector<Frame*> cells = this->cells();
   const int perRow = columnsIn(sizeOf(frame).x);
   const Vec2 corner = start(frame, contentSize(static_cast<int>(cells.size()), perRow));
-  for (std::size_t i = 0; i < cells.size(); ++i) {
-    const int index = static_cast<int>(i);
-    const Vec2 step{static_cast<float>(index % perRow), -static_cast<float>(index / perRow)};
-    place(*cells[i], corner + step * (cellSize + spacing), cellSize);
+  const int count = static_cast<int>(cells.size()), inLastRow = count % perRow;
+  for (int index = 0; index < count; ++index) {
+    Vec2 step{static_cast<float>(index % perRow), -static_cast<float>(index / perRow)};
+    const bool isBelowOthers = count > perRow && index >= count - inLastRow;
+    if (centersLastRow && isBelowOthers) step.x += static_cast<float>(perRow - inLastRow) / 2;
+    place(*cells[static_cast<std::size_t>(index)], corner + step * (cellSize + spacing), cellSize);
   }
 }
 

@@ -66,7 +66,8 @@ class Grid final : public Layout {
 
   Vec2 cellSize{100, 100};
   Vec2 spacing;
-  int columns = 0;  // 0: as many as fit
+  int columns = 0;              // 0: as many as fit
+  bool centersLastRow = false;  // when it isn't full
 
   Vec2 preferredSize(float width) const override;
 

@@ -12,7 +12,7 @@
 #include "sdk/analytics/LogServer.h"
 #include "widgets/resources/ResUi.h"
 
-DESCRIBE(TabStoryUnit, TabUnit, txtTitleStory, txtDesStory, giftStory, btnClaimStory)
+DESCRIBE(TabStoryUnit, TabUnit, txtTitleStory, txtDesStory, giftStory, btnClaimStory, objClaimed)
 
 void TabStoryUnit::onCreated() {
   BindClick(btnClaimStory, this, &TabStoryUnit::OnClaimGiftStory, LogEvent::ClickBtnInUiUpgrade("claim_story"));
@@ -24,6 +24,7 @@ void TabStoryUnit::Open(const ShownUnit& shown) {
   UIExtention::SetText(txtDesStory, shown.character->keyDes);
   giftStory->Init(DataManager::Instance()->dbCharacter().giftStoryPlayer);
   btnClaimStory->object().setActive(Waits(shown));
+  objClaimed->setActive(shown.isOwned && !Waits(shown));
 }
 
 void TabStoryUnit::OnClaimGiftStory() {

@@ -16,6 +16,7 @@ class TabStoryUnit : public TabUnit {
   engine::Ref<engine::Label> txtTitleStory, txtDesStory;
   engine::Ref<ResUi> giftStory;
   engine::Ref<engine::Button> btnClaimStory;
+  engine::Ref<engine::Object> objClaimed;  // a tick on a gift that has been taken
 
   void Open(const ShownUnit& shown) override;
   bool Waits(const ShownUnit& shown) const override { return TankSteps::HasStoryGift(*shown.character); }

@@ -117,6 +117,10 @@ TEST_F(FrameTest, RowsAndGridsPlaceTheirChildrenBeforeSomeoneLooks) {
   layout.columns = 2;
   layout.layOut();
   expectNear(onCanvas(*cells[4]), {{0, 740}, {600, 840}});
+  layout.centersLastRow = true;
+  layout.layOut();
+  expectNear(onCanvas(*cells[5]), {{600, 740}, {1200, 840}});
+  expectNear(onCanvas(*cells[6]), {{300, 620}, {900, 720}});
 }
 
 TEST_F(FrameTest, CanvasesFitTheScreenAndStandBeforeACamera) {
