@@ -219,7 +219,9 @@ TEST_F(StrengthsTest, TheTreeTakesOneStageAPressAndNoneWithoutCrystals) {
   pressTwice("Page/Unlock");
   EXPECT_EQ(held(Crystal), crystals - 10);
   EXPECT_FALSE(shows("EvolutionCards"));
+  const auto inviting = picture("Page/Unlock");
   takeAll(Crystal);
+  EXPECT_NE(picture("Page/Unlock"), inviting);
   go({"Page/Unlock"});
   killAndRestart();
   EXPECT_EQ(SkillTreeManager::Instance()->data->curState, 1);

@@ -111,16 +111,17 @@ void UiSkillTree::OnClickSkillTree(int stage) {
   constexpr std::array Texts{"locked", "unlock", "unlocked"};  // by State
   const DB_SkillTreeStats& chosen = engine::at(Node().stats, stage);
   const State state = StateOf(stage);
+  const bool canUnlock = state == State::Next && tree().HasNotiSkillTree();
   curIdxState = stage;
   for (const auto& icon : listSkillTree) icon->objSelect->setActive(icon->data == &chosen);
   stats->Init(chosen.stats);
   UIExtention::SetSprite(imgIconSkillTree, chosen.iconActive);
   UIExtention::SetSprite(imgPriceUnlock, DataManager::Instance()->GetSprite(chosen.typePrice));
   ShowPrice(txtPrice, priceOf(chosen));
-  SetButtonSprite(btnUnlock, spUnlock, static_cast<int>(state));
+  SetButtonSprite(btnUnlock, spUnlock, state == State::Unlocked ? 2 : canUnlock ? 1 : 0);
   UIExtention::SetText(txtUnlock, engine::at(Texts, static_cast<int>(state)), StateCapText::AllCap);
   holdPrice->setActive(state != State::Unlocked);
-  noti->setActive(state == State::Next && tree().HasNotiSkillTree());
+  noti->setActive(canUnlock);
 }
 
 // ---- Unlocking
