@@ -101,4 +101,18 @@ TEST_F(ItemManagerTest, ThreeOfAKindMakeABetterOne) {
   EXPECT_TRUE(items().HasCraftItem());
 }
 
+TEST_F(ItemManagerTest, CraftingHelpsATankThatWearsNothingBetter) {
+  const DataUnit& tank = *hub().GetCurrentDataUnit();
+  const auto addThree = [](ERarity rarity) {
+    for (int i = 0; i < 3; ++i) add(RES_type::Item_Tank, rarity, EItemPosition::Gear);
+  };
+  add(RES_type::Item_Tank, ERarity::Green, EItemPosition::Gear);
+  items().AutoEquipItem(tank.type);
+  addThree(ERarity::Common);
+  EXPECT_TRUE(items().HasCraftItem());
+  EXPECT_FALSE(items().HasCraftItemFor(tank));
+  addThree(ERarity::Green);
+  EXPECT_TRUE(items().HasCraftItemFor(tank));
+}
+
 }

@@ -117,6 +117,7 @@ class ItemManager : public Singleton<ItemManager> {
 
   bool HasNotiUpgradeItem() const;
   bool HasCraftItem() const;
+  bool HasCraftItemFor(const DataUnit& tank) const;  // of a better kind than what the tank wears in its place
   // The tank wears nothing in its place, so putting it on costs nothing.
   bool FitsFreePlace(const DataItem& item, const DataUnit& tank) const;
   bool HasItemEquip(const DataUnit& tank) const;  // one of the spare items does

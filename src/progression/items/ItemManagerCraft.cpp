@@ -46,6 +46,18 @@ bool ItemManager::HasCraftItem() const {
   return std::ranges::any_of(cells, [&](const auto& cell) { return CanCraft(cells, *cell.second.front()); });
 }
 
+bool ItemManager::HasCraftItemFor(const DataUnit& tank) const {
+  const CraftCells cells = GetArrayCheckCraftItem(ListItemOwn);
+  const auto isBetter = [&](const CraftKind& material) {
+    const DataItemRef worn = FindInSlot(tank.ListItem, material.position);
+    if (!worn) return true;
+    const CraftKind own = kindOf(GetDbItem(worn->type));
+    return std::pair(material.rarity, material.star) >= std::pair(own.rarity, own.star);
+  };
+  return std::ranges::any_of(
+      cells, [&](const auto& cell) { return isBetter(cell.first) && CanCraft(cells, *cell.second.front()); });
+}
+
 void ItemManager::SortItemCraft(std::vector<DataItemRef>& items, const CraftCells& cells) const {
   std::set<CraftKind> craftable;
   for (const auto& [kind, cell] : cells) {

@@ -49,7 +49,7 @@ std::optional<UiUpgrade::Tab> pageThatStrengthens(const DataUnit& tank) {
   const auto canGrow = [&items](const DataItemRef& item) { return items.CanUpgrade(*item); };
   const EFactionUnit faction = DataManager::Instance()->dbCharacter().GetDatabaseCharacter(tank.type).faction;
   if (TankSteps::CanGrow(tank)) return UiUpgrade::Upgrade;
-  if (items.HasItemEquip(tank) || std::ranges::any_of(tank.ListItem, canGrow) || items.HasCraftItem())
+  if (items.HasItemEquip(tank) || std::ranges::any_of(tank.ListItem, canGrow) || items.HasCraftItemFor(tank))
     return UiUpgrade::Weapon;
   if (SkillTreeManager::Instance()->HasNotiSkillTree() || CharacterManager::Instance()->HasNotiFaction(faction))
     return UiUpgrade::Upgrade;

@@ -218,11 +218,13 @@ TEST_F(DefeatTest, WhoCanPayForNoUpgradeIsLedToTheItemsThatWouldHelp) {
 TEST_F(DefeatTest, SpareItemsAndOtherFactionsArentSaidToHelpTheTank) {
   shortcuts::growTank(40);
   shortcuts::armTank();
-  for (const DataItemRef& item : hub().GetCurrentDataUnit()->ListItem) ItemManager::Instance()->UpgradeItem(item, 99);
-  shortcuts::collectItems(1);
+  ItemManager& items = *ItemManager::Instance();
+  for (const DataItemRef& item : hub().GetCurrentDataUnit()->ListItem) items.UpgradeItem(item, 99);
+  const DataTypeResource common = items.GetTypeItem(RES_type::Item_Dame, ERarity::Common, EItemPosition::MainWeapon, 0);
+  items.AddItem(std::vector(3, DataItem{.type = common, .level = 1}));
   give({RES_type::Gold, 0}, 400);
   give({RES_type::BookUpgradeItem, 0}, 5);
-  ASSERT_TRUE(ItemManager::Instance()->HasNotiUpgradeItem());
+  ASSERT_TRUE(items.HasNotiUpgradeItem() && items.HasCraftItem());
   hub().Grant("test", {{.type = {RES_type::Char_Player, 17}, .amount = 1}});  // its stars open a pedestal of the Larks
   ASSERT_TRUE(CharacterManager::Instance()->HasNotiFaction());
   GameController::Instance()->StartGame(2, ELevelDiff::Easy);
