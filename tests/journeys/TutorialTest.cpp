@@ -48,13 +48,14 @@ class TutorialTest : public ShoppingTest {
     }
   }
 
-  void expectAllTaught() {
+  // Two levels, the chest and the free pull give an item each, and he wears one of them.
+  void expectAllTaught(std::size_t itemsLeft = 3) {
     const DataUnit& tank = *hub().GetCurrentDataUnit();
     EXPECT_EQ(tank.levelEvolution, 2);
     EXPECT_EQ(hub().GetRes(RES_type::Evolution_Player, 0), 20);
     EXPECT_EQ(hub().GetRes(RES_type::Chest, 2), 0);
     EXPECT_EQ(tank.ListItem.size(), 1u);
-    EXPECT_EQ(ItemManager::Instance()->ListItemOwn.size(), 1u);  // the chest and the free pull gave one each
+    EXPECT_EQ(ItemManager::Instance()->ListItemOwn.size(), itemsLeft);
     EXPECT_TRUE(packs().IsActive(PackType::StarterPack));
   }
 
@@ -164,7 +165,7 @@ TEST_F(TutorialTest, APlayerWhoHasRunAheadIsTaughtTheRestWithoutFightingAgain) {
   give(Gold, 5000);
   restart();
   followToTheEnd();
-  expectAllTaught();
+  expectAllTaught(1);  // those of the levels are only for who wins them
   EXPECT_EQ(hub().DbCampain->Level, 9);
 }
 
