@@ -1,6 +1,7 @@
 #include "data/GameManager.h"
 #include "data/modes/DungeonDataManager.h"
 #include "framework/ui/UIManager.h"
+#include "progression/drones/DroneManager.h"
 #include "screens/modes/UIUnlockGameMode.h"
 #include "support/GameTest.h"
 
@@ -39,6 +40,16 @@ TEST_F(ModeNoticesTest, EachComesOnceAtItsLevelAndLeadsToWhatIsNew) {
     killAndRestart();
     EXPECT_EQ(noticeAfter(level), "");
   }
+}
+
+TEST_F(ModeNoticesTest, TheHandTakesNoDroneOffForTheFirstOne) {
+  DroneManager::Instance()->BuyDrone(3);
+  DroneManager::Instance()->FitDrone(3, hub().GetCurrentDataUnit()->type);
+  noticeAfter(36);
+  go({"SelectDrone/Go"});
+  run(2);
+  EXPECT_TRUE(shows("UISelectDrone"));
+  EXPECT_FALSE(shows("Hand"));
 }
 
 TEST_F(ModeNoticesTest, TheOtherPagesLeadToTheirPlacesTooAndSoDoesTheBackKey) {

@@ -147,13 +147,18 @@ TEST_F(StrengthsTest, AdsForADroneStayCountedAndTheLastOneFitsIt) {
   EXPECT_EQ(drones().ReturnDataDrone(Puffball)->equip, Kettlebug);
 }
 
-TEST_F(StrengthsTest, ANewDroneLeavesAGrownOneInItsPlace) {
+TEST_F(StrengthsTest, ANewDroneLeavesAGrownOrARarerOneInItsPlace) {
   go({"UiMain/Drone", "Stage/Select", "Growing/Upgrade", "UIUpgradeDrone/Continue"});
   VipManager::Instance()->AddVip(250);
   pressCell("Drones", Copperflit);
   go({"CONTINUE"});
   EXPECT_EQ(tank().drones.at(0)->id, Thimble);
   go({"Stage/Select"});
+  EXPECT_EQ(tank().drones.at(0)->id, Copperflit);
+
+  drones().ChangeDataUnlock(Puffball, {.id = Puffball, .ads = 2});
+  pressCell("Drones", Puffball);
+  go({"Locked/Watch", "CONTINUE"});
   EXPECT_EQ(tank().drones.at(0)->id, Copperflit);
 }
 

@@ -90,8 +90,9 @@ void UISelectDrone::OnClickItem(const DB_Drone& drone) {
   RefreshUI();
 }
 
+// The hand lets nothing else be pressed, so it would take another drone off for good or bad.
 void UISelectDrone::SetUpTutSelectDrone() {
-  if (!btSelect->object().active()) return;
+  if (!btSelect->object().active() || !DataManager::Instance()->GetOwned(tank)->drones.empty()) return;
   UIManager::Instance()->ShowUI<UiTutorial>(UIName::Tutorial)->SetupTouch(*btSelect->object().get<engine::Frame>());
 }
 
@@ -213,12 +214,18 @@ void UISelectDrone::UnlockDrone(bool isSelect) {
   };
   if (!isSelect) return cheer();
   receipt.Show(ETypeReceiveGiftt::fixed_ui, engine::owned(this, [this, id, cheer] {
-                 // A new drone in the place of one that has grown would make the tank weaker.
-                 const std::vector<DataDroneRef>& carried = DataManager::Instance()->GetOwned(tank)->drones;
-                 if (carried.empty() || carried.front()->lv <= drones().ReturnDataDrone(id)->lv)
-                   WithPowerToast([&] { drones().FitDrone(id, tank); });
+                 if (!CarriesBetterThan(id)) WithPowerToast([&] { drones().FitDrone(id, tank); });
                  cheer();
                }));
+}
+
+// In the place of one that has grown, or of a rarer one, a new drone would make the tank weaker.
+bool UISelectDrone::CarriesBetterThan(std::int16_t id) const {
+  const std::vector<DataDroneRef>& carried = DataManager::Instance()->GetOwned(tank)->drones;
+  if (carried.empty()) return false;
+  const DataDrone& own = *carried.front();
+  return own.lv > drones().ReturnDataDrone(id)->lv ||
+         drones().ReturnDBDrone(own.id)->rarity > drones().ReturnDBDrone(id)->rarity;
 }
 
 void UISelectDrone::ClickAdsUnlock() {

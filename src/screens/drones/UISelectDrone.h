@@ -51,7 +51,7 @@ class UISelectDrone : public UIBase, public DroneScreen {
   void RefreshUI() override;
   void OnClickClose() override;
   void Init(std::int16_t idTank, std::int16_t idCurrentDrone) override;
-  // Points the tutorial's hand at the select button.
+  // Points the tutorial's hand at the select button, unless the tank has a drone.
   void SetUpTutSelectDrone();
   void MoveToDirection();
 
@@ -70,6 +70,7 @@ class UISelectDrone : public UIBase, public DroneScreen {
   void SelectUnlock();
   void MoveTo();
   void UnlockDrone(bool isSelect);
+  bool CarriesBetterThan(std::int16_t id) const;
   void ClickAdsUnlock();
   void OnRewardSuccess(const DB_Drone& drone);
   void ClickSelectItem();
