@@ -187,8 +187,12 @@ void Gacha::Pay(EPayment payment, int count, const std::function<void()>& pull) 
   Save();
 }
 
+bool Gacha::TakesGems() const {
+  return kind != EGacha::Item || DataManager::Instance()->DbCampain->Level > LevelToPass() + 1;
+}
+
 bool Gacha::HasNoti() const {
-  return !IsLocked() && (CanPay(EPayment::Gems, 1) || Tickets() > 0 || FreeLeft() > 0);
+  return !IsLocked() && ((TakesGems() && CanPay(EPayment::Gems, 1)) || Tickets() > 0 || FreeLeft() > 0);
 }
 
 // ---- Counting

@@ -1,18 +1,18 @@
 #include "screens/gacha/UiTabGacha.h"
 
 #include "data/ConfigStats.h"
-#include "data/DataManager.h"
 #include "engine/At.h"
 #include "engine/interface/Button.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/UIManager.h"
+#include "gacha/pulls/Gacha.h"
 #include "gacha/pulls/GachaManager.h"
 #include "screens/gacha/TabGachaBase.h"
 #include "widgets/shell/UIController.h"
 
 DESCRIBE(BtnTabGacha, void, btn, objActive, objDeactive, noti)
-DESCRIBE(UiTabGacha1, UIBase, tabGacha, btnGachaTank, btnGachaItem, firstItemTab, firstItemTabUntil)
+DESCRIBE(UiTabGacha1, UIBase, tabGacha, btnGachaTank, btnGachaItem, firstItemTab)
 DESCRIBE(UiTabGacha2, UiTabGacha1)
 DESCRIBE(UiTabGacha, UIBase, uiTabGacha1, uiTabGacha2)
 
@@ -42,8 +42,8 @@ void UiTabGacha1::Show(std::function<void()> onHideDone) {
 }
 
 const engine::Ref<TabGachaBase>& UiTabGacha1::Tab(int index) const {
-  const bool isBeginner = DataManager::Instance()->DbCampain->Level <= firstItemTabUntil;
-  return index == ItemTab && firstItemTab && isBeginner ? firstItemTab : engine::at(tabGacha, index);
+  const bool isFirst = index == ItemTab && firstItemTab && !Gacha(EGacha::Item).TakesGems();
+  return isFirst ? firstItemTab : engine::at(tabGacha, index);
 }
 
 // Both panels listen to the same two buttons.

@@ -18,9 +18,8 @@ class UiTabGacha1 : public UIBase {
 
   std::vector<engine::Ref<TabGachaBase>> tabGacha;  // tanks, equipment; any others are never shown
   BtnTabGacha btnGachaTank, btnGachaItem;
-  // Stands in for the equipment tab until the player has passed this campaign level. Only the cards have one.
+  // Stands in for the equipment tab as long as that takes no gems. Only the cards have one.
   engine::Ref<TabGachaBase> firstItemTab;
-  int firstItemTabUntil = 0;
 
   void Setup() override;
   void Show(std::function<void()> onHideDone = {}) override;

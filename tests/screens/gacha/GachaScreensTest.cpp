@@ -109,6 +109,7 @@ TEST_F(GachaScreensTest, ABeginnersEquipmentTabTakesNoGems) {
     go({std::string("FirstItemTab/Terms/Buttons/") + way, "Offer/Close"});
   }
   EXPECT_EQ(items(), 13);
+  EXPECT_FALSE(shows("Tabs/Items/Dot"));
 
   go({"Choice/Close"});
   hub().DbCampain->Level = 5;
