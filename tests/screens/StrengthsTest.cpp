@@ -8,7 +8,10 @@
 #include "engine/interface/ReusedList.h"
 #include "progression/drones/DroneManager.h"
 #include "screens/collection/TankContainer.h"
+#include "screens/ranks/UiVip.h"
 #include "support/WorkshopTest.h"
+#include "widgets/resources/ListResUi.h"
+#include "widgets/resources/ResUi.h"
 
 namespace {
 
@@ -194,6 +197,10 @@ TEST_F(StrengthsTest, TheVipDroneLeadsToItsScreenAndIsFittedOnceItIsEarned) {
   killAndRestart();
   ASSERT_EQ(tank().drones.size(), 1u);
   EXPECT_EQ(tank().drones[0]->id, Copperflit);
+
+  go({"Me/Vip", "Window/Back"});
+  const auto& gifts = UIManager::Instance()->GetUiActive<UiVip>(UIName::Vip)->firstReceive->ListRes();
+  EXPECT_EQ(std::ranges::count_if(gifts, [](const auto& cell) { return cell->object().active(); }), 2);  // no second one
 }
 
 TEST_F(StrengthsTest, AnEvolutionIsPaidOnceAndItsOfferWaitsForTheCheer) {

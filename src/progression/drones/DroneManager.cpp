@@ -281,11 +281,14 @@ bool DroneManager::IsSpawnRock(const DataTypeResource& type) const {
   return rock && rock->percentSpawn >= static_cast<float>(drawPercent());
 }
 
+bool DroneManager::IsSecond(const DataResource& gift) const {
+  return gift.type.resType == RES_type::Drone && IsHasDroneOwner(gift.type.id);
+}
+
 void DroneManager::OnReceiveGifts(std::vector<DataResource>& gifts) {
   std::erase_if(gifts, [this](const DataResource& gift) {
-    if (gift.type.resType != RES_type::Drone) return false;
-    if (IsHasDroneOwner(gift.type.id)) return true;
-    BuyDrone(gift.type.id);
+    if (IsSecond(gift)) return true;
+    if (gift.type.resType == RES_type::Drone) BuyDrone(gift.type.id);
     return false;
   });
 }

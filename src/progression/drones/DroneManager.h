@@ -27,6 +27,7 @@ class DroneManager : public Singleton<DroneManager> {
   DataDroneRef ReturnDataDrone(std::int16_t id) const;
   DataUnlockDroneRef ReturnDataUnlockDrone(std::int16_t id) const;
   bool IsHasDroneOwner(std::int16_t id) const { return ReturnDataDrone(id) != nullptr; }
+  bool IsSecond(const DataResource& gift) const;  // a drone that the player has: each comes only once
   bool IsHasDataUnlock(std::int16_t id) const { return ReturnDataUnlockDrone(id) != nullptr; }
   std::vector<DataResource> ReturnResourceIfHas(std::int16_t id) const;
   std::shared_ptr<engine::SkeletonData> SkeletonAsset(std::int16_t id) const;

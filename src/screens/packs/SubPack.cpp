@@ -32,12 +32,9 @@ void SubPack::Setup() {
   btnTermOfUs->object().setActive(!InappHelper::linkTermsofuse().empty());
 }
 
-// Its drone comes only once.
 void SubPack::InitContent() {
   std::vector<DataResource> gifts = data->groupData.at(0).gifts;
-  std::erase_if(gifts, [](const DataResource& gift) {
-    return gift.type.resType == RES_type::Drone && DroneManager::Instance()->IsHasDroneOwner(gift.type.id);
-  });
+  std::erase_if(gifts, [](const DataResource& gift) { return DroneManager::Instance()->IsSecond(gift); });
   MasterHelper::InitListObj(gifts.size(), giftPf, listDailyGift, holdDailyGift,
                             [&](SubPackGift& row, std::size_t i) { row.Init(gifts[i]); });
   objRunning->setActive(IsHeld(0));

@@ -10,6 +10,7 @@
 #include "framework/ui/BindClick.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
+#include "progression/drones/DroneManager.h"
 #include "records/Clamped.h"
 #include "sdk/analytics/LogServer.h"
 #include "widgets/ButtonSprite.h"
@@ -85,7 +86,10 @@ void UiVip::ShowEntry() {
     line.object().show();
     line.Init(entry.value[i]);
   });
-  firstReceive->Init(entry.firstGift);
+  std::vector<DataResource> gifts = entry.firstGift;
+  if (!vips().IsClaimFirst(curVip))
+    std::erase_if(gifts, [](const DataResource& gift) { return DroneManager::Instance()->IsSecond(gift); });
+  firstReceive->Init(gifts);
   btnClaim->object().setActive(!entry.firstGift.empty());
   SetButtonSprite(btnClaim, spBtnClaim, isClaimable(curVip));
   UIExtention::SetText(btnClaim->object().get<engine::Label>(), vips().IsClaimFirst(curVip) ? "vip_claimed" : "claim",
