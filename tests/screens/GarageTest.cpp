@@ -229,6 +229,13 @@ TEST_F(GarageTest, PaintIsTriedOnAndBought) {
   driver->press("SkinPage/Buy");
   driver->run(0.2f);
   EXPECT_TRUE(driver->shows("Hobnail has to be yours first."));
+
+  // But he may have won the paint already.
+  hub().ReceiveRes(ETypeReceiveGiftt::none, "test", {{{RES_type::SkinCharPlayer_1, 3}, 1}});
+  open(3);
+  press("Tabs/Skin");
+  press("Sunday Best");
+  EXPECT_FALSE(driver->shows("SkinPage/Buy"));
 }
 
 TEST_F(GarageTest, AMergeNamesTheTankThatHoldsItUpInThePlayersLanguage) {

@@ -84,7 +84,10 @@ DataUnitRef CharacterManager::GetOwnedOrNew(const DataTypeResource& tank) {
   const auto hub = DataManager::Instance();
   if (hub->IsOwned(tank)) return hub->GetOwned(tank);
   const int level = hub->dbCharacter().GetDatabaseCharacter(tank).baseLevel;
-  return std::make_shared<DataUnit>(DataUnit{tank, level, ConfigStats::ConvertLvToEvolution(level)});
+  return std::make_shared<DataUnit>(DataUnit{.type = tank,
+                                             .level = level,
+                                             .levelEvolution = ConfigStats::ConvertLvToEvolution(level),
+                                             .listSkin = hub->GetDefaultSkin(tank)});
 }
 
 DataFaction* CharacterManager::GetDataFaction(EFactionUnit faction) const {

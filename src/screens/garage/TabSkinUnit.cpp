@@ -54,7 +54,7 @@ void TabSkinUnit::OnClickSkin(const engine::Ref<SkinObj>& cell) {
   UIExtention::SetText(txtDesSkin, price.des);
   const bool isWorn = cell->objTick->active();
   UIExtention::SetText(txtSelectSkin, isWorn ? "selected" : "select", StateCapText::AllCap);
-  SetButtonSprite(btnSelectSkin, spBtnSelect, !isWorn);
+  SetButtonSprite(btnSelectSkin, spBtnSelect, shown.isOwned && !isWorn);
   SetButtonSprite(btnUnlockSkin, spBtnUnlock, price.amount >= 1 && Wallet::CanPay(price));
   imgPriceSkin->object().setActive(price.amount >= 1);
   if (price.amount >= 1) {
@@ -67,9 +67,14 @@ void TabSkinUnit::OnClickSkin(const engine::Ref<SkinObj>& cell) {
   scrollUnit->IntroSkin(*cell->data, isLocked);
 }
 
+// Paint can be won for a tank that the player hasn't got yet.
+bool TabSkinUnit::MayPaint() const {
+  if (!shown.isOwned) ShowToast("need_unlock_x_first", LocalizedName(shown.character->name));
+  return shown.isOwned;
+}
+
 void TabSkinUnit::OnUnlockSkin() {
-  if (!curSkin || curSkin->idx == shown.unit->skin) return;
-  if (!shown.isOwned) return ShowToast("need_unlock_x_first", LocalizedName(shown.character->name));
+  if (!curSkin || curSkin->idx == shown.unit->skin || !MayPaint()) return;
   const DataResource& price = curSkin->data->price;
   if (price.type.resType != RES_type::Gem || price.amount < 1) return;
   Wallet::Pay(price, LogServer::UnlockSkin, [this] {
@@ -78,7 +83,7 @@ void TabSkinUnit::OnUnlockSkin() {
 }
 
 void TabSkinUnit::OnSelectSkin() {
-  if (!curSkin) return;
+  if (!curSkin || !MayPaint()) return;
   DataManager::Instance()->SelectSkin(shown.unit->type, static_cast<std::uint8_t>(curSkin->idx));
   UIManager::Instance()->RefreshUI();
 }

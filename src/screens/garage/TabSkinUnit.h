@@ -31,6 +31,7 @@ class TabSkinUnit : public TabUnit {
 
  private:
   void OnClickSkin(const engine::Ref<SkinObj>& cell);
+  bool MayPaint() const;
   void OnUnlockSkin();
   void OnSelectSkin();
 
