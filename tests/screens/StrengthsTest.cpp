@@ -198,9 +198,9 @@ TEST_F(StrengthsTest, TheVipDroneLeadsToItsScreenAndIsFittedOnceItIsEarned) {
   ASSERT_EQ(tank().drones.size(), 1u);
   EXPECT_EQ(tank().drones[0]->id, Copperflit);
 
-  go({"Me/Vip", "Window/Back"});
+  go({"Me/Vip", "Window/Back"});  // where no second one is promised
   const auto& gifts = UIManager::Instance()->GetUiActive<UiVip>(UIName::Vip)->firstReceive->ListRes();
-  EXPECT_EQ(std::ranges::count_if(gifts, [](const auto& cell) { return cell->object().active(); }), 2);  // no second one
+  EXPECT_EQ(std::ranges::count_if(gifts, [](const auto& cell) { return cell->object().active(); }), 2);
 }
 
 TEST_F(StrengthsTest, AnEvolutionIsPaidOnceAndItsOfferWaitsForTheCheer) {

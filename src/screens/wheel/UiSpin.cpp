@@ -184,6 +184,8 @@ void UiSpin::onStep() {
       show = start(ChangeWheel());
     } else if (wheelShown != 0) {
       timeRemainSpecialSpin->setText(Localized("remain_special_spin_x", TimeLeft::Clock(rules().SpecialTimeLeft())));
+    } else if (paid.Left() > 0) {
+      show = start(PlaySeries());
     } else if (rules().IsFreeSpin() && !freeSpinButton->object().active()) {
       RefreshUI();
     }
@@ -245,12 +247,14 @@ void UiSpin::StartSeries(int turns) {
   if (!show.running()) show = start(PlaySeries());
 }
 
-// All turns that are paid, and with automatic spinning those that the player's tickets pay meanwhile.
+// All turns that are paid, and with automatic spinning those that the player's tickets pay meanwhile. A golden period
+// comes between them, or a second one that these turns win would take the place of the first.
 engine::Routine UiSpin::PlaySeries() {
   constexpr float RewardSeen = 1;  // seconds
   while (paid.Left() > 0) {
     StartNextTurn();
     co_await engine::Finished(turn);
+    if (rules().IndexSpin() != 0) break;
     if (paid.Left() == 0 && !SpinsAutomatically()) break;
     co_await engine::Seconds(RewardSeen);
     UIManager::Instance()->HideUiActive(UIName::ReceiveGift);

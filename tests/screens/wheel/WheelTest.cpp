@@ -107,23 +107,26 @@ TEST_F(WheelTest, GoldenTicketsAreBoughtBesideTheWheelAndSpentThere) {
   EXPECT_EQ(held(Golden), tickets + 8);
 }
 
-TEST_F(WheelTest, TenTurnsSurviveAutomaticSpinningAndAGoldenPeriod) {
+// Ten turns that begin near the end of a round win the golden piece twice, and each time the golden wheel comes.
+TEST_F(WheelTest, TenTurnsSurviveAutomaticSpinningAndTwoGoldenPeriods) {
   payInGems();
   give(Normal, 12);
   give(Golden, 1);
+  won() = {1, 2, 3, 5, 6, 7};
   open();
   go({"Auto", "TicketX10"});
-  EXPECT_EQ(held(Normal), 2);
-  ASSERT_TRUE(runUntil([] { return held(Gems) == 9; }, 100));
-  EXPECT_FALSE(shows("Special/Skip"));  // the golden wheel waits until the last turn has been seen
+  for (int period = 0; period < 2; ++period) {
+    ASSERT_TRUE(runUntil([this] { return shows("Special/Skip"); }, 100));
+    go({"Special/Skip"});
+    run(5);
+  }
+  ASSERT_TRUE(runUntil([] { return held(Gems) == 8; }, 100));
   takeReward();
-  go({"Special/Skip"});
-  run(5);
   EXPECT_EQ(held(Normal), 2);  // the special piece has switched automatic spinning off
 
   go({"Auto", "Ones/Free"});
   run(20);
-  EXPECT_EQ(held(Gems), 12);
+  EXPECT_EQ(held(Gems), 11);
   EXPECT_EQ(held(Normal), 0);
 }
 
