@@ -95,6 +95,17 @@ void GuildBook::Admit(Guild& guild, const std::string& userId, EPermissionGuild 
   for (Guild& any : guilds) std::erase_if(any.applicants, [&](const Seat& seat) { return seat.userId == admitted; });
 }
 
+std::string MottoToShow(const std::string& motto) {
+  const std::string language = languageOfGame();
+  const auto table = engine::Content::record<RivalsGuilds>("Server/Guilds");
+  for (const RivalsGuild& row : table->guilds) {
+    const auto isIt = [&](const auto& translation) { return translation.second == motto; };
+    if (motto != row.profile.description && std::ranges::none_of(row.mottoIn, isIt)) continue;
+    return row.mottoIn.contains(language) ? row.mottoIn.at(language) : row.profile.description;
+  }
+  return motto;
+}
+
 void GuildBook::Settle(std::int64_t now, const std::function<const std::vector<DataUser>&()>& rivals) {
   if (lastId == 0) FoundRivalsGuilds(now);
   for (Guild& guild : guilds) {
@@ -107,11 +118,9 @@ void GuildBook::FoundRivalsGuilds(std::int64_t now) {
   using enum EPermissionGuild;
   constexpr std::array Roles{Leader, Coleader, Elder, Elder, Member};
   const auto table = engine::Content::record<RivalsGuilds>("Server/Guilds");
-  const std::string language = languageOfGame();
   for (const RivalsGuild& row : table->guilds) {
     const std::int64_t founded = now - row.daysOld * Millis::Day;
     Guild& guild = Found(row.profile, row.members.at(0), founded);
-    if (row.mottoIn.contains(language)) guild.profile.description = row.mottoIn.at(language);
     guild.profile.recruitDeclaration = guild.profile.description;
     // The later ones have come one after the other, over the life of the guild.
     const std::int64_t between = (now - founded) / std::ssize(row.members);

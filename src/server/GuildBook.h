@@ -50,4 +50,8 @@ struct GuildBook {
   void Visit(Guild& guild, const std::vector<DataUser>& rivals);
 };
 
+// The computer's guilds are founded before a new player has chosen his language, so their mottos are translated when
+// they are shown. What a player has written stays.
+std::string MottoToShow(const std::string& motto);
+
 }

@@ -88,6 +88,8 @@ DataGuild Guilds::RecordOf(const Guild& guild, int status) {
     return player;
   };
   DataGuild record = guild.profile;
+  record.description = MottoToShow(record.description);
+  record.recruitDeclaration = MottoToShow(record.recruitDeclaration);
   record.status = status;
   for (const Seat& seat : guild.members) record.members.push_back(playerOn(seat, record.id));
   for (const Seat& seat : guild.applicants) record.memberRequestJoin.push_back(playerOn(seat, 0));

@@ -1,7 +1,8 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "driver/Driver.h"
 #include "engine/Scenes.h"
+#include "platform/Reminders.h"
 #include "sdk/app/PrefsBase.h"
 #include "sdk/app/SDKManager.h"
 #include "support/WatchLog.h"
@@ -38,6 +39,29 @@ TEST_F(FirstStartTest, ANewPlayerIsAskedOnce) {
   }
   const auto again = start();
   EXPECT_TRUE(comesHome(*again, 10));
+}
+
+TEST_F(FirstStartTest, TheRemindersSpeakTheLanguageThatHeChoosesAndArePlannedOnce) {
+  struct Plans : engine::Reminders {
+    explicit Plans(std::vector<std::string>& lists) : lists(lists) {}
+    bool plan(const std::string& list) override { return lists.push_back(list), true; }
+    std::vector<std::string>& lists;
+  };
+  std::vector<std::string> lists;
+  {
+    const auto driver = start();
+    engine::Reminders::use(std::make_unique<Plans>(lists));
+    driver->run(15);
+    EXPECT_TRUE(lists.empty());
+    driver->press("Tiếng Việt");
+    driver->press("Continue");
+    driver->run(1);
+    EXPECT_THAT(lists, testing::ElementsAre(testing::HasSubstr("Giờ uống trà")));
+  }
+  const auto again = start();
+  engine::Reminders::use(std::make_unique<Plans>(lists));
+  again->run(15);
+  EXPECT_EQ(lists.size(), 1u);
 }
 
 TEST_F(FirstStartTest, OneWhoLeftAtTheFirstQuestionIsAskedTheSecond) {

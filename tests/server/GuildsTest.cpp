@@ -58,6 +58,7 @@ TEST_F(ServerGuildsTest, EachOfTheComputersGuildsAnswersByItsTerms) {
 }
 
 TEST_F(ServerGuildsTest, TheComputersMottosAreInTheLanguageOfTheGame) {
+  EXPECT_THAT(show(1).description, HasSubstr("biscuit"));  // before a new player has chosen his
   engine::Preferences::shared().writeText("mem_set_lang", "vi");
   for (int id = 1; id <= 6; ++id) EXPECT_THAT(show(id).description, testing::ContainsRegex("[^ -~]")) << id;
 }

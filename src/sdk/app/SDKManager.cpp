@@ -63,7 +63,6 @@ void SDKManager::onCreated() {
 }
 
 void SDKManager::onStarted() {
-  constexpr float AfterTheRush = 10;  // seconds
   GameHelper::Instance().Start();
   getDeviceId();
   GateFirstOpen();
@@ -71,7 +70,7 @@ void SDKManager::onStarted() {
   start(LogLogin());
   loadMoreGame();
   downMoreGame();
-  engine::Delay::call(*this, AfterTheRush, [this] { PlanReminders(); });
+  start(PlanReminders());
   if (playing()) onEndGame(LevelPassStatus::EndOther, "terminate");
   checkShowCMP();
   LoadChooserAdLater();

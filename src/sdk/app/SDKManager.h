@@ -140,7 +140,7 @@ class SDKManager : public engine::Component {
   void waitSave4SS() const;
   void onUpdate4Session();
   engine::Routine LogLogin();
-  void PlanReminders();
+  engine::Routine PlanReminders();
 
   void ShowSplash();
   void ShowChooser(std::string_view placement, std::string_view path);

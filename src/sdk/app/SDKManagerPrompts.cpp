@@ -13,6 +13,7 @@
 #include "sdk/prompts/PopupNoConnectionCtr.h"
 #include "sdk/prompts/PopupRateCtl.h"
 #include "sdk/prompts/UpdateGameController.h"
+#include "sdk/prompts/WrapperChoiseLang.h"
 
 namespace {
 
@@ -39,13 +40,28 @@ std::string GivenOr(const std::string& text, std::string_view key) {
 
 }
 
-void SDKManager::PlanReminders() {
-  constexpr char KeyVersion[] = "mem_ver_data_noti";
+// In the player's language, so they are planned anew when it has changed, and wait while a new player chooses his.
+engine::Routine SDKManager::PlanReminders() {
+  constexpr float AfterTheRush = 10;  // seconds
+  co_await engine::Seconds(AfterTheRush);
+  co_await engine::Until([] { return !engine::World::find<WrapperChoiseLang>(); });
+
+  constexpr char KeyVersion[] = "mem_ver_data_noti", KeyLanguage[] = "mem_lang_data_noti";
   GameHelperAndroid::setupEnviromentNotify("KettleBrigade", "app_icon");
   const auto reminders = engine::Content::record<NotifyObject>("LocalNotify/Android/dataNotify");
-  if (!reminders || PrefsBase::getInt(KeyVersion, 0) >= reminders->ver) return;
-  const bool isPlanned = reminders->data.empty() || GameHelperAndroid::setupLocalNotifyNotify(reminders->data2String());
-  if (isPlanned) PrefsBase::setInt(KeyVersion, reminders->ver);
+  if (!reminders || reminders->ver < 1) co_return;
+  const std::string& language = MutilLanguage::Instance().languageCode4mutil;
+  const bool isKnown = PrefsBase::getInt(KeyVersion, 0) >= reminders->ver;
+  if (isKnown && PrefsBase::getString(KeyLanguage, "") == language) co_return;
+
+  NotifyObject written = *reminders;
+  for (NotiData& reminder : written.data) {
+    for (std::string* const text : {&reminder.titleNoti, &reminder.msgNoti})
+      *text = MutilLanguage::getStringWithKeyNormal(*text, *text);
+  }
+  if (!written.data.empty() && !GameHelperAndroid::setupLocalNotifyNotify(written.data2String())) co_return;
+  PrefsBase::setInt(KeyVersion, reminders->ver);
+  PrefsBase::setString(KeyLanguage, language);
 }
 
 bool SDKManager::isShowRate(int level) const {
