@@ -19,6 +19,7 @@
 #include "sdk/analytics/LogBuyPack.h"
 #include "sdk/analytics/LogServer.h"
 #include "widgets/resources/ListResUi.h"
+#include "widgets/resources/ShowPrice.h"
 
 DESCRIBE(GroupSpriteResReplaceIcon, void, type, icon)
 DESCRIBE(GiftBattlePass, engine::Component, btnClaim, objClaim, objClaimed, objLocked, listGift, spBgReplace,
@@ -173,7 +174,7 @@ void UiBattlePass::initQuickPass(const DB_Event& event) {
   recQuickPass->object().setActive(points < engine::at(event.Steps(), current).require);
   recQuickPass->object().moveToBack();
   recQuickPass->setPosition(engine::Vec2{x, 0} + offsetQuickPass);
-  txtPriceQuickPass->setText(std::to_string(priceQuickPass));
+  ShowPrice(txtPriceQuickPass, Wallet::Gems(priceQuickPass));
   if (std::exchange(curIdxGift, current) != current) ScrollTo(x);
 }
 

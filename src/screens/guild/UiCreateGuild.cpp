@@ -8,6 +8,7 @@
 #include "framework/MasterHelper.h"
 #include "framework/store/SaveLoadUtil.h"
 #include "framework/ui/BindClick.h"
+#include "framework/ui/Colored.h"
 #include "framework/ui/UIManager.h"
 #include "screens/guild/GuildScreens.h"
 #include "social/guild/GuildManager.h"
@@ -24,6 +25,11 @@ void UiCreateGuild::Setup() {
 void UiCreateGuild::Show(std::function<void()> onHideDone) {
   UIBase::Show(std::move(onHideDone));
   Edit(DefaultCreateData());
+}
+
+void UiCreateGuild::RefreshUI() {
+  GuildForm::RefreshUI();
+  txtPrice->setColor(RedUnless(CanAfford()));
 }
 
 DataGuild UiCreateGuild::DefaultCreateData() {

@@ -16,6 +16,7 @@ class UiCreateGuild : public GuildForm {
 
   void Setup() override;
   void Show(std::function<void()> onHideDone = {}) override;
+  void RefreshUI() override;
 
  private:
   static DataGuild DefaultCreateData();

@@ -8,6 +8,7 @@
 #include "framework/ui/Toast.h"
 #include "framework/ui/UIManager.h"
 #include "sdk/analytics/LogServer.h"
+#include "widgets/resources/ShowPrice.h"
 
 DESCRIBE(UiInputName, UIBase, inputField, confirmButton, btnGem, txtGem, priceChangeName)
 
@@ -20,7 +21,7 @@ void UiInputName::Setup() {
 
 void UiInputName::Show(std::function<void()> onHideDone) {
   UIBase::Show(std::move(onHideDone));
-  txtGem->setText(std::to_string(priceChangeName));
+  ShowPrice(txtGem, Wallet::Gems(priceChangeName));
   countChangeName = DataManager::Instance()->GetIntValue(EKeyInt::count_change_name);
   btnGem->object().setActive(countChangeName > 0);
   confirmButton->object().setActive(countChangeName < 1);
