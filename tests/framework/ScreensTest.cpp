@@ -390,26 +390,4 @@ TEST(DataUIBaseTest, EveryScreenButThreeHasAPlace) {
   }
 }
 
-TEST(UITopTest, AmountsAreShortened) {
-  const struct {
-    std::int64_t amount;
-    const char* value;
-    const char* money;
-  } cases[] = {
-      {0, "0", "0"},
-      {999, "999", "999"},
-      {12'000, "12k", "12000"},
-      {12'345, "12345", "12345"},
-      {123'000, "123k", "123000"},
-      {123'045, "123.045k", "123045"},
-      {1'099'999, "1m", "1M"},
-      {1'250'000, "1.25m", "1M"},
-      {2'050'000'000, "2.05b", "2050M"},
-  };
-  for (const auto& [amount, value, money] : cases) {
-    EXPECT_EQ(UITop::ConvertValue(amount), value);
-    EXPECT_EQ(UITop::ConvertMoneyToString(amount), money);
-  }
-}
-
 }

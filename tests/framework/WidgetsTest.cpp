@@ -25,6 +25,7 @@
 #include "widgets/resources/ListResUi.h"
 #include "widgets/resources/ResourceCollectVisualizer.h"
 #include "widgets/resources/ResUi.h"
+#include "widgets/shell/UITop.h"
 #include "widgets/stats/HoldStarUi.h"
 #include "widgets/tanks/HorizontalScroll.h"
 
@@ -202,6 +203,28 @@ TEST_F(WidgetsTest, LargeNumbersAreWrittenInGroups) {
   for (const auto& [number, text] : std::map<int, std::string>{
            {0, "0"}, {9999, "9999"}, {10'000, "10,000"}, {123'456, "123,456"}, {1'234'567, "1,234,567"}}) {
     EXPECT_EQ(Grouped(number), text);
+  }
+}
+
+TEST_F(WidgetsTest, AmountsAreShortened) {
+  const struct {
+    std::int64_t amount;
+    const char* value;
+    const char* money;
+  } cases[] = {
+      {0, "0", "0"},
+      {999, "999", "999"},
+      {12'000, "12k", "12,000"},
+      {12'345, "12345", "12,345"},
+      {123'000, "123k", "123,000"},
+      {123'045, "123.045k", "123,045"},
+      {1'099'999, "1m", "1M"},
+      {1'250'000, "1.25m", "1M"},
+      {2'050'000'000, "2.05b", "2050M"},
+  };
+  for (const auto& [amount, value, money] : cases) {
+    EXPECT_EQ(UITop::ConvertValue(amount), value);
+    EXPECT_EQ(UITop::ConvertMoneyToString(amount), money);
   }
 }
 

@@ -4,6 +4,7 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "engine/Text.h"
+#include "framework/ui/Grouped.h"
 
 DESCRIBE(HealthBarUI, engine::Component, imBarHP, imShink, txPercent)
 
@@ -31,7 +32,7 @@ void HealthBarUI::CheckSetHealth(ETeam team, RES_type resType, int dmg) {
 void HealthBarUI::SetHealBarHP() {
   constexpr float Least = 0.01f;  // a smaller change isn't seen
   const int damage = std::max(0, damageDeal), full = std::max(1, baseCharacter->stats->health);
-  txPercent->setText(engine::format("{0}/{1}", damage, full));
+  txPercent->setText(Grouped(damage) + "/" + Grouped(full));
   const float part = static_cast<float>(damage) / static_cast<float>(full);
   if (std::abs(part - percentPrevious) < Least) return;
   percentPrevious = part;

@@ -3,7 +3,9 @@
 #include "battle/lane/LevelCommander.h"
 #include "data/DataManager.h"
 #include "data/GameManager.h"
+#include "data/tanks/CharacterManager.h"
 #include "data/tanks/DatabaseCharacterSO.h"
+#include "data/tanks/Portrait.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
@@ -28,12 +30,11 @@ void TankCardCommander::Init(const LevelCommanderTankInfor& tankInfor, LevelComm
   _currentCd = 0;
   levelCommander.OnManaUpdate.add(this, &TankCardCommander::OnManaChanged);
 
-  const DataManager& hub = *DataManager::Instance();
-  const DatabaseCharacterSO& tanks = hub.dbCharacter();
+  const DatabaseCharacterSO& tanks = DataManager::Instance()->dbCharacter();
   const auto& look = tanks.GetTankCardSpriteForRarity(tanks.GetDatabaseCharacter(tankInfor.tankType).rarity);
   _levelText->setText(std::to_string(tankInfor.tankEvo));
   _manaText->setText(std::to_string(_mana));
-  UIExtention::SetSprite(_tankIcon, hub.GetSprite(tankInfor.tankType));
+  UIExtention::SetSprite(_tankIcon, PortraitOf(*CharacterManager::GetOwnedOrNew(tankInfor.tankType)));
   UIExtention::SetSprite(frame, look.resPfFrame);
   UIExtention::SetSprite(bg, look.resPfBackground);
 }

@@ -6,6 +6,7 @@
 #include "framework/ui/UIExtention.h"
 #include "screens/chests/ChestButtons.h"
 #include "shop/chests/ShopChest.h"
+#include "widgets/resources/AmountRange.h"
 #include "widgets/resources/ListResUi.h"
 #include "widgets/resources/ResUi.h"
 
@@ -14,7 +15,7 @@ DESCRIBE(UiChestPreview, UIBase, chestIcon, chestBackground, chestNameText, list
 namespace {
 
 std::string noteOf(const DataResourceRdAmount& gift) {
-  return engine::format(gift.minAmount == gift.maxAmount ? "x{0}" : "{0}-{1}", gift.minAmount, gift.maxAmount);
+  return (gift.minAmount == gift.maxAmount ? "x" : "") + AmountRange(gift.minAmount, gift.maxAmount);
 }
 
 std::string noteOf(const DataResourceRdAmountWithRate& gift) {

@@ -36,9 +36,9 @@ void BattleLogItem::Init(const BattleLog& log) {
       isMine ? DataUser{.name = log.defenderName, .avaId = log.defenderAvaId, .frameId = log.defenderFrameId}
              : DataUser{.name = log.initiatorName, .avaId = log.initiatorAvaId, .frameId = log.initiatorFrameId};
   initiator->Show(isMine ? me : other, log.initiatorBaseElo);
-  initiator->ShowFormation(log.initiatorFormation);
+  initiator->ShowFormation(log.initiatorFormation, isMine);
   defender->Show(isMine ? other : me, log.defenderBaseElo);
-  defender->ShowFormation(log.defenderFormation);
+  defender->ShowFormation(log.defenderFormation, !isMine);
   enemyId = isMine ? log.defenderId : log.initiatorId;
   battleLogId = log.id;
 

@@ -3,6 +3,8 @@
 #include "commander/Formation.h"
 #include "data/DataManager.h"
 #include "data/modes/CommanderLevelConfig.h"
+#include "data/tanks/CharacterManager.h"
+#include "data/tanks/Portrait.h"
 #include "engine/At.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
@@ -21,11 +23,13 @@ void CommanderPlate::Show(const DataUser& player, int elo) {
   UIExtention::SetSprite(eloIcon, engine::at(rules.rankIcon, rules.GetPVPRank(elo)));
 }
 
-void CommanderPlate::ShowFormation(std::string_view formation) {
+void CommanderPlate::ShowFormation(std::string_view formation, bool isOwn) {
   const std::vector<DataTypeResource> tanks = Formation::Parse(formation);
   for (std::size_t i = 0; i < tankIcons.size(); ++i) {
     tankIcons[i]->object().setActive(i < tanks.size());
-    if (i < tanks.size()) UIExtention::SetSprite(tankIcons[i], DataManager::Instance()->GetSprite(tanks[i]));
+    if (i >= tanks.size()) continue;
+    const DataUnit tank = isOwn ? *CharacterManager::GetOwnedOrNew(tanks[i]) : DataUnit{.type = tanks[i]};
+    UIExtention::SetSprite(tankIcons[i], PortraitOf(tank));
   }
 }
 

@@ -20,8 +20,8 @@ class CommanderPlate : public engine::Component {
   std::vector<engine::Ref<engine::Image>> tankIcons;
 
   void Show(const DataUser& player, int elo);
-  // From a JSON list of tank ids.
-  void ShowFormation(std::string_view formation);
+  // From a JSON list of tank ids. The player's own tanks wear their paint.
+  void ShowFormation(std::string_view formation, bool isOwn);
   // Somebody who isn't known yet.
   void ShowNobody();
 };

@@ -82,7 +82,7 @@ void UiSelectLevelCommander::TellOfFailure() {
 void UiSelectLevelCommander::RefreshUI() {
   chestController->Init();
   UpdatePlayerInfo();
-  txtCurrency->setText(std::to_string(DataManager::Instance()->GetRes(RES_type::CommanderCurrency)));
+  txtCurrency->setText(Grouped(DataManager::Instance()->GetRes(RES_type::CommanderCurrency)));
   txtTicket->setText(
       engine::format("{0}/{1}", CommanderTickets::Held(), CommanderLevelConfig::Current().maxTicketCount));
   btnPlay->setUsable(CommanderTickets::Held() >= 1);
@@ -91,7 +91,7 @@ void UiSelectLevelCommander::RefreshUI() {
 void UiSelectLevelCommander::UpdatePlayerInfo() {
   const int elo = CommanderDataManager::Data().elo;
   plate->Show(DataManager::Instance()->GetMyInfo(), elo);
-  plate->ShowFormation(MasterHelper::JsonSerializeObject(CommanderDataManager::Data().formation));
+  plate->ShowFormation(MasterHelper::JsonSerializeObject(CommanderDataManager::Data().formation), true);
   const auto rank = static_cast<EPVPRankName>(CommanderLevelConfig::Current().GetPVPRank(elo));
   txtRankName->setText(LocalizedName(CommanderLevelConfigExtension::ERankNameToString(rank)));
 

@@ -38,13 +38,13 @@ void GiftEvent::OnClickClaim() {
 
 void GiftEventFill::ShowTerms(const DB_Event& event) {
   UIExtention::SetSprite(imgCollection, EventManager::GetSpriteColletion(event.idCollection));
-  txtRequire->setText(Localized("reach_x", data.require));
+  txtRequire->setText(Localized("reach_x", Grouped(data.require)));
 }
 
 void GiftEventExchange::ShowTerms(const DB_Event& event) {
   GiftEventFill::ShowTerms(event);
   const int left = std::max(0, data.limitAmount - EventManager::Instance()->GetAmountUsed(data));
-  txtRequire->setText(std::to_string(data.require));
+  txtRequire->setText(Grouped(data.require));
   txtLimit->setText(Localized("limit_x", engine::format("{0}/{1}", left, data.limitAmount)));
 }
 

@@ -5,6 +5,7 @@
 #include "engine/interface/Label.h"
 #include "engine/Text.h"
 #include "framework/MasterHelper.h"
+#include "framework/ui/Grouped.h"
 #include "framework/ui/UIExtention.h"
 #include "progression/items/ItemManager.h"
 #include "widgets/items/SetItemUi.h"
@@ -19,22 +20,33 @@ namespace {
 struct Row {
   const char* title;  // text key
   float (*value)(const Stats&);
+  std::string (*write)(float value);
   const char* unit;  // after the value
   const char* gain;
 };
 
-constexpr char Points[] = "+{0}", Percent[] = "+{0:#.00}%";
+std::string whole(float value) {
+  return Grouped(std::lround(value));
+}
+std::string toATenth(float value) {
+  return engine::format("{0:0.#}", value);
+}
+std::string toAHundredth(float value) {
+  return engine::format("{0:0.##}", value);
+}
+
+constexpr char Points[] = "+{0}", Fine[] = "+{0:0.##}", Percent[] = "+{0:0.##}%";
 
 const std::array rows{
-    Row{"hp", [](const Stats& s) { return static_cast<float>(s.health); }, "", Points},
-    Row{"atk", [](const Stats& s) { return static_cast<float>(s.damage); }, "", Points},
-    Row{"defense", [](const Stats& s) { return static_cast<float>(s.armor); }, "", Points},
-    Row{"attack_speed", [](const Stats& s) { return s.attackSpeed; }, "", "+{0:#.000}"},
-    Row{"armor_reduction", [](const Stats& s) { return static_cast<float>(s.amorReduction); }, "", Points},
-    Row{"accuracy", [](const Stats& s) { return s.accurate; }, "%", Percent},
-    Row{"dodge", [](const Stats& s) { return s.dodge; }, "%", Percent},
-    Row{"crit_rate", [](const Stats& s) { return s.critRate * 100; }, "%", Percent},
-    Row{"crit_dame", [](const Stats& s) { return s.critDamage; }, "%", "+{0}%"},
+    Row{"hp", [](const Stats& s) { return static_cast<float>(s.health); }, whole, "", Points},
+    Row{"atk", [](const Stats& s) { return static_cast<float>(s.damage); }, whole, "", Points},
+    Row{"defense", [](const Stats& s) { return static_cast<float>(s.armor); }, whole, "", Points},
+    Row{"attack_speed", [](const Stats& s) { return s.attackSpeed; }, toAHundredth, "", Fine},
+    Row{"armor_reduction", [](const Stats& s) { return static_cast<float>(s.amorReduction); }, whole, "", Points},
+    Row{"accuracy", [](const Stats& s) { return s.accurate; }, toATenth, "%", Percent},
+    Row{"dodge", [](const Stats& s) { return s.dodge; }, toATenth, "%", Percent},
+    Row{"crit_rate", [](const Stats& s) { return s.critRate * 100; }, toATenth, "%", Percent},
+    Row{"crit_dame", [](const Stats& s) { return s.critDamage; }, toATenth, "%", Percent},
 };
 
 }
@@ -46,7 +58,7 @@ void TabStatsUnit::Open(const ShownUnit& shown) {
     ui.object().show();
     UIExtention::SetText(ui.txtTitle, row.title);
     const std::string after = gain > 0 ? Gain(gain, row.gain) : row.unit;
-    ui.txtValue->setText(engine::format("{0}", MasterHelper::Round(value, 3)) + after);
+    ui.txtValue->setText(row.write(value) + after);
   });
   ShowSets(*shown.unit);
   const HiddenStatsList skillTree = SkillTreeManager::Instance()->GetHiddenStats();

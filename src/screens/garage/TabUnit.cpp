@@ -6,6 +6,7 @@
 #include "data/tanks/DatabaseCharacterSO.h"
 #include "engine/Text.h"
 #include "framework/ui/Colored.h"
+#include "framework/ui/Grouped.h"
 
 DESCRIBE(TabUnit, engine::Component)
 
@@ -30,8 +31,7 @@ int ShownUnit::Power() const {
 }
 
 std::string ShownUnit::WithGain(int Stats::* value) const {
-  return std::to_string(currentStats.*value) +
-         TabUnit::Gain(static_cast<float>(nextStats.*value - currentStats.*value));
+  return Grouped(currentStats.*value) + TabUnit::Gain(static_cast<float>(nextStats.*value - currentStats.*value));
 }
 
 bool ShownUnit::IsCurrent() const {

@@ -34,7 +34,7 @@ constexpr std::size_t Target = 2;
 
 }
 
-// A source shows the stars that it needs, the target those that it will have.
+// A source shows how many of the levels and stars that it needs it has, the target the stars that it will have.
 void GroupTankMerge::setInfor(const DataTypeResource& tank, bool isFullStar) const {
   const auto hub = DataManager::Instance();
   const DataBaseCharacter& db = hub->dbCharacter().GetDatabaseCharacter(tank);
@@ -44,6 +44,7 @@ void GroupTankMerge::setInfor(const DataTypeResource& tank, bool isFullStar) con
   UIExtention::SetSprite(imgFaction, hub->dbCharacter().GetDbFaction(db.faction).icon);
   if (objLock) objLock->setActive(!hub->IsOwned(tank));
   holdStar->InitStar(isFullStar ? ConfigStats::MOST_STARS : unit->levelEvolution, true, db.mix);
+  if (isFullStar) holdStar->ShowMissing(unit->levelEvolution);
   ske_preview->ShowTank(tank, unit->skin);
   ske_merge->ShowTank(tank, unit->skin);
 }

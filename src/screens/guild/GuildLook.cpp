@@ -29,9 +29,9 @@ void GuildLook::Show(const DataGuild& guild) {
   txtId->setText(engine::format("ID: {0}", guild.id));
   txtMember->setText(Localized("member_x", Seats(guild.members.size(), guild.maxMember)));
   txtPower->setText(Grouped(guild.GetPower()));
-  txtLevel->setText(canRise ? Localized("guild_level_x", guild.level, guild.pointActivity, needed)
+  txtLevel->setText(canRise ? Localized("guild_level_x", guild.level, Grouped(guild.pointActivity), Grouped(needed))
                             : Localized("max_level"));
-  txtPoint->setText(std::to_string(guild.pointActivity));
+  txtPoint->setText(Grouped(guild.pointActivity));
   UIExtention::SetText(txtVerification, GuildManager::GetVerificationKey(guild.verificationType));
   ShowRank(imgRequireRank, txtRequireRank, guild.rqMilitary);
   txtRequireRank->setText(Localized("guild_from_rank", txtRequireRank->text()));

@@ -57,7 +57,7 @@ void HoldGuildInfor::Init(DataGuildRef guild) {
   txtMember->setText(GuildLook::Seats(data->members.size(), data->maxMember));
   txtPower->setText(Grouped(data->GetPower()));
   txtLevel->setText(std::to_string(data->level));
-  txtPoint->setText(std::to_string(data->pointActivity));
+  txtPoint->setText(Grouped(data->pointActivity));
   txtTerms->setText(termsOf(*data));
   ActiveButtonRequest();
 }

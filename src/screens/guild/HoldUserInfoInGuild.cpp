@@ -5,6 +5,7 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "engine/interface/ReusedList.h"
+#include "framework/ui/Grouped.h"
 #include "framework/ui/UIManager.h"
 #include "screens/guild/GuildLook.h"
 #include "screens/guild/UiUserInfo.h"
@@ -33,5 +34,5 @@ void HoldUserInfoInGuild::Init(std::shared_ptr<DataUser> member, DataGuildRef gu
   const DataUser& me = DataManager::Instance()->GetMyInfo();
   object().name = "Member-" + data->userId;
   look->Show(data->userId == me.userId ? me : *data, GuildLook::RoleTag(data->permissionGuild));
-  txtPoint->setText(std::to_string(data->pointActivityGuild));
+  txtPoint->setText(Grouped(data->pointActivityGuild));
 }

@@ -10,6 +10,7 @@
 #include "engine/Log.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/ui/BindClick.h"
+#include "framework/ui/Grouped.h"
 #include "framework/ui/Toast.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
@@ -98,7 +99,7 @@ void UiItemInforUpgrade::InitUpgrade() {
   txtGoldUpgrade->object().parent()->setActive(upgrade.has_value());
   if (!upgrade) return;
   for (const DataResource& part : upgrade->price) {
-    part.type.resType == RES_type::Gold ? txtGoldUpgrade->setText(std::to_string(part.amount)) : ShowBooks(part);
+    part.type.resType == RES_type::Gold ? txtGoldUpgrade->setText(Grouped(part.amount)) : ShowBooks(part);
   }
 }
 

@@ -4,6 +4,7 @@
 #include "data/ranks/VipManager.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
+#include "framework/ui/Grouped.h"
 #include "sdk/store/InappHelper.h"
 
 DESCRIBE(GroupPack, engine::Component, buyButton, txtPrice, txtOldPrice, txtXValue, txtSaleValue, txtVipPoint, objVip,
@@ -24,6 +25,6 @@ void GroupPack::InitGroupPack(const GroupPackData& data) {
 }
 
 void GroupPack::ShowVip(int points) {
-  if (txtVipPoint) txtVipPoint->setText(engine::format("{0}{1}{2}", prefixVip, points, suffixesVip));
+  if (txtVipPoint) txtVipPoint->setText(prefixVip + Grouped(points) + suffixesVip);
   if (objVip) objVip->setActive(points > 0);
 }

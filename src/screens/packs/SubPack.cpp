@@ -9,6 +9,7 @@
 #include "framework/audio/AudioManager.h"
 #include "framework/MasterHelper.h"
 #include "framework/ui/BindClick.h"
+#include "framework/ui/Grouped.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "progression/drones/DroneManager.h"
@@ -21,7 +22,7 @@ DESCRIBE(SubPack, BasePack, giftPf, holdDailyGift, btnPolicy, btnTermOfUs, objRu
 void SubPackGift::Init(const DataResource& d) {
   object().show();
   UIExtention::SetSprite(imgIcon, DataManager::Instance()->GetSprite(d));
-  UIExtention::SetText(txtDes, d.des, StateCapText::None, FormatText::F_Int, d.amount);
+  UIExtention::SetText(txtDes, d.des, StateCapText::None, FormatText::F_String, Grouped(d.amount));
 }
 
 void SubPack::Setup() {

@@ -5,6 +5,7 @@
 #include "engine/interface/Scroll.h"
 #include "framework/MasterHelper.h"
 #include "framework/SortCtrl.h"
+#include "framework/ui/Grouped.h"
 #include "framework/ui/Localized.h"
 #include "quests/tasks/QuestController.h"
 #include "screens/quests/Share.h"
@@ -15,7 +16,7 @@ DESCRIBE(TaskList, engine::Component, taskPf, holdAllTask)
 namespace {
 
 std::string textOf(const DB_Task& task) {
-  if (task.desValue.empty()) return Localized(task.des, task.require);
+  if (task.desValue.empty()) return Localized(task.des, Grouped(task.require));
   const std::vector<engine::FormatValue> values(task.desValue.begin(), task.desValue.end());
   return engine::format(MutilLanguage::getStringWithKeyNormal(task.des), std::span(values));
 }
@@ -30,7 +31,7 @@ void TaskObj::Init(const DB_Task& d) {
   engine::tween::stop(*fill);
   engine::tween::fill(*fill, ShareOf(count, d.require), 0.3f).delay(0.1f);
   txtDes->setText(textOf(d));
-  txtProgress->setText(engine::format("{0}/{1}", count, d.require));
+  txtProgress->setText(Grouped(count) + "/" + Grouped(d.require));
   imgMilestone->setActive(d.milestone > 0);
   txtMilestone->setText(engine::format("x{0}", d.milestone));
 }

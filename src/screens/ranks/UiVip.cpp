@@ -8,6 +8,7 @@
 #include "engine/interface/Label.h"
 #include "framework/MasterHelper.h"
 #include "framework/ui/BindClick.h"
+#include "framework/ui/Grouped.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "progression/drones/DroneManager.h"
@@ -104,9 +105,9 @@ void UiVip::ShowEntry() {
 void UiVip::SetProgressFill(int cur, int max, bool isTween) {
   constexpr float Filling = 1, Delay = 0.1f;  // seconds
   const bool hasNext = cur < max && level() < engine::countOf(vips()._dbVip);
-  txtProgress->setText(engine::format("{0}/{1}", std::clamp(cur, 0, max), max));
-  UIExtention::SetText(txtDes, hasNext ? "need_x_point_vip" : "max_vip", StateCapText::None, FormatText::F_Int,
-                       max - cur);
+  txtProgress->setText(Grouped(std::clamp(cur, 0, max)) + "/" + Grouped(max));
+  UIExtention::SetText(txtDes, hasNext ? "need_x_point_vip" : "max_vip", StateCapText::None, FormatText::F_String,
+                       Grouped(max - cur));
   const float share = max > 0 ? static_cast<float>(cur) / static_cast<float>(max) : 1;
   engine::tween::stop(*imgFill);
   if (!isTween) return imgFill->setFill(share);

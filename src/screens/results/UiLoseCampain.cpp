@@ -4,6 +4,7 @@
 #include "battle/levels/LevelManager.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
+#include "framework/ui/Grouped.h"
 #include "framework/ui/UIManager.h"
 #include "screens/modes/UiSelectMode.h"
 #include "screens/results/AdOffer.h"
@@ -25,7 +26,7 @@ void UiLoseCampain::Show(std::function<void()> onHideDone) {
   field->Show(battle.Level, battle.TotalEnemy - battle.TotalEnemyKill);
   watchRwAds = false;
   goldCollected = DropResManager::Instance()->GetDropGold();
-  txtGoldDrop->setText(std::to_string(goldCollected));
+  txtGoldDrop->setText(Grouped(goldCollected));
   RefreshUI();
   AnimationBtnTap();
 }

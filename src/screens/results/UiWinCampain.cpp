@@ -11,6 +11,7 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "engine/Text.h"
+#include "framework/ui/Grouped.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "platform/GameAccount.h"
@@ -114,9 +115,9 @@ void UiWinCampain::ShowResult() {
   const int level = LevelManager::Instance()->Level;
   UIExtention::SetText(txtLevel, "level_x", StateCapText::None, FormatText::F_Int, level);
   stars->InitStar(StarsOfLevel(level), true, 0, true);
-  txtGoldDrop->setText(std::to_string(goldCollected * GoldOffer::Times));
+  txtGoldDrop->setText(Grouped(std::int64_t{goldCollected} * GoldOffer::Times));
   engine::tween::count(*txtGoldCollected, 0, goldCollected, Counting, [this](std::int64_t gold) {
-    txtGoldCollected->setText(std::to_string(gold));
+    txtGoldCollected->setText(Grouped(gold));
   }).realTime();
 
   itemAdsReward->object().parent()->setActive(item.has_value());

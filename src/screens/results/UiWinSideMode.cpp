@@ -11,6 +11,7 @@
 #include "engine/Text.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/ui/BindClick.h"
+#include "framework/ui/Grouped.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "screens/results/AdOffer.h"
@@ -34,7 +35,7 @@ void UiWinSideMode::Show(std::function<void()> onHideDone) {
 
   const int level = LevelManager::Instance()->Level;
   UIExtention::SetText(txtStage, "stage_x", StateCapText::None, FormatText::F_Int, level);
-  if (txtGoldDrop) txtGoldDrop->setText(std::to_string(DropResManager::Instance()->GetDropGold()));
+  if (txtGoldDrop) txtGoldDrop->setText(Grouped(DropResManager::Instance()->GetDropGold()));
   ShowReward(ResultScreen::WithLoot(reward));
   AudioManager::Instance()->PlaySFX(EAudioClip::receive);
   UIManager::Instance()->RefreshUI();

@@ -2,6 +2,7 @@
 
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
+#include "framework/ui/Grouped.h"
 #include "screens/packs/GroupPack.h"
 #include "widgets/resources/ListResUi.h"
 #include "widgets/tanks/FigureUi.h"
@@ -59,9 +60,9 @@ void PackGemUi::Init(const DB_PackGem& row, const std::string& where) {
 
 void PackGemUi::InitContent() {
   const int gems = data->groupData.at(0).gifts.at(0).amount;
-  txtValue->setText(std::to_string(gems));
+  txtValue->setText(Grouped(gems));
   holdFirstPurchase->setActive(!HasBuy());
-  txtValueFirst->setText(engine::format("+{0}", gems));
+  txtValueFirst->setText("+" + Grouped(gems));
   for (const DataResource& gift : OrderOf(0).gifts) {
     if (gift.type.resType == RES_type::VipPoint) packs.at(0)->ShowVip(gift.amount);  // doubled too
   }

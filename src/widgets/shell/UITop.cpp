@@ -2,6 +2,7 @@
 
 #include "engine/At.h"
 #include "engine/Text.h"
+#include "framework/ui/Grouped.h"
 #include "widgets/shell/DataTopUi.h"
 
 DESCRIBE(TopUIGroup, void, groupItem)
@@ -43,7 +44,7 @@ void UITop::ShowTopGroup(int index) {
 
 std::string UITop::ConvertMoneyToString(std::int64_t money) {
   constexpr std::int64_t Million = 1'000'000;
-  return money < Million ? std::to_string(money) : std::to_string(money / Million) + "M";
+  return money < Million ? Grouped(money) : std::to_string(money / Million) + "M";
 }
 
 std::string UITop::ConvertValue(std::int64_t num) {

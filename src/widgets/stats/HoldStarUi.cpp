@@ -5,7 +5,7 @@
 #include "framework/MasterHelper.h"
 #include "framework/ui/UIExtention.h"
 
-DESCRIBE(HoldStarUi, engine::Component, starPf, holdStar, delayActive, delayActiveStar)
+DESCRIBE(HoldStarUi, engine::Component, starPf, holdStar, spMissing, delayActive, delayActiveStar)
 
 void HoldStarUi::InitStar(int star, bool isChar, int mix, bool isAnim) {
   constexpr int StarsOfATier = 5;
@@ -25,4 +25,9 @@ void HoldStarUi::InitStar(int star, bool isChar, int mix, bool isAnim) {
                               }
                             });
   sequence = reveals.realTime();
+}
+
+void HoldStarUi::ShowMissing(int earned) const {
+  for (auto i = static_cast<std::size_t>(std::max(earned, 0)); i < listStar.size(); ++i)
+    UIExtention::SetSprite(listStar[i], spMissing);
 }

@@ -15,12 +15,15 @@ class HoldStarUi : public engine::Component {
 
   engine::Ref<engine::Image> starPf;  // the original, hidden
   engine::Ref<engine::Object> holdStar;
+  std::string spMissing;         // of a star that is still to be earned
   float delayActive = 0;         // seconds before the first
   float delayActiveStar = 0.3f;  // seconds between two
 
   // A tank shows all its stars in the colour of its tier, `mix`; an item five for each tier. With isAnim those that
   // aren't seen yet appear one by one.
   void InitStar(int star, bool isChar, int mix = 0, bool isAnim = false);
+  // Those after the first `earned` are still missing.
+  void ShowMissing(int earned) const;
 
  private:
   std::vector<engine::Ref<engine::Image>> listStar;

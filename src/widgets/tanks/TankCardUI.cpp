@@ -2,6 +2,7 @@
 
 #include "data/DataManager.h"
 #include "data/tanks/DatabaseCharacterSO.h"
+#include "data/tanks/Portrait.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "framework/MasterHelper.h"
@@ -17,10 +18,9 @@ void TankCardUI::Init(const DataUnit& tankData, bool isUnlock, const std::vector
   isChooseTank = false;
   this->isUnlock = isUnlock;
 
-  const DataManager& hub = *DataManager::Instance();
-  const DatabaseCharacterSO& tanks = hub.dbCharacter();
+  const DatabaseCharacterSO& tanks = DataManager::Instance()->dbCharacter();
   const auto& look = tanks.GetTankCardSpriteForRarity(tanks.GetDatabaseCharacter(data.type).rarity);
-  UIExtention::SetSprite(tankImage, hub.GetSprite(data.type));
+  UIExtention::SetSprite(tankImage, PortraitOf(data));
   UIExtention::SetSprite(frameCard, look.resPfFrame);
   UIExtention::SetSprite(bgCard, look.resPfBackground);
   lockOb->setActive(!isUnlock);
