@@ -2,6 +2,7 @@
 #include "data/packs/AbsIAPManager.h"
 #include "driver/DotFollower.h"
 #include "driver/evening/Finger.h"
+#include "framework/MGTime.h"
 #include "support/GameTest.h"
 
 namespace {
@@ -24,11 +25,26 @@ TEST_F(RedDotsTest, ANewPlayersDotsLeadToSomething) {
   followDots(10);
 }
 
+TEST_F(RedDotsTest, NoneLeadsToATournamentThatIsNotHeld) {
+  shortcuts::reachLevel(15);
+  CommanderDataManager::Current().CompleteTutorial();
+  restart();
+  EXPECT_TRUE(shows("Tournament/Open"));
+  EXPECT_FALSE(shows("Tournament/Open/Dot"));
+
+  CommanderDataManager::Current().SaveDataCommanderTournamentInfo({.startTime = 1, .closeTime = 2});
+  restart();
+  EXPECT_TRUE(shows("Tournament/Open/Dot")) << "after last week's comes this week's";
+}
+
 struct VeteransDotsTest : RedDotsTest {
   VeteransDotsTest()
       : RedDotsTest([] {
           shortcuts::becomeVeteran();
           AbsIAPManager::Find()->AddPurchase(PackType::BossPack1, 0, "bounty_1");
+          const std::int64_t now = MGTime::GetUtcTime();
+          CommanderDataManager::Current().SaveDataCommanderTournamentInfo(
+              {.startTime = now, .closeTime = now + MGTime::Day});
           CommanderDataManager::Current().CompleteTutorial();
         }) {}
 };

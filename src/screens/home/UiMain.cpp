@@ -117,7 +117,9 @@ void UiMain::CheckNewModeUnlocked() {
   const bool isOpen = levels >= ConfigStats::cfRpMilitaryRankUnlockPVP;
   btnPlayPVP->object().setActive(isOpen);
   btnPlayPVPLocked->object().setActive(!isOpen);
-  notiPVP->setActive(CommanderDataManager::Current().HasFullChest());
+  // Without any schedule the lobby covers the chests. After one that is over it asks for the next.
+  const bool isHeld = CommanderDataManager::Data().commanderTournamentInfo->startTime > 0;
+  notiPVP->setActive(isHeld && CommanderDataManager::Current().HasFullChest());
   for (HomeButton* const way : object().allBelow<HomeButton>(engine::Inactive::Include)) way->Refresh();
 }
 
