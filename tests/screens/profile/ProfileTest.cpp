@@ -11,6 +11,7 @@
 #include "framework/ui/UIManager.h"
 #include "platform/GameAccount.h"
 #include "sdk/app/PrefsBase.h"
+#include "sdk/store/InappHelper.h"
 #include "support/FlakyServer.h"
 #include "support/GameTest.h"
 
@@ -125,6 +126,20 @@ TEST_F(ProfileTest, WhoLosesHisFilesSignsInAndHasEverythingAgain) {
     go({"Me/Profile"});
     restart();
   }
+}
+
+TEST_F(ProfileTest, ASubscriptionGoesOnOnHisNextDevice) {
+  InappHelper::Instance()->BuySubscription("subscription", "test", [](const PurchaseCallback&) {});
+  run(0.5f);
+  go({"Store/Window/Yes"});
+  restart();
+  signInAndSave();
+  loseEverything();
+  signInAndSave();
+  takeTheCopy();
+  const int gems = hub().GetRes(Gem);
+  restartNextDay();
+  EXPECT_EQ(hub().GetRes(Gem), gems + 100);
 }
 
 TEST_F(ProfileTest, SigningInLeavesACopyAndAClockThatIsSetBackDoesNotKeepHimFromSaving) {
