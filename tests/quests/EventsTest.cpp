@@ -190,6 +190,15 @@ TEST_F(EventsTest, AnEventThatComesAgainGoesOnWhereItWas) {
   EXPECT_FALSE(events().CanClaim(prolonged, prolonged.Steps().front()));
 }
 
+TEST_F(EventsTest, AStallThatEndsOnASundayEveningIsFollowedOnMondayByAWholeOne) {
+  sleep(at(14.95) - now());
+  wakeUp(0);
+  EXPECT_FALSE(eventAt(Weekly));
+  wakeUp(1);
+  ASSERT_TRUE(eventAt(Weekly));
+  EXPECT_GT(eventAt(Weekly)->CloseTime() - now(), 13 * Day);
+}
+
 TEST_F(EventsTest, SugarFallsOnTheLastDayOfAMonthToo) {
   wakeUp(29);
   ASSERT_EQ(eventAt(Monthly)->GetStatus(now()), EEventStatus::EndPreview);
