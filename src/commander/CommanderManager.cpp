@@ -2,6 +2,7 @@
 
 #include "commander/CommanderApi.h"
 #include "data/ConfigStats.h"
+#include "data/GameManager.h"
 #include "data/modes/CommanderDataManager.h"
 #include "engine/Owned.h"
 #include "framework/MasterHelper.h"
@@ -75,6 +76,14 @@ std::int64_t CommanderManager::GetTimestampRequest(int type) {
 
 void CommanderManager::SetTimestampRequest(int type, std::int64_t value) {
   PrefsBase::setTime(stampKey(type), value);
+}
+
+// A player who takes up another copy of his account has neither its log nor the ranking here.
+void CommanderManager::onCreated() {
+  Singleton::onCreated();
+  GameManager::OnSyncData->add(this, [](DataUser&) {
+    for (const int stamp : {BattleLogStamp, TopPlayerStamp}) SetTimestampRequest(stamp, 0);
+  });
 }
 
 // ---- The schedule

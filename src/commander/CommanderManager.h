@@ -22,6 +22,8 @@ class CommanderManager : public master::Singleton<CommanderManager> {
   template <class T>
   using DoneWith = std::function<void(EStatusRequest, std::optional<T>)>;
 
+  void onCreated() override;
+
   // The first call of a run always asks.
   void GetTournamentInfo(Done cb);
   const CommanderTournamentInfo& TournamentInfo() const { return _schedule; }

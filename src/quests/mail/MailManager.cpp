@@ -80,6 +80,7 @@ void MailManager::OnSynchData(DataUser& newData) {
   SaveDataMail();
   SaveDeleteMail();
   AddMail(newData.OtherData->mailsLocal);
+  PrefsBase::setTime(LastTimeRequestMail, 0);  // the last answer was for another player
 }
 
 void MailManager::LoadCacheMail() {

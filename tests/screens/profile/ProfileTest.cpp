@@ -4,12 +4,15 @@
 #include "data/account/API_SaveDataUser.h"
 #include "data/account/API_SaveNewDataUser.h"
 #include "data/account/API_SynchDataUser.h"
+#include "data/ConfigStats.h"
+#include "data/modes/CommanderDataManager.h"
 #include "engine/Files.h"
 #include "engine/interface/InputField.h"
 #include "engine/Scenes.h"
 #include "framework/store/SaveLoadUtil.h"
 #include "framework/ui/UIManager.h"
 #include "platform/GameAccount.h"
+#include "quests/mail/MailManager.h"
 #include "sdk/app/PrefsBase.h"
 #include "sdk/store/InappHelper.h"
 #include "support/FlakyServer.h"
@@ -126,6 +129,19 @@ TEST_F(ProfileTest, WhoLosesHisFilesSignsInAndHasEverythingAgain) {
     go({"Me/Profile"});
     restart();
   }
+}
+
+TEST_F(ProfileTest, HisMailFollowsHimAtOnceAndHeIsNotTaughtTheTournamentAgain) {
+  CommanderDataManager::Current().UpdateEloStatus(true, 1020);
+  ConfigStats::cfRpMilitaryRankUnlockGuild = EMilitaryRank::NEWBIE;
+  go({"Tabs/Guild", "QuickJoin", "Tabs/Home"});
+  signInAndSave();
+  loseEverything();
+  signInAndSave();
+  takeTheCopy();
+  run(1);
+  EXPECT_EQ(std::ranges::count(MailManager::Instance()->lisCachetMail, "first_guild", &DB_Mail::id), 1);
+  EXPECT_TRUE(CommanderDataManager::Data().hasCompletedTutorial);
 }
 
 TEST_F(ProfileTest, ASubscriptionGoesOnOnHisNextDevice) {
