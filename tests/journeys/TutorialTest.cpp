@@ -1,6 +1,7 @@
 #include "battle/levels/LevelBase.h"
 #include "battle/levels/LevelManager.h"
 #include "driver/BattlePlayer.h"
+#include "engine/interface/Frame.h"
 #include "engine/interface/Touches.h"
 #include "progression/items/ItemManager.h"
 #include "progression/TutorialManager.h"
@@ -94,6 +95,12 @@ TEST_F(TutorialTest, ThePrizeOfAWinThatWasCutShortIsSeenBeforeTheHandLeadsOn) {
   EXPECT_TRUE(shows("UiReceiveGift"));
   followTheHand([this] { return shows("UiUpgrade"); });
   EXPECT_FALSE(shows("UiReceiveGift"));
+}
+
+TEST_F(TutorialTest, TheHandHidesNoPrize) {
+  followTheHand([this] { return shows("UiWinCampain") && shows("Hand"); });
+  const auto area = [this](std::string_view path) { return find(path)->get<engine::Frame>()->worldRect(); };
+  EXPECT_LT(area("Hand/Finger").max.y, area("UiWinCampain//Rewards").min.y);
 }
 
 // The parameter is the number of touches into each step after which the game is killed.

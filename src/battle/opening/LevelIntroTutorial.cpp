@@ -169,6 +169,7 @@ void LevelIntroTutorial::S2_EndStageGameplay() {
   ShowStory(true);
   uiIntroTutorial->HideTitle();  // it sent the player here
   tankHero->ObjHPBar->hide();
+  tankHero->object().child("Rig/Figure/AimLine")->hide();
   start(S2_ShowCutScene2());
   AudioManager::Instance()->PlayGameplayBg(3);
 }

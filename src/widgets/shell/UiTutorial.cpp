@@ -12,7 +12,6 @@ DESCRIBE(UiTutorial, UIBase, img, hand, alphaImg)
 
 namespace {
 constexpr int AboveTheDimmer = 1;  // the hand's canvas has 2
-constexpr float LowerEdge = 0.2f;  // share of the screen's height
 
 engine::Ref<engine::Scroll> listAround(const engine::Frame& control) {
   return control.object().getAbove<engine::Scroll>(engine::Inactive::Include);
@@ -74,11 +73,19 @@ void UiTutorial::onAfterFrame() {
   if (seen) PlaceHand(hand->object(), *targetObject);
 }
 
-void UiTutorial::PlaceHand(engine::Object& hand, const engine::Frame& target) {
+// A screen that can be pressed anywhere has no edge to point at, and often a text there.
+void UiTutorial::PlaceHand(engine::Object& hand, const engine::Frame& target, bool fromTheRight) {
   constexpr float NearEdge = 0.3f;  // of the control's height, so that its text stays readable
   const engine::Rect control = target.worldRect();
+  const float height = engine::Display::size().y;
+  const float inset = NearEdge * control.size().y;
+  hand.setLocalRotation(fromTheRight ? 90 : 0);
+  if (fromTheRight) {
+    hand.setPosition({control.max.x - inset, control.center().y + inset});
+    return hand.setLocalScale({-1, 1});
+  }
   // The hand has no room below a control at the lower edge, so it points from above.
-  const float side = control.center().y < engine::Display::size().y * LowerEdge ? 1.f : -1.f;
-  hand.setPosition(control.center() + engine::Vec2{0, side * NearEdge * control.size().y});
+  const float side = control.center().y < height * LowerEdge ? 1.f : -1.f;
+  hand.setPosition(control.center() + engine::Vec2{0, control.size().y < height / 2 ? side * inset : 0});
   hand.setLocalScale({1, -side});
 }
