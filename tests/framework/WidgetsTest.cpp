@@ -228,6 +228,16 @@ TEST_F(WidgetsTest, AmountsAreShortened) {
   }
 }
 
+// A point between thousands and a point before decimals would make 1.064 of either.
+TEST_F(WidgetsTest, NumbersHaveTheMarksOfTheLanguage) {
+  EXPECT_EQ(WithDecimals("1.5%+.25%"), "1.5%+.25%");
+  EXPECT_EQ(UITop::ConvertValue(123'045), "123.045k");
+  MutilLanguage::Instance().setLang("vi");
+  EXPECT_EQ(Grouped(123'045), "123.045");
+  EXPECT_EQ(WithDecimals("1.5%+.25%"), "1,5%+,25%");
+  EXPECT_EQ(UITop::ConvertValue(123'045), "123,045k");
+}
+
 class CardRow : public HorizontalScroll<engine::Frame> {
   DESCRIBED(CardRow)
 };

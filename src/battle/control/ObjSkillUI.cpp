@@ -5,6 +5,7 @@
 #include "engine/interface/Label.h"
 #include "engine/Text.h"
 #include "framework/MasterHelper.h"
+#include "framework/ui/Localized.h"
 #include "framework/ui/UIExtention.h"
 #include "records/tables/DataBaseCharacter.h"
 
@@ -15,6 +16,7 @@ void ObjSkillUI::InitSkill(const DataSkillInfor& data, int level, int skillIndex
   index = skillIndex;
   isUnlock = level >= data.requireLevel;
   shownTenths = -1;
+  decimalMark = Localized("before_decimals");
   UIExtention::SetSprite(imSkill, data.icon);
   UIExtention::SetSprite(imStar, star);
   imFill->setFill(1);
@@ -37,5 +39,7 @@ void ObjSkillUI::SetTextTime(float time) {
   const float rounded = MasterHelper::Round(time, 1);
   const int tenths = static_cast<int>(rounded * 10 + 0.5f);
   if (!isShown || std::exchange(shownTenths, tenths) == tenths) return;
-  txCount->setText(engine::format("{0}s", rounded));  // short enough to need no memory
+  std::string text = engine::format("{0}s", rounded);  // short enough to need no memory
+  if (const std::size_t mark = text.find('.'); mark != text.npos) text.replace(mark, 1, decimalMark);
+  txCount->setText(text);
 }

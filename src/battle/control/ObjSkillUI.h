@@ -30,4 +30,5 @@ class ObjSkillUI : public engine::Component {
 
  private:
   int shownTenths = -1;
+  std::string decimalMark;
 };

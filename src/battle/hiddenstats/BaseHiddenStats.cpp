@@ -6,6 +6,7 @@
 #include "data/GameManager.h"
 #include "engine/drawing/Particles.h"
 #include "engine/Random.h"
+#include "framework/ui/Localized.h"
 
 DESCRIBE(BaseHiddenStats, engine::Component, hiddenStats, VFX_Visual)
 
@@ -35,9 +36,10 @@ void BaseHiddenStats::StopVFX_Visual() {
   if (VFX_Visual && std::exchange(isShown, false)) VFX_Visual->stop();
 }
 
-void BaseHiddenStats::SpawnText(const std::string& text) const {
+void BaseHiddenStats::SpawnText(std::string_view key) const {
   const auto texts = TextDamageManager::Instance();
-  if (texts && owner->barCharacter) texts->SpawnText(owner->barCharacter->object().position(), text, TextType::EFFECT);
+  if (!texts || !owner->barCharacter) return;
+  texts->SpawnText(owner->barCharacter->object().position(), Localized(key), TextType::EFFECT);
 }
 
 bool BaseHiddenStats::CheckActive() const {

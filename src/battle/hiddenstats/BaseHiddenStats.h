@@ -46,7 +46,7 @@ class BaseHiddenStats : public engine::Component {
   void OnReplayHiddenStats() { isActive = false; }
 
  protected:
-  void SpawnText(const std::string& text) const;  // over its unit's health bar
+  void SpawnText(std::string_view key) const;  // over its unit's health bar
 
  private:
   bool isShown = false;

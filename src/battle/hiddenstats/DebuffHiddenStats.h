@@ -13,7 +13,7 @@ class DebuffHiddenStats : public BaseHiddenStats {
  protected:
   virtual void Apply() {}
   virtual void Lift() {}
-  virtual std::string Name() const { return {}; }  // as it is written over the unit
+  virtual std::string_view Name() const { return {}; }  // the key of what is written over the unit
 
   void Strike();
   void Release();

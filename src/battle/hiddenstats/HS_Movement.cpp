@@ -8,7 +8,7 @@ using enum EHiddenSkill;
 
 void HS_Movement::OnActionHiddenStats() {
   if (owner->DicMove == 0 || !OnRate()) return;
-  owner->IsCleanse ? SpawnText("IMMUNITY") : Strike();
+  owner->IsCleanse ? SpawnText("effect_immunity") : Strike();
 }
 
 void HS_Movement::FixedUpdateHiddenStats() {
@@ -16,7 +16,7 @@ void HS_Movement::FixedUpdateHiddenStats() {
   if (owner->IsDeath) isPlayVFX = false;
   const bool wasCleansing = std::exchange(isCleanse, owner->IsCleanse);
   if (!isCleanse || wasCleansing) return;
-  SpawnText("CLEANSE");
+  SpawnText("effect_cleanse");
   Release();
 }
 
@@ -35,9 +35,9 @@ void HS_Movement::Apply() {
   owner->RefreshSlowPercent();
 }
 
-std::string HS_Movement::Name() const {
+std::string_view HS_Movement::Name() const {
   const EHiddenSkill kind = hiddenStats->hiddenType;
-  return kind == RootEnemyrate ? "ROOT" : kind == StunEnemyrate ? "STUN" : "SLOW";
+  return kind == RootEnemyrate ? "effect_root" : kind == StunEnemyrate ? "effect_stun" : "effect_slow";
 }
 
 void HS_Movement::Lift() {

@@ -12,7 +12,7 @@ class HS_Movement : public DebuffHiddenStats {
  private:
   void Apply() override;
   void Lift() override;
-  std::string Name() const override;
+  std::string_view Name() const override;
 
   bool isCleanse = true;  // the cleanse that runs has been dealt with
 };

@@ -23,7 +23,7 @@ engine::Routine HS_Poison::IE_Poison(int damage) {
   // Without a pause it bites in every frame, and must still come to an end.
   for (float countTime = 0; countTime < length && !owner->IsDeath;
        countTime += tick > 0 ? tick : engine::Time::frame()) {
-    SpawnText("POISON");
+    SpawnText("effect_poison");
     owner->TakeDamage(damage, {}, 0, true);
     co_await engine::Seconds(tick);
   }

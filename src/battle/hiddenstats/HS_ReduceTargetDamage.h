@@ -11,7 +11,7 @@ class HS_ReduceTargetDamage : public DebuffHiddenStats {
  private:
   void Apply() override;
   void Lift() override;
-  std::string Name() const override { return "REDUCE DAMAGE"; }
+  std::string_view Name() const override { return "effect_reduce_damage"; }
 
   int share = 0;  // what this effect has taken away
 };

@@ -10,3 +10,10 @@ std::string Grouped(std::int64_t number) {
   for (std::size_t end = text.size(); end > Digits; end -= Digits) text.insert(end - Digits, mark);
   return text;
 }
+
+std::string WithDecimals(std::string numbers) {
+  const std::string mark = Localized("before_decimals");
+  for (std::size_t at = 0; (at = numbers.find('.', at)) != numbers.npos; at += mark.size())
+    numbers.replace(at, 1, mark);
+  return numbers;
+}

@@ -5,3 +5,7 @@
 
 // A count in groups of three digits, as the player's language writes it: "9999", "123,456" or "123.456".
 std::string Grouped(std::int64_t number);
+
+// Numbers with decimals as the player's language writes them: "1.5%" or "1,5%". Where a point stands between thousands,
+// 1.064 would read as more than a thousand.
+std::string WithDecimals(std::string numbers);

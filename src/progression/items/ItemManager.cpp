@@ -12,6 +12,7 @@
 #include "framework/NotiEventDispatcher.h"
 #include "framework/store/SaveLoadUtil.h"
 #include "framework/ui/Colored.h"
+#include "framework/ui/Grouped.h"
 #include "records/saved/DataOther.h"
 #include "records/saved/DataUser.h"
 #include "sdk/language/MutilLanguage.h"
@@ -145,6 +146,7 @@ std::string ItemManager::GetTextHiddenStats(const HiddenStats& effect, std::stri
                                             std::string_view suffixes, const std::vector<std::string>& colorValue) {
   if (effect.keyDes.empty()) return {};
   std::vector<std::string> values = effect.valueDes;
+  for (std::string& value : values) value = WithDecimals(value);
   for (std::size_t i = 0; i < std::min(values.size(), colorValue.size()); ++i) {
     values[i] = Colored(colorValue[i], values[i]);
   }

@@ -3,6 +3,7 @@
 #include "data/DataManager.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
+#include "framework/ui/Grouped.h"
 #include "framework/ui/UIExtention.h"
 #include "screens/chests/ChestButtons.h"
 #include "shop/chests/ShopChest.h"
@@ -19,7 +20,7 @@ std::string noteOf(const DataResourceRdAmount& gift) {
 }
 
 std::string noteOf(const DataResourceRdAmountWithRate& gift) {
-  return engine::format("{0:0.#}%", gift.rate * 100);
+  return WithDecimals(engine::format("{0:0.#}%", gift.rate * 100));
 }
 
 template <class Gift>

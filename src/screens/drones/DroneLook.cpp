@@ -24,5 +24,6 @@ std::string DroneLook::HiddenStatName(const DB_Drone& drone, std::size_t index) 
 }
 
 std::string DroneLook::HiddenStat(const DB_Drone& drone, std::size_t index, int level) {
-  return engine::format("{0:.##}%", DroneManager::Instance()->ReturnValueHiddenStats(drone.id, level, index) * 100);
+  const float value = DroneManager::Instance()->ReturnValueHiddenStats(drone.id, level, index);
+  return WithDecimals(engine::format("{0:.##}%", value * 100));
 }

@@ -9,6 +9,7 @@
 #include "engine/interface/Label.h"
 #include "framework/MasterHelper.h"
 #include "framework/ui/BindClick.h"
+#include "framework/ui/Grouped.h"
 #include "framework/ui/Localized.h"
 #include "framework/ui/UIExtention.h"
 #include "screens/factions/PopupSelectTankFaction.h"
@@ -80,15 +81,17 @@ void UiFaction::initSlotFaction() {
 void UiFaction::initSkill() {
   const int totalStar = CharacterManager::Instance()->GetTotalStarFaction(dbFaction->type);
   const int level = dbFaction->GetLevelFaction(totalStar);
-  std::vector<engine::FormatValue> amounts;
+  std::vector<std::string> amounts;
   for (const HiddenStatsRef& effect : dbFaction->GetArrSkillFaction(level)) {
-    amounts.emplace_back(MasterHelper::Round(effect->isPercent ? effect->amount * 100 : effect->amount, 2));
+    const float amount = effect->isPercent ? effect->amount * 100 : effect->amount;
+    amounts.push_back(WithDecimals(engine::format("{0}", MasterHelper::Round(amount, 2))));
   }
   UIExtention::SetSprite(imgSkill, dbFaction->IconSkill());
   UIExtention::SetText(txtSkillName, dbFaction->skillName);
   UIExtention::SetText(txtSkillDesCD, dbFaction->skillDesCD);
+  const std::vector<engine::FormatValue> arguments(amounts.begin(), amounts.end());
   txtSkillDes->setText(
-      MutilLanguage::getStringWithKey2(dbFaction->skillDes, StateCapText::None, FormatText::F_String, amounts));
+      MutilLanguage::getStringWithKey2(dbFaction->skillDes, StateCapText::None, FormatText::F_String, arguments));
   txtSkillLevel->setText(std::to_string(level));
   objLockSkill->setActive(level == 0);
 

@@ -29,10 +29,10 @@ std::string whole(float value) {
   return Grouped(std::lround(value));
 }
 std::string toATenth(float value) {
-  return engine::format("{0:0.#}", value);
+  return WithDecimals(engine::format("{0:0.#}", value));
 }
 std::string toAHundredth(float value) {
-  return engine::format("{0:0.##}", value);
+  return WithDecimals(engine::format("{0:0.##}", value));
 }
 
 constexpr char Points[] = "+{0}", Fine[] = "+{0:0.##}", Percent[] = "+{0:0.##}%";
@@ -58,7 +58,7 @@ void TabStatsUnit::Open(const ShownUnit& shown) {
     ui.object().show();
     UIExtention::SetText(ui.txtTitle, row.title);
     const std::string after = gain > 0 ? Gain(gain, row.gain) : row.unit;
-    ui.txtValue->setText(row.write(value) + after);
+    ui.txtValue->setText(row.write(value) + WithDecimals(after));
   });
   ShowSets(*shown.unit);
   const HiddenStatsList skillTree = SkillTreeManager::Instance()->GetHiddenStats();

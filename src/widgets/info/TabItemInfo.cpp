@@ -7,6 +7,7 @@
 #include "engine/interface/Label.h"
 #include "framework/MasterHelper.h"
 #include "framework/ui/Colored.h"
+#include "framework/ui/Grouped.h"
 #include "framework/ui/Localized.h"
 #include "framework/ui/UIExtention.h"
 #include "progression/items/ItemManager.h"
@@ -53,7 +54,7 @@ void TabItemInfo::Init(const DataItem& item, const std::vector<DataItemRef>& ofS
 void TabItemInfo::ShowAttributes(const DB_Item& dbItem, const DataItem& item) {
   const auto attributes = ConfigStats::GetItemAttributes(dbItem, item);
   const std::string shortName = LocalizedName(StatsManager::GetAttributeShortKey(attributes.at(0).type));
-  txt_mainStats->setText(MainStatsText(dbItem, item) + " <size=32>" + shortName + "</size>");
+  txt_mainStats->setText(WithDecimals(MainStatsText(dbItem, item)) + " <size=32>" + shortName + "</size>");
   txtTitleAtribute->object().setActive(attributes.size() > 1);
   holdAttribute->object().setActive(attributes.size() > 1);
   holdAttribute->Init({attributes.begin() + 1, attributes.end()});

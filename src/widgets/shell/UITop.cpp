@@ -52,12 +52,13 @@ std::string UITop::ConvertValue(std::int64_t num) {
   if (num < Thousand || (num < 100 * Thousand && num % Thousand != 0)) return std::to_string(num);
   if (num < Million) {
     const std::int64_t rest = num % Thousand;
-    return rest == 0 ? engine::format("{0}k", num / Thousand) : engine::format("{0}.{1:000}k", num / Thousand, rest);
+    return rest == 0 ? engine::format("{0}k", num / Thousand)
+                     : WithDecimals(engine::format("{0}.{1:000}k", num / Thousand, rest));
   }
   if (num < Billion) {
     const std::int64_t rest = num % Million;
     return rest < Million / 10 ? engine::format("{0}m", num / Million)
-                               : engine::format("{0}.{1}m", num / Million, rest / (Million / 100));
+                               : WithDecimals(engine::format("{0}.{1}m", num / Million, rest / (Million / 100)));
   }
-  return engine::format("{0}.{1:00}b", num / Billion, num % Billion / (Billion / 100));
+  return WithDecimals(engine::format("{0}.{1:00}b", num / Billion, num % Billion / (Billion / 100)));
 }

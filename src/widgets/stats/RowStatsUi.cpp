@@ -3,6 +3,7 @@
 #include "data/StatsManager.h"
 #include "engine/interface/Label.h"
 #include "framework/MasterHelper.h"
+#include "framework/ui/Grouped.h"
 #include "framework/ui/UIExtention.h"
 
 DESCRIBE(RowStatsUi, engine::Component, txtTitle, txtValue)
@@ -13,6 +14,6 @@ void RowStatsUi::Init(const DataItemAttributes& data, float sizeTitle, float siz
 }
 
 std::string RowStatsUi::ValueText(const DataItemAttributes& data) {
-  return data.isPercent ? engine::format("{0:#.0}%", data.value * 100)
-                        : engine::format("{0}", MasterHelper::Round(data.value, 2));
+  return WithDecimals(data.isPercent ? engine::format("{0:#.0}%", data.value * 100)
+                                     : engine::format("{0}", MasterHelper::Round(data.value, 2)));
 }
