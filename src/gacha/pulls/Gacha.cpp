@@ -192,7 +192,8 @@ bool Gacha::TakesGems() const {
 }
 
 bool Gacha::HasNoti() const {
-  return !IsLocked() && ((TakesGems() && CanPay(EPayment::Gems, 1)) || Tickets() > 0 || FreeLeft() > 0);
+  const bool canPull = (TakesGems() && CanPay(EPayment::Gems, 1)) || Tickets() > 0 || FreeLeft() > 0;
+  return !IsLocked() && (canPull || CanClaimMilestone());
 }
 
 // ---- Counting
@@ -237,10 +238,15 @@ std::optional<PullMilestone> Gacha::NextMilestone() const {
   return PullMilestone{counters.*terms.weeklyCount, milestones[next], engine::at(config.*terms.milestoneRewards, next)};
 }
 
-void Gacha::ClaimMilestone(std::string_view where) const {
+bool Gacha::CanClaimMilestone() const {
   const auto milestone = NextMilestone();
-  if (!milestone || !milestone->IsReached()) return;
+  return milestone && milestone->IsReached();
+}
+
+void Gacha::ClaimMilestone(std::string_view where) const {
+  if (!CanClaimMilestone()) return;
+  const DataResource reward = NextMilestone()->reward;
   ++(counters.*terms.milestonesClaimed);
   Save();
-  DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::popup, where, {milestone->reward});
+  DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::popup, where, {reward});
 }

@@ -64,7 +64,7 @@ class Gacha {
   void Pay(EPayment payment, int count, const std::function<void()>& pull) const;
   // Until the next win after that which unlocks them, item pulls are only to be tried, and cost no gems.
   bool TakesGems() const;
-  bool HasNoti() const;
+  bool HasNoti() const;  // something can be pulled without an ad, or a milestone claimed
 
   // Counting. A hit is a tank in the tank gacha, and the guaranteed rarity in the other two.
   int TotalCount() const;
@@ -79,6 +79,7 @@ class Gacha {
 
   // Nothing once all of the week are claimed.
   std::optional<PullMilestone> NextMilestone() const;
+  bool CanClaimMilestone() const;  // until the week ends
   // Grants the next one, if it is reached.
   void ClaimMilestone(std::string_view where) const;
 

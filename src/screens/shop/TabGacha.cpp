@@ -54,7 +54,8 @@ bool TabGacha::HasNoti() const {
   return std::ranges::any_of(std::array{&blue, &item}, [](const ShopGacha* block) {
     const Gacha gacha(block->buttons->gacha);
     const bool hasGems = DataManager::Instance()->GetRes(RES_type::Gem) > gacha.Price(1);
-    return !block->IsLocked() && (hasGems || gacha.Tickets() > 0 || gacha.AdsLeft() > 0 || gacha.FreeLeft() > 0);
+    const bool canPull = hasGems || gacha.Tickets() > 0 || gacha.AdsLeft() > 0 || gacha.FreeLeft() > 0;
+    return !block->IsLocked() && (canPull || gacha.CanClaimMilestone());
   });
 }
 

@@ -11,6 +11,7 @@
 #include "framework/ui/Toast.h"
 #include "framework/ui/UIManager.h"
 #include "gacha/FreeRewardManager.h"
+#include "gacha/pulls/Gacha.h"
 #include "gacha/wheel/SpinManager.h"
 #include "progression/TutorialManager.h"
 #include "quests/events/EventManager.h"
@@ -38,7 +39,7 @@ bool hasNoti(UIName tab) {
     case UIName::Shop: {
       constexpr std::int16_t Chests[] = {0, 1, 2, 3};
       return std::ranges::any_of(Chests, [&](auto id) { return hub->GetRes(RES_type::Chest, id) > 0; }) ||
-             hub->HasNotiShopGoldGem();
+             hub->HasNotiShopGoldGem() || Gacha(EGacha::ItemBlue).CanClaimMilestone();  // which only the shop has
     }
     case UIName::Event:
       return EventManager::Instance()->HasNotiTabEvent();

@@ -109,12 +109,48 @@ TEST_F(GachaScreensTest, ABeginnersEquipmentTabTakesNoGems) {
     go({std::string("FirstItemTab/Terms/Buttons/") + way, "Offer/Close"});
   }
   EXPECT_EQ(items(), 13);
+  go({"FirstItemTab/Terms/Milestone/Week/Reward"});
+  takeReward();
   EXPECT_FALSE(shows("Tabs/Items/Dot"));
 
   go({"Choice/Close"});
   hub().DbCampain->Level = 5;
   go({"UiMain/Gacha"});
   EXPECT_TRUE(usable("ItemTab/Terms/Buttons/GemsX10"));
+}
+
+TEST_F(GachaScreensTest, DotsLeadFromHomeToARewardThatIsLostWithTheWeek) {
+  const struct {
+    int DataGacha::* pulls;
+    std::string entry, tab, reward;
+  } ways[]{{&DataGacha::weeklyGachaTankCount, "UiMain/Gacha", "Tabs/Tanks", "TankTab/Terms/Milestone/Week/Reward"},
+           {&DataGacha::weeklyGachaItemCount, "UiMain/Gacha", "Tabs/Items", "ItemTab/Terms/Milestone/Week/Reward"},
+           {&DataGacha::weeklyGachaItemBlueCount, "Tabs/Shop", "ToPulls", "Blue/Milestone/Reward"}};
+  for (const auto& [pulls, entry, tab, reward] : ways) {
+    SCOPED_TRACE(reward);
+    // He has nothing else to do there.
+    for (const std::int16_t chest : {0, 1, 2, 3}) setHeld({RES_type::Chest, chest}, 0);
+    hub().SetClaimDailyGold(0, true);
+    setHeld(Gems, 0);
+    Gacha::Record() = {.freeAdsGachaItemUsed = 2,
+                       .freeAdsGachaItemBlueUsed = 1,
+                       .freeGachaTankUsed = 1,
+                       .freeGachaItemUsed = 1,
+                       .freeGachaItemBlueUsed = 1};
+    Gacha::Record().*pulls = 9;
+    Gacha::Save();
+    restart();
+    EXPECT_FALSE(shows(entry + "/Dot"));
+
+    Gacha::Record().*pulls = 10;
+    UIManager::Instance()->RefreshUI();
+    EXPECT_TRUE(shows(entry + "/Dot"));
+    go({entry, tab});
+    EXPECT_TRUE(shows(tab + "/Dot"));
+    go({reward});
+    takeReward();
+    EXPECT_FALSE(shows(tab + "/Dot"));
+  }
 }
 
 TEST_F(GachaScreensTest, ItemsAreOwnedBeforeTheirCardsTurn) {
