@@ -56,6 +56,19 @@ Tanks mirror(const std::vector<DataUnitRef>& own) {
   return tanks;
 }
 
+// Of the best formation that the player could field. If it were of the one that he fields, a single strong tank would
+// meet opponents with hardly a level.
+int levelsWithinReach() {
+  const DataManager& hub = *DataManager::Instance();
+  std::vector<int> levels;
+  for (const auto& [type, tank] : hub.AllDataTankOwn) {
+    if (hub.dbCharacter().GetDatabaseCharacter(type).mix == 0) levels.push_back(tank->level);
+  }
+  std::ranges::sort(levels, std::greater());
+  levels.resize(CardCount);
+  return std::accumulate(levels.begin(), levels.end(), 0);
+}
+
 void setLevel(LevelCommanderTankInfor& card, int level) {
   card = LevelCommanderTankInfor::AtLevel(card.tankType, level);
 }
@@ -79,8 +92,8 @@ DataUser BotFormation::Opponent() {
 BotFormation::Cards BotFormation::Deal() {
   constexpr int WinsThatDouble = 7;
   const std::vector<DataUnitRef> own = Formation::OwnTanks();
-  int ownLevels = 0, dealtLevels = 0;
-  for (const DataUnitRef& tank : own) ownLevels += tank->level;
+  const int ownLevels = levelsWithinReach();
+  int dealtLevels = 0;
 
   Cards cards;
   for (const DataBaseCharacter* const tank : Test_UI::MirrorsPlayer() && !own.empty() ? mirror(own) : drawTanks()) {

@@ -82,6 +82,7 @@ TEST_F(CommanderRulesTest, ABotsLevelsFollowThePlayersAndHisStreak) {
   EXPECT_THAT(handOut(BotFormation::Spread, 515), testing::Each(109));
 
   LanePlayer::field({0, 1}, 35);
+  CommanderDataManager::Current().UpdateFormation({0});  // which brings no weaker opponents
   for (const auto& [streak, all] : {std::pair{-7, 5}, {0, 70}, {2, 90}}) {
     record().winStreak = streak;
     const BotFormation::Cards cards = BotFormation::Deal();
@@ -92,6 +93,7 @@ TEST_F(CommanderRulesTest, ABotsLevelsFollowThePlayersAndHisStreak) {
     EXPECT_EQ(sum, all) << streak;
   }
 
+  CommanderDataManager::Current().UpdateFormation({0, 1});
   engine::instantiate(engine::Template::load("Managers/TestPanel"));
   std::vector<int> mirrored;
   for (const auto& card : BotFormation::Deal()) mirrored.push_back(card.tankType.id);
