@@ -97,10 +97,16 @@ TEST_F(TutorialTest, ThePrizeOfAWinThatWasCutShortIsSeenBeforeTheHandLeadsOn) {
   EXPECT_FALSE(shows("UiReceiveGift"));
 }
 
-TEST_F(TutorialTest, TheHandHidesNoPrize) {
+TEST_F(TutorialTest, TheHandHidesNoPrizeAndNoOtherButton) {
   followTheHand([this] { return shows("UiWinCampain") && shows("Hand"); });
   const auto area = [this](std::string_view path) { return find(path)->get<engine::Frame>()->worldRect(); };
   EXPECT_LT(area("Hand/Finger").max.y, area("UiWinCampain//Rewards").min.y);
+
+  const auto hides = [&](std::string_view button) { return area("Hand/Finger").contains(area(button).center()); };
+  followTheHand([this] { return shows("UiMain") && shows("Guide/Hand"); });
+  EXPECT_FALSE(hides("UiMain//Tournament/Locked"));
+  followTheHand([this] { return shows("Common/Buttons/Open") && shows("Guide/Hand"); });
+  EXPECT_FALSE(hides("Common/Buttons/Open"));
 }
 
 // The parameter is the number of touches into each step after which the game is killed.

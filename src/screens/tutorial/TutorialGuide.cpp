@@ -1,7 +1,6 @@
 #include "screens/tutorial/TutorialGuide.h"
 
 #include "data/GameManager.h"
-#include "engine/drawing/Display.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Frame.h"
 #include "engine/interface/Hands.h"
@@ -25,15 +24,6 @@ engine::Frame& frameOf(const Button& button) {
 bool canPress(const Ref<Button>& button) {
   if (!button || !button->enabled() || !button->usable()) return false;
   return engine::Hands::at(frameOf(*button).worldRect().center()).target == &button->object();
-}
-
-// Above a button at the lower edge lie the winnings that it takes, which the hand would hide.
-bool hasRoomOnTheRight(const Button& button) {
-  constexpr float Palm = 0.1f, Hand = 0.16f;  // shares of the screen's height
-  const engine::Vec2 screen = engine::Display::size();
-  const engine::Rect control = frameOf(button).worldRect();
-  if (control.center().y > screen.y * UiTutorial::LowerEdge || control.max.x + Hand * screen.y > screen.x) return false;
-  return !engine::Hands::at({control.max.x + Palm * screen.y, control.center().y}).target;
 }
 
 bool isFinished() {
@@ -96,5 +86,5 @@ Ref<Button> TutorialGuide::FindWithKey(std::string_view key) const {
 
 void TutorialGuide::onAfterFrame() {
   hand->setActive(target && target->enabled() && engine::Time::real() >= since + static_cast<double>(patience));
-  if (hand->active()) UiTutorial::PlaceHand(*hand, frameOf(*target), hasRoomOnTheRight(*target));
+  if (hand->active()) UiTutorial::PlaceHand(*hand, frameOf(*target));
 }

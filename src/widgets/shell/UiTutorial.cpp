@@ -1,8 +1,10 @@
 #include "widgets/shell/UiTutorial.h"
 
 #include "engine/drawing/Display.h"
+#include "engine/interface/Button.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Control.h"
+#include "engine/interface/Hands.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Scroll.h"
 #include "engine/Time.h"
@@ -15,6 +17,44 @@ constexpr int AboveTheDimmer = 1;  // the hand's canvas has 2
 
 engine::Ref<engine::Scroll> listAround(const engine::Frame& control) {
   return control.object().getAbove<engine::Scroll>(engine::Inactive::Include);
+}
+
+// The hand's finger tip, and the way from there to the end of its palm.
+struct Pose {
+  engine::Vec2 tip, palm;
+  bool isLying = false;
+};
+
+// A large one, as the tank at home is, can still be seen.
+bool hidesButton(const Pose& pose, const engine::Object& target) {
+  constexpr float Parts[] = {0.4f, 0.7f, 1}, Large = 0.3f;  // of the palm, and of the screen's height
+  return std::ranges::any_of(Parts, [&](float part) {
+    const engine::Vec2 pixel = pose.tip + part * pose.palm;
+    const auto other = engine::Hands::at(pixel).target;
+    if (!other || other == &target || !other->get<engine::Button>()) return false;
+    const engine::Frame& button = *other->get<engine::Frame>();
+    return button.contains(pixel) && button.worldRect().size().y < Large * engine::Display::size().y;
+  });
+}
+
+Pose poseFor(const engine::Frame& target) {
+  constexpr float LowerEdge = 0.2f, Hand = 0.15f;   // shares of the screen's height
+  constexpr float NearEdge = 0.3f, NearEnd = 0.4f;  // of the control's height, so that its text stays readable
+  const engine::Vec2 screen = engine::Display::size();
+  const engine::Rect control = target.worldRect();
+  const engine::Vec2 middle = control.center(), up{0, Hand * screen.y};
+  const float inset = NearEdge * control.size().y;
+  // A screen that can be pressed anywhere has no edge to point at, and often a text there.
+  if (control.size().y > screen.y / 2) return {middle, -up};
+  if (middle.y > screen.y * LowerEdge) return {{middle.x, middle.y - inset}, -up};
+
+  const Pose fromTheRight{{control.max.x - inset, middle.y + inset}, {inset + up.y, -inset}, true};
+  if (control.max.x + up.y < screen.x && !hidesButton(fromTheRight, target.object())) return fromTheRight;
+  // The text of a tab stands under its picture, so there the finger can reach further, and stay clear of what is above.
+  const bool isTab = control.size().x < 1.5f * control.size().y;
+  const Pose fromAbove{{middle.x, isTab ? middle.y : middle.y + inset}, up};
+  if (isTab || !hidesButton(fromAbove, target.object())) return fromAbove;
+  return {{control.max.x - NearEnd * control.size().y, middle.y}, -up};  // the screen's edge cuts the palm
 }
 }
 
@@ -70,22 +110,15 @@ void UiTutorial::onAfterFrame() {
   lift->order = covered ? 0 : AboveTheDimmer;
   const bool seen = !covered && isThere && engine::Time::now() >= handTime;
   hand->object().setActive(seen);
-  if (seen) PlaceHand(hand->object(), *targetObject);
+  if (!seen) return;
+  const bool isBlocking = std::exchange(img->touchable, false);  // what it darkens is still there to be seen
+  PlaceHand(hand->object(), *targetObject);
+  img->touchable = isBlocking;
 }
 
-// A screen that can be pressed anywhere has no edge to point at, and often a text there.
-void UiTutorial::PlaceHand(engine::Object& hand, const engine::Frame& target, bool fromTheRight) {
-  constexpr float NearEdge = 0.3f;  // of the control's height, so that its text stays readable
-  const engine::Rect control = target.worldRect();
-  const float height = engine::Display::size().y;
-  const float inset = NearEdge * control.size().y;
-  hand.setLocalRotation(fromTheRight ? 90 : 0);
-  if (fromTheRight) {
-    hand.setPosition({control.max.x - inset, control.center().y + inset});
-    return hand.setLocalScale({-1, 1});
-  }
-  // The hand has no room below a control at the lower edge, so it points from above.
-  const float side = control.center().y < height * LowerEdge ? 1.f : -1.f;
-  hand.setPosition(control.center() + engine::Vec2{0, control.size().y < height / 2 ? side * inset : 0});
-  hand.setLocalScale({1, -side});
+void UiTutorial::PlaceHand(engine::Object& hand, const engine::Frame& target) {
+  const Pose pose = poseFor(target);
+  hand.setPosition(pose.tip);
+  hand.setLocalRotation(pose.isLying ? 90 : 0);
+  hand.setLocalScale(pose.isLying ? engine::Vec2{-1, 1} : engine::Vec2{1, pose.palm.y > 0 ? -1.f : 1.f});
 }

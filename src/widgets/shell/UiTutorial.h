@@ -19,14 +19,12 @@ class UiTutorial : public UIBase {
   engine::Ref<engine::Frame> hand;  // its pivot is the finger tip
   float alphaImg = 0.7f;            // of the dimmer, where the caller doesn't say
 
-  // Below it, as a share of the screen's height, a control has no room for the hand under it.
-  static constexpr float LowerEdge = 0.2f;
-
   // Points at another control than before. With canInteractable nothing but this one can be pressed. It grows dark when
   // the hand comes, so until then what the last press did is seen in full light.
   void SetupTouch(engine::Frame& target, float alpha = -1, float delayShowHand = 0, bool canInteractable = true);
   void RemoveTutorial();
-  static void PlaceHand(engine::Object& hand, const engine::Frame& target, bool fromTheRight = false);
+  // It comes from where it hides no other button.
+  static void PlaceHand(engine::Object& hand, const engine::Frame& target);
 
   void Hide(bool hasShowOutAnim = false) override;
   void onAfterFrame() override;
