@@ -4,6 +4,7 @@
 #include "engine/Object.h"
 #include "engine/Time.h"
 #include "engine/World.h"
+#include "framework/ui/UIManager.h"
 
 DESCRIBE(Pop, engine::Component)
 
@@ -21,7 +22,8 @@ void Pop::onEnabled() {
 void Pop::onDisabled() {
   opening.stop();
   if (openedIn == engine::Time::frames()) return;  // nobody has seen it
-  const engine::Object* hidden = &object();        // the window, or the screen that it belongs to
+  if (const auto screens = UIManager::Instance(); screens && screens->IsHidingSeveral()) return;
+  const engine::Object* hidden = &object();  // the window, or the screen that it belongs to
   while (hidden->parent() && !hidden->parent()->activeInTree()) hidden = hidden->parent();
   if (!hidden->parent()) return;
 

@@ -61,6 +61,8 @@ class UIManager : public Singleton<UIManager> {
   // Hides what would cover a screen: all that is open on higher layers, and the others on its own.
   void HideAbove(UIName uIScreen);
   void HideAll();  // with the top bar and the tab bar
+  // Another page is about to come, and nothing of those that close should lie over it.
+  bool IsHidingSeveral() const { return isHidingSeveral; }
   // Tells of a screen's end: at once, or when all that close together have hidden.
   void AfterHiding(std::function<void()> tell);
   // Shows what a screen or the last run leaves behind, such as a prize: at once, or in the next frame when several
