@@ -11,6 +11,10 @@ std::string Grouped(std::int64_t number) {
   return text;
 }
 
+std::string Reached(std::int64_t done, std::int64_t goal) {
+  return Grouped(std::min(done, goal)) + "/" + Grouped(goal);
+}
+
 std::string WithDecimals(std::string numbers) {
   const std::string mark = Localized("before_decimals");
   for (std::size_t at = 0; (at = numbers.find('.', at)) != numbers.npos; at += mark.size())

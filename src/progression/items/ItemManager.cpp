@@ -343,6 +343,21 @@ bool ItemManager::HasItemEquip(const DataUnit& tank) const {
   return std::ranges::any_of(ListItemOwn, [&](const DataItemRef& item) { return FitsFreePlace(*item, tank); });
 }
 
+float ItemManager::GainWithinReach(const DataUnit& tank) const {
+  const FittingRoom room(tank);
+  int most = room.PowerIn(FindStrongest(tank));
+  for (const DataItemRef& item : tank.ListItem) {
+    const auto upgrade = GetResUpgrade(*item, true);
+    if (!upgrade) continue;
+    std::vector<DataItemRef> items = tank.ListItem;
+    const auto grown = std::make_shared<DataItem>(*item);
+    grown->level = static_cast<std::int16_t>(upgrade->level);
+    std::ranges::replace(items, item, grown);
+    most = std::max(most, room.PowerIn(items));
+  }
+  return static_cast<float>(most) / static_cast<float>(std::max(1, room.PowerIn(tank.ListItem))) - 1;
+}
+
 // Takes the item off its tank without putting it into the inventory. Nothing when no tank wears it.
 DataItemRef ItemManager::TakeOff(int id, Touched& touched) {
   const DataUnitRef wearer = GetWearer(id);

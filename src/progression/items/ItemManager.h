@@ -121,6 +121,8 @@ class ItemManager : public Singleton<ItemManager> {
   // The tank wears nothing in its place, so putting it on costs nothing.
   bool FitsFreePlace(const DataItem& item, const DataUnit& tank) const;
   bool HasItemEquip(const DataUnit& tank) const;  // one of the spare items does
+  // How much stronger the tank can be now, as a share of its power: by other items, or by levels for one that it wears.
+  float GainWithinReach(const DataUnit& tank) const;
 
  private:
   // What must be saved after a change.

@@ -15,10 +15,11 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
-#include "engine/Text.h"
 #include "framework/ui/BindClick.h"
+#include "framework/ui/Grouped.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
+#include "gacha/pulls/Gacha.h"
 #include "gacha/wheel/SpinManager.h"
 #include "progression/items/ItemManager.h"
 #include "screens/garage/UiUpgrade.h"
@@ -26,6 +27,7 @@
 #include "screens/results/LeaveBattle.h"
 #include "sdk/analytics/LogEvent.h"
 #include "sdk/analytics/LogServer.h"
+#include "shop/chests/ShopChest.h"
 #include "widgets/ButtonSprite.h"
 #include "widgets/tanks/ScrollUnitResource.h"
 
@@ -42,18 +44,24 @@ DataUnitRef beatenTank() {
   return battle ? battle->PlayersTank() : DataManager::Instance()->GetCurrentDataUnit();
 }
 
-// The page of the workshop that makes a tank stronger now, if any does: by the surest way that is open. The dots on the
-// way there say less, as they also stand for other tanks, for spare items and for other factions.
+// The page of the workshop that makes a tank noticeably stronger now, if any does: by the surest way that is open. The
+// dots on the way there say less, as they also stand for other tanks, for spare items and for other factions.
 std::optional<UiUpgrade::Tab> pageThatStrengthens(const DataUnit& tank) {
   const ItemManager& items = *ItemManager::Instance();
-  const auto canGrow = [&items](const DataItemRef& item) { return items.CanUpgrade(*item); };
+  constexpr float Noticeable = 0.02f;  // of the tank's power
   const EFactionUnit faction = DataManager::Instance()->dbCharacter().GetDatabaseCharacter(tank.type).faction;
   if (TankSteps::CanGrow(tank)) return UiUpgrade::Upgrade;
-  if (items.HasItemEquip(tank) || std::ranges::any_of(tank.ListItem, canGrow) || items.HasCraftItemFor(tank))
+  if (items.HasItemEquip(tank) || items.HasCraftItemFor(tank) || items.GainWithinReach(tank) >= Noticeable)
     return UiUpgrade::Weapon;
   if (SkillTreeManager::Instance()->HasNotiSkillTree() || CharacterManager::Instance()->HasNotiFaction(faction))
     return UiUpgrade::Upgrade;
   return std::nullopt;
+}
+
+// The shop has a chest or a pull for him that he needn't pay for with money.
+bool canShopHelp() {
+  constexpr std::array Pulls{EGacha::Tank, EGacha::ItemBlue, EGacha::Item};
+  return ShopChest::HasAny() || std::ranges::any_of(Pulls, [](EGacha kind) { return Gacha(kind).HasNoti(); });
 }
 
 }
@@ -81,7 +89,7 @@ int UiLoseBattle::EnemiesInAll() const {
 void UiLoseBattle::ShowHowClose() {
   constexpr float Counting = 1.2f;  // seconds
   const int all = std::max(1, EnemiesInAll()), won = LevelManager::Instance()->TotalEnemyKill, left = all - won;
-  txtBeaten->setText(engine::format("{0}/{1}", won, all));
+  txtBeaten->setText(Reached(won, all));
   beaten->setFill(0);
   engine::tween::fill(*beaten, static_cast<float>(won) / static_cast<float>(all), Counting).realTime();
   const auto battle = LevelManager::Instance()->currentLevel.as<LevelWithTank>();
@@ -91,16 +99,19 @@ void UiLoseBattle::ShowHowClose() {
   UIExtention::SetText(txtHint, hint, StateCapText::None, FormatText::F_Int, left);
 }
 
-// The surest way to a stronger tank that is open now. Answers what to say of it.
+// The surest way to a stronger tank that is open now. Answers what to say of it. Where none is, he needs gold, and only
+// the button for another try keeps the colour that leads on.
 std::string_view UiLoseBattle::LightWayOut() {
   const auto& best = pageThatStrengthens(*beatenTank())   ? btnUpgrade
                      : SpinManager::Instance()->HasNoti() ? btnSpin
-                                                          : btnShop;
+                     : canShopHelp()                      ? btnShop
+                                                          : btnReplay;
   for (const auto& way : {btnUpgrade, btnSpin, btnShop}) {
     SetButtonSprite(way, spWay, way == best);
     way->object().get<engine::ClipPlayer>()->switchOn(way == best);
   }
-  return best == btnUpgrade ? "lose_far" : best == btnSpin ? "lose_far_wheel" : "lose_far_shop";
+  if (best == btnUpgrade) return "lose_far";
+  return best == btnSpin ? "lose_far_wheel" : best == btnShop ? "lose_far_shop" : "lose_far_gold";
 }
 
 void UiLoseBattle::AnimationBtnTap() {

@@ -5,6 +5,7 @@
 #include "data/tanks/CharacterManager.h"
 #include "DisplayTest.h"
 #include "driver/BattlePlayer.h"
+#include "gacha/wheel/SpinManager.h"
 #include "platform/local/LocalAds.h"
 #include "progression/items/ItemManager.h"
 #include "screens/results/UiLoseCampain.h"
@@ -69,6 +70,7 @@ TEST_F(ResultTest, EscapeLeavesADefeat) {
   screens().ShowUI(UIName::LoseCampain);
   driver.run(3);  // the way home is offered last
   driver.pressKey("Escape");
+  EXPECT_FALSE(driver.shows("Closing"));  // its window would fade away over home
   driver.run(3);
   EXPECT_FALSE(LevelManager::Instance()->currentLevel);
 }
@@ -213,6 +215,30 @@ TEST_F(DefeatTest, WhoCanPayForNoUpgradeIsLedToTheItemsThatWouldHelp) {
   EXPECT_FALSE(shows("Shelf/Empty"));
   go({"UiUpgrade//Best"});
   EXPECT_FALSE(hub().GetCurrentDataUnit()->ListItem.empty());
+}
+
+TEST_F(DefeatTest, OnlyWhatHelpsNoticeablyIsAdvised) {
+  shortcuts::growTank(10);  // the next step takes cards
+  ItemManager& items = *ItemManager::Instance();
+  items.AddItem(
+      {{.type = items.GetTypeItem(RES_type::Item_Dame, ERarity::Common, EItemPosition::MainWeapon, 0), .level = 1}});
+  items.AutoEquipItem(hub().GetCurrentDataUnit()->type);
+  for (std::int16_t kind = 0; kind < 6; ++kind) give({RES_type::BookUpgradeItem, kind}, 100);
+  give({RES_type::Chest, 0}, -hub().GetRes(RES_type::Chest, 0));
+  SpinManager::Instance()->UseFreeSpin();
+  const auto advises = [this](std::string_view hint) {
+    UIManager::Instance()->ShowUI(UIName::LoseCampain);
+    return shows(hint);
+  };
+  give({RES_type::Gold, 0}, 400 - hub().GetRes(RES_type::Gold));
+  ASSERT_TRUE(items.CanUpgrade(*hub().GetCurrentDataUnit()->ListItem.front()));
+  EXPECT_TRUE(advises("on an easier level"));
+  give({RES_type::Chest, 0}, 1);
+  EXPECT_TRUE(advises("The shop can make"));
+  give({RES_type::SpinTicket, 0}, 1);
+  EXPECT_TRUE(advises("One spin might win"));
+  give({RES_type::Gold, 0}, 100'000);
+  EXPECT_TRUE(advises("upgrade your tank"));
 }
 
 TEST_F(DefeatTest, SpareItemsAndOtherFactionsArentSaidToHelpTheTank) {
