@@ -4,7 +4,7 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
-#include "engine/Text.h"
+#include "framework/ui/Grouped.h"
 #include "framework/ui/UIExtention.h"
 
 DESCRIBE(BtnChapter, engine::Component, btn, bg, txtChapter, txtProgress, notiClaimChest)
@@ -16,5 +16,5 @@ void BtnChapter::Init(std::string_view spBg, int id, int progress, bool isActive
   UIExtention::SetText(txtChapter, "chapter_x", StateCapText::None, FormatText::F_Int, id + 1);
   notiClaimChest->setActive(isActive);
   txtProgress->object().setActive(!isActive);
-  txtProgress->setText(engine::format("{0}/{1}", progress, ConfigStats::LEVEL_IN_CHAPTER * Difficulties));
+  txtProgress->setText(Reached(progress, ConfigStats::LEVEL_IN_CHAPTER * Difficulties));
 }

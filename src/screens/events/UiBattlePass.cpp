@@ -11,6 +11,7 @@
 #include "framework/MasterHelper.h"
 #include "framework/MGTime.h"
 #include "framework/ui/BindClick.h"
+#include "framework/ui/Grouped.h"
 #include "framework/ui/UIManager.h"
 #include "quests/events/EventManager.h"
 #include "screens/events/EventWidgets.h"
@@ -87,9 +88,9 @@ void HoldGiftBattlePass::Init(const DB_Event& event, int level, bool isAhead) {
 void HeaderBattlePass::Init(const DB_Event& event, bool isAnimated) {
   const int points = events().GetProgress(event), level = event.NextStep(points);
   const int from = level > 0 ? engine::at(event.Steps(), level - 1).require : 0;
-  const int need = engine::at(event.Steps(), level).require - from, have = std::min(points - from, need);
+  const int need = engine::at(event.Steps(), level).require - from, have = points - from;
   txtLevel->setText(std::to_string(level + 1));
-  txtProgress->setText(engine::format("{0}/{1}", have, need));
+  txtProgress->setText(Reached(have, need));
   moveBar(*imgFill, ShareOf(have, need), isAnimated);
 }
 

@@ -100,7 +100,7 @@ void UiFaction::initSkill() {
     return imgSkillProgress->setFill(1);
   }
   const int next = engine::at(dbFaction->requireLevel, level);
-  txtSkillProgress->setText(engine::format("{0}/{1}", totalStar, next));
+  txtSkillProgress->setText(Reached(totalStar, next));
   imgSkillProgress->setFill(static_cast<float>(totalStar) / static_cast<float>(next));
 }
 

@@ -3,6 +3,7 @@
 #include "engine/animation/ClipPlayer.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
+#include "framework/ui/Grouped.h"
 #include "framework/ui/Localized.h"
 #include "framework/ui/UIManager.h"
 #include "widgets/resources/ResUi.h"
@@ -27,7 +28,7 @@ void GachaMilestone::ShowMilestone(const PullMilestone& milestone) {
     txtDesProgress->setText(missing > 0 ? Localized("gacha_milestone_x", missing)
                                         : Localized("gacha_milestone_reached"));
   }
-  txtProgress->setText(engine::format("{0}/{1}", milestone.pulls, milestone.require));
+  txtProgress->setText(Reached(milestone.pulls, milestone.require));
   progressBar->setFill(static_cast<float>(milestone.pulls) / static_cast<float>(milestone.require));
   rewardNoti->setActive(milestone.IsReached());
   if (milestone.IsReached()) {

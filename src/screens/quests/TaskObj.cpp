@@ -31,7 +31,7 @@ void TaskObj::Init(const DB_Task& d) {
   engine::tween::stop(*fill);
   engine::tween::fill(*fill, ShareOf(count, d.require), 0.3f).delay(0.1f);
   txtDes->setText(textOf(d));
-  txtProgress->setText(Grouped(count) + "/" + Grouped(d.require));
+  txtProgress->setText(Reached(count, d.require));
   imgMilestone->setActive(d.milestone > 0);
   txtMilestone->setText(engine::format("x{0}", d.milestone));
 }

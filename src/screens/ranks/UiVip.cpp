@@ -105,7 +105,7 @@ void UiVip::ShowEntry() {
 void UiVip::SetProgressFill(int cur, int max, bool isTween) {
   constexpr float Filling = 1, Delay = 0.1f;  // seconds
   const bool hasNext = cur < max && level() < engine::countOf(vips()._dbVip);
-  txtProgress->setText(Grouped(std::clamp(cur, 0, max)) + "/" + Grouped(max));
+  txtProgress->setText(Reached(cur, max));
   UIExtention::SetText(txtDes, hasNext ? "need_x_point_vip" : "max_vip", StateCapText::None, FormatText::F_String,
                        Grouped(max - cur));
   const float share = max > 0 ? static_cast<float>(cur) / static_cast<float>(max) : 1;

@@ -10,6 +10,7 @@
 #include "framework/MasterHelper.h"
 #include "framework/MGTime.h"
 #include "framework/ui/BindClick.h"
+#include "framework/ui/Grouped.h"
 #include "framework/ui/Localized.h"
 #include "framework/ui/TimeLeft.h"
 #include "framework/ui/UIExtention.h"
@@ -71,7 +72,7 @@ void FreeRewardSlot::Init(int id) {
 
 void FreeRewardSlot::ShowProgress(int progress, int require) {
   const float share = static_cast<float>(progress) / static_cast<float>(std::max(1, require));
-  txtProgress->setText(engine::format("{0}/{1}", progress, require));
+  txtProgress->setText(Reached(progress, require));
   engine::tween::stop(*imgFill);
   if (std::exchange(curProgress, progress) == 0) return imgFill->setFill(share);
   engine::tween::fill(*imgFill, share, 1).delay(0.1f);
