@@ -93,14 +93,15 @@ void FreePlayer::pushTheCampaign() {
   }
 }
 
-// Before he tries a level again, he gathers stars and gold until his tank is clearly stronger.
+// Before he tries a level again, he gathers stars and gold until his tank is clearly stronger. For a merge only gold
+// counts, and the early levels whose stars are left by then pay a sixth of a late one.
 void FreePlayer::growStronger() {
   constexpr double Clearly = 1.02;
   const double wanted = Clearly * hub().GetCurrentPower();
   takeQuestRewards();
   visitTheWorkshop();
   while (hub().GetCurrentPower() < wanted && hasTimeForABattle() && !hasHadEnough()) {
-    if (!(lacksCards() && climbATower()) && !fightForAStar()) fightForGold();
+    if (!(lacksCards() && climbATower()) && (partner() || !fightForAStar())) fightForGold();
     spendGems();
     visitTheWorkshop();
   }
