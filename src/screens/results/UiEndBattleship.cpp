@@ -13,7 +13,7 @@
 #include "widgets/resources/VisualResUI.h"
 
 DESCRIBE(UiEndBattleship, UIBase, holdChest, txtTotalChest, startChest, endChest, animChestMove, visualStonePf,
-         holdReward, ske, startSke, endSke, animSkeMove, btnTapContinue)
+         holdReward, objNothing, ske, startSke, endSke, animSkeMove, btnTapContinue)
 
 void UiEndBattleship::Setup() {
   UIBase::Setup();
@@ -61,6 +61,7 @@ void UiEndBattleship::animEnd(int totalChest) {
         ske->play(0, "Idle", true);
       })
       .append(engine::tween::move(figure, endSke, 0.3f).ease(animSkeMove));
+  objNothing->setActive(reward.empty());
   MasterHelper::InitListObj(
       reward.size(), visualStonePf, listStone, holdReward, [&](VisualResUI& stone, std::size_t i) {
         stone.object().hide();

@@ -24,7 +24,8 @@ class UiEndBattleship : public UIBase, public IBattleResult {
   engine::Easing animChestMove;
   engine::Ref<VisualResUI> visualStonePf;  // the original, hidden
   engine::Ref<engine::Object> holdReward;
-  engine::Ref<engine::Skeleton> ske;  // comes when the chests are gone
+  engine::Ref<engine::Object> objNothing;  // in its place where no chest was won
+  engine::Ref<engine::Skeleton> ske;       // comes when the chests are gone
   engine::Vec2 startSke, endSke;
   engine::Easing animSkeMove;
   engine::Ref<engine::Button> btnTapContinue;
