@@ -88,7 +88,7 @@ TEST_F(FormulasTest, UnitsGrowAsPlanned) {
   };
   near(Kettlebug, 110, 25'700);
   near({RES_type::Char_Enemy, 0}, 304, 100'900);
-  near({RES_type::Char_Boss, 1}, 304, 817'700);
+  near({RES_type::Char_Boss, 3}, 304, 817'700);
 
   ConfigStats::cfRateHpNAtk = 150;
   EXPECT_EQ(ConfigStats::GetUnitStats({.type = {RES_type::Char_Enemy, 0}, .level = 1}).health, 384);
