@@ -348,6 +348,7 @@ class ScreenChecker : public GameTest {
         run(0.1f);
         screen->RefreshUI();
         engine::Display::shot();
+        expectColoursToStay(screen->object());
         manager->HideAll();
         manager->ShowUI(UIName::Main);
         frame();
@@ -355,6 +356,20 @@ class ScreenChecker : public GameTest {
       const std::vector<std::string> lines = writtenLines();
       for (const std::string& line : std::span(lines).subspan(linesBefore)) {
         EXPECT_THAT(line, testing::Not(testing::HasSubstr(" has no "))) << "in " << engine::nameOf(name);
+      }
+    }
+  }
+
+  // A button that gets another colour needs the pressed picture of that colour, too.
+  static void expectColoursToStay(const engine::Object& screen) {
+    for (const std::string colour : {"yellow", "violet", "green", "blue", "grey", "red"}) {
+      const auto up = engine::Picture::load("ui/button-" + colour);
+      const auto down = engine::Picture::load("ui/button-" + colour + "-pressed");
+      for (const engine::Button* button : screen.allBelow<engine::Button>()) {
+        const auto image = button->object().get<engine::Image>();
+        if (!button->usable() || !button->pressedPicture || !image || image->picture() != up) continue;
+        EXPECT_TRUE(button->pressedPicture == down)
+            << button->object().path() << " isn't " << colour << " while pressed";
       }
     }
   }

@@ -3,7 +3,6 @@
 #include "battle/units/BaseCharacter.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
-#include "engine/Text.h"
 #include "framework/ui/Grouped.h"
 
 DESCRIBE(HealthBarUI, engine::Component, imBarHP, imShink, txPercent)

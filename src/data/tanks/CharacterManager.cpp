@@ -9,7 +9,6 @@
 #include "engine/animation/SkeletonData.h"
 #include "engine/At.h"
 #include "engine/Content.h"
-#include "engine/Text.h"
 #include "framework/NotiEventDispatcher.h"
 #include "framework/store/LoadOrNew.h"
 #include "records/saved/DataOther.h"

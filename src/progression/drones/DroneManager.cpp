@@ -8,7 +8,6 @@
 #include "engine/animation/SkeletonData.h"
 #include "engine/At.h"
 #include "engine/Random.h"
-#include "engine/Text.h"
 #include "framework/store/LoadOrNew.h"
 #include "progression/TutorialManager.h"
 #include "records/Clamped.h"

@@ -10,7 +10,6 @@
 #include "data/packs/AbsIAPManager.h"
 #include "engine/At.h"
 #include "engine/Owned.h"
-#include "engine/Text.h"
 #include "framework/MGTime.h"
 #include "framework/requests/ListApi.h"
 #include "framework/store/LoadOrNew.h"

@@ -18,6 +18,7 @@
 #include "screens/boosters/BtnSelectBooster.h"
 #include "screens/campaign/BtnSelectLevelDiff.h"
 #include "screens/campaign/LandUi.h"
+#include "widgets/ButtonSprite.h"
 #include "widgets/resources/ListRewardUi.h"
 #include "widgets/shell/UiTutorial.h"
 #include "widgets/tanks/FigureUi.h"
@@ -116,7 +117,7 @@ void PopupSelectLevel::OnClickDiff(ELevelDiff d) {
   const auto book = std::ranges::find(rewards, RES_type::BookUpgradeItem, [](const auto& r) { return r.type.resType; });
   if (book != rewards.end()) book->_icon = hub->GetSprite(DataTypeResource{RES_type::BookUpgradeItem, -1});
   listReward->Init(rewards, IsOpen() && static_cast<int>(d) < Won());
-  UIExtention::SetSprite(btnPlayGame->object().get<engine::Image>(), spBtnPlay.at(IsPlayable() ? 1 : 0));
+  SetButtonSprite(btnPlayGame, spBtnPlay, IsPlayable());
 
   txtHint->object().setActive(!IsPlayable());
   if (IsPlayable()) return;

@@ -4,10 +4,10 @@
 #include "engine/interface/InputField.h"
 #include "framework/MasterHelper.h"
 #include "framework/ui/Localized.h"
-#include "framework/ui/UIExtention.h"
 #include "social/chat/ChatManager.h"
+#include "widgets/ButtonSprite.h"
 
-DESCRIBE(BtnChannelChat, engine::Component, btn, txtChannelName, imgSelect)
+DESCRIBE(BtnChannelChat, engine::Component, btn, txtChannelName)
 DESCRIBE(PopupChatList, engine::Component, holdAll, btnChannelPf, spChannelSelect, inputChannel, btnEnterChannel,
          btnClose)
 
@@ -28,12 +28,12 @@ void PopupChatList::OnClickChanelChat(int room) {
 
 void PopupChatList::InitChannel() {
   const std::vector<DB_ChannelChat>& rooms = ChatManager::Instance()->dbChannelChat;
-  MasterHelper::InitListObj(
-      rooms.size(), btnChannelPf, listChannel, holdAll, [&](BtnChannelChat& choice, std::size_t i) {
-        if (!std::exchange(choice.IsSetup, true))
-          choice.btn->clicked.add(this, [this, id = rooms[i].id] { OnClickChanelChat(id); });
-        choice.object().show();
-        choice.txtChannelName->setText(LocalizedName(rooms[i].channel));
-        UIExtention::SetSprite(choice.imgSelect, spChannelSelect.at(rooms[i].id == curLang ? 1 : 0));
-      });
+  MasterHelper::InitListObj(rooms.size(), btnChannelPf, listChannel, holdAll,
+                            [&](BtnChannelChat& choice, std::size_t i) {
+                              if (!std::exchange(choice.IsSetup, true))
+                                choice.btn->clicked.add(this, [this, id = rooms[i].id] { OnClickChanelChat(id); });
+                              choice.object().show();
+                              choice.txtChannelName->setText(LocalizedName(rooms[i].channel));
+                              SetButtonSprite(choice.btn, spChannelSelect, rooms[i].id == curLang);
+                            });
 }

@@ -4,7 +4,6 @@
 
 namespace engine {
 class Button;
-class Image;
 class InputField;
 class Label;
 }
@@ -15,7 +14,6 @@ class BtnChannelChat : public engine::Component {
 
   engine::Ref<engine::Button> btn;
   engine::Ref<engine::Label> txtChannelName;
-  engine::Ref<engine::Image> imgSelect;
 
   bool IsSetup = false;
 };

@@ -13,7 +13,6 @@
 #include "framework/ui/BindClick.h"
 #include "framework/ui/Localized.h"
 #include "framework/ui/Toast.h"
-#include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "screens/chat/HoldChat.h"
 #include "screens/chat/PopupChatList.h"
@@ -21,8 +20,9 @@
 #include "social/chat/ChatManager.h"
 #include "social/chat/FIRDatabase.h"
 #include "social/guild/GuildManager.h"
+#include "widgets/ButtonSprite.h"
 
-DESCRIBE(BtnTabChat, void, btn, imgSelect, txt)
+DESCRIBE(BtnTabChat, void, btn, txt)
 DESCRIBE(UiChat, UIBase, inputChat, btnSend, btnChannel, btnTabGlobal, btnTabGuild, spBtnTab, chatPf, holdActiveChat,
          objEmpty, scroll, popupChatList)
 
@@ -139,8 +139,7 @@ void UiChat::onFrame() {
 
 void UiChat::OpenTab(const BtnTabChat& tab) {
   curTab = &tab;
-  for (const BtnTabChat* const any : {&btnTabGlobal, &btnTabGuild})
-    UIExtention::SetSprite(any->imgSelect, spBtnTab.at(any == curTab ? 1 : 0));
+  for (const BtnTabChat* const any : {&btnTabGlobal, &btnTabGuild}) SetButtonSprite(any->btn, spBtnTab, any == curTab);
   btnChannel->object().setActive(IsGlobal());
   InitListChat();
   scroll->setOffset(scroll->furthest());

@@ -4,7 +4,6 @@
 #include "framework/ui/UIBase.h"
 
 namespace engine {
-class Image;
 class InputField;
 class Label;
 class Scroll;
@@ -17,7 +16,6 @@ struct DataChat;
 struct BtnTabChat {
   DESCRIBED(BtnTabChat)
   engine::Ref<engine::Button> btn;
-  engine::Ref<engine::Image> imgSelect;
   engine::Ref<engine::Label> txt;
 
   std::string Id;  // under which the player's messages on it are counted

@@ -1,7 +1,6 @@
 #include "screens/commander/CommanderPlate.h"
 
 #include "commander/Formation.h"
-#include "data/DataManager.h"
 #include "data/modes/CommanderLevelConfig.h"
 #include "data/tanks/CharacterManager.h"
 #include "data/tanks/Portrait.h"

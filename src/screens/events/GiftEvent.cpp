@@ -1,6 +1,5 @@
 #include "screens/events/GiftEvent.h"
 
-#include "data/DataManager.h"
 #include "data/GameManager.h"
 #include "engine/At.h"
 #include "engine/interface/Image.h"

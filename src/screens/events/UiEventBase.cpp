@@ -1,6 +1,5 @@
 #include "screens/events/UiEventBase.h"
 
-#include "data/DataManager.h"
 #include "data/RewardedAd.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"

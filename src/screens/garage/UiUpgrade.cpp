@@ -21,6 +21,7 @@
 #include "screens/garage/WorkshopLessons.h"
 #include "screens/ranks/SkillTreeBtn.h"
 #include "sdk/analytics/LogEvent.h"
+#include "widgets/ButtonSprite.h"
 #include "widgets/items/HoldSlotsItem.h"
 #include "widgets/items/ItemShelf.h"
 #include "widgets/shell/UITop.h"
@@ -146,7 +147,7 @@ void UiUpgrade::SelectTab(int index) {
   if (curIdxTab != Skin) scrollUnit->TakeOffSkin();
   for (std::size_t i = 0; i < tabs.size(); ++i) {
     const bool isOpen = static_cast<int>(i) == curIdxTab;
-    UIExtention::SetSprite(tabs[i].btnTab->object().get<engine::Image>(), spTab.at(isOpen ? 1 : 0));
+    SetButtonSprite(tabs[i].btnTab, spTab, isOpen);
     tabs[i].tab->object().setActive(isOpen);
     if (isOpen) tabs[i].tab->Open(shown);
     if (tabs[i].noti) tabs[i].noti->setActive(tabs[i].tab->Waits(shown));

@@ -5,6 +5,7 @@
 #include "framework/ui/UIExtention.h"
 #include "screens/guild/GuildLook.h"
 #include "social/guild/GuildManager.h"
+#include "widgets/ButtonSprite.h"
 
 DESCRIBE(BtnAvaGuild, engine::Component, btn, imgPreview, imgSelect)
 DESCRIBE(UiChangeAvaGuild, UIBase, preview, btnPf, holdAll, btnTabAva, btnTabBg, spBtnSelect, spBtnSelectAva)
@@ -34,8 +35,8 @@ void UiChangeAvaGuild::OpenTab(Tab tab) {
   const bool isFigures = tab == Tab::Figures;
   const DB_AvaBgFrameGuild& table = *GuildManager::Instance()->dbAvaBgFrame;
   const std::vector<std::string>& pictures = isFigures ? table.avatars : table.bg;
-  UIExtention::SetSprite(btnTabAva->object().get<engine::Image>(), spBtnSelect.at(isFigures ? 1 : 0));
-  UIExtention::SetSprite(btnTabBg->object().get<engine::Image>(), spBtnSelect.at(isFigures ? 0 : 1));
+  SetButtonSprite(btnTabAva, spBtnSelect, isFigures);
+  SetButtonSprite(btnTabBg, spBtnSelect, isFigures ? 0 : 1);
   MasterHelper::InitListObj(pictures.size(), btnPf, listButton, holdAll, [&](BtnAvaGuild& choice, std::size_t place) {
     const int index = static_cast<int>(place);
     if (!std::exchange(choice.IsSetup, true)) choice.btn->clicked.add(this, [this, index] { OnClickBtn(index); });

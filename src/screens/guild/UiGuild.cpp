@@ -3,10 +3,10 @@
 #include "data/DataManager.h"
 #include "engine/interface/Button.h"
 #include "framework/ui/BindClick.h"
-#include "framework/ui/UIExtention.h"
 #include "quests/events/EventManager.h"
 #include "screens/guild/GuildScreens.h"
 #include "social/guild/GuildManager.h"
+#include "widgets/ButtonSprite.h"
 #include "widgets/Waiting.h"
 
 DESCRIBE(UiGuild, UIBase, uiListGuild, uiGuildInfo, uiEventGuildBoss, objGuildActive, btnTabInfo, btnTabBoss, spBtnTab,
@@ -80,7 +80,7 @@ void UiGuild::showUI(UIBase& page, const engine::Button& tab) {
   }
   for (const auto& any : {btnTabInfo, btnTabBoss}) {
     const bool isSelected = any.get() == &tab;
-    UIExtention::SetSprite(any->object().get<engine::Image>(), spBtnTab.at(isSelected ? 1 : 0));
+    SetButtonSprite(any, spBtnTab, isSelected);
     any->object().children().at(0)->setActive(isSelected);
     any->object().children().at(1)->setActive(!isSelected);
   }

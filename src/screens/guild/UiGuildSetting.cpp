@@ -11,6 +11,7 @@
 #include "screens/guild/GuildLook.h"
 #include "screens/guild/GuildScreens.h"
 #include "social/guild/GuildManager.h"
+#include "widgets/ButtonSprite.h"
 #include "widgets/Waiting.h"
 
 DESCRIBE(BtnRequireRankGuild, engine::Component, btn, imgRank, txtRank)
@@ -49,7 +50,7 @@ void UiGuildSetting::RefreshUI() {
   GuildForm::RefreshUI();
   UIExtention::SetText(txtVerification, GuildManager::GetVerificationKey(data.verificationType));
   for (const EGuildVerification type : engine::allOf<EGuildVerification>()) {
-    Mark(*engine::at(btnOpVerification, static_cast<int>(type)), type == data.verificationType);
+    Mark(engine::at(btnOpVerification, static_cast<int>(type)), type == data.verificationType);
   }
   GuildLook::ShowRank(imgRequireRank, txtRequireRank, data.rqMilitary);
   ShowRanks();
@@ -63,13 +64,13 @@ void UiGuildSetting::ShowRanks() {
     choice.object().name = engine::nameOf(rank);
     choice.object().show();
     GuildLook::ShowRank(choice.imgRank, choice.txtRank, rank);
-    Mark(*choice.btn, rank == data.rqMilitary);
+    Mark(choice.btn, rank == data.rqMilitary);
   };
   MasterHelper::InitListObj(ranks.size(), btnRankPf, listRank, holdRank, fill);
 }
 
-void UiGuildSetting::Mark(const engine::Button& choice, bool isSelected) const {
-  UIExtention::SetSprite(choice.object().get<engine::Image>(), spBtnSelect.at(isSelected ? 1 : 0));
+void UiGuildSetting::Mark(const engine::Ref<engine::Button>& choice, bool isSelected) const {
+  SetButtonSprite(choice, spBtnSelect, isSelected);
 }
 
 void UiGuildSetting::OnClickOpVerification(EGuildVerification type) {

@@ -10,6 +10,7 @@
 #include "framework/ui/UIManager.h"
 #include "quests/tasks/QuestManager.h"
 #include "sdk/analytics/LogServer.h"
+#include "widgets/ButtonSprite.h"
 #include "widgets/resources/ResUi.h"
 
 DESCRIBE(MinigameTask, engine::Component, txtDes, btnClaim, background, spClaim, spBg, ui, txtAmount, questDone, noti)
@@ -32,7 +33,7 @@ void MinigameTask::onCreated() {
 void MinigameTask::Init(const DB_Task& task) {
   data = &task;
   txtDes->setText(Localized(task.des, task.require));
-  UIExtention::SetSprite(btnClaim->object().get<engine::Image>(), spClaim.at(isComplete(task)));
+  SetButtonSprite(btnClaim, spClaim, isComplete(task));
   btnClaim->object().setActive(!isClaimed(task));
   btnClaim->setUsable(isComplete(task));
   UIExtention::SetSprite(background, spBg.at(isClaimed(task)));

@@ -6,11 +6,11 @@
 #include "framework/audio/AudioManager.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/Localized.h"
-#include "framework/ui/UIExtention.h"
 #include "quests/events/EventMinigame.h"
 #include "screens/minigames/SlotMachine.h"
 #include "sdk/analytics/LogEvent.h"
 #include "sdk/analytics/LogServer.h"
+#include "widgets/ButtonSprite.h"
 
 DESCRIBE(UISlotMachine, UiEventMinigame, slotMachine, btnTicketSpin, btnTicketSpinOnMachine, btnAdsSpin,
          btnAdsSpinOnMachine, ticketSpinText, adsSpinText, adsSpinSprite, notiSpinTicket, notiSpinAds, ruleBoard,
@@ -62,7 +62,7 @@ void UISlotMachine::ValidateTicket() {
   ticketSpinText->setText("1");
   notiSpinTicket->setActive(hasTicket);
   adsSpinText->setText(Localized("watch_x", engine::format("{0}/{1}", Game().AdsLeft(), Game().AdsPerDay())));
-  UIExtention::SetSprite(btnAdsSpin->object().get<engine::Image>(), adsSpinSprite.at(hasAd));
+  SetButtonSprite(btnAdsSpin, adsSpinSprite, hasAd);
   notiSpinAds->setActive(hasAd);
 }
 

@@ -11,13 +11,13 @@
 #include "framework/audio/AudioManager.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/Toast.h"
-#include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "screens/events/EventWidgets.h"
 #include "screens/minigames/MinigameSlot.h"
 #include "sdk/analytics/LogBuyPack.h"
 #include "sdk/analytics/LogEvent.h"
 #include "sdk/analytics/LogServer.h"
+#include "widgets/ButtonSprite.h"
 
 DESCRIBE(UiMinigame16Slot, engine::Component, minigameSlot, holdSlot, slotSide, slotXFactor, slotYFactor, rollCurve,
          spinButton, btnInapp, btnReceiceDaily, infoButton, closeInfoButton, sprite, ticketRequired, txTime, noti,
@@ -65,7 +65,7 @@ void UiMinigame16Slot::Refresh() {
   const bool canSpin = board->CanSpin();
   ticketRequired->setText(std::to_string(board->Price().amount));
   spinButton->setUsable(canSpin);
-  UIExtention::SetSprite(spinButton->object().get<engine::Image>(), sprite.at(canSpin));
+  SetButtonSprite(spinButton, sprite, canSpin);
   noti->setActive(canSpin);
   btnReceiceDaily->object().setActive(LuckyBoard::HasDailyTicket());
   btnInapp->object().setActive(!board->OpenCells().empty());

@@ -10,12 +10,12 @@
 #include "framework/ui/BindClick.h"
 #include "framework/ui/Colored.h"
 #include "framework/ui/Localized.h"
-#include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "progression/drones/DroneManager.h"
 #include "progression/drones/ShipTrips.h"
 #include "progression/TutorialManager.h"
 #include "screens/modes/UiSweepMode.h"
+#include "widgets/ButtonSprite.h"
 #include "widgets/resources/CardResUI.h"
 
 DESCRIBE(UiBattleshipMode, UIBase, bossPreview, txtSweepStage, txtTicketBattleship, btnPlay, btnFreePlay, btnSweepMax,
@@ -52,10 +52,10 @@ void UiBattleshipMode::RefreshUI() {
   const bool isFree = drones.IsFreePlayBattleship(), hasTicket = ShipTrips::Tickets() > 0;
   const bool canSweep = drones.MaxStageBattleShip() > 0 && hasTicket;
   txtSweepStage->setText(Localized("stage_x", drones.MaxStageBattleShip()));
-  UIExtention::SetSprite(btnSweepMax->object().get<engine::Image>(), spBtnSweep.at(canSweep ? 1 : 0));
+  SetButtonSprite(btnSweepMax, spBtnSweep, canSweep);
   btnFreePlay->object().setActive(isFree);
   btnPlay->object().setActive(!isFree);
-  UIExtention::SetSprite(btnPlay->object().get<engine::Image>(), spBtnPlay.at(hasTicket ? 1 : 0));
+  SetButtonSprite(btnPlay, spBtnPlay, hasTicket);
   notiPlay->setActive(hasTicket);
   txtTicketBattleship->setText(engine::format("1/{0}", ShipTrips::Tickets()));
   txtTicketBattleship->setColor(RedUnless(hasTicket));

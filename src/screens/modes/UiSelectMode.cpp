@@ -7,10 +7,10 @@
 #include "engine/interface/Button.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/ui/BindClick.h"
-#include "framework/ui/UIExtention.h"
 #include "progression/drones/DroneManager.h"
 #include "progression/TutorialManager.h"
 #include "screens/campaign/UiSelectLevel.h"
+#include "widgets/ButtonSprite.h"
 
 DESCRIBE(SelectModeUIComponent, void, gameMode, button, selectLevelUI, background, notis)
 DESCRIBE(UiSelectMode, UIBase, modeComponents, selectModeButtonState)
@@ -77,7 +77,7 @@ engine::Ref<UIBase> UiSelectMode::SelectMode(GameMode mode) {
     const bool isChosen = tab.gameMode == mode;
     tab.selectLevelUI->object().setActive(isChosen);
     tab.background->setActive(isChosen);
-    UIExtention::SetSprite(tab.button->object().get<engine::Image>(), selectModeButtonState.at(isChosen ? 1 : 0));
+    SetButtonSprite(tab.button, selectModeButtonState, isChosen);
     if (isChosen) page = tab.selectLevelUI;
   }
   if (page) page->Show();

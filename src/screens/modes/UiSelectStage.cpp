@@ -19,6 +19,7 @@
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "screens/modes/UiBuyTicket.h"
+#include "widgets/ButtonSprite.h"
 #include "widgets/resources/ListResUi.h"
 #include "widgets/tanks/FigureUi.h"
 
@@ -71,7 +72,7 @@ void UiSelectStage::ValidateTicket() {
     UIExtention::SetText(playButtonText, "play");
   }
   playButton->setUsable(entry.CanEnter() && ModeEntry::IsOpen());
-  UIExtention::SetSprite(playButton->object().get<engine::Image>(), playButtonSprite.at(entry.CanEnter() ? 1 : 0));
+  SetButtonSprite(playButton, playButtonSprite, entry.CanEnter());
 }
 
 void UiSelectStage::SelectLevel(int level) {

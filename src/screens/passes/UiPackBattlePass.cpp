@@ -3,7 +3,7 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Image.h"
 #include "framework/ui/BindClick.h"
-#include "framework/ui/UIExtention.h"
+#include "widgets/ButtonSprite.h"
 
 DESCRIBE(GroupPackBattlePass, void, path, btn)
 DESCRIBE(UiPackBattlePass, UIBase, groupPacks, holdPack, spBtn)
@@ -21,7 +21,7 @@ void UiPackBattlePass::Show(std::function<void()> onHideDone) {
 // The page is filled every time, since the player may have come further while the screen was closed.
 void UiPackBattlePass::OnClickBtn(std::size_t idx) {
   for (std::size_t i = 0; i < groupPacks.size(); ++i) {
-    UIExtention::SetSprite(groupPacks[i].btn->object().get<engine::Image>(), spBtn.at(i == idx));
+    SetButtonSprite(groupPacks[i].btn, spBtn, i == idx);
   }
   auto& page = dicCachePack[idx];
   if (!page) page = engine::instantiate<UIBase>(engine::Template::load(groupPacks.at(idx).path), holdPack.get());

@@ -5,9 +5,9 @@
 #include "engine/interface/Button.h"
 #include "framework/MasterHelper.h"
 #include "framework/ui/BindClick.h"
-#include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "records/tables/DataAvatarSO.h"
+#include "widgets/ButtonSprite.h"
 #include "widgets/players/AvatarObj.h"
 
 DESCRIBE(AvatarPopup, UIBase, avatarPf, holdAllAvatar, tickIcon, btnAvatar, btnFrame, btSpr)
@@ -33,8 +33,8 @@ void AvatarPopup::RefreshUI() {
 
 void AvatarPopup::OpenTab(Tab tab) {
   if (std::exchange(tabId, tab) == tab) return;
-  UIExtention::SetSprite(btnAvatar->object().get<engine::Image>(), btSpr.at(tab == Tab::Avatars ? 0 : 1));
-  UIExtention::SetSprite(btnFrame->object().get<engine::Image>(), btSpr.at(tab == Tab::Frames ? 0 : 1));
+  SetButtonSprite(btnAvatar, btSpr, tab == Tab::Avatars ? 0 : 1);
+  SetButtonSprite(btnFrame, btSpr, tab == Tab::Frames ? 0 : 1);
   Initialized();
 }
 

@@ -17,6 +17,7 @@
 #include "platform/GameAccount.h"
 #include "screens/profile/AvatarPopup.h"
 #include "screens/profile/TabConfirmSynchData.h"
+#include "widgets/ButtonSprite.h"
 #include "widgets/players/PlayerLook.h"
 #include "widgets/UiConfirmation.h"
 #include "widgets/Waiting.h"
@@ -74,8 +75,7 @@ void UiProfile::ShowAccount(bool isSignedIn) {
   btnSynch->object().setActive(isSignedIn);
   btnLoginGG->object().setActive(canSignIn);
   btnLoginGameCenter->object().hide();
-  UIExtention::SetSprite(btnSynch->object().get<engine::Image>(),
-                         spBtnSynchData.at(DataManager::HasSynchData() ? 0 : 1));
+  SetButtonSprite(btnSynch, spBtnSynchData, DataManager::HasSynchData() ? 0 : 1);
   txtAccount->object().setActive(isSignedIn || canSignIn || hasLostDataForGood());
   const char* const keeping = ApiManager::HasRealServer() ? "account_server_des" : "account_des";
   const char* const purpose = isSignedIn ? keeping : "login_des";

@@ -8,7 +8,6 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "engine/Numbers.h"
-#include "engine/Text.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/Grouped.h"

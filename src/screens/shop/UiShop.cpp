@@ -10,7 +10,6 @@
 #include "framework/MasterHelper.h"
 #include "framework/SortCtrl.h"
 #include "framework/ui/BindClick.h"
-#include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "progression/TutorialManager.h"
 #include "screens/chests/ChestItemShop.h"
@@ -20,6 +19,7 @@
 #include "screens/shop/TabGacha.h"
 #include "sdk/analytics/LogBuyPack.h"
 #include "sdk/analytics/LogEvent.h"
+#include "widgets/ButtonSprite.h"
 #include "widgets/shell/UiTutorial.h"
 
 DESCRIBE(UiShop, UIBase, leftBtn, btnSprite, contents, scrollRect, verticalContent, notiGacha, notiGoldGem, tabGacha,
@@ -145,7 +145,7 @@ void UiShop::OnClickBtn(int idx) {
 void UiShop::MarkTab(int idx) {
   idxTab = idx;
   for (int i = 0; i < engine::countOf(leftBtn); ++i) {
-    UIExtention::SetSprite(engine::at(leftBtn, i)->object().get<engine::Image>(), btnSprite.at(i != idx));
+    SetButtonSprite(engine::at(leftBtn, i), btnSprite, i != idx);
   }
 }
 

@@ -19,6 +19,7 @@
 #include "gacha/wheel/SpinManager.h"
 #include "sdk/analytics/LogEvent.h"
 #include "sdk/analytics/LogServer.h"
+#include "widgets/ButtonSprite.h"
 #include "widgets/resources/AmountRange.h"
 #include "widgets/resources/VisualResUI.h"
 
@@ -64,7 +65,7 @@ void FreeRewardSlot::Init(int id) {
   ShowProgress(rewards->GetProgress(id), slot.require);
 
   const bool isLeft = rewards->HasNoti(id);
-  UIExtention::SetSprite(btnAds->object().get<engine::Image>(), spBtnAds.at(isLeft));
+  SetButtonSprite(btnAds, spBtnAds, isLeft);
   btnAds->setUsable(isLeft);
   txtLimitAds->setText(engine::format("{0}/{1}", rewards->GetRemainAmountAds(id), slot.limit));
   noti->setActive(isLeft);

@@ -5,7 +5,6 @@
 #include "data/RewardedAd.h"
 #include "data/Wallet.h"
 #include "engine/animation/ClipPlayer.h"
-#include "engine/At.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "engine/Random.h"

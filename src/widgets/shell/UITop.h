@@ -30,8 +30,8 @@ class UITop : public TopBar {
   // Where icons of a resource fly to; empty when nothing counts it.
   engine::Ref<engine::Object> GetCounter(const DataTypeResource& type) const;
 
-  static std::string ConvertMoneyToString(std::int64_t money);  // 999,999, 1M, 1.25M
-  static std::string ConvertValue(std::int64_t num);            // 12k, 12345, 123.045k, 1.25m, 2.05b
+  static std::string ConvertMoneyToString(std::int64_t money);  // "999,999", "1M", "1.25M"
+  static std::string ConvertValue(std::int64_t num);            // "12k", "12345", "123.045k", "1.25m", "2.05b"
 
  private:
   std::vector<engine::Ref<DataTopUi>> data;  // all counters
