@@ -244,9 +244,9 @@ bool Gacha::CanClaimMilestone() const {
 }
 
 void Gacha::ClaimMilestone(std::string_view where) const {
-  if (!CanClaimMilestone()) return;
-  const DataResource reward = NextMilestone()->reward;
+  const auto milestone = NextMilestone();
+  if (!milestone || !milestone->IsReached()) return;
   ++(counters.*terms.milestonesClaimed);
   Save();
-  DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::popup, where, {reward});
+  DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::popup, where, {milestone->reward});
 }

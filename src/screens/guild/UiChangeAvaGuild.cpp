@@ -36,7 +36,7 @@ void UiChangeAvaGuild::OpenTab(Tab tab) {
   const DB_AvaBgFrameGuild& table = *GuildManager::Instance()->dbAvaBgFrame;
   const std::vector<std::string>& pictures = isFigures ? table.avatars : table.bg;
   SetButtonSprite(btnTabAva, spBtnSelect, isFigures);
-  SetButtonSprite(btnTabBg, spBtnSelect, isFigures ? 0 : 1);
+  SetButtonSprite(btnTabBg, spBtnSelect, !isFigures);
   MasterHelper::InitListObj(pictures.size(), btnPf, listButton, holdAll, [&](BtnAvaGuild& choice, std::size_t place) {
     const int index = static_cast<int>(place);
     if (!std::exchange(choice.IsSetup, true)) choice.btn->clicked.add(this, [this, index] { OnClickBtn(index); });

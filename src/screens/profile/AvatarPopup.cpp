@@ -33,8 +33,8 @@ void AvatarPopup::RefreshUI() {
 
 void AvatarPopup::OpenTab(Tab tab) {
   if (std::exchange(tabId, tab) == tab) return;
-  SetButtonSprite(btnAvatar, btSpr, tab == Tab::Avatars ? 0 : 1);
-  SetButtonSprite(btnFrame, btSpr, tab == Tab::Frames ? 0 : 1);
+  SetButtonSprite(btnAvatar, btSpr, tab != Tab::Avatars);
+  SetButtonSprite(btnFrame, btSpr, tab != Tab::Frames);
   Initialized();
 }
 
