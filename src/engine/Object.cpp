@@ -278,11 +278,6 @@ void Object::lookAt(Vec2 worldPoint) {
   if (way.squaredLength() > 0) setRotation(way.angle());
 }
 
-void Object::turnAbout(Vec2 worldPoint, float degrees) {
-  setPosition(worldPoint + (position() - worldPoint).turned(degrees));
-  setRotation(rotation() + degrees);
-}
-
 void Object::destroy() {
   World::destroy(*this);
 }

@@ -95,7 +95,6 @@ class Object final : public Handled {
   }
   float localRotation() const { return wrap360(rotation_); }
   Vec2 localScale() const { return scale_; }
-  float localZ() const { return z_; }
   void setLocalPosition(Vec2 position);
   void setLocalRotation(float degrees);
   void setLocalScale(Vec2 scale);
@@ -115,10 +114,7 @@ class Object final : public Handled {
   Vec2 up() const { return Vec2{0, 1}.turned(rotation()); }
   Vec2 toWorld(Vec2 localPoint) const { return matrix().point(localPoint); }
   Vec2 toLocal(Vec2 worldPoint) const { return matrix().inverse().point(worldPoint); }
-  Vec2 directionToWorld(Vec2 direction) const { return direction.turned(rotation()); }
-  Vec2 directionToLocal(Vec2 direction) const { return direction.turned(-rotation()); }
   void lookAt(Vec2 worldPoint);  // turns its right axis toward it
-  void turnAbout(Vec2 worldPoint, float degrees);
 
   const Matrix& matrix() const;
   // Set while the interface has changes to lay out: called before anyone reads a place.

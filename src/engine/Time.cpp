@@ -50,9 +50,6 @@ float Time::scale() {
 void Time::setScale(float scale) {
   clocks->scale = std::max(scale, 0.f);
 }
-void Time::setStep(float seconds) {
-  clocks->step = std::max(seconds, 0.001f);
-}
 
 int Time::beginFrame(double seconds) {
   Clocks& c = *clocks;

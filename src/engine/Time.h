@@ -17,7 +17,6 @@ class Time {
 
   static float scale();
   static void setScale(float scale);
-  static void setStep(float seconds);
 
  private:
   friend class Engine;

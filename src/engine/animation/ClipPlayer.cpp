@@ -12,7 +12,7 @@ namespace engine {
 
 DESCRIBE(ClipCalls, void, at, calls)
 DESCRIBE(Clip, void, name, moves, calls, length, loop)
-DESCRIBE(ClipPlayer, Component, clips, playsWhenEnabled, speed, realTime, play, playFirst, rewind, stop, stopAtEnd)
+DESCRIBE(ClipPlayer, Component, clips, playsWhenEnabled, speed, realTime, play, rewind, stop, stopAtEnd)
 
 class ClipLineValue final : public detail::TypedValue<ClipLine> {
   void read(void* value, const Json& json, Reader&) const override {

@@ -58,7 +58,6 @@ class ClipPlayer final : public Component {
 
   // From its start. Without a name it is the first clip.
   void play(std::string clip = {});
-  void playFirst() { play(); }
   void rewind();             // shows how the clip begins; one that plays goes on from there
   void skip(float seconds);  // leaves out so much of what plays, calls as well
   void stop();               // where it is

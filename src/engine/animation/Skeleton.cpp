@@ -18,8 +18,8 @@ REGISTER_TYPE(Skeleton)
 void Skeleton::describe(TypeBuilder<Skeleton>& type) {
   type.base<Graphic>();
   type.add<&Skeleton::data_>("data");
-  ENGINE_FOR_EACH(ENGINE_ADD_MEMBER, Skeleton, plays, speed, realTime, steers, when, reset, playOnce, playLoop, clear,
-                  clearAll, setSkin, emptySlot, resetSlots)
+  ENGINE_FOR_EACH(ENGINE_ADD_MEMBER, Skeleton, plays, speed, realTime, steers, when, reset, playOnce, clear, clearAll,
+                  setSkin, emptySlot, resetSlots)
 }
 
 namespace {
@@ -264,12 +264,6 @@ void Skeleton::emptySlot(std::string slot) {
   for (std::size_t i = 0; i < slots_.size(); ++i) {
     if (fits(data_->bones()[i].name, slot)) slots_[i].emptied = true;
   }
-}
-
-void Skeleton::setSlot(std::string_view slot, std::shared_ptr<Picture> picture) {
-  prepare();
-  const int bone = data_ ? data_->bone(slot) : -1;
-  if (bone >= 0) slots_[static_cast<std::size_t>(bone)] = {std::move(picture), false};
 }
 
 void Skeleton::resetSlots() {

@@ -98,7 +98,6 @@ class Skeleton final : public Graphic {
   int tracks() const { return static_cast<int>(tracks_.size()); }
   // For templates, on track 0.
   void playOnce(std::string animation) { play(0, animation, false); }
-  void playLoop(std::string animation) { play(0, animation, true); }
 
   bool has(std::string_view animation) const { return data_ && data_->animation(animation); }
   bool hasSkin(std::string_view skin) const { return data_ && data_->skin(skin); }
@@ -109,7 +108,6 @@ class Skeleton final : public Graphic {
 
   // A slot is the place of a bone's picture. "wheel*" means all that begin so.
   void emptySlot(std::string slot);
-  void setSlot(std::string_view slot, std::shared_ptr<Picture> picture);
   void resetSlots();
 
   // Lights up, and is itself again a moment later. The opacity says how brightly.

@@ -89,11 +89,6 @@ Tween moveLocal(Object& object, Vec2 to, float seconds) {
       object, to, seconds, [](Object& o) { return o.localPosition(); },
       [](Object& o, Vec2 v) { o.setLocalPosition(v); });
 }
-Tween moveLocalX(Object& object, float to, float seconds) {
-  return change(
-      object, to, seconds, [](Object& o) { return o.localPosition().x; },
-      [](Object& o, float x) { o.setLocalPosition({x, o.localPosition().y}); });
-}
 Tween moveLocalY(Object& object, float to, float seconds) {
   return change(
       object, to, seconds, [](Object& o) { return o.localPosition().y; },
@@ -139,10 +134,6 @@ Tween cameraSize(Camera& camera, float to, float seconds) {
 }
 Tween fill(Image& image, float to, float seconds) {
   return property(image, &Image::fill, &Image::setFill, to, seconds);
-}
-Tween fill(Sprite& sprite, float to, float seconds) {
-  return change(
-      sprite, to, seconds, [](Sprite& s) { return s.fill; }, [](Sprite& s, float share) { s.setFill(share); });
 }
 Tween width(Line& line, float to, float seconds) {
   return change(
@@ -287,20 +278,10 @@ Tween shake(Object& object, float seconds, Shake shake) {
       [](Object& o, Vec2 v) { o.setLocalPosition(v); });
 }
 
-Tween punch(Object& object, Vec2 by, float seconds, Punch punch) {
-  return swing(
-      object, seconds, punches(by, seconds, punch), [](Object& o) { return o.localPosition(); },
-      [](Object& o, Vec2 v) { o.setLocalPosition(v); });
-}
 Tween punchScale(Object& object, Vec2 by, float seconds, Punch punch) {
   return swing(
       object, seconds, punches(by, seconds, punch), [](Object& o) { return o.localScale(); },
       [](Object& o, Vec2 v) { o.setLocalScale(v); });
-}
-Tween punchRotation(Object& object, float by, float seconds, Punch punch) {
-  return swing(
-      object, seconds, punches({by, 0}, seconds, punch), [](Object& o) { return Vec2{o.localRotation(), 0}; },
-      [](Object& o, Vec2 v) { o.setLocalRotation(v.x); });
 }
 
 namespace {
@@ -351,9 +332,6 @@ void stop(const Handled& target) {
 }
 void complete(const Handled& target) {
   Tweens::complete([&target](const Motion& m) { return m.concerns(target); });
-}
-void stopTagged(std::string_view tag) {
-  Tweens::stop([tag](const Motion& m) { return m.tag == tag; });
 }
 void completeTagged(std::string_view tag) {
   Tweens::complete([tag](const Motion& m) { return m.tag == tag; });

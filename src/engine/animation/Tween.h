@@ -79,7 +79,6 @@ Tween move(Object& object, Vec2 to, float seconds);
 Tween moveX(Object& object, float to, float seconds);
 Tween moveY(Object& object, float to, float seconds);
 Tween moveLocal(Object& object, Vec2 to, float seconds);
-Tween moveLocalX(Object& object, float to, float seconds);
 Tween moveLocalY(Object& object, float to, float seconds);
 Tween scale(Object& object, Vec2 to, float seconds);
 inline Tween scale(Object& object, float to, float seconds) {
@@ -109,9 +108,7 @@ struct Punch {
   float elasticity = 1;  // how far it swings back, 0 to 1
 };
 // There at once, and back in smaller and smaller swings.
-Tween punch(Object& object, Vec2 by, float seconds, Punch punch = {});
 Tween punchScale(Object& object, Vec2 by, float seconds, Punch punch = {});
-Tween punchRotation(Object& object, float by, float seconds, Punch punch = {});
 
 // In the interface, places are those of the frame: from its anchor, in its own units.
 Tween move(Frame& frame, Vec2 to, float seconds);
@@ -124,7 +121,6 @@ Tween size(Frame& frame, Vec2 to, float seconds);
 Tween color(Graphic& graphic, Color to, float seconds);
 Tween fade(Graphic& graphic, float to, float seconds);
 Tween fill(Image& image, float to, float seconds);
-Tween fill(Sprite& sprite, float to, float seconds);
 Tween width(Line& line, float to, float seconds);
 // Types the text of a label out. Markup counts for nothing.
 Tween letters(Label& label, float seconds);
@@ -153,7 +149,6 @@ Sequence sequence(Handled& owner);
 // All of a target. An object stands for all its components.
 void stop(const Handled& target);
 void complete(const Handled& target);
-void stopTagged(std::string_view tag);
 void completeTagged(std::string_view tag);
 
 }

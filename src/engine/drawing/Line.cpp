@@ -5,7 +5,7 @@
 namespace engine {
 
 DESCRIBE(Line, Graphic, points, inWorld, closed, startWidth, endWidth, widthScale, endColor, picture, stretched,
-         setPoint, setWidth)
+         setWidth)
 
 std::optional<Rect> Line::bounds() const {
   if (points.empty()) return Rect{object().position(), object().position()};

@@ -19,7 +19,6 @@ class Line : public Graphic {
   std::shared_ptr<Picture> picture;
   bool stretched = false;  // one picture from end to end, instead of one after the other
 
-  void setPoint(int index, Vec2 point) { points.at(static_cast<std::size_t>(index)) = point; }
   void setWidth(float width) { startWidth = endWidth = width; }
 
   void draw(Painter& painter) override;

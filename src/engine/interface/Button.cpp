@@ -2,7 +2,6 @@
 
 #include "engine/interface/Label.h"
 #include "engine/Object.h"
-#include "engine/PerRun.h"
 
 namespace engine {
 
@@ -18,14 +17,6 @@ void Button::describe(TypeBuilder<Button>& type) {
   type.add<&Button::setUsable>("setUsable");
 }
 
-namespace {
-PerRun<Signal<Button&>> clicks;
-}
-
-Signal<Button&>& Button::anyClicked() {
-  return *clicks;
-}
-
 void Button::setUsable(bool usable) {
   usable_ = usable;
   showState();
@@ -33,7 +24,6 @@ void Button::setUsable(bool usable) {
 
 void Button::click() {
   if (!usable_) return;
-  (*clicks)(*this);
   Pointer::click();
 }
 

@@ -23,8 +23,6 @@ class Button : public Pointer {
 
   // Nothing when it isn't usable.
   void click() override;
-  // Before any click's own listeners: the place for the sound of all buttons.
-  static Signal<Button&>& anyClicked();
 
   void onPress(const Touch& touch) override;
   void onEnabled() override { showState(); }

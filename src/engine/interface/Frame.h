@@ -48,7 +48,6 @@ class Frame final : public Component {
   // A stretched axis keeps following its parent, with other margins.
   void setSize(Vec2 size);
   void setWidth(float width) { setSize({width, size().y}); }
-  void setHeight(float height) { setSize({size().x, height}); }
   void setMargin(Margin margin);
   void setPivot(Vec2 pivot);  // keeps anchor and position
   // Takes the anchor and the size of another frame.

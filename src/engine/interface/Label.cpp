@@ -56,10 +56,6 @@ void Label::setFont(std::shared_ptr<Font> font) {
   font_ = std::move(font);
   changed();
 }
-void Label::setAlign(Anchor align) {
-  align_ = align;
-  changed();
-}
 
 TextLayout Label::lay(float width, int size) const {
   const std::shared_ptr<Font> font = font_ ? font_ : Font::load("RobotoCondensed-Bold");

@@ -20,8 +20,6 @@ class Label final : public FrameGraphic {
   void setText(std::string text);
   void setFontSize(int size);
   void setFont(std::shared_ptr<Font> font);
-  void setAlign(Anchor align);
-  void setOutlineColor(Color color) { outlineColor_ = color; }
 
   // How many letters the text has without its markup, and how many of them are shown; a negative number shows all.
   int letters() const;

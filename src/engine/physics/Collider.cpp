@@ -50,14 +50,6 @@ void Collider::setOffset(Vec2 offset) {
   offset_ = offset;
   shapeChanged();
 }
-void Collider::setFriction(float friction) {
-  friction_ = friction;
-  shapeChanged();
-}
-void Collider::setBounce(float bounce) {
-  bounce_ = bounce;
-  shapeChanged();
-}
 
 Ref<Body> Collider::body() const {
   return Simulation::bodyOf(object());

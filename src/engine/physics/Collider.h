@@ -23,9 +23,7 @@ class Collider : public Component, private PlaceFollower {
   Vec2 offset() const { return offset_; }
   void setOffset(Vec2 offset);
   float friction() const { return friction_; }
-  void setFriction(float friction);
   float bounce() const { return bounce_; }
-  void setBounce(float bounce);
 
   Ref<Body> body() const;
   int layer() const { return object().layer(); }

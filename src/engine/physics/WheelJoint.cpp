@@ -49,10 +49,4 @@ void WheelJoint::setMotorTorque(float torque) {
   joint->SetMaxMotorTorque(torque * TorqueToBox2d);
 }
 
-void WheelJoint::setSuspension(float frequency, float damping) {
-  frequency_ = frequency;
-  damping_ = damping;
-  changed();
-}
-
 }

@@ -14,8 +14,6 @@ class WheelJoint final : public Joint {
   // The most that the motor can do to reach its speed; 0 lets the wheel roll freely.
   float motorTorque() const { return motorTorque_; }
   void setMotorTorque(float torque);
-  // How often a second its partner would swing on it alone, and which part of a swing is swallowed (1: all of it).
-  void setSuspension(float frequency, float damping);
 
   // The spring lets go, so that the wheel hangs as before when it is switched on again.
   void onDisabled() override;
@@ -25,6 +23,7 @@ class WheelJoint final : public Joint {
 
   float motorSpeed_ = 0;
   float motorTorque_ = 0;
+  // The suspension: how often a second its partner would swing on it alone, and which part of a swing is swallowed.
   float frequency_ = 2;
   float damping_ = 0.7f;
 };

@@ -9,5 +9,3 @@
 //   return ShowToast("pass_level_x", 4);
 void ShowToast(std::string_view key);
 void ShowToast(std::string_view key, engine::FormatValue value);
-// A text that is made already, such as a server's message.
-void ShowToastText(std::string_view text);
