@@ -260,27 +260,18 @@ void DataManager::SaveDataCampain() const {
 }
 
 bool DataManager::IsClaimDailyGold(int index) const {
-  const auto* const state = FindValue(dataShop->stateDailyGold, index);
-  return state && *state == 1;
+  return ValueOf(dataShop->stateDailyGold, index) == 1;
 }
 void DataManager::SetClaimDailyGold(int index, bool isClaim) {
-  if (auto* const state = FindValue(dataShop->stateDailyGold, index)) {
-    *state = isClaim;
-  } else {
-    dataShop->stateDailyGold.push_back({.Value = isClaim, .Key = index});
-  }
+  ValueIn(dataShop->stateDailyGold, index) = isClaim;
   SaveDataShop();
 }
 int DataManager::GetCountAdsGold(int index) const {
-  const auto* const count = FindValue(dataShop->countAdsGold, index);
-  return count ? *count : 0;
+  return ValueOf(dataShop->countAdsGold, index);
 }
 void DataManager::SetCountAdsGold(int index, std::uint8_t value, bool isAdd) {
-  if (auto* const count = FindValue(dataShop->countAdsGold, index)) {
-    *count = static_cast<std::uint8_t>(isAdd ? *count + value : value);
-  } else {
-    dataShop->countAdsGold.push_back({.Value = value, .Key = index});
-  }
+  std::uint8_t& count = ValueIn(dataShop->countAdsGold, index);
+  count = static_cast<std::uint8_t>(isAdd ? count + value : value);
   SaveDataShop();
 }
 bool DataManager::HasNotiShopGoldGem() const {

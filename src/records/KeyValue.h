@@ -1,5 +1,8 @@
 #pragma once
 
+#include <algorithm>
+#include <vector>
+
 #include "engine/Describe.h"
 
 // A pair in saved lists, which write the value first.
@@ -20,11 +23,18 @@ struct KeyValue {
   }
 };
 
-// The value that such a list has under a key; nothing when there is none.
+// The number that such a list has under a key; 0 when it doesn't know the key.
 template <class TKey, class TValue>
-TValue* FindValue(std::vector<KeyValue<TKey, TValue>>& list, const std::type_identity_t<TKey>& key) {
-  for (auto& entry : list) {
-    if (entry.Key == key) return &entry.Value;
-  }
-  return nullptr;
+TValue ValueOf(const std::vector<KeyValue<TKey, TValue>>& list, const std::type_identity_t<TKey>& key) {
+  const auto known = std::ranges::find(list, key, &KeyValue<TKey, TValue>::Key);
+  return known == list.end() ? TValue{} : known->Value;
+}
+
+// The same number, to be changed. A new key is added to the list.
+template <class TKey, class TValue>
+TValue& ValueIn(std::vector<KeyValue<TKey, TValue>>& list, const std::type_identity_t<TKey>& key) {
+  const auto known = std::ranges::find(list, key, &KeyValue<TKey, TValue>::Key);
+  if (known != list.end()) return known->Value;
+  list.push_back({.Key = key});
+  return list.back().Value;
 }

@@ -121,16 +121,11 @@ void CommanderDataManager::ResetBoostedCommanderCurrencyPerDay() {
 }
 
 int CommanderDataManager::GetItemExchangePurchased(const ItemExchangePurchased& item) const {
-  const int* const count = FindValue(DbCommander->cachedItemExchangedPurchasedDictionary, item);
-  return count ? *count : 0;
+  return ValueOf(DbCommander->cachedItemExchangedPurchasedDictionary, item);
 }
 
 void CommanderDataManager::UpdateItemExchangePurchased(const ItemExchangePurchased& item, int count) {
-  if (int* const known = FindValue(DbCommander->cachedItemExchangedPurchasedDictionary, item)) {
-    *known += count;
-  } else {
-    DbCommander->cachedItemExchangedPurchasedDictionary.push_back({.Value = count, .Key = item});
-  }
+  ValueIn(DbCommander->cachedItemExchangedPurchasedDictionary, item) += count;
   SaveDataCommander();
 }
 

@@ -97,16 +97,12 @@ HiddenStatsList SkillTreeManager::GetHiddenStats(const DataSkillTree* tree) cons
 }
 
 int SkillTreeManager::GetCountAdsBuyCrystalBlue(int index) const {
-  const auto* const count = FindValue(data->listCountDailyAdsCystalBlue, index);
-  return count ? *count : 0;
+  return ValueOf(data->listCountDailyAdsCystalBlue, index);
 }
 
-void SkillTreeManager::SetCountAdsBuyCrystalBlue(int index, std::uint8_t count, bool isAdd) {
-  if (auto* const known = FindValue(data->listCountDailyAdsCystalBlue, index)) {
-    *known = static_cast<std::uint8_t>(isAdd ? *known + count : count);
-  } else {
-    data->listCountDailyAdsCystalBlue.push_back({count, index});
-  }
+void SkillTreeManager::SetCountAdsBuyCrystalBlue(int index, std::uint8_t value, bool isAdd) {
+  std::uint8_t& count = ValueIn(data->listCountDailyAdsCystalBlue, index);
+  count = static_cast<std::uint8_t>(isAdd ? count + value : value);
   SaveDataSkillTree();
 }
 

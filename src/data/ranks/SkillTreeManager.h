@@ -59,7 +59,7 @@ class SkillTreeManager : public master::Singleton<SkillTreeManager> {
   HiddenStatsList GetHiddenStats(const DataSkillTree* tree = nullptr) const;
 
   int GetCountAdsBuyCrystalBlue(int index) const;
-  void SetCountAdsBuyCrystalBlue(int index, std::uint8_t count, bool isAdd);
+  void SetCountAdsBuyCrystalBlue(int index, std::uint8_t value, bool isAdd);
   void LoadDataSkillTree();
   void SaveDataSkillTree() const;
 

@@ -101,16 +101,12 @@ void SpinManager::WatchAdsForTicket() {
 }
 
 int SpinManager::GetCountAdsNormalTicketPack(int idx) const {
-  const std::uint8_t* const count = FindValue(dataSpin->listCountDailyAdsNormalPack, idx);
-  return count ? *count : 0;
+  return ValueOf(dataSpin->listCountDailyAdsNormalPack, idx);
 }
 
 void SpinManager::SetCountAdsNormalTicketPack(int idx, std::uint8_t v, bool isAdd) {
-  if (std::uint8_t* const count = FindValue(dataSpin->listCountDailyAdsNormalPack, idx)) {
-    *count = static_cast<std::uint8_t>(isAdd ? *count + v : v);
-  } else {
-    dataSpin->listCountDailyAdsNormalPack.push_back({v, idx});
-  }
+  std::uint8_t& count = ValueIn(dataSpin->listCountDailyAdsNormalPack, idx);
+  count = static_cast<std::uint8_t>(isAdd ? count + v : v);
   SaveDataSpin();
 }
 

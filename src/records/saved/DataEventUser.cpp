@@ -64,12 +64,11 @@ void DataEventUser::SetAmountUsed(EEventGiftName typeGift, std::int16_t idGift, 
 // ---- The guild's bosses
 
 int DataEventUser::GetCountAttackGuildBossDaily(std::int16_t bossId) const {
-  const int* const count = guildBoss ? FindValue(guildBoss->countAttackBossDaily, bossId) : nullptr;
-  return count ? *count : 0;
+  return guildBoss ? ValueOf(guildBoss->countAttackBossDaily, bossId) : 0;
 }
 
 void DataEventUser::SetCountAttackGuildBossDaily(std::int16_t bossId, int v, bool isAdd) {
-  change(entryOf(made(guildBoss).countAttackBossDaily, &KeyValue<std::int16_t, int>::Key, bossId).Value, v, isAdd);
+  change(ValueIn(made(guildBoss).countAttackBossDaily, bossId), v, isAdd);
 }
 
 void DataEventUser::SetDameAttackBossGuild(int v, bool isAdd) {

@@ -24,51 +24,29 @@ void DataPackBattlePass::describe(engine::TypeBuilder<DataPackBattlePass>& type)
 }
 REGISTER_TYPE(DataPackBattlePass)
 
-namespace {
-
-template <class Key>
-using Claims = std::vector<KeyValue<Key, std::uint8_t>>;
-
-template <class Key>
-bool isClaimed(const Claims<Key>& claims, Key key) {
-  const auto claim = std::ranges::find(claims, key, &KeyValue<Key, std::uint8_t>::Key);
-  return claim != claims.end() && claim->Value != 0;
-}
-
-template <class Key>
-void claim(Claims<Key>& claims, Key key, bool isClaim = true) {
-  if (auto* const known = FindValue(claims, key)) {
-    *known = isClaim;
-  } else {
-    claims.push_back({.Value = isClaim, .Key = key});
-  }
-}
-
-}
-
 bool DataBossPack::GetIsClaim(int idx) const {
-  return isClaimed(stateClaim, idx);
+  return ValueOf(stateClaim, idx) != 0;
 }
 void DataBossPack::SetClaim(int idx, bool isClaim) {
-  claim(stateClaim, idx, isClaim);
+  ValueIn(stateClaim, idx) = isClaim;
 }
 
 bool DataPackChapter::GetIsClaim(int idx) const {
-  return isClaimed(stateClaim, idx);
+  return ValueOf(stateClaim, idx) != 0;
 }
 void DataPackChapter::SetClaim(int idx, bool isClaim) {
-  claim(stateClaim, idx, isClaim);
+  ValueIn(stateClaim, idx) = isClaim;
 }
 
 bool DataPackBattlePass::IsFreeClaim(std::int16_t tier) const {
-  return isClaimed(stateFreeClaim, tier);
+  return ValueOf(stateFreeClaim, tier) != 0;
 }
 bool DataPackBattlePass::IsPremiumClaim(std::int16_t tier) const {
-  return isClaimed(statePremiumClaim, tier);
+  return ValueOf(statePremiumClaim, tier) != 0;
 }
 void DataPackBattlePass::ClaimFree(std::int16_t tier) {
-  claim(stateFreeClaim, tier);
+  ValueIn(stateFreeClaim, tier) = true;
 }
 void DataPackBattlePass::ClaimPremium(std::int16_t tier) {
-  claim(statePremiumClaim, tier);
+  ValueIn(statePremiumClaim, tier) = true;
 }
