@@ -140,8 +140,9 @@ class ConfigStats : public Singleton<ConfigStats> {
   // A share of the damage that armour can't lessen, given with this chance.
   static int GetTrueDamage(float dmgIncoming, float amount, float rate);
 
-  // Nothing when the map has no such kind.
+  // All effects of a kind, and the first of them. Nothing when the map has none.
   static const HiddenStatsList* GetHiddenStats(const HiddenStatsMap& map, EHiddenSkill kind);
+  static const HiddenStats* FirstOf(const HiddenStatsMap& map, EHiddenSkill kind);
   // What all effects of a kind add to a value.
   static float SetTankHiddenStats(const HiddenStatsMap& map, EHiddenSkill kind, float baseValue);
 

@@ -20,12 +20,6 @@ float within(float chance, int tries) {
   return 1 - std::pow(1 - chance, static_cast<float>(tries));
 }
 
-// The first of a shot's hidden stats of a kind; nothing when it has none.
-const HiddenStats* firstOf(const ProjectileInfor& shot, EHiddenSkill kind) {
-  const HiddenStatsList* const list = ConfigStats::GetHiddenStats(shot.DicHiddenStats, kind);
-  return list && !list->empty() ? list->front().get() : nullptr;
-}
-
 // Grows a number through the blocks of 11 levels: each ends with an extra tenth of all it has come to.
 float grown(int base, int level, const std::vector<int>& perLevel, float atBlockEnd) {
   float value = static_cast<float>(base);
@@ -85,17 +79,17 @@ bool ConfigStats::isKillInstantly(const ProjectileInfor& shot) {
 }
 
 bool ConfigStats::KillInstantly(const ProjectileInfor& shot) {
-  const HiddenStats* const kill = firstOf(shot, EHiddenSkill::KillEnemyRate);
+  const HiddenStats* const kill = FirstOf(shot.DicHiddenStats, EHiddenSkill::KillEnemyRate);
   return kill && draw() < within(kill->conditionRate, shot.currentShoot2Kill);
 }
 
 bool ConfigStats::OnKillThresold(const ProjectileInfor& shot, int health, const Stats& target) {
-  const HiddenStats* const kill = firstOf(shot, EHiddenSkill::KillEnemyRate);
+  const HiddenStats* const kill = FirstOf(shot.DicHiddenStats, EHiddenSkill::KillEnemyRate);
   return kill && kill->amount >= static_cast<float>(health) / static_cast<float>(target.health);
 }
 
 int ConfigStats::SideDamage(const ProjectileInfor& shot, int damage, EHiddenSkill kind, RES_type target) {
-  const HiddenStats* const side = firstOf(shot, kind);
+  const HiddenStats* const side = FirstOf(shot.DicHiddenStats, kind);
   if (!side || draw() >= side->conditionRate) return 0;
   return toInt((target == RES_type::Char_Boss ? side->maxAmount : side->amount) * static_cast<float>(damage));
 }
@@ -107,6 +101,11 @@ int ConfigStats::GetTrueDamage(float dmgIncoming, float amount, float rate) {
 const HiddenStatsList* ConfigStats::GetHiddenStats(const HiddenStatsMap& map, EHiddenSkill kind) {
   const auto found = map.find(kind);
   return found == map.end() ? nullptr : &found->second;
+}
+
+const HiddenStats* ConfigStats::FirstOf(const HiddenStatsMap& map, EHiddenSkill kind) {
+  const HiddenStatsList* const list = GetHiddenStats(map, kind);
+  return list && !list->empty() ? list->front().get() : nullptr;
 }
 
 float ConfigStats::SetTankHiddenStats(const HiddenStatsMap& map, EHiddenSkill kind, float baseValue) {

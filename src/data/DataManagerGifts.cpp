@@ -37,9 +37,7 @@ Receipt DataManager::Grant(std::string_view where, const std::vector<DataResourc
 std::vector<DataUnit> DataManager::GetListUnitFromReward(const std::vector<DataResource>& gifts) const {
   std::vector<DataUnit> tanks;
   for (const DataResource& gift : gifts) {
-    if (!gift.IsChar() || IsOwned(gift.type)) continue;
-    const int level = dbCharacter().GetDatabaseCharacter(gift.type).baseLevel;
-    tanks.push_back({.type = gift.type, .level = level, .levelEvolution = ConfigStats::ConvertLvToEvolution(level)});
+    if (gift.IsChar() && !IsOwned(gift.type)) tanks.push_back(dbCharacter().NewUnit(gift.type));
   }
   return tanks;
 }

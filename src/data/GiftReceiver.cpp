@@ -98,7 +98,8 @@ void GiftReceiver::ReceiveRandomItem(const DataResource& gift) {
   }
 }
 
-// A few are of one kind. Of more there are some of each, or forty of them would upgrade the items of one place alone.
+// A few random books are all for the items of one place. Of more than that the player gets some for each place, or
+// forty books would upgrade the items of a single one.
 void GiftReceiver::ReceiveRandomBookUpgradeItem(DataResource gift) {
   constexpr std::int16_t Kinds = 6;
   const int ofEach = gift.amount / Kinds, rest = gift.amount % Kinds;
@@ -118,7 +119,7 @@ void GiftReceiver::ReceiveChestGuildBoss(const DataResource& gift) {
   listGift.insert(listGift.end(), contents.begin(), contents.end());
 }
 
-// A higher level's free entrances count from today.
+// A higher VIP level may bring more free entrances a day, and today's are given at once.
 void GiftReceiver::ReceiveVipPoint(const DataResource& gift) {
   const ModeEntry dungeon(GameMode::Dungeon);
   const int before = dungeon.FreeEntranceADay();
@@ -128,7 +129,7 @@ void GiftReceiver::ReceiveVipPoint(const DataResource& gift) {
   addSameGift(listCopyData, gift);
 }
 
-// A second one of the same is worth its price.
+// For a skin that he has already, the player gets its price.
 void GiftReceiver::ReceiveSkinCharPlayer(const DataResource& gift) try {
   const int skin = gift.type.SkinNumber();
   const DataTypeResource tank{RES_type::Char_Player, gift.type.id};
@@ -161,7 +162,7 @@ void GiftReceiver::ConvertEvoToNewCharUnlock() {
   }
 }
 
-// What has been spent at once isn't shown as received.
+// Cards that have just been spent on a tank aren't shown as received.
 void GiftReceiver::ShowAtMost(const DataTypeResource& type, int left) {
   for (DataResource& shown : listCopyData) {
     if (shown.type == type) shown.amount = std::min(shown.amount, left);
@@ -175,7 +176,5 @@ bool GiftReceiver::WillBeOwned(const DataTypeResource& tank) const {
 }
 
 void GiftReceiver::Unlock(const DataTypeResource& tank) {
-  const int level = hub.dbCharacter().GetDatabaseCharacter(tank).baseLevel;
-  listCharUnLock.push_back(std::make_shared<DataUnit>(
-      DataUnit{.type = tank, .level = level, .levelEvolution = ConfigStats::ConvertLvToEvolution(level)}));
+  listCharUnLock.push_back(std::make_shared<DataUnit>(hub.dbCharacter().NewUnit(tank)));
 }

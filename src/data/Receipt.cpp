@@ -6,7 +6,11 @@
 
 void Receipt::Add(const Receipt& other) {
   for (const DataResource& gift : other.gifts) {
-    gift.IsItem() ? gifts.push_back(gift) : GiftReceiver::addSameGift(gifts, gift);  // each item has a cell of its own
+    if (gift.IsItem()) {
+      gifts.push_back(gift);  // each item has a cell of its own on the reward screen
+    } else {
+      GiftReceiver::addSameGift(gifts, gift);
+    }
   }
   newTanks.insert(newTanks.end(), other.newTanks.begin(), other.newTanks.end());
 }

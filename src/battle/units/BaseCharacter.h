@@ -270,7 +270,6 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage, public Ha
   void FindSkills();
   void ResetSkills();
   void SetRates();
-  static const HiddenStats* FirstOf(const HiddenStatsMap& effects, EHiddenSkill kind);
   void GetHiddenStatsBullet();
   void HiddenStatsHPFirst(const HiddenStats& effect);
   void ActiveHiddenStats(HiddenStatsList& waiting);

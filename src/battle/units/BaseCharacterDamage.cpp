@@ -133,7 +133,7 @@ void BaseCharacter::LoseHealth(int damage, bool isDps, Vec2 direction, float kno
 
 // Extra damage as a share of the hit, which armour doesn't lessen again.
 int BaseCharacter::ShareOfHit(const ProjectileInfor& infor, int damage) {
-  const auto* const effect = FirstOf(infor.DicHiddenStats, EHiddenSkill::TrueDame_ToTalDame);
+  const auto* const effect = ConfigStats::FirstOf(infor.DicHiddenStats, EHiddenSkill::TrueDame_ToTalDame);
   if (!effect) return 0;
   const int share = ConfigStats::GetTrueDamage(static_cast<float>(damage), effect->amount, effect->conditionRate);
   if (barCharacter) barCharacter->ActiveTrueDamageMessage(share, false, TextPlace());
@@ -142,7 +142,7 @@ int BaseCharacter::ShareOfHit(const ProjectileInfor& infor, int damage) {
 
 // Extra damage as a share of this unit's full health; bosses lose a different share than plain enemies.
 int BaseCharacter::ShareOfHealth(const ProjectileInfor& infor) {
-  const auto* const effect = FirstOf(infor.DicHiddenStats, EHiddenSkill::TrueDame_HpEnemyNBoss);
+  const auto* const effect = ConfigStats::FirstOf(infor.DicHiddenStats, EHiddenSkill::TrueDame_HpEnemyNBoss);
   const bool isBoss = Data->type.resType == RES_type::Char_Boss;
   if (!effect || (!isBoss && Data->type.resType != RES_type::Char_Enemy)) return 0;
   const int share = ConfigStats::GetTrueDamage(static_cast<float>(stats->health),
@@ -154,7 +154,7 @@ int BaseCharacter::ShareOfHealth(const ProjectileInfor& infor) {
 // Some shots finish an enemy that has little health left, even when they miss.
 bool BaseCharacter::IsExecuted(const ProjectileInfor& infor) const {
   if (Data->type.resType != RES_type::Char_Enemy) return false;
-  const auto* const effect = FirstOf(infor.DicHiddenStats, EHiddenSkill::KillEnemyRate);
+  const auto* const effect = ConfigStats::FirstOf(infor.DicHiddenStats, EHiddenSkill::KillEnemyRate);
   return effect && effect->amount >= static_cast<float>(_currentHealth) / static_cast<float>(stats->health) &&
          engine::Random::shared().fraction(0, 1) <= effect->conditionRate;
 }
@@ -192,6 +192,8 @@ void BaseCharacter::CurrentHealth(int value) {
   actionSetHealth();
 }
 
+// Whoever watches the health hears of it twice: as the hit or the cure has left it, which may be less than nothing or
+// more than all, and as it then counts.
 void BaseCharacter::SetCurrentHealth(int health) {
   CurrentHealth(health);
   CurrentHealth(std::clamp(health, 0, std::max(0, stats->health)));
@@ -274,7 +276,7 @@ void BaseCharacter::ReflectDamage(const HiddenStats& hidden, const ProjectileInf
 }
 
 void BaseCharacter::CheckReflectDamage(const ProjectileInfor& infor, int damage) {
-  const auto* const effect = FirstOf(stats->DicHiddenStats, EHiddenSkill::ReflectTrueDame);
+  const auto* const effect = ConfigStats::FirstOf(stats->DicHiddenStats, EHiddenSkill::ReflectTrueDame);
   if (effect && (effect->conditionType != EHiddenSkillCondition::Time || isRefectByTime))
     ReflectDamage(*effect, infor, damage);
 }
@@ -283,7 +285,7 @@ void BaseCharacter::StartReflectDameByTime(float seconds) {
   corIETurnOnRefectDamage.stop();
   isRefectByTime = false;
   if (seconds == -1) {
-    const auto* const effect = FirstOf(stats->DicHiddenStats, EHiddenSkill::ReflectTrueDame);
+    const auto* const effect = ConfigStats::FirstOf(stats->DicHiddenStats, EHiddenSkill::ReflectTrueDame);
     if (!effect || effect->conditionType != EHiddenSkillCondition::Time) return;
     seconds = effect->conditionValue;
   }

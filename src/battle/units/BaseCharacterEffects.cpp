@@ -18,11 +18,6 @@ using engine::toInt;
 
 // ---- Hidden stats
 
-const HiddenStats* BaseCharacter::FirstOf(const HiddenStatsMap& effects, EHiddenSkill kind) {
-  const auto* const list = ConfigStats::GetHiddenStats(effects, kind);
-  return list && !list->empty() ? list->front().get() : nullptr;
-}
-
 void BaseCharacter::InstanHiddenStats(const HiddenStatsMap& map) {
   if (std::exchange(isHeir, false)) {
     const auto inherited = ContainHiddenStats->all<BaseHiddenStats>();
@@ -39,7 +34,7 @@ void BaseCharacter::GetHiddenStatsBullet() {
   DicHiddenStatsBullet = HiddenStatsManager::GetHiddenStatsAttack(stats->DicHiddenStats);
 }
 
-// Those on the objects of its skills too.
+// Ends all effects at work on the unit, and those that its skills keep on objects of their own.
 void BaseCharacter::EndHiddenStats() {
   for (BaseHiddenStats* const effect : object().allBelow<BaseHiddenStats>(engine::Inactive::Include)) {
     effect->OnEndHiddenStats();
@@ -157,7 +152,7 @@ void BaseCharacter::ChangeExplosionRange(float rate) {
 // The weapon effects that need no condition, once each.
 void BaseCharacter::IncreaseDamage() {
   const auto raise = [this](EHiddenSkill kind, const Skills& skills, bool& isDone) {
-    const auto* const effect = FirstOf(stats->DicHiddenStats, kind);
+    const auto* const effect = ConfigStats::FirstOf(stats->DicHiddenStats, kind);
     if (isDone || !effect || effect->conditionType == EHiddenSkillCondition::Time) return;
     isDone = true;
     for (const auto& skill : skills) skill->InitHiddenStats(effect->amount * skill->dameRate, 0, 0);

@@ -82,11 +82,9 @@ void CharacterManager::onDestroyed() {
 DataUnitRef CharacterManager::GetOwnedOrNew(const DataTypeResource& tank) {
   const auto hub = DataManager::Instance();
   if (hub->IsOwned(tank)) return hub->GetOwned(tank);
-  const int level = hub->dbCharacter().GetDatabaseCharacter(tank).baseLevel;
-  return std::make_shared<DataUnit>(DataUnit{.type = tank,
-                                             .level = level,
-                                             .levelEvolution = ConfigStats::ConvertLvToEvolution(level),
-                                             .listSkin = hub->GetDefaultSkin(tank)});
+  const auto coming = std::make_shared<DataUnit>(hub->dbCharacter().NewUnit(tank));
+  coming->listSkin = hub->GetDefaultSkin(tank);
+  return coming;
 }
 
 DataFaction* CharacterManager::GetDataFaction(EFactionUnit faction) const {

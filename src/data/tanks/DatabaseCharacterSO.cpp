@@ -138,6 +138,11 @@ const DB_Enemy* DatabaseCharacterSO::GetDbEnemy(const DataTypeResource& type) co
   return engine::findBy(dataEnemy, type.id, &DB_Enemy::id);
 }
 
+DataUnit DatabaseCharacterSO::NewUnit(const DataTypeResource& tank) const {
+  const int level = GetDatabaseCharacter(tank).baseLevel;
+  return {.type = tank, .level = level, .levelEvolution = ConfigStats::ConvertLvToEvolution(level)};
+}
+
 std::vector<DataTypeResource> DatabaseCharacterSO::GetTargetMerge(const DataUnit& unit) const {
   std::vector<DataTypeResource> targets;
   for (const DataBaseCharacter& tank : dataPlayer) {

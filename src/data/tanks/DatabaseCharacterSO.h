@@ -53,6 +53,8 @@ class DatabaseCharacterSO {
   EEnemyType GetEnemyType(const DataTypeResource& type) const;
   const DB_Enemy* GetDbEnemy(const DataTypeResource& type) const;
 
+  // A tank as it comes to the player: at its first level, with the stars that go with that.
+  DataUnit NewUnit(const DataTypeResource& tank) const;
   // The tanks that this one can merge into and that the player doesn't have yet.
   std::vector<DataTypeResource> GetTargetMerge(const DataUnit& unit) const;
   // A tank that pulls may give the player now, of this rarity or else the next lower one; -1 takes any.

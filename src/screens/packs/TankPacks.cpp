@@ -32,7 +32,7 @@ void TankPack::InitContent() {
 void PackCharacter::InitInfor(std::size_t option, const DataBaseCharacter* tank) {
   HoldTopInforUnit& sign = *topInforUnit.at(option);
   sign.object().setActive(tank);
-  if (tank) sign.Init(*tank, {tank->resType, tank->baseLevel, ConfigStats::ConvertLvToEvolution(tank->baseLevel)});
+  if (tank) sign.Init(*tank, DataManager::Instance()->dbCharacter().NewUnit(tank->resType));
 }
 
 void PackEventCharacter::InitDbEvent(const DB_Event* dbEvent) {
