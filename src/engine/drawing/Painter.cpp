@@ -215,20 +215,28 @@ void Painter::rectangle(const Matrix& place, Rect area, Color color) {
 }
 
 namespace {
-// One axis of a 9-slice: where its four lines lie, and where they lie in the texture.
+// One axis of a 9-slice. Lengths are in the units of the place where it is drawn.
+struct SlicedAxis {
+  float start, end;               // of the area that it fills
+  float own;                      // the length of the picture at its own size
+  float low, high;                // its borders, which aren't stretched
+  float inkLow, inkHigh;          // the part of the picture that isn't clear, in shares of it
+  float textureLow, textureHigh;  // where that part lies in the texture
+};
+
+// Where the four lines lie that bound the three parts of the axis, and where they lie in the texture.
 struct Lines {
   std::array<float, 4> at;
   std::array<float, 4> inTexture;
 
-  // All in the units of the place. `from` and `to` bound the ink of the picture at its own size.
-  Lines(float start, float end, float own, float low, float high, float inkLow, float inkHigh, float textureLow,
-        float textureHigh) {
+  explicit Lines(const SlicedAxis& axis) {
+    const auto& [start, end, own, low, high, inkLow, inkHigh, textureLow, textureHigh] = axis;
     // Too small for both corners: they share what there is.
     const float fit = low + high > end - start && low + high > 0 ? (end - start) / (low + high) : 1;
-    const auto texture = [&](float place) {
-      const float share = own > 0 ? place / own : 0;
-      return textureLow +
-             (std::clamp(share, inkLow, inkHigh) - inkLow) / (inkHigh - inkLow) * (textureHigh - textureLow);
+    const auto texture = [&axis](float place) {
+      const float share = axis.own > 0 ? place / axis.own : 0;
+      const float ofInk = (std::clamp(share, axis.inkLow, axis.inkHigh) - axis.inkLow) / (axis.inkHigh - axis.inkLow);
+      return axis.textureLow + ofInk * (axis.textureHigh - axis.textureLow);
     };
     at = {start + inkLow * own * fit, start + low * fit, end - high * fit, end - (1 - inkHigh) * own * fit};
     inTexture = {textureLow, texture(low), texture(own - high), textureHigh};
@@ -240,12 +248,19 @@ void Painter::sliced(const Picture& picture, const Matrix& place, Rect area, Col
   use(picture.texture.get());
   const Matrix toPixels = toDevice_ * place;
   const std::uint32_t paint = packed(color);
+  const auto axis = [&](float Vec2::* way, float low, float high) {
+    return SlicedAxis{.start = area.min.*way,
+                      .end = area.max.*way,
+                      .own = picture.size.*way * borderScale,
+                      .low = low * borderScale,
+                      .high = high * borderScale,
+                      .inkLow = picture.ink.min.*way,
+                      .inkHigh = picture.ink.max.*way,
+                      .textureLow = picture.inTexture.min.*way,
+                      .textureHigh = picture.inTexture.max.*way};
+  };
   const Picture::Border& border = picture.border;
-  const Vec2 own = picture.size * borderScale;
-  const Lines x(area.min.x, area.max.x, own.x, border.left * borderScale, border.right * borderScale, picture.ink.min.x,
-                picture.ink.max.x, picture.inTexture.min.x, picture.inTexture.max.x);
-  const Lines y(area.min.y, area.max.y, own.y, border.bottom * borderScale, border.top * borderScale, picture.ink.min.y,
-                picture.ink.max.y, picture.inTexture.min.y, picture.inTexture.max.y);
+  const Lines x(axis(&Vec2::x, border.left, border.right)), y(axis(&Vec2::y, border.bottom, border.top));
   for (std::size_t row = 0; row < 3; ++row) {
     for (std::size_t column = 0; column < 3; ++column) {
       const Rect part{{x.at[column], y.at[row]}, {x.at[column + 1], y.at[row + 1]}};

@@ -143,48 +143,55 @@ struct Word {
   bool endsLine = false;
 };
 
+// Whether a letter is drawn as one with the first of a piece: as a mark on it, or because the script joins its letters.
+bool belongs(const Letter& next, const Letter& first, const Font& font) {
+  constexpr char32_t Joiner = 0x200D;  // as between emoji that make one picture
+  if (next.size != first.size || next.color != first.color) return false;
+  if (isMark(next.character) || next.character == Joiner) return true;
+  return joins(first.character) && joins(next.character) && font.faceOf(next.character) == font.faceOf(first.character);
+}
+
+TextLayout::Piece pieceOf(std::span<const Letter> letters, const Font& font) {
+  const Letter& first = letters.front();
+  TextLayout::Piece piece;
+  for (const Letter& letter : letters) piece.text += letter.character;
+  piece.face = font.faceOf(first.character);
+  piece.size = first.size;
+  piece.color = first.color.value_or(Color{});
+  piece.hasColor = first.color.has_value();
+  piece.width = font.width(piece.face, piece.text) * static_cast<float>(piece.size);
+  return piece;
+}
+
+void add(Word& word, TextLayout::Piece piece, const Font& font) {
+  TextLayout::Piece* const before = word.pieces.empty() ? nullptr : &word.pieces.back();
+  if (before && before->face == piece.face && before->text.size() == 1 && piece.text.size() == 1) {
+    const float kerning = font.kerning(piece.face, before->text[0], piece.text[0]) * static_cast<float>(piece.size);
+    before->width += kerning;
+    word.width += kerning;
+  }
+  word.width += piece.width;
+  word.space = piece.text[0] == U' ' ? word.space + piece.width : 0;
+  word.pieces.push_back(std::move(piece));
+}
+
 // Cuts the letters into words, and those into what is drawn as one.
 std::vector<Word> wordsOf(const std::vector<Letter>& letters, const Font& font) {
   const std::vector<bool> mayBreak = breaks(letters);
   std::vector<Word> words(1);
   for (std::size_t i = 0; i < letters.size();) {
-    const Letter& letter = letters[i];
     if (mayBreak[i] && !words.back().pieces.empty()) words.emplace_back();
-    if (letter.character == U'\n') {
+    if (letters[i].character == U'\n') {
       words.back().endsLine = true;
       words.emplace_back();
       ++i;
       continue;
     }
     std::size_t end = i + 1;
-    const int face = font.faceOf(letter.character);
-    const auto goesOn = [&](const Letter& next) {
-      if (next.size != letter.size || next.color != letter.color) return false;
-      if (isMark(next.character) || next.character == 0x200D) return true;
-      return joins(letter.character) && joins(next.character) && font.faceOf(next.character) == face;
-    };
-    while (end < letters.size() && !mayBreak[end] && goesOn(letters[end])) ++end;
-
-    TextLayout::Piece piece;
-    for (std::size_t k = i; k < end; ++k) piece.text += letters[k].character;
-    piece.face = face;
-    piece.size = letter.size;
-    piece.color = letter.color.value_or(Color{});
-    piece.hasColor = letter.color.has_value();
+    while (end < letters.size() && !mayBreak[end] && belongs(letters[end], letters[i], font)) ++end;
+    TextLayout::Piece piece = pieceOf(std::span(letters).subspan(i, end - i), font);
     piece.letters = static_cast<int>(end);
-    piece.width = font.width(face, piece.text) * static_cast<float>(piece.size);
-    Word& word = words.back();
-    if (!word.pieces.empty()) {
-      TextLayout::Piece& before = word.pieces.back();
-      if (before.face == face && before.text.size() == 1 && piece.text.size() == 1) {
-        const float kerning = font.kerning(face, before.text[0], piece.text[0]) * static_cast<float>(piece.size);
-        before.width += kerning;
-        word.width += kerning;
-      }
-    }
-    word.width += piece.width;
-    word.space = letter.character == U' ' ? word.space + piece.width : 0;
-    word.pieces.push_back(std::move(piece));
+    add(words.back(), std::move(piece), font);
     i = end;
   }
   return words;
