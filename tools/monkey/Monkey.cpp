@@ -14,6 +14,62 @@ using namespace engine;
 
 namespace {
 constexpr std::int64_t Hour = engine::Millis::Hour, Day = engine::Millis::Day;
+
+std::string valueOf(const Account& state, const std::string& path) {
+  return state.contains(path) ? state.at(path) : "nothing";
+}
+
+bool isAtLeast(const std::string& number, const std::string& other) {
+  return std::atoll(number.c_str()) >= std::atoll(other.c_str());
+}
+
+// What may rightly have changed an account between the end of one run and home in the next.
+class Restart {
+ public:
+  Restart(const Account& before, const Account& now, bool isAnotherDate) : before_(before) {
+    // A date that a clock set back has brought counts as no login, but other events run on it.
+    const std::string login = "/longValue/last_time_login";
+    isNewDay_ = isAnotherDate || valueOf(before, login) != valueOf(now, login);
+    for (const auto& [path, is] : now) {
+      if (path.starts_with("/allUnit/") && !before.contains(path)) hasNewTank_ = true;
+      const bool isProgress = path.starts_with("/otherData/eventUser/") && path.ends_with("/progress");
+      if (isProgress && !isAtLeast(valueOf(before, path), is)) hasEventCounted_ = true;
+    }
+  }
+
+  // Whether a value may be another one now without a loss to the player.
+  bool explains(const std::string& path, const std::string& was, const std::string& is) const {
+    static const std::regex earned(
+        "/(allUnit|levelCampain|lvCommon|name|userId|vip|skillTree/(?!listCountDaily)|otherData/"
+        "(campain|items|curUnit|dataDrone/list)|"
+        "intValue/step_).*");
+    // Quests count the tanks and items of a prize that was left waiting, and events its stamps.
+    static const std::regex counted("/otherData/(quests/.*/progress|eventUser/.*/(progress|collectDaily))");
+    if (isOfAnEvent(path, is) || isAnswerOfAGuild(path, was)) return true;
+    const bool hasGrown = isAtLeast(is, was);
+    if (hasGrown && std::regex_match(path, counted)) return true;
+    // A prize that was left waiting is handed over at the start, and its cards may have turned into a tank.
+    if (path.starts_with("/resValue/"))
+      return hasGrown || (hasNewTank_ && path.starts_with("/resValue/Evolution_Player"));
+    return isNewDay_ && !std::regex_match(path, earned);
+  }
+
+ private:
+  bool isOfAnEvent(const std::string& path, const std::string& is) const {
+    // The account lists a boss event's record only while the event runs, and stamps an unplayed one anew each time.
+    if (path.starts_with("/otherData/eventBossSecret/")) return is == "nothing" || path.ends_with("/lastTime");
+    // Items that no event had counted become the progress of the event that has come meanwhile.
+    return path.starts_with("/otherData/eventUser/\"uncounted_") && is == "nothing" && hasEventCounted_;
+  }
+  // A request to join a guild may have been answered while the game was closed.
+  bool isAnswerOfAGuild(const std::string& path, const std::string& was) const {
+    const std::string waits = "/intValue/check_join_guild";
+    return valueOf(before_, waits) == "1" && (path == waits || (path == "/guildId" && was == "0"));
+  }
+
+  const Account& before_;
+  bool isNewDay_ = false, hasNewTank_ = false, hasEventCounted_ = false;
+};
 }
 
 Monkey::Monkey(int seed, Course& course)
@@ -57,45 +113,11 @@ void Monkey::arrive() {
 
 void Monkey::compare(const Account& before, const Account& now) {
   ++course_.compared;
-  const auto valueOf = [](const Account& state, const std::string& path) {
-    return state.contains(path) ? state.at(path) : "nothing";
-  };
-  // Also a date that a clock set back has brought: it counts as no login, but other events run on it. The clock may
-  // have jumped while the game ran, or during the splash.
-  const std::string login = "/longValue/last_time_login";
-  const bool isNewDay = valueOf(before, login) != valueOf(now, login) || course_.endedAt / Day != driver_->now() / Day;
-  static const std::regex earned(
-      "/(allUnit|levelCampain|lvCommon|name|userId|vip|skillTree/(?!listCountDaily)|otherData/"
-      "(campain|items|curUnit|dataDrone/list)|"
-      "intValue/step_).*");
-  // A prize that was left waiting is handed over at the start, and its cards may have turned into a tank.
-  const bool hasNewTank = std::ranges::any_of(
-      now, [&](const auto& entry) { return entry.first.starts_with("/allUnit/") && !before.contains(entry.first); });
-  const bool hasEventCounted = std::ranges::any_of(now, [&](const auto& entry) {
-    const auto& [path, is] = entry;
-    const bool isProgress = path.starts_with("/otherData/eventUser/") && path.ends_with("/progress");
-    return isProgress && std::atoll(is.c_str()) > std::atoll(valueOf(before, path).c_str());
-  });
+  // The clock may have jumped while the game ran, or during the splash.
+  const Restart restart(before, now, course_.endedAt / Day != driver_->now() / Day);
   for (const auto& [path, was] : before) {
     const std::string is = valueOf(now, path);
-    if (is == was) continue;
-    // The account lists a boss event's record only while the event runs, and stamps an unplayed one anew each time.
-    if (path.starts_with("/otherData/eventBossSecret/") && (is == "nothing" || path.ends_with("/lastTime"))) continue;
-    // Items that no event had counted become the progress of the event that has come meanwhile.
-    if (path.starts_with("/otherData/eventUser/\"uncounted_") && is == "nothing" && hasEventCounted) continue;
-    // A request to join a guild may have been answered while the game was closed.
-    const std::string waits = "/intValue/check_join_guild";
-    if (valueOf(before, waits) == "1" && (path == waits || (path == "/guildId" && was == "0"))) continue;
-    const bool hasGrown = std::atoll(is.c_str()) >= std::atoll(was.c_str());
-    // Quests count the tanks and items of a prize that was left waiting, and events its stamps.
-    static const std::regex counted("/otherData/(quests/.*/progress|eventUser/.*/(progress|collectDaily))");
-    if (hasGrown && std::regex_match(path, counted)) continue;
-    if (path.starts_with("/resValue/")) {
-      if (hasGrown) continue;
-      if (hasNewTank && path.starts_with("/resValue/Evolution_Player")) continue;
-    } else if (isNewDay && !std::regex_match(path, earned)) {
-      continue;
-    }
+    if (is == was || restart.explains(path, was, is)) continue;
     find("lost over a restart", withoutNumbers(path) + (course_.wasKilled ? " (killed)" : ""),
          path + " was " + was + ", is " + is);
   }
