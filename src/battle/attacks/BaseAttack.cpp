@@ -26,9 +26,15 @@ DESCRIBE(BaseAttack, engine::Component, idAttack, isUnlock, delay, skillType, re
 // ---- Set-up
 
 void BaseAttack::ResetAttack() {
-  auto changing = std::tie(delay, dameRate, dameRateSplit, explodeRadius, shootDelay, totalBullet, bullet);
-  if (!authored) authored = changing;
-  changing = *authored;
+  if (!authored) authored = Authored{delay, dameRate, dameRateSplit, explodeRadius, shootDelay, totalBullet, bullet};
+  const Authored& own = *authored;
+  delay = own.delay;
+  dameRate = own.dameRate;
+  dameRateSplit = own.dameRateSplit;
+  explodeRadius = own.explodeRadius;
+  shootDelay = own.shootDelay;
+  totalBullet = own.totalBullet;
+  bullet = own.bullet;
   EndAll();
 }
 
@@ -243,11 +249,11 @@ ProjectileInfor BaseAttack::BulletInfor(const ProjectileInfor& shot) const {
 }
 
 int BaseAttack::OwnBullets() const {
-  return authored ? std::get<int>(*authored) : totalBullet;
+  return authored ? authored->totalBullet : totalBullet;
 }
 
 float BaseAttack::CooldownRate() const {
-  const float own = authored ? std::get<0>(*authored) : delay;
+  const float own = authored ? authored->delay : delay;
   return own > 0 ? delay / own : 1;
 }
 

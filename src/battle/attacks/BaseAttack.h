@@ -150,11 +150,11 @@ class BaseAttack : public engine::Component {
   int OwnBullets() const;      // without those that equipment adds
   float CooldownRate() const;  // its cooldown, as a part of that in the template
 
-  // Its unit has died or is set up anew: whatever the skill has switched on ends here. Its routines, its effects on the
+  // The unit has died or is set up anew: whatever the skill has switched on ends here. Its routines, its effects on the
   // unit and what it holds of the unit's `DmgReduce` have ended already.
   virtual void Interrupt() {}
 
-  // From now until it is interrupted, it hears of every change of its unit's health.
+  // OnHealthSet is called at every change of the unit's health, until the skill is interrupted.
   void WatchHealth();
   virtual void OnHealthSet() {}
   float HealthShare() const;  // 0 to 1
@@ -167,7 +167,8 @@ class BaseAttack : public engine::Component {
 
   // The effects become the unit's, beside what it has of their kinds from its equipment, and the skill's own.
   void GiveToOwner(const HiddenStatsList& effects);
-  // Those of a kind that the unit lacks become the unit's and the skill's own, and are set to work the first time.
+  // Gives the unit and the skill those effects of whose kinds the unit has none yet. The first time, it also sets the
+  // skill's own to work.
   void AddHiddenStats(const HiddenStatsList& effects);
   void StartBehaviours();  // those of its own effects, on its own object
   void EndBehaviours();
@@ -178,6 +179,11 @@ class BaseAttack : public engine::Component {
  private:
   void EndAll();
 
-  // The template's values of the fields that a battle changes, kept for ResetAttack.
-  std::optional<std::tuple<float, float, float, float, float, int, engine::TemplateRef>> authored;
+  // The template's values of the fields that a battle changes.
+  struct Authored {
+    float delay, dameRate, dameRateSplit, explodeRadius, shootDelay;
+    int totalBullet;
+    engine::TemplateRef bullet;
+  };
+  std::optional<Authored> authored;  // from the first set-up on
 };

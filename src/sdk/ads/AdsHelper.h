@@ -168,6 +168,9 @@ class AdsHelper : public engine::Component, public IAdsHelper {
   int levelCurr4Full = 0, levelCurr4Gift = 0;
 
   // ---- Interstitials (AdsHelperFull.cpp)
+  // Values of typeShowImg. From 1 to 7 it stands for a fixed list of networks, ImageAds for those whose ads are images;
+  // from RewardedFirst on, for the rewarded ads that are tried before the policy's order.
+  static constexpr int ImageAds = 4, RewardedFirst = 10;
 
   bool showFull(std::string placement, int level, FullOptions options, AdCallBack cb) override;
   enum class Verdict { Capped = -1, NotYet, Show, TooSoon, ShowImage };

@@ -9,9 +9,6 @@
 
 namespace {
 
-// Values of typeShowImg.
-constexpr int ImageAds = 4, RewardedFirst = 10;
-
 // A rule of the day says "none at all" with these.
 constexpr int NeverInterval = 100'000'000, NeverCount = 1'000'000;
 

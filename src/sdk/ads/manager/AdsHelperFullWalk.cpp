@@ -23,6 +23,11 @@ const std::vector<int> FixedLists[]{{AdmobNative},
                                     {Admob, AdmobNative, MetaNative, AdmobLow, MaxMy},
                                     {MetaNative},
                                     {MetaNative, AdmobNative}};
+// What is tried before the policy's order, by typeShowImg, from RewardedFirst. One more value stands for the rewarded
+// ads of all networks.
+const std::vector<int> RewardedOfAdmob[]{
+    {AdmobRwInter}, {AdmobRwRw}, {AdmobRwInter, AdmobRwRw}, {AdmobRwRw, AdmobRwInter}};
+constexpr int RewardedOfAll = AdsHelper::RewardedFirst + 4;
 
 // What follows "show_ads_full_" in the event of a format.
 const std::map<int, std::string> FormatEvents{
@@ -54,11 +59,9 @@ std::vector<int> AdsHelper::testDeviceOrder() {
 }
 
 std::vector<int> AdsHelper::rewardedFirst(int typeShowImg) const {
-  if (typeShowImg == 10) return {AdmobRwInter};
-  if (typeShowImg == 11) return {AdmobRwRw};
-  if (typeShowImg == 12) return {AdmobRwInter, AdmobRwRw};
-  if (typeShowImg == 13) return {AdmobRwRw, AdmobRwInter};
-  if (typeShowImg != 14) return {};
+  const int list = typeShowImg - RewardedFirst;
+  if (engine::hasIndex(RewardedOfAdmob, list)) return engine::at(RewardedOfAdmob, list);
+  if (typeShowImg != RewardedOfAll) return {};
   std::vector<int> ids;
   for (const auto [network, format] : {std::pair{Iron, IronGift}, {Max, MaxGift}}) {
     if (getAdsFromId(network) && std::ranges::count(currConfig.fullStepShowCircle, network)) ids.push_back(format);
