@@ -13,7 +13,7 @@ class CommanderManager : public master::Singleton<CommanderManager> {
   enum class EStatusRequest { Success, NotRequested, Failure };
   enum class EStatusPVPTournament { Preview, Running, Ended, Closed };
 
-  // For so many milliseconds the last answer is good enough.
+  // So many milliseconds after an answer, it is still good enough, and nothing is requested.
   static constexpr std::int64_t TIMESPAN_RQ_BATTLE_LOG = 1'800'000;
   static constexpr std::int64_t TIMESPAN_RQ_TOP_PLAYER = 300'000;
   static constexpr std::int64_t TIMESPAN_RQ_TOURNAMENT_INFO = 7'200'000;

@@ -31,7 +31,7 @@ Bound findOperation(Handled& target, std::string_view name) {
 }
 
 void Calls::operator()() const {
-  // The list itself may go with its object during a call.
+  // A copy, since a call may destroy the object that has this list.
   const std::vector<Call> calls = calls_;
   Calls kept;
   kept.calls_ = calls;

@@ -22,7 +22,8 @@ namespace fs = std::filesystem;
 
 // ---- The folder
 
-// Nothing for a relative or an empty one, which would lead elsewhere with every start.
+// The folder that an environment variable names. A relative or an empty one doesn't count, as it would lead elsewhere
+// with every start.
 std::optional<fs::path> folderNamedBy(const char* variable) {
   const auto* path = std::getenv(variable);
   return path && fs::path(path).is_absolute() ? std::optional<fs::path>(path) : std::nullopt;
@@ -56,7 +57,7 @@ Disk& disk() {
 fs::path hidden(const fs::path& file, const char* kind) {
   return file.parent_path() / ("." + file.filename().string() + kind);
 }
-// Its name is from a time when it held the content before the last.
+// The second copy of a file. It holds the same as the file, in spite of its name, under which players' folders have it.
 fs::path copyOf(const fs::path& file) {
   return hidden(file, ".previous");
 }
@@ -78,7 +79,7 @@ void write(const fs::path& file, const std::optional<std::string>& content) {
   disk().flush(file);
 }
 
-// One version after the other, so that at any moment one of them is whole.
+// Writes the copy and then the file, so that at any moment one of them is whole.
 bool put(const fs::path& file, const std::optional<std::string>& content) {
   try {
     for (const fs::path& version : {copyOf(file), file}) {
@@ -118,7 +119,7 @@ std::string toText(const Changes& changes) {
   return checksum(text) + text;
 }
 
-// Nothing if the end is missing, or anything else.
+// The changes that a journal holds; nothing when its end is missing or any of it is damaged.
 std::optional<Changes> fromText(const std::string& text) {
   const std::size_t start = text.find('\n', text.find('\n') + 1) + 1;
   if (start == 0 || checksum(std::string_view(text).substr(start)) != text.substr(0, start)) return std::nullopt;
@@ -165,7 +166,8 @@ class Journal {
     news_[file] = std::move(content);
   }
 
-  // What `read` must know before it looks at the file: its content, or that it is gone.
+  // The change of a file that isn't in its place on the disk yet, if there is one: its content, or that it is gone.
+  // `read` asks for it first.
   std::optional<std::optional<std::string>> find(const std::string& file) {
     const std::lock_guard lock(mutex_);
     for (const Changes* const changes : {&news_, &saved_}) {
@@ -226,7 +228,8 @@ class Journal {
 
   fs::path fileOf(int number) const { return folder_ / (std::string(Name) + std::to_string(number)); }
 
-  // The last one may be torn: then its save never happened. One that can't be read now may be whole, and must stay.
+  // The changes of a journal. The last one may be torn: then its save never happened. One that can't be read now may be
+  // whole, and must stay.
   Changes readWhole(int number) {
     try {
       return fromText(readPatiently(fileOf(number)).value_or("")).value_or(Changes());
@@ -253,7 +256,8 @@ class Journal {
     }
   }
 
-  // Gives the files that need no journal any more. The others come with the next save, or at the next start.
+  // Writes a journal's changes into their files, and gives those that need no journal any more. The others come with
+  // the next save, or at the next start.
   std::set<std::string> bringToDisk(int number, const Changes& changes) {
     std::set<std::string> inPlace;
     try {

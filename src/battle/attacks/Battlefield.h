@@ -57,7 +57,8 @@ bool isOffScreen(float x, float margin = 1);
 bool isLeftBehind(float x, float margin = 20);
 // An enemy that the player has driven past. It holds its fire, which nobody could see coming.
 bool isPassed(const BaseCharacter& unit);
-// Who helps the player, when he has driven on. It follows him, and fights later: the way back closes behind him.
+// Whether the player has driven on past a tank that helps him. It follows him then, and fights later: the way back
+// closes behind him.
 bool isOutrun(const BaseCharacter& unit);
 // What the camera sees; without one, the whole field.
 engine::Rect view();

@@ -41,7 +41,8 @@ void CurveBullet::FindTarget() {
   }
 }
 
-// From its end on `vel` is the velocity itself, and no longer a direction.
+// The bullet swings up and down for `curveTime`. Then it flies on with the velocity that it has by then, which `vel`
+// holds from there on in place of a direction.
 void CurveBullet::Weave() {
   const float wave = std::sin(static_cast<float>(Time::now()) * amplitude * (randomValue + 1));
   rbBullet->setVelocity(vel * speed + Vec2{0, magnitude * wave});

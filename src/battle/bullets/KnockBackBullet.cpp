@@ -17,7 +17,7 @@ void KnockBackBullet::onStep() {
   if (Position().distance(vtPosFirst) >= distanceMove) object().destroy();
 }
 
-// When anything touches its box, it hits the nearest target in a box twice as large.
+// When anything touches the bullet's box, it hits the nearest target in a box twice as large.
 void KnockBackBullet::Colision() {
   if (!Touched(layerDetect)) return;
   if (const auto nearest = Touched(layerDetect, 2)) Oncolision(*nearest);

@@ -21,7 +21,7 @@ void ProjectileIgnoreGround::Colision() {
   if (const auto found = Touched(layerDetect)) Oncolision(*found);
 }
 
-// A hill covers what passes through it.
+// A bullet that passes through a hill is drawn behind it.
 void ProjectileIgnoreGround::onFrame() {
   constexpr int BehindSoil = -60;
   const bool isInSoil = active && IsInSoil();
@@ -30,8 +30,8 @@ void ProjectileIgnoreGround::onFrame() {
     part->order += isInSoil ? BehindSoil : -BehindSoil;
 }
 
-// With more than its lowest quarter, so that what runs along the ground stays before it. The ground is a line that only
-// stops what comes from above.
+// Whether a hill stands above all but the lowest quarter of the bullet, so that one which runs along the ground stays
+// in front of it. Only a ray from above meets the ground, which is a line without an inside.
 bool ProjectileIgnoreGround::IsInSoil() const {
   constexpr float Highest = 40;  // that a hill stands above a bullet
   const auto seen = sprBullet ? sprBullet->bounds() : std::nullopt;

@@ -143,7 +143,7 @@ void AITank::AIMovement() {
   Hit(std::min(tank.minRangeMove, Nearest * tank.maxRangeMove)) ? tank.MoveLeft() : tank.StopMove();
 }
 
-// Who helps the player doesn't drive on out of his sight.
+// A tank on the player's side stops at the edge of the screen, so that it helps him where he sees it.
 bool AITank::WaitsForPlayer() const {
   constexpr float Anywhere = 1000, RoomToStop = 10;
   return _baseTank->Team == ETeam::Friendly &&
@@ -186,7 +186,7 @@ engine::Ref<engine::Collider> AITank::NormalAttack() {
   return target;
 }
 
-// Without one, the gun goes back to rest.
+// What the gun can reach. When there is nothing, the gun goes back to rest.
 engine::Ref<engine::Collider> AITank::FindTarget() {
   const auto target = Hit(_baseTank->attackRange);
   if (!target) _baseTank->AimBotPoint->setLocalPosition(_baseTank->OriginalTarget);

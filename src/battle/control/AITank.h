@@ -22,7 +22,7 @@ class AITank : public BaseController {
   virtual void AIMovement();
   virtual void AIAttack();
   virtual void Fire();
-  // Its target is a wreck. Whether it fires all the same.
+  // Whether the tank goes on firing at a target that is a wreck by now.
   virtual bool FaceWreck();
 
   // The nearest collider of the other side within `radius` of the aim point.

@@ -16,7 +16,8 @@ class AITankShip : public AITank {
  protected:
   void AIMovement() override;
   void Fire() override;
-  bool FaceWreck() override { return false; }  // one that backed away from a hen would never come back to who rises
+  // Where a tank backs away from a wreck, the ship stays: it would never come back to one who rises again.
+  bool FaceWreck() override { return false; }
 
  private:
   engine::Ref<BossShip> ship;

@@ -49,7 +49,7 @@ void MultiModule::SetGroundProfile(const std::shared_ptr<engine::GroundProfile>&
   for (const auto& piece : modules) piece->SetGroundProfile(profile);
 }
 
-// The far side keeps its shade, and is of the same stuff as the land.
+// The far side of a checkpoint is of the same stuff as the land, but keeps its own shade.
 void ModuleCheckPoint::SetGroundProfile(const std::shared_ptr<engine::GroundProfile>& profile) {
   Module::SetGroundProfile(profile);
   if (!farSide) return;

@@ -77,7 +77,7 @@ void SuspensionBridge::ActiveLimitBack() {
   BreakBridge();
 }
 
-// It goes limp, lets tanks fall through, and snaps in the middle and once on either side.
+// The bridge goes limp, lets tanks fall through, and snaps in the middle and once on either side.
 void SuspensionBridge::BreakBridge() {
   for (const auto& hinge : listHinge) {
     if (!hinge) continue;

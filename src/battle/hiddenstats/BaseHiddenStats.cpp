@@ -21,7 +21,7 @@ void BaseHiddenStats::SetOwner(BaseCharacter& unit) {
   owner = &unit;
 }
 
-// Its routines end here, and none of them would take its change back.
+// The routines that would take the effect's change back end when it is switched off, so this does it for them.
 void BaseHiddenStats::onDisabled() {
   if (owner) OnEndHiddenStats();
 }

@@ -97,7 +97,7 @@ void AITankPVP::LookRound() {
   }
 }
 
-// Towers count as tanks.
+// Whether a tank of the other side, or its tower, stands within the radius.
 bool AITankPVP::HasTankWithin(float radius) {
   const auto hit = Hit(radius);
   const auto other = hit ? hit->object().getAbove<BaseTank>() : nullptr;

@@ -67,7 +67,7 @@ void LevelFromFile::RespawnPlayer() {
   LevelWithTank::RespawnPlayer();
 }
 
-// Who turns into another one on the way hurries on.
+// A tank that turns into another one while it hurries to the next wave hurries on as that.
 void LevelFromFile::OnPlayerSpawned() {
   LevelWithTank::OnPlayerSpawned();
   if (goAhead) player->SpeedUp(HurryRate);

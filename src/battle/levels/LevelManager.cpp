@@ -260,7 +260,7 @@ void LevelManager::SetDbLevelCampain(std::shared_ptr<LevelSO> levels) {
 
 // ---- Announcements
 
-// A boss has a show of his own.
+// No sign announces a boss, who has a show of his own.
 void LevelManager::SpawnWarning() {
   const auto battle = currentLevel.as<LevelWithTank>();
   if (!battle || !battle->isBossWave) Announce(warningPref, {4, 1 / 3.0f}, 2.25f, 2);

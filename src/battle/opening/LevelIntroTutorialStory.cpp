@@ -256,7 +256,7 @@ void LevelIntroTutorial::S2_StopTalkEnemyLeader() {
   enemyLeader->OnIdle();
 }
 
-// Nobody interrupts the Duchess.
+// The player can't skip what the Duchess says, as she suffers no interruption.
 void LevelIntroTutorial::S2_SeaBossTalk() {
   PlayAnimTank(seaBoss, Talking);
   StartChat(spSeaBoss, [this] { S2_StopTalkSeaBoss(); });

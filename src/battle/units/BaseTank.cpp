@@ -246,7 +246,8 @@ void BaseTank::RbMovement() {
   RbBody->addTorque(engine::Time::step() * torque * drive);
 }
 
-// It stops at once, but whoever stands in its way holds it up, as he does those that roll.
+// A tank without driven wheels stops at once. But whoever stands in its way holds it up, as he holds up those that
+// roll.
 void BaseTank::KeepPace(float way) {
   constexpr float Push = 50;  // units a second that it gains within a second
   const float drive = way * moveSpeed * static_cast<float>(DicMove);
@@ -344,7 +345,7 @@ void BaseTank::OnTankShootAI() {
 
 // ---- Death
 
-// Who rises from the ashes isn't beaten yet.
+// An enemy that rises from its ashes isn't beaten yet: this death brings no loot and counts for no quest.
 void BaseTank::Death(bool, int stateDeath) {
   isComputerEnemy() && !reincarnation ? DeathAI(stateDeath) : BaseCharacter::Death(true, 0);
 }

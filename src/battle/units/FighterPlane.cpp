@@ -58,7 +58,7 @@ void FighterPlane::RandomMove() {
   constexpr float Near = 0.1f;
   if (IsDeath || isStun || GameManager::Instance()->gameState == GameState::GAMEOVER) return;
   FlyTo(currentTargetMove);
-  // One that is rooted fires from where it hangs.
+  // A plane that is rooted fires from where it hangs.
   if (!isRoot && object().position().distance(currentTargetMove) > Near) return RotationMove();
 
   if (OnSigh()) Attack(0);
@@ -70,7 +70,7 @@ void FighterPlane::RandomMove() {
   InitMove();
 }
 
-// Whether it is far enough to the right, and still on the screen.
+// Whether the plane is in the right part of the screen, from where it fires.
 bool FighterPlane::OnSigh() const {
   const engine::Rect seen = screen();
   const float x = object().position().x;

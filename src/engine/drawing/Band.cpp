@@ -12,7 +12,7 @@ class BandPainter {
   BandPainter(Painter& painter, const Picture* picture, bool turned, const Matrix& place)
       : painter_(painter), picture_(picture), turned_(turned), place_(place) {}
 
-  // Both lie within one repetition, which begins at `start`.
+  // Draws what lies between two cuts within one repetition of the picture, which begins at `start`.
   void piece(const BandCut& a, const BandCut& b, float start) {
     constexpr std::array Indices{0, 1, 2, 0, 2, 3};
     const float from = a.along - start, to = b.along - start;

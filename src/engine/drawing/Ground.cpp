@@ -159,7 +159,8 @@ void Ground::layEdge() {
   const Vec2 size = picture.size * profile_->edgeScale;
   cutLine(surface_, false, size.x, [&](float) { return size.y; }, [](float) { return Color{}; }, edge_);
   if (edge_.empty()) return;
-  // It begins and ends where the world's grid of pictures wants it, so the next piece goes on with it.
+  // The edge's picture begins and ends where the world's grid of pictures wants it, so that the next piece of ground
+  // goes on with it.
   const float start = (surface_.front().x + object().position().x) / size.x;
   const float straight = (surface_.back().x - surface_.front().x) / size.x, length = edge_.back().along;
   const float fitted = std::max(straight + std::round(length - straight), 0.01f);

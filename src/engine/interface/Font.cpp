@@ -94,7 +94,7 @@ Pixels trimmed(const SDL_Surface& surface, int& left, int& top) {
 }
 }
 
-// One file.
+// One file of a font, what its letters measure, and where those that have been drawn lie in the sheets.
 class Font::Face {
  public:
   explicit Face(std::string path) : path_(std::move(path)) {}
@@ -144,7 +144,7 @@ class Font::Face {
     if (isNew) {
       const Ink ink = draw(text, pixels, outline);
       if (edition_ == sheets->edition) return place->second = ink;
-      // The sheets were full.
+      // The sheets were full and have begun anew, without the letters that were drawn before.
       inks_.clear();
       edition_ = sheets->edition;
       return inks_[{std::u32string(text), pixels, outline}] = ink;

@@ -28,7 +28,8 @@ bool hasKey(const Control& control, const std::string& name) {
   return control.enabled() && std::ranges::count(control.keys, name) > 0 && Frame::of(control.object());
 }
 
-// In a list of rows that share a key, it goes to the first that has something to give.
+// A button that can't be pressed now. A key that the rows of a list share passes it by, and goes to the first row that
+// has something to give.
 bool isUnusable(const Control& control) {
   const auto* const button = dynamic_cast<const Button*>(&control);
   return button && !button->usable();

@@ -163,7 +163,7 @@ RayHit Physics::ray(Vec2 from, Vec2 direction, LayerMask layers, float length) {
   RayHit first;
   searchRay(from, direction, layers, length, [&first](const RayHit& hit) {
     if (!first || nearer(hit, first)) first = hit;
-    // Not quite 0, which would end the search before an older one at the same place.
+    // With a distance of 0 the search would end before an older collider at the same place is found.
     return std::max(first.distance, 1e-3f);
   });
   return first;

@@ -47,7 +47,7 @@ const std::array<std::string_view, 9> AudioPaths::pathIngame{
     "Music/Music_TowerMode",     "Music/Music_PvPMode",       "Music/boss_comming"};
 
 std::string_view AudioPaths::Of(EAudioClip clip) {
-  // By the clips' numbers.
+  // In the order of EAudioClip.
   static constexpr std::array<std::string_view, 64> dirPathSFX{"SFX/player_explosion",
                                                                "SFX/enemy_explosion",
                                                                "SFX/boss_explosion",

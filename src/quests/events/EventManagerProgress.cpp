@@ -18,7 +18,7 @@ bool collects(const DB_Event& event, int idCollection) {
 
 constexpr int MailOfEvent = 0;
 
-// No two passes begin on the same day.
+// The mail with a pass's left gifts is numbered by the day on which the pass began: no two begin on the same.
 int mailIdOf(const DB_Event& pass) {
   return static_cast<int>(pass.startTime / MGTime::Day);
 }
@@ -227,7 +227,8 @@ void EventManager::MailLeftGifts(const DB_Event& event) const {
                                             .gifts = left.gifts});
 }
 
-// It hasn't ended after all: the clock was wrong, or the server has prolonged it.
+// A pass whose left gifts were mailed may not have ended after all: the clock was wrong, or the server has prolonged
+// it. The mail is taken back then.
 void EventManager::TakeLeftGiftsBack(const DB_Event& event) {
   if (event.name != EEventName::BattlePass) return;
   if (!MailManager::Instance()->TakeBackMailLocal(MailOfEvent, mailIdOf(event))) return;

@@ -216,7 +216,7 @@ void QuestController::OnAddItem(const DB_Item& db, const DataItem&, bool isLast)
   if (isLast) AddProgress(std::exchange(itemsAdded, {}), true);
 }
 
-// These two counters hold the best so far. The beginner's list is never reset, so it knows that best.
+// This quest and the next count the best so far, not a sum. The beginner's list is never reset, so it knows that best.
 void QuestController::OnUpgradeItem(const DataItem& item) {
   if (quests().GetProgressTask(EQuestType::Beginner, OwnItemLevelX) <= item.level)
     AddProgressTask(OwnItemLevelX, item.level, false);

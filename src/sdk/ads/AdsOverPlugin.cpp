@@ -19,7 +19,7 @@ constexpr float RetryAfter = 1, LongestLoad = 60, LongestStart = 20;  // seconds
 
 engine::PerRun<std::set<const AdPlacementFull*>> onScreen;  // as the plugins of all networks have reported it
 
-// Through the queue: the manager must have counted a show before it hears of it.
+// Tells the manager through the queue, as it must have counted a show before it hears of it.
 void tellLater(const AdCallBack& cb, AD_State state) {
   if (cb) AdsProcessCB::Enqueue([cb, state] { cb(state); });
 }
@@ -29,7 +29,8 @@ std::string currentId(AdPlacementBase& adpl) {
   return item ? item->adsId : "";
 }
 
-// Some plugins don't say of which id they speak.
+// Whether a report is of an ad that was asked for earlier. Some plugins don't say of which id they speak, and are
+// believed.
 bool isOfEarlierTry(const AdPlacementBase& adpl, const AdReport& report) {
   return !report.adsId.empty() && report.adsId != adpl.askedId;
 }

@@ -59,7 +59,7 @@ void ImageLoader::loadImageTexture(const std::string& url, int, int, onLoadImage
   loader->LoadWaiting();
 }
 
-// In their order, up to the first that has to come from the web.
+// Serves the requests in their order, up to the first picture that has to come from the web.
 void ImageLoader::LoadWaiting() {
   while (!isloading && !listLoad.empty()) {
     Object4Imageloadder request = std::move(listLoad.front());

@@ -156,7 +156,8 @@ bool CameFrom(std::string_view sourceCode) {
   return attribution && attribution->checkSameSource(sourceCode);
 }
 
-// They follow the entry's orders, which were therefore read under the IronSource logic as it stood before.
+// These members are read after the entry's orders, which were therefore read under the IronSource logic as it stood
+// before.
 void ReadManagersMembers(AdsHelper& ads, const Json& object) {
   IfThere(object, "cf_open_newlogicn",
           [&](const Json& value) { PrefsBase::setInt("cf_open_newlogic", ads.isNewlogFirtOpen = NumberOf(value)); });

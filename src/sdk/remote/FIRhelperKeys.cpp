@@ -36,7 +36,7 @@ void SetSplashTime(const std::string& text) {
   PrefsBase::setInt("time_splash_scr", seconds);
 }
 
-// It comes in percent and is stored as a fraction.
+// A share, which comes in percent and is stored as a fraction.
 RemoteKey Share(std::string_view name, double most) {
   return {name, [name, most](const std::string& text) {
             PrefsBase::setFloat(name, static_cast<float>(std::clamp(RemoteKey::Fraction(text) / 100, 0.0, most)));

@@ -33,7 +33,7 @@ void Drone_NormalAttack::DontAutoMove() {
   baseCharNear ? Chase() : Search();
 }
 
-// On the screen, and half a screen beyond each edge.
+// The drone finds targets on the screen, and up to half a screen beyond each edge.
 void Drone_NormalAttack::Search() {
   const engine::Rect seen = battlefield::view();
   const auto found = engine::Physics::allInBox(seen.center(), seen.size() * 2, 0, layerDetect);

@@ -18,7 +18,7 @@ engine::Routine StaticAttack::OnShootRoutine(bool, ProjectileInfor) {
   co_await engine::Seconds(firstDelay);
 }
 
-// Those that have set out fly on.
+// The bullets that still wait at the fire point go. Those that have set out fly on.
 void StaticAttack::Interrupt() {
   for (const auto& waiting : std::exchange(listStaticBullet, {})) {
     if (waiting && waiting->object().standsUnder(*FirePoint)) waiting->object().destroy();

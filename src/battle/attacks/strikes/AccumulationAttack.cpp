@@ -43,7 +43,7 @@ void AccumulationAttack::ShowLightInTank(int lost) {
   if (last != previousObj) start(ShowCountLight(last));
 }
 
-// Healing puts no light out.
+// Lights one lamp after the other for the health that was lost. Healing puts none of them out.
 engine::Routine AccumulationAttack::ShowCountLight(int current) {
   isUp = true;
   const int from = previousObj;

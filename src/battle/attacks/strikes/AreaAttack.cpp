@@ -23,7 +23,7 @@ engine::Routine AreaAttack::OnShootRoutine(bool, ProjectileInfor infor) {
   return Strike(share);
 }
 
-// The box lies on the ground as a rule, and that is no target.
+// The ground, on which the skill's box lies as a rule, is no target.
 void AreaAttack::OnAutoAttack() {
   if (!MayFireByItself() || !HasCooledDown()) return;
   const auto targets = layerTarget.without(battlefield::Ground);

@@ -53,7 +53,7 @@ void BiteAttack::OnEndBite() {
   SetColPart(false, 1);
 }
 
-// The first two parts are hull and figure, which keep their weight.
+// The first two colliders are those of the hull and of the figure, which keep their weight.
 void BiteAttack::SetColPart(bool isTrigger, int gravity) {
   for (std::size_t i = 0; i < listCol2D.size(); ++i) {
     listCol2D[i]->setTrigger(isTrigger);

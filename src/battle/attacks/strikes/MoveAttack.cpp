@@ -12,7 +12,7 @@ using engine::Vec2;
 void MoveAttack::InitAttack(BaseCharacter& owner, int place, float cooldown, int myLayer, engine::LayerMask targets) {
   ForwardAttack::InitAttack(owner, place, cooldown, myLayer, targets);
   bossShip = dynamic_cast<BossShip*>(&owner);
-  DicBaseHiddenStatsDone.clear();  // a new stage has ended them
+  DicBaseHiddenStatsDone.clear();  // the set-up for a new stage has ended these effects
 }
 
 void MoveAttack::OnFallBack(bool autoCalculateFireDir, const ProjectileInfor& infor) {

@@ -42,7 +42,7 @@ void TransfigureAttack::Transfigure() {
 
   BaseCharacter& heir = SpawnHeir();
   heir.InheritHiddenStats(owner);
-  owner.EndHiddenStats();  // those of its skills
+  owner.EndHiddenStats();  // those of its skills; all others have gone over to the heir
   owner.stats->damage = toInt(damageXValue * static_cast<float>(owner.stats->damage));
   heir.Initialized(owner.stats, owner.Data, owner.Team, owner.DicMove, owner.baseController);
   heir.CharacterScale(1);

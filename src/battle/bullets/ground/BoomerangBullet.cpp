@@ -59,7 +59,8 @@ void BoomerangBullet::Oncolision(engine::Collider& collider) {
   Hurt(*target, projectileInfor);
 }
 
-// A further touch is nobody's shot: no critical hits, no effects.
+// Only the first touch of a target is a shot. What a further one does is nobody's, so it has no critical hits and no
+// effects.
 void BoomerangBullet::TouchAgain(ICanTakeDamage& target, engine::Collider& collider) {
   countTimeKeepDestroy += Time::step();
   if (countTimeKeepDestroy > timeKeepDestroy) Physics::ignore(*Col2D, collider);

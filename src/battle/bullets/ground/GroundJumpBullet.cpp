@@ -26,7 +26,7 @@ void GroundJumpBullet::Jump(float jumpPower, int jumpNum, float duration, std::f
   engine::tween::jump(object(), PointJump(), jumpPower, jumpNum, duration).ease(eJump).onComplete(std::move(onLanded));
 }
 
-// Over a gap it keeps its height.
+// The next place on the ground. Over a gap, where there is none, the bullet keeps its height.
 Vec2 GroundJumpBullet::PointJump() const {
   const Vec2 ahead = Position() + Vec2{JumpDistance * Side(), 0};
   return battlefield::groundBelow(ahead + Vec2{0, JumpDistance}, engine::Physics::Unbounded).value_or(ahead);

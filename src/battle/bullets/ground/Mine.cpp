@@ -14,7 +14,7 @@ void Mine::Init(engine::Vec2 direction, float bulletSpeed, engine::LayerMask tar
   Arm();
 }
 
-// Also for one that nobody has thrown.
+// A mine that is part of the level is armed too, though nobody has thrown it.
 void Mine::Arm() {
   active = true;
   layerDetect =

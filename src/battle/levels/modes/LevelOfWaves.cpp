@@ -164,7 +164,7 @@ void LevelOfWaves::OnBossSpawned(BaseCharacter& boss) {
   });
 }
 
-// One without a template counts as beaten, or its wave could never end.
+// An enemy without a template counts as beaten, or its wave could never end.
 engine::Ref<BaseCharacter> LevelOfWaves::SpawnMainEnemy(const DataTypeResource& type, int level, const Stats& stats) {
   const auto unit = Spawn(type, level, stats, GetSpawnPoint(OutOfSight), -1);
   if (unit) Meet(*unit);

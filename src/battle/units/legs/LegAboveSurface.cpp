@@ -23,7 +23,8 @@ Vec2 LegAboveSurface::Hit(Vec2 origin) const {
   return battlefield::groundBelow(origin, Reach).value_or(object().position());
 }
 
-// A leg that is put down again moves the edge that it has.
+// Lays an edge through the leg's points, of which the last is where it stands now. When the leg is put down again, the
+// same edge moves.
 void LegAboveSurface::AddEdgeCol() {
   if (PointEdge.empty()) return;
   PointEdge.back()->setPosition(object().position());

@@ -72,7 +72,8 @@ std::size_t StickLegs::LaggingLeg() const {
   return lagging;
 }
 
-// Looked for from above and behind; if there is no ground that way, from above and ahead.
+// The next place for a foot. The ground is looked for from above and behind; where there is none that way, from above
+// and ahead.
 Vec2 StickLegs::Foothold(std::size_t leg) const {
   constexpr float MostLead = 1.5f, Slant = 10, Height = 50;
   const Vec2 desired = object().toWorld(defaultLegPositions[leg]);

@@ -31,7 +31,8 @@ int SplitSpawnComponent::GetNumSpawnChild() const {
   return members;
 }
 
-// The first deaths split, whoever dies them, until the family has all its members.
+// Any member of the family splits when it dies, until all members have been born. The last death of all is the one that
+// the level hears of.
 void SplitSpawnComponent::OnActionDeath() {
   family->listBaseChar.push_back(_baseChar);
   const auto dead = static_cast<int>(family->listBaseChar.size());
@@ -59,7 +60,7 @@ void SplitSpawnComponent::InitSplitItem(SplitSpawnItem& item) const {
                     _baseChar->DicMove);
 }
 
-// To both sides, or far behind when the other side is near.
+// The pieces jump apart to both sides, or far back when an opponent is near.
 void SplitSpawnComponent::MoveJump(engine::Object& item, int pub) const {
   constexpr float Near = 45, Height = 10, Flight = 1.5f;
   constexpr int Apart = 15, Behind = 30;

@@ -117,7 +117,7 @@ void AdsAdmobMy::sendSettings(AdKind kind) {
 
 // ---- After remote configuration
 
-// The last name that is looked at decides.
+// Whether the policy has ids that the placements don't hold yet. The last name that is looked at decides.
 bool AdsAdmobMy::hasNewIds(AdKind kind) {
   bool isChanged = false;
   for (const std::string& piece : engine::itemsOf(advhelper->currConfig.placementsOf(kind), '#')) {

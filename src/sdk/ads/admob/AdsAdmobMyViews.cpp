@@ -68,7 +68,7 @@ bool AdsAdmobMy::showView(AdKind kind, const std::string& placement, const AdLay
   return true;
 }
 
-// It stands in until the new one is loaded.
+// The ad that was shown last stands in until the new one is loaded.
 bool AdsAdmobMy::showFormerNativeCl(AdPlacementNative& adpl) {
   return adpl.hasLoaded && bringOnScreen(NativeCl, adpl);
 }

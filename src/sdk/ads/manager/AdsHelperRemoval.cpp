@@ -21,7 +21,7 @@ int removed() {
   return PrefsBase::getInt(KeyRemoved, 0);
 }
 
-// It was paid for, so it goes to the disk at once, or with the rest of its purchase.
+// Saved with the frame, and so together with the rest of the purchase that pays for it.
 void setRemoved(int bits) {
   PrefsBase::setInt(KeyRemoved, bits);
 }

@@ -18,7 +18,7 @@ struct Ready {
   bool isInRing;
 };
 
-// The tail counts when all of the order does, or when there is no ring.
+// The first network of an order that has an ad. Its tail counts only with `isAll`, or when there is no ring.
 template <class Test>
 std::optional<Ready> firstReady(const AdOrder& order, bool isAll, Test hasAd) {
   if (const auto id = std::ranges::find_if(order.ring, hasAd); id != order.ring.end()) return Ready{*id, true};
@@ -45,7 +45,7 @@ const IntervalLevelShowfull* AdsHelper::intervalAt(int level) const {
   return nullptr;
 }
 
-// Every how many requests show one.
+// Of so many requests for an interstitial, one shows it.
 int AdsHelper::numoverAt(int level) const {
   const IntervalLevelShowfull* const interval = intervalAt(level);
   return interval ? interval->deltal4Show : currConfig.fullDefaultNumover;
@@ -210,7 +210,7 @@ void AdsHelper::loadGiftCircle(const std::string& placement, int lv) {
 
 // ---- What is ready
 
-// Of a native ad or else of the network's interstitial.
+// Whether the network has the native ad that the id stands for, or else its interstitial.
 bool AdsHelper::isLoaded(int id, const std::string& placement) const {
   AdsBase* const ads = getAdsFromId(id);
   return ads && ads->getLoaded(isNativeFull(kindOf(id)) ? kindOf(id) : AdKind::Full, placement) > 0;
