@@ -164,7 +164,9 @@ class AdsHelper : public engine::Component, public IAdsHelper {
   bool hasFullLoaded(std::string placement, bool incluseImg) const;
   bool isGift4Show(std::string placement, bool isAll) const;
   void setTimeShowFull();
-  int isNewlogFirtOpen = 24;  // what is loaded for the splash
+  // What is loaded and shown for the splash. NoSecondAd more than a number stands for the same without a second ad.
+  static constexpr int NoSecondAd = 20;
+  int isNewlogFirtOpen = 24;
   int levelCurr4Full = 0, levelCurr4Gift = 0;
 
   // ---- Interstitials (AdsHelperFull.cpp)
@@ -301,6 +303,7 @@ class AdsHelper : public engine::Component, public IAdsHelper {
   int numoverAt(int level) const;
   bool hasFullBegun(const std::string& placement, std::string_view request, int level, float secondsAhead) const;
   bool mayLoadFull(const std::string& placement, bool isSplash, int level, bool ischecknumover) const;
+  void loadFullByOrder(const std::string& placement, int level, bool isServed);
   void loadFullCircle(const std::string& placement, int lv);
   bool allowsFullRw(int secondsAhead) const;
   bool checkShowLogicFullRw() const { return allowsFullRw(0); }

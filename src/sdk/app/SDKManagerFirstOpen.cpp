@@ -95,7 +95,7 @@ void SDKManager::FireFirstOpen(int trigger) {
 // ---- Showing it
 
 bool SDKManager::doShowFirst(bool isSetAllowShowFirst, bool isAllow) {
-  constexpr int NoSecondAd = 20;  // added to the kind of ad in isNewlogFirtOpen
+  constexpr int NoSecondAd = AdsHelper::NoSecondAd;
   SdkUtil::logd(format("sdkmanager doShowFirst isSetAllowShowFirst={0}, isAllow={1}, isAdsShowFirsted={2}",
                        isSetAllowShowFirst, isAllow, isAdsShowFirsted));
   const auto ads = AdsHelper::Instance();

@@ -91,20 +91,28 @@ void AdsHelper::loadFull4ThisTurn(std::string placement, bool isSplash, int leve
   const bool loadsLowFloor = ((typeImg & LoadsLowFloor) || isSplash) && adsAdmobMyLower;
   if (loadsNative) adsAdmobMy->load(nativeKind(), placement);
   if (loadsLowFloor) adsAdmobMyLower->loadFull(placement);
-  if (typeImg > 0) return;
+  if (typeImg <= 0) loadFullByOrder(placement, level, loadsNative || loadsLowFloor);
+}
 
-  // At the splash, isNewlogFirtOpen says what is loaded: its remainder whether the order is, 20 and more no second ad.
+// Loads what the policy's order says, a rewarded ad that may take its place, and a second ad. For the splash,
+// isNewlogFirtOpen may leave all of these out. AdMob's native ad is loaded when nothing else serves the request.
+void AdsHelper::loadFullByOrder(const std::string& placement, int level, bool isServed) {
+  constexpr int NativeFirst = 4;
   const bool isAtSplash = placement == PLFullSplash;
-  const int mode = isNewlogFirtOpen % 20;
-  const bool walks = !isAtSplash || mode == 1 || mode == 2 || mode >= 8;
-  if (walks) loadFullCircle(placement, level);
-  if (walks) checkLoadLogicFullRw(placement);
-  const bool loadsSecond = walks && (!isAtSplash || isNewlogFirtOpen < 20) && level >= currConfig.full2LevelStart &&
-                           (currConfig.full2TypeShow == 1 || currConfig.full2TypeShow == 3);
-  if (loadsSecond) loadFull2(placement, level);
-  const bool isClaimed = loadsNative || loadsLowFloor || loadsSecond;
-  const bool wantsNative = isAtSplash && (isNewlogFirtOpen == 24 || isNewlogFirtOpen == 4);
-  if (adsAdmobMy && (!isClaimed || wantsNative)) adsAdmobMy->load(nativeKind(), placement);
+  const int splash = isNewlogFirtOpen % NoSecondAd;
+  if (!isAtSplash || splash == 1 || splash == 2 || splash >= 8) {
+    loadFullCircle(placement, level);
+    checkLoadLogicFullRw(placement);
+    const bool mayFollow = !isAtSplash || isNewlogFirtOpen < NoSecondAd;
+    const bool comesTogether = currConfig.full2TypeShow == 1 || currConfig.full2TypeShow == 3;
+    if (mayFollow && comesTogether && level >= currConfig.full2LevelStart) {
+      loadFull2(placement, level);
+      isServed = true;
+    }
+  }
+  const bool wantsNative =
+      isAtSplash && (isNewlogFirtOpen == NativeFirst || isNewlogFirtOpen == NativeFirst + NoSecondAd);
+  if (adsAdmobMy && (!isServed || wantsNative)) adsAdmobMy->load(nativeKind(), placement);
 }
 
 void AdsHelper::loadFullCircle(const std::string& placement, int lv) {
