@@ -199,12 +199,10 @@ void Skeleton::advance(float seconds) {
   }
 }
 
+// Moves an animation on, and notes the events and the ends on its way. An event at the very start of a round comes too.
 void Skeleton::advance(SkeletonEntry& entry, float seconds) {
+  constexpr float Rounding = 1e-4f;  // seconds by which a sum of frames may fall short of the end
   const SkeletonEntryRef self = tracks_[static_cast<std::size_t>(entry.track_)].entry;
-  const float step = seconds * entry.speed;
-  entry.played_ += seconds;
-  float from = entry.time_;
-  entry.time_ += step;
   const auto pass = [&](float start, float end, bool withStart) {
     if (!entry.animation_) return;
     for (const auto& event : entry.animation_->events) {
@@ -213,27 +211,31 @@ void Skeleton::advance(SkeletonEntry& entry, float seconds) {
       }
     }
   };
-  bool first = !std::exchange(entry.begun_, true);
+  const auto isAtEnd = [&entry] { return entry.time_ >= entry.length_ - Rounding; };
   const auto end = [&] {
     entry.completed_ = true;
     events_.emplace_back(self, nullptr);
   };
+
+  float from = entry.time_;
+  bool isAtStart = !std::exchange(entry.begun_, true);
+  entry.played_ += seconds;
+  entry.time_ += seconds * entry.speed;
   if (!entry.loop || entry.length_ <= 0) {
-    pass(from, entry.time_, first);
-    if (from < entry.length_ || first) {
-      if (entry.time_ >= entry.length_ - 1e-4f) end();
-    }
+    pass(from, entry.time_, isAtStart);
+    const bool hasEndedBefore = from >= entry.length_ && !isAtStart;
+    if (isAtEnd() && !hasEndedBefore) end();
     return;
   }
-  while (entry.time_ >= entry.length_ - 1e-4f) {
-    pass(from, entry.length_, first);
+  while (isAtEnd()) {
+    pass(from, entry.length_, isAtStart);
     end();
     entry.time_ = std::max(0.f, entry.time_ - entry.length_);
     from = 0;
-    first = true;
+    isAtStart = true;
     if (entry.next_) return;
   }
-  pass(from, entry.time_, first);
+  pass(from, entry.time_, isAtStart);
 }
 
 void Skeleton::tell(SkeletonEntryRef entry, const std::string& event) {

@@ -19,6 +19,35 @@ template <class T>
 void forgetIn(std::vector<T*>& list, const T* gone) {
   std::replace(list.begin(), list.end(), const_cast<T*>(gone), static_cast<T*>(nullptr));
 }
+
+struct Spot {
+  Vec2 place;
+  Vec2 normal;  // from the second shape to the first
+};
+
+Spot whereTheyCollide(const b2Contact& contact) {
+  b2WorldManifold manifold;
+  contact.GetWorldManifold(&manifold);
+  return {fromBox2d(manifold.points[0]), -Vec2{manifold.normal.x, manifold.normal.y}};
+}
+
+// Box2D doesn't work out where a trigger is touched, so this takes the second shape's nearest point.
+Spot whereTheyOverlap(const b2Contact& contact) {
+  const b2Fixture& a = *contact.GetFixtureA();
+  const b2Fixture& b = *contact.GetFixtureB();
+  b2DistanceInput input;
+  input.proxyA.Set(a.GetShape(), contact.GetChildIndexA());
+  input.proxyB.Set(b.GetShape(), contact.GetChildIndexB());
+  input.transformA = a.GetBody()->GetTransform();
+  input.transformB = b.GetBody()->GetTransform();
+  input.useRadii = false;
+  b2SimplexCache cache;
+  cache.count = 0;
+  b2DistanceOutput output;
+  b2Distance(&output, &cache, &input);
+  const b2Vec2 apart = a.GetAABB(contact.GetChildIndexA()).GetCenter() - output.pointB;
+  return {fromBox2d(output.pointB), Vec2{apart.x, apart.y}.normalized()};
+}
 }
 
 b2DistanceOutput distanceTo(const b2Fixture& fixture, int part, std::span<const b2Vec2> points) {
@@ -139,31 +168,9 @@ void Simulation::BeginContact(b2Contact* contact) {
   ++touch.shapes;
   if (std::exchange(touch.told, true)) return;
 
-  b2Fixture* a = contact->GetFixtureA();
-  b2Fixture* b = contact->GetFixtureB();
-  Meeting meeting{colliderOf(a), colliderOf(b)};
-  if (contact->GetManifold()->pointCount > 0) {
-    b2WorldManifold manifold;
-    contact->GetWorldManifold(&manifold);
-    meeting.place = fromBox2d(manifold.points[0]);
-    meeting.normal = -Vec2{manifold.normal.x, manifold.normal.y};
-  } else {
-    // Triggers have no manifold.
-    b2DistanceInput input;
-    input.proxyA.Set(a->GetShape(), contact->GetChildIndexA());
-    input.proxyB.Set(b->GetShape(), contact->GetChildIndexB());
-    input.transformA = a->GetBody()->GetTransform();
-    input.transformB = b->GetBody()->GetTransform();
-    input.useRadii = false;
-    b2SimplexCache cache;
-    cache.count = 0;
-    b2DistanceOutput output;
-    b2Distance(&output, &cache, &input);
-    meeting.place = fromBox2d(output.pointB);
-    const b2Vec2 apart = a->GetAABB(contact->GetChildIndexA()).GetCenter() - output.pointB;
-    meeting.normal = Vec2{apart.x, apart.y}.normalized();
-  }
-  meetings_.push_back(meeting);
+  const bool areSolid = contact->GetManifold()->pointCount > 0;
+  const auto [place, normal] = areSolid ? whereTheyCollide(*contact) : whereTheyOverlap(*contact);
+  meetings_.push_back({colliderOf(contact->GetFixtureA()), colliderOf(contact->GetFixtureB()), place, normal});
 }
 
 void Simulation::EndContact(b2Contact* contact) {
