@@ -181,14 +181,23 @@ bool Driver::runUntil(const std::function<bool()>& condition, float seconds) {
 
 // Hands
 
+namespace {
+// Why a finger that comes down on an object doesn't reach it.
+std::string obstacle(const Object& object, const Hands::Reach& there) {
+  if (!there.covering) return "lies outside the screen";
+  if (there.covering->standsUnder(object) && !there.target) return "can't be pressed";
+  return "lies under " + there.covering->path();
+}
+}
+
 Driver::Target Driver::reach(std::string_view name, bool anywhere) const {
-  const std::string wanted(name);
-  std::string reason = "there is no \"" + wanted + "\" to be seen";
+  const std::string wanted = "\"" + std::string(name) + "\" ";
+  std::string reason = "there is no " + wanted + "to be seen";
   for (Object* object : named(name)) {
     const Frame* const frame = Frame::of(*object);
     if (!frame) continue;
     if (const Ref<Button> button = object->get<Button>(); button && !button->usable()) {
-      reason = "\"" + wanted + "\" isn't usable";
+      reason = wanted + "isn't usable";
       continue;
     }
     reveal(*frame);
@@ -198,12 +207,7 @@ Driver::Target Driver::reach(std::string_view name, bool anywhere) const {
       const Hands::Reach there = Hands::at(pixel);
       if (there.target && (there.target == object || object->standsUnder(*there.target))) return {there.target, pixel};
       if (anywhere && there.covering && there.covering->standsUnder(*object)) return {there.target, pixel};
-      if (there.covering && there.covering->standsUnder(*object) && !there.target) {
-        reason = "\"" + wanted + "\" can't be pressed";
-      } else {
-        reason = "\"" + wanted + "\" " +
-                 (there.covering ? "lies under " + there.covering->path() : std::string("lies outside the screen"));
-      }
+      reason = wanted + obstacle(*object, there);
     }
   }
   throw CantDo(reason);

@@ -56,6 +56,40 @@ struct Beat {
   double first = 0, last = 0;
 };
 
+// Counts what a tank fires, and is shown it after each frame.
+class FireCount {
+ public:
+  explicit FireCount(const BaseCharacter& tank) : tank_(tank), lastSpecial_(tank.lastTimeSkill) {}
+
+  void look() {
+    ++framesSinceSpecial;
+    if (tank_.lastTimeSkill != std::exchange(lastSpecial_, tank_.lastTimeSkill)) {
+      specials.tap();
+      framesSinceSpecial = 1;
+    }
+    for (const auto& skill : tank_.skillCf) {
+      const auto playing = tank_.skeletonAnimation->playing(skill->trackIndex);
+      if (playing && playing->name() == skill->animationName && std::exchange(shot_, playing) != playing) shots.tap();
+    }
+  }
+
+  Beat shots, specials;
+  int framesSinceSpecial = 0;
+
+ private:
+  const BaseCharacter& tank_;
+  float lastSpecial_;
+  std::shared_ptr<engine::SkeletonEntry> shot_;  // the animation of the last one
+};
+
+// Luck goes by the special, and by the frames since: few specials decide much, and one that an effect lets come earlier
+// or later has the same luck.
+void seedLuck(int luck, const FireCount& fired) {
+  engine::Random::shared().seed(static_cast<std::uint64_t>(luck) << 40 |
+                                static_cast<std::uint64_t>(fired.specials.count) << 20 |
+                                static_cast<std::uint64_t>(fired.framesSinceSpecial));
+}
+
 }
 
 const std::array<std::vector<float>, 4> ProvingGround::Distances{{{10}, {18}, {30}, {18, 24.8f, 31.6f}}};
@@ -112,7 +146,7 @@ Stats ProvingGround::PlayersStats(const DataUnit& unit) const {
   return stats;
 }
 
-// It keeps its place, and death is refused to it.
+// The target keeps its place, and death is refused to it.
 engine::Ref<BaseCharacter> ProvingGround::PlaceTarget(float distance) {
   constexpr DataTypeResource Tinpot{RES_type::Char_Enemy, 0};
   const auto data = std::make_shared<DataUnit>(DataUnit{.type = Tinpot});
@@ -169,34 +203,19 @@ ProvingGround::Fire ProvingGround::shoot(const std::vector<float>& distances, in
   BattlePlayer gunner;
   gunner.habits.drives = false;
   gunner.habits.looksEvery = 0;  // a steady hand, so that no effect gains or loses by the barrel's swinging
-  Beat shots, specials;
-  std::shared_ptr<engine::SkeletonEntry> shot;
-  float lastSpecial = player->lastTimeSkill;
-  int frameOfSpecial = 0;
+  FireCount fired(*player);
   for (int frame = 0; Time::now() - begin < TimeOfFire; ++frame) {
     if (LevelManager::Instance()->TotalEnemyKill < Fallen) ++LevelManager::Instance()->TotalEnemyKill;
-    // Luck goes by the special, and by the frames since: few specials decide much, and one that an effect lets come
-    // earlier or later has the same luck.
-    const int sinceSpecial = frame - frameOfSpecial;
-    engine::Random::shared().seed(static_cast<std::uint64_t>(outfit.luck) << 40 |
-                                  static_cast<std::uint64_t>(specials.count) << 20 |
-                                  static_cast<std::uint64_t>(sinceSpecial));
+    seedLuck(outfit.luck, fired);
     gunner.play();
     driver->frame();
     if (frame % LookEvery == 0) result.blasts = std::max(result.blasts, ReachOfBlasts());
     for (const auto& target : targets) target->CurrentHealth(target->stats->health);
-    if (player->lastTimeSkill != std::exchange(lastSpecial, player->lastTimeSkill)) {
-      specials.tap();
-      frameOfSpecial = frame;
-    }
-    for (const auto& skill : player->skillCf) {
-      const auto playing = player->skeletonAnimation->playing(skill->trackIndex);
-      if (playing && playing->name() == skill->animationName && std::exchange(shot, playing) != playing) shots.tap();
-    }
+    fired.look();
   }
   BaseCharacter::OnTakeDame().removeAll(this);
-  result.shots = shots.perSecond();
-  result.specials = Minute * specials.perSecond();
+  result.shots = fired.shots.perSecond();
+  result.specials = Minute * fired.specials.perSecond();
   return result;
 }
 

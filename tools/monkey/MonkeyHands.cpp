@@ -23,10 +23,8 @@ std::optional<Monkey::Spot> Monkey::pick(const Control* but) {
     const Frame* const frame = Frame::of(control->object());
     const auto* const button = dynamic_cast<Button*>(control);
     if (control == but || !frame || !control->enabled() || (button && !button->usable())) continue;
-    if (!screen.touches(Rect{frame->toScreen(frame->rect().min), frame->toScreen(frame->rect().min)}.with(
-            {frame->toScreen(frame->rect().max), frame->toScreen(frame->rect().max)}))) {
-      continue;
-    }
+    const Vec2 corner = frame->toScreen(frame->rect().min), opposite = frame->toScreen(frame->rect().max);
+    if (!screen.touches(Rect{corner, corner}.with({opposite, opposite}))) continue;
     // The cells of a list have one path, and together they have the chance of one control.
     const std::string path = control->object().path();
     const double wear = isEager && std::ranges::count(control->keys, "Return") > 0

@@ -35,6 +35,12 @@ std::filesystem::path outfitsFile() {
   return std::filesystem::read_symlink("/proc/self/exe").parent_path() / "../tools/tune/outfits.json";
 }
 
+// With the stars that go with the level.
+void setLevel(DataUnit& tank, int level) {
+  tank.level = level;
+  tank.levelEvolution = ConfigStats::ConvertLvToEvolution(level);
+}
+
 std::vector<Outfit> readOutfits() {
   std::ifstream file(outfitsFile());
   const std::string text(std::istreambuf_iterator<char>(file), {});
@@ -71,9 +77,7 @@ Fight::Result Fight::run() const {
 }
 
 void raiseTank(int level) {
-  DataUnit& unit = *DataManager::Instance()->GetCurrentDataUnit();
-  unit.level = level;
-  unit.levelEvolution = ConfigStats::ConvertLvToEvolution(level);
+  setLevel(*DataManager::Instance()->GetCurrentDataUnit(), level);
 }
 
 int tankLevelAt(int level) {
@@ -103,8 +107,7 @@ Outfit Outfit::at(int level) {
 Outfit Outfit::on(int tankId, int levelsBehind) const {
   Outfit other = *this;
   other.tank.type.id = static_cast<std::int16_t>(tankId);
-  other.tank.level = std::max(1, tank.level - levelsBehind);
-  other.tank.levelEvolution = ConfigStats::ConvertLvToEvolution(other.tank.level);
+  setLevel(other.tank, std::max(1, tank.level - levelsBehind));
   auto place = other.house.begin();
   for (const DataBaseCharacter& row : DataManager::Instance()->dbCharacter().dataPlayer) {
     const bool isOfTheHouse = row.resType != other.tank.type && row.faction == factionOf(other.tank.type);
