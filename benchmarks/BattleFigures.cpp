@@ -70,7 +70,7 @@ class Fight {
     driver_.run(4);
   }
 
-  // With all bullets in the air, and nothing new in the last step.
+  // One frame with all bullets in the air, where nothing new has come in the last step.
   void frame() {
     for (auto flying = World::findAll<Projectile>().size(); flying < Bullets; ++flying) shoot(static_cast<int>(flying));
     player_->OnHoldAttack();

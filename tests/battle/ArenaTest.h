@@ -30,7 +30,7 @@ class ArenaTest : public GameTest {
     for (const auto& skill : player().autoSkillCf) skill->isUnlock = false;
   }
 
-  // As a level does it.
+  // Puts a foe into the battle in the way that a level does it.
   static engine::Ref<BaseCharacter> place(const DataTypeResource& type, engine::Vec2 fromPlayer = {38, 1}) {
     const bool isPerch = type == DataTypeResource{RES_type::Char_Enemy, 6};
     const auto data = std::make_shared<DataUnit>(DataUnit{.type = type});

@@ -23,7 +23,7 @@ HiddenStatsRef record(EHiddenSkill kind, float amount = 0, bool isBulletBuff = f
 
 class HiddenStatsTest : public BattleTest {
  protected:
-  // Its registry knows one kind.
+  // The registry knows the behaviour of a single kind of effect.
   HiddenStatsTest() {
     engine::Object& object = engine::World::create("HiddenStats");
     object.hide();

@@ -58,7 +58,7 @@ class PromisesTest : public ShoppingTest {
     return sum;
   }
 
-  // With what comes later, and with the poorest choices.
+  // What an option of a pack is worth, with all that it brings later, and with the poorest of the player's choices.
   static double worth(const PackData& pack, const GroupPackData& option) {
     double sum = worth(option.gifts);
     if (const DB_BossPack* const bosses = packs().GetBossPack(pack.type)) {

@@ -25,7 +25,7 @@ TEST_F(PopTest, AWindowIsSeenComingAndGoingButAPressActsAtOnce) {
   EXPECT_FALSE(shows("Closing"));
 }
 
-// As the victory screen is at the last hit, a while before it opens.
+// The victory screen is made at the last hit, a while before it opens.
 TEST_F(PopTest, AScreenThatIsOnlyMadeIsNotSeen) {
   const auto home = belowTheMiddle();
   UIManager::Instance()->GetUI(UIName::WinCampain);

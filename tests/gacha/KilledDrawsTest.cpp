@@ -50,13 +50,13 @@ const PaidShow paidShows[]{
 
 class KilledDrawsTest : public DrawsTest, public testing::WithParamInterface<PaidShow> {
  protected:
-  // So that every game must be paid with a ticket.
+  // Uses up all free draws, so that every game must be paid with a ticket.
   static void useUpWhatIsFree() {
     for (const EGacha kind : engine::allOf<EGacha>()) Gacha(kind).Pay(EPayment::Free, 1, [] {});
     SpinManager::Instance()->UseFreeSpin();
   }
 
-  // By kind, because which item or card a random gift becomes is decided when it is handed over.
+  // What the player has, by kind: which item or card a random gift becomes is decided when it is handed over.
   static std::map<std::string, int> holdings() {
     std::map<std::string, int> all{{"items", items()}};
     for (const RES_type kind : engine::allOf<RES_type>()) {

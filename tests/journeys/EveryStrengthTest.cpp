@@ -18,7 +18,7 @@ class EveryStrengthTest : public WorkshopTest {
     float reload, cooldown;  // seconds, of the gun and of the special skill
   };
 
-  // Those of the tank in a battle that is begun from home after a kill, so that only what was saved counts.
+  // The tank's numbers in a battle that is begun from home after a kill, so that only what was saved counts.
   Numbers inBattle(const char* booster = nullptr) {
     killAndRestart();
     go({"UiMain/Play", "UiSelectLevel/Newest"});

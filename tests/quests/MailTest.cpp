@@ -14,7 +14,7 @@ class MailTest : public RewardsTest {
  protected:
   static MailManager& box() { return *MailManager::Instance(); }
 
-  // Both of the mail box's waits pass, and the player looks into it.
+  // Lets both waits of the mail box pass, after which the player looks into it.
   void fetch() {
     sleep(3 * Hour);
     restart();

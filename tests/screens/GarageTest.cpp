@@ -23,7 +23,7 @@ class GarageTest : public testing::Test {
  protected:
   GarageTest() { start(); }
 
-  // Also after the game was closed.
+  // Starts the game, or starts it again with the same files, at a step of the tutorial.
   void start(ETutorialStep step = ETutorialStep::WinLevel2) {
     driver.reset();
     driver = std::make_unique<Driver>(Driver::Options{.scene = 1, .data = folder.path()});

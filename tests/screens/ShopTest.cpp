@@ -21,7 +21,7 @@ class ShopTest : public ShoppingTest {
   static int gold() { return hub().GetRes(Gold); }
   static int items() { return static_cast<int>(ItemManager::Instance()->ListItemOwn.size()); }
 
-  // As fast as he can.
+  // Taps as fast as the screen lets a player, and tells how often he had to.
   int tapThroughChest() {
     int taps = 0;
     for (; shows("UiChestOpen"); ++taps) press("UiChestOpen/Tap");

@@ -16,7 +16,7 @@ class FragileDisk : public engine::Disk {
   using Content = std::shared_ptr<const std::string>;
   using Files = std::map<std::string, Content>;  // by their paths
 
-  // All of these have been flushed.
+  // A disk with these files, all of which have been flushed.
   explicit FragileDisk(const Files& files = {});
   static Files filesIn(const Path& realFolder);
   // The same, but it keeps nothing of what a cut would leave, which takes its time.

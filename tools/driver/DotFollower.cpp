@@ -46,7 +46,7 @@ bool isFree(const Object& cell) {
 
 }
 
-// Those that a finger reaches.
+// The red dots that are lit where a finger reaches them.
 std::vector<DotFollower::Dot> DotFollower::Lit() {
   std::vector<Dot> lit;
   for (const Image* const image : World::findAll<Image>()) {

@@ -11,7 +11,7 @@ class Sandbox final : public engine::Component {
   DESCRIBED(Sandbox)
 
   void dropCrates();
-  // One has burst there.
+  // A crate has burst at this place.
   void count(engine::Vec2 place);
 
   void onCreated() override;

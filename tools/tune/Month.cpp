@@ -72,7 +72,7 @@ void play(FreePlayer& player, int first, const Arguments& given) {
   std::set<std::string> known;
   std::vector<Outfit> outfits;
   player.setsOut = [&] {
-    // He grows fastest at first.
+    // His outfit is written down whenever he has come a thirtieth further, since he grows fastest at first.
     const int last = outfits.empty() ? 0 : outfits.back().level;
     if (player.campaignLevel() > last + last / 30) outfits.push_back(Outfit::ofNow());
   };

@@ -4,7 +4,7 @@
 
 DESCRIBE(UnitGroup, engine::Group)
 
-// What is higher goes farther, so it leans back too.
+// Pushes the units aside, and farther the higher a part is, so that they lean as well.
 void UnitGroup::draw(engine::Painter& painter) {
   constexpr float Lean = 0.2f, Middle = 2;  // units above the ground
   if (aside == 0) return Group::draw(painter);

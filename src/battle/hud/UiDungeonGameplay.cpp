@@ -9,7 +9,7 @@
 
 DESCRIBE(UiDungeonGameplay, UIGamePlay, levelAnnoucementText, portalChanneling, cutScene, dropChest)
 
-// The last descent may have been given up between two floors.
+// Clears what the last descent left on the screen if it was given up between two floors.
 void UiDungeonGameplay::Show(std::function<void()> onHideDone) {
   UIGamePlay::Show(std::move(onHideDone));
   engine::Delay::cancelAll(*this);

@@ -24,7 +24,7 @@ std::uint32_t mixed(const std::array<std::uint32_t, 4>& four) {
   return red / opacity | green / opacity << 8 | blue / opacity << 16 | (opacity + 2) / 4 << 24;
 }
 
-// In place, and gives the number of bytes that are left.
+// Halves the picture in place and gives the number of bytes that are left.
 std::size_t halve(std::uint8_t* pixels, std::size_t width, std::size_t height) {
   const auto pixelAt = [&](std::size_t x, std::size_t y) {
     std::uint32_t pixel;

@@ -28,7 +28,7 @@ std::string BaseApi::Refusal(const engine::HttpAnswer& answer, void* value, cons
   } catch (const std::exception&) {
     return "it can't be read" + size;
   }
-  // Any other answer that was cut can't be read.
+  // A number that was cut short still reads as a number; anything else that was cut can't be read at all.
   if (answer.isOpenEnded && json.is_number()) return "its end may be missing" + size;
   AnswerReader reader;
   try {
@@ -36,7 +36,7 @@ std::string BaseApi::Refusal(const engine::HttpAnswer& answer, void* value, cons
   } catch (const std::exception&) {
     return "it isn't what was asked for" + size;
   }
-  // Such as the apology of a busy server.
+  // An object of which no field is known, such as the apology of a busy server.
   if (json.is_object() && !json.empty() && reader.unknown == json.size()) return "it speaks of something else" + size;
   return "";
 }

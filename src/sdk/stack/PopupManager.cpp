@@ -120,7 +120,7 @@ void PopupManager::Remove(BasePopup& popup) {
   }
 }
 
-// Right below the uppermost popup that isn't going.
+// The backdrop lies right below the uppermost popup that isn't going.
 void PopupManager::PlaceBackdrop() {
   const Views open = Open();
   const auto stays = [](const auto& view) { return view->object().template get<BasePopup>()->isShowed; };

@@ -26,7 +26,7 @@ void StackedView::AnimateIn(bool isAni) {
   After(length > 0 ? length + Settle : 0, [this] { OnShowFinish(); });
 }
 
-// While the game stands still, so would the clip.
+// The clip would stand still with the game, so a view that goes during a pause goes without it.
 void StackedView::AnimateOut(bool isAni, Callback gone) {
   After(isAni && engine::Time::scale() > 0 ? Play(hideAnimationClip) : 0, std::move(gone));
 }

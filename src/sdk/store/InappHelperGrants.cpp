@@ -57,8 +57,8 @@ void InappHelper::handlePurchaseSuc(const Store::Purchase& p) {
   if (!isKept) start(consumeOnceSaved(p.sku));
 }
 
-// Until then the store reports the purchase at every start. So money is never taken without its goods: if they were
-// lost, they are granted again, and if not, the purchase is known by its transaction.
+// The store reports a purchase at every start until it is consumed. So money is never taken without its goods: if they
+// were lost, they are granted again, and if not, the purchase is known by its transaction.
 engine::Routine InappHelper::consumeOnceSaved(std::string sku) {
   co_await engine::Until(&engine::Files::isFlushed);
   Store::current().consume(sku);

@@ -25,7 +25,7 @@ struct Pose {
   bool isLying = false;
 };
 
-// A large one, as the tank at home is, can still be seen.
+// Whether a hand held so would lie on another button. A large one, as the tank at home is, can still be seen under it.
 bool hidesButton(const Pose& pose, const engine::Object& target) {
   constexpr float Parts[] = {0.4f, 0.7f, 1}, Large = 0.3f;  // of the palm, and of the screen's height
   return std::ranges::any_of(Parts, [&](float part) {

@@ -31,7 +31,7 @@ void HoldTankUi::Init(DataUnitRef dataUnit) {
   ShowEquipment();
 }
 
-// Only while it breathes.
+// The items' effects show while the tank plays its idle animation, and not while it greets.
 void HoldTankUi::ShowEquipment() {
   if (!vfxTank) return;
   vfxTank.as<IVFXTankUI>()->InitVFXTankUI(isIntro && data ? data->ListItem : std::vector<DataItemRef>{});

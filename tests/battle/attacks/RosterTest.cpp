@@ -56,7 +56,7 @@ class RosterTest : public BattleTest, public testing::WithParamInterface<ETeam> 
 INSTANTIATE_TEST_SUITE_P(Sides, RosterTest, testing::Values(ETeam::Friendly, ETeam::Enemy));
 
 TEST_P(RosterTest, EachSkillStandsInItsRowAndEachWeaponHurtsAlone) {
-  // All others are there to protect, heal or strengthen, or wait for something.
+  // These skills hurt nobody: they protect, heal or strengthen, or wait for something.
   const std::set<std::string> harmless{
       "Crank",           "PepperBalls",    "CastIron",   "Leather",      "TrimmedWick",   "SpringFever", "WindUpBee",
       "SoakUp",          "LastBite",       "DeepFreeze", "PolishedNose", "BottledPain",   "Wall",        "BridgeUp",
@@ -115,7 +115,7 @@ TEST_P(RosterTest, OldFurrowHitsHarderAtTheStartAndAfterEachOrder) {
   }
 }
 
-// Its kind of gun has neither flash nor sound, so they come from an event of the figure's animation.
+// The sling is a kind of gun without flash and sound, so both come from an event of the figure's animation.
 TEST_P(RosterTest, TumblecartsSlingFlashes) {
   constexpr DataTypeResource Tumblecart{RES_type::Char_Player, 4};
   begin(hub().dbCharacter().GetDatabaseCharacter(Tumblecart));

@@ -15,7 +15,7 @@ class SupportSkillTest : public ShootingRange {
  protected:
   BaseTank& owner = unit(ETeam::Friendly, {0, 5});
 
-  // One that the unit fires when it asks for that.
+  // A skill that asks its unit to fire it.
   template <class Skill>
   Skill& automatic(float delay = 1) {
     Skill& made = skill<Skill>(owner, delay);

@@ -120,7 +120,7 @@ TEST_F(ResultTest, ARewardedAdGivesFourTimesTheGoldThriceADay) {
   EXPECT_TRUE(driver.shows("0/3"));
 }
 
-// Not before he goes on: he sees his victory first, and can take what it offers.
+// The notice waits until the player goes on from his victory, which he sees first, and whose offer he can take.
 TEST_F(ResultTest, AModeThatHasOpenedIsAnnouncedOnceAndLedTo) {
   hub().DbCampain->TotalStars = 880;
   const bool& isAnnounced = hub().dungeonDataManager->DbDungeon->hasCompletedRedirectToMode;

@@ -42,13 +42,13 @@ class LaneSkillsTest : public CommanderTest, public testing::WithParamInterface<
     return tank;
   }
 
-  // Only this one of its automatic skills is open.
+  // Leaves the tank only this one of its automatic skills.
   static void unlockOnly(DataBaseCharacter& row, std::size_t skill) {
     for (std::size_t i = Special + 1; i < row.skillInfor.size(); ++i)
       row.skillInfor[i].requireLevel = i == skill ? 1 : Never;
   }
 
-  // It is nearly beaten all the time, since some skills wait for that.
+  // The partner is nearly beaten all the time, since some skills wait for that.
   engine::Ref<BaseTank> sparringPartner(int damage) {
     BaseTank& partner = deploy(!GetParam(), Kettlebug);
     for (const auto& skill : partner.autoSkillCf) skill->isUnlock = false;

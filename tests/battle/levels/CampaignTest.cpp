@@ -37,7 +37,7 @@ struct Battle {
   static BaseCharacter& tank() { return *levels().currentLevel->player; }
   static int gems() { return DataManager::Instance()->GetRes(RES_type::Gem); }
 
-  // With a tank that somebody has by then.
+  // Starts a level of the campaign with a tank as strong as a player has it by then.
   void start(int level, int tankLevel = 1) {
     TutorialManager::Instance()->EndTutCampain();
     DataUnit& unit = *DataManager::Instance()->GetCurrentDataUnit();
@@ -49,7 +49,7 @@ struct Battle {
   void playOn(float seconds) {
     driver.runUntil([&] { return player.play(), !ends.empty(); }, seconds);
   }
-  // In the first wave.
+  // Drives into the first wave, and loses the tank there.
   void loseTank() {
     ASSERT_TRUE(driver.runUntil([&] { return player.play(), tank().object().position().x > 65; }, 10));
     tank().SetHealth(0);
@@ -87,7 +87,7 @@ TEST_F(CampaignTest, ALevelWhoseYardIsMissingEndsOnAPlainRoad) {
   expectError("lacks ground");
 }
 
-// Else whoever drives backward while he fires would never be reached.
+// Without a wall, nobody would ever reach a player who drives backward while he fires.
 TEST_F(CampaignTest, TheWayBackIsBlockedWhereAWaveBegins) {
   constexpr float SecondWave = 140, RoomToStepBack = 15, Longest = 45;
   start(13, 60);

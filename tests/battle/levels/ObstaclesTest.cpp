@@ -28,7 +28,7 @@ class ObstaclesTest : public BattleTest {
     made.Initialized(plainStats(), data, ETeam::Enemy, facing, nullptr);
     return made;
   }
-  // One that doesn't fire by itself.
+  // A tank that doesn't fire by itself.
   static BaseTank& tank(float x) {
     BaseTank& made = spawn({.type = {RES_type::Char_Player, 0}, .x = x});
     made.autoSkillCf.clear();
@@ -36,7 +36,7 @@ class ObstaclesTest : public BattleTest {
   }
   static bool isHurt(const BaseCharacter& unit) { return unit.CurrentHealth() < unit.stats->health; }
 
-  // In place of the level ground.
+  // Lays a piece of the road in place of the level ground.
   engine::Object& lay(const std::string& piece) {
     ground->setPoints({{-300, 0}, {0, 0}});
     engine::Object& made = *engine::instantiate(engine::Template::load("Level/Modul/" + piece));

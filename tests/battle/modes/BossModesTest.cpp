@@ -156,7 +156,7 @@ class EventBossTest : public ModeTest {
   static const DataBossSecret& progress() { return BossSecretDataManager::Instance()->DbBossSecret("test"); }
   static const ConfigLevelEvent& step(std::size_t k) { return EventLevelConfig::LevelsOf(EEventName::Halloween).at(k); }
 
-  // It runs for a week, and its track has a gift at each of these damages.
+  // Starts an event that runs for a week, whose track has a gift at each of these damages.
   void startEvent(EEventName name, EEventPosition position, const std::vector<int>& damages = {}) {
     DB_Event event{.id = "test", .name = name, .position = position, .startTime = now() - 1000};
     event.endActiveTime = event.endPreviewTime = 7 * MGTime::Day;

@@ -32,7 +32,7 @@ class FoesTest : public ArenaTest, public testing::WithParamInterface<DataTypeRe
     return foe;
   }
 
-  // In small bites, so that every second phase, shape and generation has its turn.
+  // Beats all foes in small bites, so that every second phase, shape and generation has its turn.
   void beatEverybody() {
     for (int quiet = 0, round = 0; quiet < 8 && round < 200; ++round, run(0.5f)) {
       const auto foes = livingFoes();
@@ -62,7 +62,7 @@ TEST_P(FoesTest, ItHurtsWhoStandsStillAndIsCountedOnceWhenBeaten) {
   expectPeace();
 }
 
-// It is still half in the picture.
+// A foe at the left edge of the picture, half of which can still be seen, has been driven past.
 TEST_P(FoesTest, ItLeavesWhoHasDrivenPastInPeace) {
   if (GetParam() == DataTypeResource{RES_type::Char_Enemy, 11}) return;  // a Gadfly overtakes him
   const auto foe = place(GetParam(), {battlefield::view().min.x + 1 - player().object().position().x, 1});
@@ -74,7 +74,7 @@ TEST_P(FoesTest, ItLeavesWhoHasDrivenPastInPeace) {
 
 class BossFoesTest : public FoesTest {};
 
-// It is worn down meanwhile, because some only strike back.
+// The boss is worn down meanwhile, because some bosses only strike back.
 TEST_P(BossFoesTest, ItSoundsAnAlarmBeforeItsGreatBlow) {
   const auto foe = enter();
   const auto alarm = foe->object().child("Alarm")->get<engine::Particles>();

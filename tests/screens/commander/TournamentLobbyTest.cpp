@@ -17,7 +17,7 @@ class TournamentLobbyTest : public CommanderTest {
     go({"Fight"});
     waitForPlay();
   }
-  // It is the only battle in the log.
+  // Makes a defeat by this rival the only battle in the log.
   static void wasBeatenBy(const std::string& rival, int logId) {
     record().battleLogs = {{.id = logId,
                             .canRematch = 1,

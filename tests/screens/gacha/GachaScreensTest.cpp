@@ -128,7 +128,7 @@ TEST_F(GachaScreensTest, DotsLeadFromHomeToARewardThatIsLostWithTheWeek) {
            {&DataGacha::weeklyGachaItemBlueCount, "Tabs/Shop", "ToPulls", "Blue/Milestone/Reward"}};
   for (const auto& [pulls, entry, tab, reward] : ways) {
     SCOPED_TRACE(reward);
-    // He has nothing else to do there.
+    // Nothing else in the shop asks for the player.
     for (const std::int16_t chest : {0, 1, 2, 3}) setHeld({RES_type::Chest, chest}, 0);
     hub().SetClaimDailyGold(0, true);
     setHeld(Gems, 0);

@@ -24,7 +24,7 @@ class MinigamesTest : public DrawsTest {
     startEvent(EEventName::RollDice, EEventPosition::SecondWeekly);
     go({"UiMain/RollDice", "PackPopups//Close"});
   }
-  // He presses on before the ad has come.
+  // Takes all cards for an ad that is slow to come, while the player presses on.
   void takeAllByASlowAd() {
     engine::LocalAds& slow = ads();
     run(3);

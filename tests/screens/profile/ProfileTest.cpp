@@ -45,7 +45,7 @@ class ProfileTest : public GameTest {
     sleep(QuarterOfAnHour);
     go({"Facts/Save"});
   }
-  // Of a player's files, only the stand-in's are left.
+  // Deletes all of the player's files but those of the server's stand-in.
   void loseEverything() {
     Files::close();
     for (const auto& entry : fs::directory_iterator(Files::folder())) {

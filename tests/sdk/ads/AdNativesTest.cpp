@@ -16,7 +16,7 @@ class AdNativesTest : public AdsTest {
     screen.add<engine::Canvas>();
     return engine::instantiate<AdsNativeObject>(engine::Template::load("UI/Ads/Native"), &screen);
   }
-  // It doesn't ask by itself.
+  // A view that doesn't ask for an ad by itself.
   static engine::Ref<AdsNativeObject> newView() {
     const auto view = viewOnAScreen();
     view->switchOn(false);

@@ -60,7 +60,7 @@ void LevelBossSecret::InitEnemy(DB_EnemyWave& enemy, Role role) {
   if (isBoss) enemy.type.resType = enemy.data->type.resType = WaveTheme().type;
 }
 
-// The numbers of the event's table, divided by `hs`.
+// At an event, enemies have the health and damage of its table, divided by `hs`.
 Stats LevelBossSecret::CheckEventToSpawnEnemy(int hs, bool isBoss) {
   Stats stats;
   if (eventLevel != EEventName::Halloween) return stats;

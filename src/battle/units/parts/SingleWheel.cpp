@@ -28,7 +28,7 @@ void SingleWheel::Set(std::vector<PointWheel>& track) {
   }
 }
 
-// Up around a right wheel, down around a left one.
+// The part of the track that lies around a wheel at an end: up around the right one, down around the left one.
 std::vector<Vec2> SingleWheel::HalfCircle(float side, float radius) const {
   std::vector<Vec2> points;
   for (int n = num_points - 1; n >= 0; --n) {
