@@ -105,6 +105,9 @@ TEST_F(TutorialTest, TheHandHidesNoPrizeAndNoOtherButton) {
   const auto hides = [&](std::string_view button) { return area("Hand/Finger").contains(area(button).center()); };
   followTheHand([this] { return shows("UiMain") && shows("Guide/Hand"); });
   EXPECT_FALSE(hides("UiMain//Tournament/Locked"));
+  followTheHand(
+      [this] { return step() == static_cast<int>(ETutorialStep::FirstTankDraw) && shows("UiMain") && shows("Hand"); });
+  EXPECT_FALSE(hides("UiMain/EventPass/Name"));  // above the tab that leads to the shop
   followTheHand([this] { return shows("Common/Buttons/Open") && shows("Guide/Hand"); });
   EXPECT_FALSE(hides("Common/Buttons/Open"));
 }

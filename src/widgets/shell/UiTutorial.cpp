@@ -27,7 +27,8 @@ struct Pose {
 
 // Whether a hand held so would lie on another button. A large one, as the tank at home is, can still be seen under it.
 bool hidesButton(const Pose& pose, const engine::Object& target) {
-  constexpr float Parts[] = {0.4f, 0.7f, 1}, Large = 0.3f;  // of the palm, and of the screen's height
+  constexpr float Parts[] = {0.4f, 0.6f, 0.8f};  // of the palm, whose end hides little
+  constexpr float Large = 0.3f;                  // of the screen's height
   return std::ranges::any_of(Parts, [&](float part) {
     const engine::Vec2 pixel = pose.tip + part * pose.palm;
     const auto other = engine::Hands::at(pixel).target;
@@ -38,11 +39,13 @@ bool hidesButton(const Pose& pose, const engine::Object& target) {
 }
 
 Pose poseFor(const engine::Frame& target) {
-  constexpr float LowerEdge = 0.2f, Hand = 0.15f;   // shares of the screen's height
-  constexpr float NearEdge = 0.3f, NearEnd = 0.4f;  // of the control's height, so that its text stays readable
+  constexpr float LowerEdge = 0.2f;  // of the screen's height
+  constexpr float Hand = 0.15f;      // of the height of the 16:9 that the screen has room for
+  // Of the control's height, so that its text stays readable.
+  constexpr float NearEdge = 0.3f, NearEnd = 0.4f, NearEndOfTab = 0.15f;
   const engine::Vec2 screen = engine::Display::size();
   const engine::Rect control = target.worldRect();
-  const engine::Vec2 middle = control.center(), up{0, Hand * screen.y};
+  const engine::Vec2 middle = control.center(), up{0, Hand * std::min(screen.y, screen.x * 9 / 16)};
   const float inset = NearEdge * control.size().y;
   // A screen that can be pressed anywhere has no edge to point at, and often a text there.
   if (control.size().y > screen.y / 2) return {middle, -up};
@@ -53,8 +56,9 @@ Pose poseFor(const engine::Frame& target) {
   // The text of a tab stands under its picture, so there the finger can reach further, and stay clear of what is above.
   const bool isTab = control.size().x < 1.5f * control.size().y;
   const Pose fromAbove{{middle.x, isTab ? middle.y : middle.y + inset}, up};
-  if (isTab || !hidesButton(fromAbove, target.object())) return fromAbove;
-  return {{control.max.x - NearEnd * control.size().y, middle.y}, -up};  // the screen's edge cuts the palm
+  if (!hidesButton(fromAbove, target.object())) return fromAbove;
+  const float fromTheEnd = (isTab ? NearEndOfTab : NearEnd) * control.size().y;
+  return {{control.max.x - fromTheEnd, middle.y}, -up};  // the screen's edge cuts the palm
 }
 }
 
