@@ -179,13 +179,18 @@ std::string show(Number value, std::string_view pattern) {
 }
 
 // Adds what the marker between two braces stands for, or says that nothing does.
-bool addMarker(std::string& result, std::string_view marker, std::span<const FormatValue> values) {
+bool addMarker(std::string& result, std::string_view marker, std::span<const FormatValue> values,
+               std::string_view point) {
   std::size_t index = 0;
   const auto* end = marker.data() + marker.size();
   const auto [rest, error] = std::from_chars(marker.data(), end, index);
   if (error != std::errc() || index >= values.size() || (rest != end && *rest != ':')) return false;
   const auto pattern = rest == end ? std::string_view() : std::string_view(rest + 1, end);
-  result += std::visit([&](const auto& value) { return show(value, pattern); }, values[index].value());
+  const FormatValue::Any& value = values[index].value();
+  std::string shown = std::visit([&](const auto& any) { return show(any, pattern); }, value);
+  const bool hasDecimals = std::holds_alternative<float>(value) || std::holds_alternative<double>(value);
+  if (hasDecimals && point != ".") shown = replaced(std::move(shown), ".", point);
+  result += shown;
   return true;
 }
 
@@ -213,7 +218,7 @@ void append(std::string& text, char32_t character) {
 
 }
 
-std::string format(std::string_view text, std::span<const FormatValue> values) {
+std::string format(std::string_view text, std::span<const FormatValue> values, std::string_view point) {
   std::string result;
   for (std::size_t i = 0; i < text.size(); ++i) {
     const char c = text[i];
@@ -224,7 +229,7 @@ std::string format(std::string_view text, std::span<const FormatValue> values) {
       ++i;
     } else {
       const auto end = c == '{' ? text.find('}', i) : text.npos;
-      if (end == text.npos || !addMarker(result, text.substr(i + 1, end - i - 1), values)) {
+      if (end == text.npos || !addMarker(result, text.substr(i + 1, end - i - 1), values, point)) {
         Log::error("Can't fill the text \"" + std::string(text) + "\" with " + std::to_string(values.size()) +
                    " values");
         return std::string(text);

@@ -38,8 +38,9 @@ class FormatValue {
 //   #.0, 0.##, 00  a digit for each 0, one where there is one for each #, rounded half away from zero; other
 //                  characters stand as they are
 //   d\d\ hh\:mm    for time spans: days, hours, minutes (m) and seconds (s); a backslash keeps the next character
-// The same in every language. A marker that can't be filled leaves the whole text as it is, with one line in the log.
-std::string format(std::string_view text, std::span<const FormatValue> values);
+// Numbers have `point` before their decimals. A marker that can't be filled leaves the whole text as it is, with one
+// line in the log.
+std::string format(std::string_view text, std::span<const FormatValue> values, std::string_view point = ".");
 
 template <class... Values>
   requires(std::constructible_from<FormatValue, const Values&> && ...)

@@ -15,6 +15,7 @@
 #include "framework/motion/TweenTextRun.h"
 #include "framework/PoolT.h"
 #include "framework/ui/Grouped.h"
+#include "framework/ui/Localized.h"
 #include "framework/ui/TimeLeft.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
@@ -241,6 +242,7 @@ TEST_F(WidgetsTest, NumbersHaveTheMarksOfTheLanguage) {
   EXPECT_EQ(Grouped(123'045), "123.045");
   EXPECT_EQ(WithDecimals("1.5%+.25%"), "1,5%+,25%");
   EXPECT_EQ(UITop::ConvertValue(123'045), "123,045k");
+  EXPECT_EQ(Localized("of_all_pulls_x", 25.16f), "(25,2% tổng lượt rút)");
 }
 
 class CardRow : public HorizontalScroll<engine::Frame> {

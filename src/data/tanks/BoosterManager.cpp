@@ -2,6 +2,7 @@
 
 #include "data/ConfigStats.h"
 #include "engine/Text.h"
+#include "framework/ui/Grouped.h"
 
 DESCRIBE(BoosterData, void, boostType, boostEffects)
 DESCRIBE(BoosterManager, engine::Component, boosterDatas)
@@ -15,7 +16,7 @@ std::vector<std::pair<std::string, std::string>> BoosterData::BoosterDescriptons
   for (const HiddenStatsRef& effect : boostEffects) {
     const std::string value =
         effect->isPercent ? engine::format("{0}%", effect->amount * 100) : engine::format("{0}", effect->amount);
-    descriptions.emplace_back(ToSkillDescription(effect->hiddenType), value);
+    descriptions.emplace_back(ToSkillDescription(effect->hiddenType), WithDecimals(value));
   }
   return descriptions;
 }

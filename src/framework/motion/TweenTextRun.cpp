@@ -2,6 +2,7 @@
 
 #include "engine/interface/Label.h"
 #include "engine/Text.h"
+#include "framework/ui/Grouped.h"
 
 DESCRIBE(TweenTextRun, engine::Component, _tx, duration, delayCall, isScaleEnd, valueScale, value1, value2, color,
          strPre, strAf, isPlayAnim)
@@ -36,6 +37,7 @@ void TweenTextRun::onEnabled() {
 }
 
 void TweenTextRun::SetText(float x) {
-  tx().setText(color.empty() ? engine::format("{0}{1:.##}{2}", strPre, x, strAf)
-                             : engine::format("{0}<color={1}>{2:.##}</color> {3}", strPre, color, x, strAf));
+  const std::string number = WithDecimals(engine::format("{0:.##}", x));
+  tx().setText(color.empty() ? strPre + number + strAf
+                             : engine::format("{0}<color={1}>{2}</color> {3}", strPre, color, number, strAf));
 }

@@ -1,5 +1,6 @@
 #include "framework/ui/Grouped.h"
 
+#include "engine/Text.h"
 #include "framework/ui/Localized.h"
 
 std::string Grouped(std::int64_t number) {
@@ -16,6 +17,7 @@ std::string Reached(std::int64_t done, std::int64_t goal) {
 }
 
 std::string WithDecimals(std::string numbers) {
+  if (!engine::contains(numbers, ".")) return numbers;
   const std::string mark = Localized("before_decimals");
   for (std::size_t at = 0; (at = numbers.find('.', at)) != numbers.npos; at += mark.size())
     numbers.replace(at, 1, mark);

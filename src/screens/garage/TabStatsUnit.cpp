@@ -94,7 +94,7 @@ void TabStatsUnit::ShowVip() {
     }
     label->object().setActive(bonus);
     if (!bonus) return false;
-    const std::string gain = Gain(bonus->value, bonus->isPercent ? "+{0}%" : "+{0}");
+    const std::string gain = WithDecimals(Gain(bonus->value, bonus->isPercent ? "+{0}%" : "+{0}"));
     UIExtention::SetText(label, key, StateCapText::None, FormatText::F_String, gain);
     return true;
   };

@@ -4,6 +4,7 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "framework/ui/Colored.h"
+#include "framework/ui/Grouped.h"
 #include "framework/ui/UIExtention.h"
 
 DESCRIBE(MilitaryObj, engine::Component, txtName, txtRequire, txtBuffDame, imgIcon, imgActive, spActive)
@@ -19,6 +20,7 @@ void MilitaryObj::Init(const DB_Military& d, EMilitaryRank curRank) {
 void MilitaryObj::ShowBuff(const engine::Ref<engine::Label>& label, const DB_Military& rank, std::string_view color) {
   const DB_MilitaryValue& buff = rank.buffDame;
   if (buff.value <= 0) return label->setText({});
-  const std::string amount = Colored(color, engine::format("{0}{1}", buff.value, buff.isPercent ? "%" : ""));
+  const std::string amount =
+      Colored(color, WithDecimals(engine::format("{0}{1}", buff.value, buff.isPercent ? "%" : "")));
   UIExtention::SetText(label, "buff_x_dame_alltank", StateCapText::None, FormatText::F_String, amount);
 }

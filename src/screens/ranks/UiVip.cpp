@@ -51,7 +51,7 @@ int pointsOfNextLevel() {
 
 void VipDesObj::Init(const DB_VipBonus& perk) {
   UIExtention::SetText(txtDes, perk.des, StateCapText::None, FormatText::F_String,
-                       engine::format("{0}{1}", perk.value, perk.isPercent ? "%" : ""));
+                       WithDecimals(engine::format("{0}{1}", perk.value, perk.isPercent ? "%" : "")));
 }
 
 void UiVip::Setup() {

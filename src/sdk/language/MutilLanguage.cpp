@@ -93,8 +93,10 @@ std::string MutilLanguage::getStringWithKey2(std::string_view key, StateCapText 
     if (!key.empty() && defaulttxt.empty()) engine::Log::error("there is no text " + std::string(key));
     return capitalised(std::string(defaulttxt), stateCap);
   }
-  return capitalised(stateFormat == FormatText::None ? found->second : engine::format(found->second, arguments),
-                     stateCap);
+  if (stateFormat == FormatText::None) return capitalised(found->second, stateCap);
+  const auto mark = texts.find("before_decimals");
+  const std::string_view point = mark == texts.end() ? "." : std::string_view(mark->second);
+  return capitalised(engine::format(found->second, arguments, point), stateCap);
 }
 
 std::string MutilLanguage::getStringWithKeyNormal(std::string_view key, std::string_view defaulttxt) {

@@ -3,6 +3,7 @@
 #include "engine/interface/Label.h"
 #include "engine/Numbers.h"
 #include "engine/Object.h"
+#include "framework/ui/Grouped.h"
 #include "sdk/app/SDKManager.h"
 #include "sdk/app/SdkUtil.h"
 
@@ -33,7 +34,8 @@ bool TextMutil::setText() {
   if (typeText != TypeText::Text_UI) return true;
   try {
     changeFont();
-    object().get<Label>()->setText(MutilLanguage::getStringWithKey(key, stateCap, stateFormat, objectFormat));
+    const std::string value = WithDecimals(objectFormat);
+    object().get<Label>()->setText(MutilLanguage::getStringWithKey(key, stateCap, stateFormat, value));
     return true;
   } catch (const std::exception& error) {
     SdkUtil::logE(std::string("ex=") + error.what());

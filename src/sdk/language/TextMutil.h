@@ -16,7 +16,7 @@ class TextMutil : public engine::Component {
   TypeText typeText = TypeText::Text_UI;
   StateCapText stateCap = StateCapText::None;
   FormatText stateFormat = FormatText::None;
-  std::string objectFormat;  // what fills the text's marker
+  std::string objectFormat;  // what fills the text's marker; a number has a point before its decimals
   bool setOnStart = true, setOnAwake = false;
   float sizeRate = 1;  // of the replacement font, for this label
 
