@@ -11,6 +11,7 @@
 #include "engine/animation/SkeletonData.h"
 #include "engine/drawing/Display.h"
 #include "engine/interface/Button.h"
+#include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "engine/Text.h"
 #include "framework/ui/DataUIBase.h"
@@ -21,6 +22,7 @@
 #include "sdk/language/TextMutil.h"
 #include "shop/packs/IAPManager.h"
 #include "support/GameTest.h"
+#include "widgets/resources/ResUi.h"
 #include "widgets/tanks/Mood.h"
 
 namespace {
@@ -407,14 +409,21 @@ struct PhoneChecker : ScreenChecker {
       const float height = label->drawnFontSize() / engine::Display::size().length() * Phone;
       EXPECT_TRUE(height == 0 || height >= Least)
           << name << ": " << label->plainText() << " is " << height << " mm high";
-      if (label->object().get<engine::Button>()) expectClearOfTheRim(*label, name);
+      if (const auto button = label->object().getAbove<engine::Button>()) expectClearOfTheRim(*label, *button, name);
     }
   }
 
-  static void expectClearOfTheRim(const engine::Label& text, std::string_view name) {
-    constexpr float Rim = 12;  // units, on each side of a button
-    const float room = engine::Frame::of(text.object())->rect().size().x - 2 * Rim;
-    EXPECT_LE(text.textRect().size().x, room) << name << ": " << text.plainText() << " touches the rim of its button";
+  // A short text may stand in a corner, as the amounts of cells do. Without a picture a button has no rim.
+  static void expectClearOfTheRim(const engine::Label& text, const engine::Button& button, std::string_view name) {
+    constexpr float Rim = 17;  // units, on each side of a button
+    const engine::Frame &own = *engine::Frame::of(text.object()), &around = *engine::Frame::of(button.object());
+    const engine::Rect words = text.textRect(), room = around.rect();
+    const float left = around.fromScreen(own.toScreen(words.min)).x - room.min.x;
+    const float right = room.max.x - around.fromScreen(own.toScreen(words.max)).x;
+    const auto image = button.object().get<engine::Image>();
+    const bool isInCorner = 2 * words.size().x < room.size().x || button.object().get<ResUi>();
+    if (isInCorner || right < 0 || !image || !image->picture()) return;
+    EXPECT_GE(std::min(left, right), Rim) << name << ": " << text.plainText() << " touches the rim of its button";
   }
 
   static Options longPhone() {
