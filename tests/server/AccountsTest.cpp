@@ -3,8 +3,7 @@
 
 #include "engine/Files.h"
 #include "platform/Device.h"
-#include "server/LocalServer.h"
-#include "support/EngineTest.h"
+#include "server/ServerTest.h"
 #include "support/GameTest.h"
 #include "support/WatchLog.h"
 
@@ -12,17 +11,10 @@ using testing::HasSubstr;
 
 namespace {
 
-// Both ends share their records, so the wire is spelled out here.
-class ServerAccountsTest : public engine::EngineTest {
+class ServerAccountsTest : public ServerTest {
  protected:
   ServerAccountsTest() { engine::Device::current().setClock(1'445'412'480'000); }
 
-  // Each request finds a server that has just been started, so it hears only what is on disk.
-  static std::string ask(const std::string& path, const std::string& body = "") {
-    const auto answer = LocalServer("server").Answer(
-        {.url = "https://game.invalid/api/kestrel/" + path, .body = engine::HttpBody::json(body)});
-    return answer.ok ? answer.body : answer.error;
-  }
   static std::string push(const std::string& path, const std::string& userId, const std::string& name) {
     return ask(path + "?userId=" + userId, R"({"userId":")" + userId + R"(","socialId":"a b","name":")" + name + "\"}");
   }

@@ -2,8 +2,7 @@
 
 #include "engine/Preferences.h"
 #include "platform/Device.h"
-#include "server/LocalServer.h"
-#include "support/EngineTest.h"
+#include "server/ServerTest.h"
 
 using testing::HasSubstr;
 using testing::Not;
@@ -12,17 +11,15 @@ namespace {
 
 constexpr std::int64_t Minute = 60'000, Hour = 60 * Minute;
 
-class ServerGuildsTest : public engine::EngineTest {
+class ServerGuildsTest : public ServerTest {
  protected:
   ServerGuildsTest() { wait(0); }
 
   void wait(std::int64_t milliseconds) { engine::Device::current().setClock(now += milliseconds); }
 
-  // Each request finds a server that has just been started, so it hears only what is on disk.
   static std::string ask(const std::string& who, const std::string& path, const std::string& query = "",
                          const std::string& body = "") {
-    const std::string url = "https://game.invalid/api/kestrel/" + path + "?userId=" + who + "&" + query;
-    return LocalServer("server").Answer({.url = url, .body = engine::HttpBody::json(body)}).body;
+    return ServerTest::ask(path + "?userId=" + who + "&" + query, body);
   }
   static int status(const std::string& who, const std::string& path, const std::string& query = "") {
     return server::FromText<DataGuild>(ask(who, path, query)).status;

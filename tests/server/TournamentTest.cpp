@@ -2,8 +2,7 @@
 
 #include "engine/Text.h"
 #include "platform/Device.h"
-#include "server/LocalServer.h"
-#include "support/EngineTest.h"
+#include "server/ServerTest.h"
 
 using testing::HasSubstr;
 using testing::Not;
@@ -11,8 +10,7 @@ using testing::StartsWith;
 
 namespace {
 
-// Both ends share their records, so the wire is spelled out here.
-class ServerTournamentTest : public engine::EngineTest {
+class ServerTournamentTest : public ServerTest {
  protected:
   static constexpr std::int64_t Minute = 60'000, Hour = 60 * Minute, Day = 24 * Hour;
   static constexpr std::int64_t Monday = 1'704'067'200'000;  // 1 January 2024, 00:00 UTC
@@ -20,12 +18,6 @@ class ServerTournamentTest : public engine::EngineTest {
   ServerTournamentTest() { at(Monday + Day); }
   static void at(std::int64_t time) { engine::Device::current().setClock(time); }
 
-  // Each request finds a server that has just been started, so it hears only what is on disk.
-  static std::string ask(const std::string& path, const std::string& body = "") {
-    const auto answer = LocalServer("server").Answer(
-        {.url = "https://game.invalid/api/kestrel/" + path, .body = engine::HttpBody::json(body)});
-    return answer.ok ? answer.body : answer.error;
-  }
   static std::string fight(int own, int other, int hasWon, const std::string& more = "") {
     return ask("battle-log/save?userId=me",
                engine::format(R"({{"initiatorId":"me","initiatorBaseElo":{0},"defenderBaseElo":{1},)"

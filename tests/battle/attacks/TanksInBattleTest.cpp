@@ -1,6 +1,6 @@
 #include "battle/attacks/strikes/FlameBreathAttack.h"
 #include "battle/bullets/Projectile.h"
-#include "battle/levels/LevelFromFile.h"
+#include "battle/LastWave.h"
 #include "battle/levels/LevelManager.h"
 #include "battle/units/BarCharacter.h"
 #include "battle/units/BaseCharacter.h"
@@ -246,9 +246,7 @@ TEST_F(TanksInBattleTest, NoWolfComesOutOfATankThatHasWonNorWhileABossShowsHimse
   EXPECT_EQ(tank().object().name, "Hushwolf");
 
   begin(Hushwolf, 20);
-  const auto level = LevelManager::Instance()->currentLevel.as<LevelFromFile>();
-  level->dbLevel.listWave = {level->dbLevel.listWave.back()};
-  level->dbLevel.listPointSpawn = {{-100, 0}};
+  callLastWave();
   hurt();
   ASSERT_TRUE(runUntil([this] { return shows("Warning"); }, 0.5f));
   ASSERT_TRUE(runUntil([this] { return !shows("Warning"); }, 10));

@@ -1,6 +1,6 @@
 #include "battle/drops/DropResManager.h"
+#include "battle/LastWave.h"
 #include "battle/levels/GameController.h"
-#include "battle/levels/LevelFromFile.h"
 #include "data/modes/DungeonDataManager.h"
 #include "data/tanks/CharacterManager.h"
 #include "DisplayTest.h"
@@ -191,9 +191,8 @@ TEST_F(DefeatTest, ItWasCloseOnlyWithLittleHealthLeftAndElseSaysWhatWouldHaveWon
 TEST_F(DefeatTest, ItWasCloseToWhoHadABaronThatChangedNearlyBeaten) {
   GameController::Instance()->StartGame(60, ELevelDiff::Easy);
   run(1);
-  const auto level = LevelManager::Instance()->currentLevel.as<LevelFromFile>();
-  level->dbLevel.listWave = {level->dbLevel.listWave.back()};
-  level->dbLevel.listPointSpawn = {{-100, 0}};
+  callLastWave();
+  const auto level = LevelManager::Instance()->currentLevel;
   LevelManager::Instance()->TotalEnemy = 1;
   const auto baron = [&] { return level->object().allBelow<BaseCharacter>().back(); };
   ASSERT_TRUE(runUntil([&] { return baron()->object().name == "BaronTwice" && baron()->CanTakeDamage(); }, 10));

@@ -2,6 +2,7 @@
 
 #include "battle/hud/CountDown.h"
 #include "battle/hud/UiCampainGameplay.h"
+#include "battle/LastWave.h"
 #include "battle/levels/LevelCampain1.h"
 #include "battle/levels/LevelManager.h"
 #include "battle/levels/LevelSO.h"
@@ -167,9 +168,7 @@ TEST_F(CampaignTest, ABossThatFallsBeforeItIsIntroducedLeavesThePlayerFree) {
 
 TEST_F(CampaignTest, ABossIsNamedWithinThreeSecondsInWhichNothingHurtsTheTank) {
   start(4);
-  const auto level = levels().currentLevel.as<LevelCampain1>();
-  level->dbLevel.listWave = {level->dbLevel.listWave.back()};
-  level->dbLevel.listPointSpawn = {{-100, 0}};
+  callLastWave();
   ASSERT_TRUE(driver.runUntil([&] { return driver.shows("Warning"); }, 1));
   const auto isHurt = [] {
     tank().TakeDamage(10, {}, 0, false);
@@ -199,9 +198,7 @@ TEST_F(CampaignTest, ABossTakesNoTimeToEnterAndWhoIsRevivedLateHasTimeToWin) {
   start(4);
   const CountDown& clock = *UIManager::Instance()->GetUiActive<UiCampainGameplay>(UIName::GameplayCampain)->countDown;
   driver.run(20);
-  const auto level = levels().currentLevel.as<LevelCampain1>();
-  level->dbLevel.listWave = {level->dbLevel.listWave.back()};
-  level->dbLevel.listPointSpawn = {{-100, 0}};
+  callLastWave();
   ASSERT_TRUE(driver.runUntil([&] { return driver.shows("Warning"); }, 1));
   const int passed = clock.GetTimeHasPassed();
   ASSERT_TRUE(driver.runUntil([&] { return driver.shows("MoveRight"); }, 15));

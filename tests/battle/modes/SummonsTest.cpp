@@ -1,5 +1,6 @@
 #include "battle/attacks/Battlefield.h"
 #include "battle/bullets/Projectile.h"
+#include "battle/LastWave.h"
 #include "battle/levels/LevelFromFile.h"
 #include "battle/units/Summoned.h"
 #include "driver/BattlePlayer.h"
@@ -71,9 +72,7 @@ TEST_F(SummonsTest, ABeeCarStaysWithItsAuntAlsoWhileABossShowsHimself) {
   run(8);  // in which nobody comes
   ASSERT_THAT(summoned(), testing::SizeIs(1));
   EXPECT_FALSE(battlefield::isOffScreen(summoned().front()->object().position().x));
-  DB_Level& file = levels().currentLevel.as<LevelFromFile>()->dbLevel;
-  file.listWave = {file.listWave.back()};
-  file.listPointSpawn = {{-100, 0}};
+  callLastWave();
   ASSERT_TRUE(runUntil([&] { return !shows("Shoot"); }, 1));
   ASSERT_TRUE(runUntil([&] { return shows("Shoot"); }, 15));
   EXPECT_THAT(summoned(), testing::SizeIs(1));
