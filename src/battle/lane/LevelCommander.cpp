@@ -110,7 +110,8 @@ std::vector<LevelCommanderTankInfor> LevelCommander::CommanderTankListFromId(con
   return cards;
 }
 
-// A tank that the player doesn't own is lent to him at a low level.
+// A tank that the player doesn't own is lent to him at a low level. It evolves every ten levels, which is a little
+// sooner than one of his own.
 LevelCommanderTankInfor LevelCommander::CommanderTankInforFromId(int id) {
   const DataTypeResource type{RES_type::Char_Player, static_cast<std::int16_t>(id)};
   const DataManager& hub = *DataManager::Instance();

@@ -58,6 +58,7 @@ void BaseCharacter::AutoSkill(int index) {
   GoOn(&skill, entry);
 }
 
+// Unlike the other skills, the special one takes no account of pureDamage and trueStrike.
 void BaseCharacter::SpecialSkill() {
   if (IsDeath || Time::now() - lastTimeSkill < delaySkill || !hasSpecialSkill() || battlefield::isPassed(*this)) return;
   currentSpecialSkill = specialSkillConfig.front();

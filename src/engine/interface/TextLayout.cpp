@@ -40,8 +40,9 @@ class MarkupReader {
   static bool isUnseen(char32_t c) { return c == 0x2060 || c == 0xFEFF || (c >= 0xFE00 && c <= 0xFE0F); }
 
   bool readTag() {
+    constexpr std::size_t Longest = 20;
     const std::size_t end = rest_.find(U'>');
-    if (end == rest_.npos || end > 20) return false;
+    if (end == rest_.npos || end > Longest) return false;
     const std::string tag = toText(rest_.substr(1, end - 1));
     if (!obey(tag)) return false;
     rest_.remove_prefix(end + 1);

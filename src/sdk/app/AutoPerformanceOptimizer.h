@@ -23,6 +23,7 @@ class AutoPerformanceOptimizer : public Singleton<AutoPerformanceOptimizer> {
 
   static int GetAndroidAPILevel();  // -1 on another system
 
+  // `type` is the reason that analytics are told.
   void ApplyLowEndSettings(int type);
   void ApplyHighEndSettings();
 

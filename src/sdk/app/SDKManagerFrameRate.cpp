@@ -34,12 +34,14 @@ void SDKManager::CountSlowFrame(float fps) {
                                   countLowFpsCon, countLowFpsCon5, countVerylow, countVerylowCon, countHighFps));
 
   const auto perHundredGood = [this](int frames) { return countHighFps == 0 ? 0 : frames * 100 / countHighFps; };
-  if (countVerylowCon >= 300 || countLowFpsCon >= 500 || countLowFpsCon5 >= 600 ||
-      (countLowFps > 1000 && countHighFps <= 200)) {
+  const bool isSlowForLong = countVerylowCon >= 300 || countLowFpsCon >= 500 || countLowFpsCon5 >= 600;
+  const bool isHardlyEverGood = countLowFps > 1000 && countHighFps <= 200;
+  const bool isOftenSlow = perHundredGood(countLowFps) >= 20 || perHundredGood(countVerylow) >= 15;
+  const bool hasSeenEnough = countLowFps + countHighFps > 1000;
+  if (isSlowForLong || isHardlyEverGood) {
     engine::Log::information("low=detect1");
     AutoPerformanceOptimizer::Instance()->ApplyLowEndSettings(2);
-  } else if ((perHundredGood(countLowFps) >= 20 || perHundredGood(countVerylow) >= 15) &&
-             countLowFps + countHighFps > 1000) {
+  } else if (isOftenSlow && hasSeenEnough) {
     engine::Log::information("low=detect2");
     AutoPerformanceOptimizer::Instance()->ApplyLowEndSettings(3);
   }

@@ -59,7 +59,8 @@ void AdsHelper::setRemoveAds(int flag, int timeRemoveHours, std::int64_t timeBuy
   if (flag < 1) return;
   const auto self = Instance();
   if (timeRemoveHours > 0) {
-    const int bought = static_cast<int>(timeBuy <= 9999 ? now() / 1000 : timeBuy);
+    constexpr int NoTime = 9999;  // or less: the caller doesn't know when it was bought
+    const int bought = static_cast<int>(timeBuy <= NoTime ? now() / 1000 : timeBuy);
     PrefsBase::setInt(KeyHours, timeRemoveHours);
     PrefsBase::setInt(KeyBought, bought);
     flag = RemovedForATime;
