@@ -2,10 +2,10 @@
 
 #include "engine/Random.h"
 #include "framework/ui/UIManager.h"
-#include "platform/local/LocalAds.h"
 #include "progression/items/ItemManager.h"
 #include "quests/events/EventManager.h"
 #include "support/GameTest.h"
+#include "support/WatchAds.h"
 
 // A player at the games of luck: all of them are open to him, he owns next to nothing, and he sits through every ad.
 class DrawsTest : public GameTest {
@@ -18,22 +18,12 @@ class DrawsTest : public GameTest {
           shortcuts::skipTutorial();
           shortcuts::reachLevel(31);
         }) {
-    ads();
-  }
-
-  static engine::LocalAds& ads(engine::LocalAds::Viewer viewer = engine::LocalAds::Viewer::Patient) {
-    auto service = std::make_unique<engine::LocalAds>();
-    engine::LocalAds& used = *service;
-    used.viewer = viewer;
-    engine::Ads::use(std::move(service));
-    return used;
+    watchAds();
   }
 
   engine::Random luck{13};  // for the rules that a test asks itself
 
-  static int held(const DataTypeResource& type) { return hub().GetRes(type); }
   static void setHeld(const DataTypeResource& type, int amount) { give(type, amount - held(type)); }
-  static bool isOpen(UIName screen) { return bool(UIManager::Instance()->GetUiActive(screen)); }
   static int items() { return static_cast<int>(ItemManager::Instance()->ListItemOwn.size()); }
   static const DB_Item& newestItem() {
     const auto all = ItemManager::Instance();

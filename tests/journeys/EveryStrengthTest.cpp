@@ -4,6 +4,7 @@
 #include "battle/units/BaseCharacter.h"
 #include "data/ConfigStats.h"
 #include "data/tanks/BoosterManager.h"
+#include "framework/ui/UIManager.h"
 #include "support/WorkshopTest.h"
 
 namespace {

@@ -1,5 +1,4 @@
 #include <filesystem>
-#include <fstream>
 
 #include "battle/levels/GameController.h"
 #include "battle/levels/LevelManager.h"
@@ -10,9 +9,9 @@
 #include "engine/Files.h"
 #include "framework/store/SaveLoadUtil.h"
 #include "framework/ui/UIManager.h"
-#include "platform/local/LocalAds.h"
 #include "support/BrokenDisk.h"
 #include "support/GameTest.h"
+#include "support/WatchAds.h"
 #include "widgets/tanks/HoldTankUi.h"
 #include "widgets/tanks/ScrollUnitResource.h"
 
@@ -114,9 +113,7 @@ TEST_F(NothingIsLostTest, AnExchangedPrizeIsHandedOverInsteadOfTheFirst) {
 }
 
 TEST_F(NothingIsLostTest, ARewardedAdPaysOnceAndOnlyToAnOwnerWhoIsThere) {
-  auto made = std::make_unique<engine::LocalAds>();
-  engine::LocalAds& ads = *made;
-  engine::Ads::use(std::move(made));
+  engine::LocalAds& ads = watchAds();
   engine::Object& owner = engine::World::create("Owner");
   std::string heard;
   const auto watch = [&] { return RewardedAd::Watch(&owner, "test", [&] { heard += "+"; }, [&] { heard += "-"; }); };
@@ -206,11 +203,7 @@ TEST_F(NothingIsLostTest, ARunThatCannotReadAFileSavesNothingUntilThePlayerGives
 
 TEST_F(NothingIsLostTest, TheMarkOfLostDataStaysUntilThePlayerHasChosen) {
   DataUser copy = hub().GetAllDataToPushServer();
-  Files::close();
-  for (const char* const name : {"data_campain.eddaa", ".data_campain.eddaa.previous"}) {
-    std::ofstream(Files::folder() / name) << "torn";
-  }
-  expectError("data_campain");
+  damageTheCampaign();
   for (int start = 0; start < 2; ++start) {
     killAndRestart();
     EXPECT_TRUE(SaveLoadUtil::HasLostData());

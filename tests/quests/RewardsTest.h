@@ -33,8 +33,6 @@ class RewardsTest : public ModeTest {
 
   static QuestManager& quests() { return *QuestManager::Instance(); }
   static EventManager& events() { return *EventManager::Instance(); }
-  static int held(const DataTypeResource& type) { return hub().GetRes(type); }
-  static bool isOpen(UIName screen) { return bool(UIManager::Instance()->GetUiActive(screen)); }
   static const DB_Event* eventAt(EEventPosition position) {
     events().UpdateEvent();
     const auto found = std::ranges::find(events().listEvent, position, &DB_Event::position);
@@ -78,9 +76,7 @@ class RewardsTest : public ModeTest {
   void wakeUp(int days = 1, bool closesGifts = true) {
     restartNextDay(days);
     run(0.5f);
-    auto ads = std::make_unique<engine::LocalAds>();
-    ads->viewer = engine::LocalAds::Viewer::Patient;
-    engine::Ads::use(std::move(ads));
+    watchAds();
     if (!closesGifts) return;
     tryPress("UiGift7Day//Close");
     closeOffers();

@@ -1,4 +1,5 @@
 #include "battle/levels/GameController.h"
+#include "framework/ui/UIManager.h"
 #include "progression/items/WinItem.h"
 #include "progression/TutorialManager.h"
 #include "support/WorkshopTest.h"

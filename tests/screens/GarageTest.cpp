@@ -7,9 +7,9 @@
 #include "data/tanks/DatabaseCharacterSO.h"
 #include "driver/Driver.h"
 #include "framework/ui/UIManager.h"
-#include "platform/local/LocalAds.h"
 #include "progression/TutorialManager.h"
 #include "sdk/app/PrefsBase.h"
+#include "support/WatchAds.h"
 #include "support/WatchLog.h"
 #include "widgets/tanks/HasUnits.h"
 
@@ -188,11 +188,8 @@ TEST_F(GarageTest, ReturnUpgradesTheTank) {
 TEST_F(GarageTest, RewardedAdsAreCountedUntilTheTankIsThere) {
   auto& tank = CharacterManager::Instance()->dbCharacter->dataPlayer.at(3);
   tank.price = DataResource::Init(RES_type::AdsUnlockUnit, 2, 2);
-  auto made = std::make_unique<engine::LocalAds>();
-  engine::LocalAds& service = *made;
-  service.viewer = engine::LocalAds::Viewer::Patient;
+  engine::LocalAds& service = watchAds();
   service.hasRewarded = false;
-  engine::Ads::use(std::move(made));
   open(3);
   driver->press("WatchAds");
   driver->run(0.2f);

@@ -1,23 +1,21 @@
 #include "gacha/pulls/Gacha.h"
-#include "platform/local/LocalAds.h"
 #include "progression/items/ItemManager.h"
 #include "records/saved/DataDraws.h"
 #include "screens/shop/PackGoldUi.h"
 #include "shop/chests/ShopChest.h"
 #include "support/ShoppingTest.h"
+#include "support/WatchAds.h"
 
 namespace {
 
-using Viewer = engine::LocalAds::Viewer;
 using testing::AllOf;
 using testing::Ge;
 using testing::Le;
 
 class ShopTest : public ShoppingTest {
  protected:
-  ShopTest() { watchAds(Viewer::Patient); }
+  ShopTest() { watchAds(); }
 
-  static void watchAds(Viewer viewer) { static_cast<engine::LocalAds&>(engine::Ads::current()).viewer = viewer; }
   static int gold() { return hub().GetRes(Gold); }
   static int items() { return static_cast<int>(ItemManager::Instance()->ListItemOwn.size()); }
 
@@ -85,9 +83,9 @@ TEST_F(ShopTest, GoldIsFreeOnceADayThenForAdsOrGems) {
   EXPECT_EQ(gems(), 20);
   EXPECT_THAT(gold(), AllOf(Ge(1600), Le(1800)));
 
-  watchAds(Viewer::Hasty);
+  watchAds(engine::LocalAds::Viewer::Hasty);
   go({"Watch 3/3"});
-  watchAds(Viewer::Patient);
+  watchAds();
   go({"Watch 3/3", "CONTINUE", "Watch 2/3", "CONTINUE", "Watch 1/3", "CONTINUE"});
   EXPECT_THAT(gold(), AllOf(Ge(4000), Le(5400)));
   restart();

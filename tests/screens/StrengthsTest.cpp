@@ -6,6 +6,7 @@
 #include "data/tanks/CharacterManager.h"
 #include "engine/At.h"
 #include "engine/interface/ReusedList.h"
+#include "framework/ui/UIManager.h"
 #include "progression/drones/DroneManager.h"
 #include "screens/collection/TankContainer.h"
 #include "screens/ranks/UiVip.h"

@@ -1,5 +1,8 @@
 #include "support/GameTest.h"
 
+#include <fstream>
+
+#include "engine/Files.h"
 #include "framework/ui/UIManager.h"
 
 GameTest::GameTest(const std::function<void()>& prepare, const Options& options) : Driver(options) {
@@ -39,7 +42,19 @@ void GameTest::restartNextDay(int days) {
   restart();
 }
 
+bool GameTest::isOpen(UIName screen) {
+  return bool(UIManager::Instance()->GetUiActive(screen));
+}
+
 void GameTest::give(const DataTypeResource& type, int amount) {
   hub().AddRes(type, amount, "test");
   UIManager::Instance()->RefreshUI();
+}
+
+void GameTest::damageTheCampaign() {
+  engine::Files::close();
+  for (const char* const name : {"data_campain.eddaa", ".data_campain.eddaa.previous"}) {
+    std::ofstream(engine::Files::folder() / name) << "torn";
+  }
+  expectError("data_campain");
 }

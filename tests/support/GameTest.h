@@ -5,6 +5,7 @@
 #include "data/DataManager.h"
 #include "driver/Driver.h"
 #include "driver/Shortcuts.h"
+#include "records/enums/Screens.h"
 #include "support/WatchLog.h"
 
 // The whole game, started as a player starts it, with files of its own. A test is its player: it has the driver's
@@ -32,6 +33,11 @@ class GameTest : public testing::Test, public Driver {
   void restartNextDay(int days = 1);
 
   static DataManager& hub() { return *DataManager::Instance(); }
+  static int held(const DataTypeResource& type) { return hub().GetRes(type); }
+  static bool isOpen(UIName screen);
   // The open screens show it at once.
   static void give(const DataTypeResource& type, int amount);
+
+  // Damages what is saved of the campaign, and its spare copy too. The next start finds neither.
+  static void damageTheCampaign();
 };

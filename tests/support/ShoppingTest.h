@@ -27,7 +27,7 @@ class ShoppingTest : public GameTest {
   }
 
   void closeRewards() {
-    while (UIManager::Instance()->GetUiActive(UIName::ReceiveGift)) go({"CONTINUE"});
+    while (isOpen(UIName::ReceiveGift)) go({"CONTINUE"});
   }
 
   // An event that has begun an hour ago and shows this tank.

@@ -2,10 +2,9 @@
 
 #include "data/Receipt.h"
 #include "engine/interface/Button.h"
-#include "framework/ui/UIManager.h"
-#include "platform/local/LocalAds.h"
 #include "progression/items/ItemManager.h"
 #include "support/GameTest.h"
+#include "support/WatchAds.h"
 
 // A rich player far in the campaign, where all rooms of the workshop are open. He watches every ad to its end.
 class WorkshopTest : public GameTest {
@@ -22,15 +21,6 @@ class WorkshopTest : public GameTest {
     watchAds();
   }
 
-  // Again after each restart.
-  static void watchAds() {
-    auto service = std::make_unique<engine::LocalAds>();
-    service->viewer = engine::LocalAds::Viewer::Patient;
-    engine::Ads::use(std::move(service));
-  }
-
-  static int held(const DataTypeResource& type) { return hub().GetRes(type); }
-  static bool isOpen(UIName screen) { return bool(UIManager::Instance()->GetUiActive(screen)); }
   static DataUnit& tank() { return *hub().GetCurrentDataUnit(); }
   static ItemManager& items() { return *ItemManager::Instance(); }
 

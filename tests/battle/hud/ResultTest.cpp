@@ -6,11 +6,11 @@
 #include "DisplayTest.h"
 #include "driver/BattlePlayer.h"
 #include "gacha/wheel/SpinManager.h"
-#include "platform/local/LocalAds.h"
 #include "progression/items/ItemManager.h"
 #include "screens/results/UiLoseCampain.h"
 #include "screens/results/UiWinCampain.h"
 #include "support/GameTest.h"
+#include "support/WatchAds.h"
 
 namespace {
 
@@ -18,9 +18,7 @@ namespace {
 class ResultTest : public DisplayTest {
  protected:
   ResultTest() {
-    auto made = std::make_unique<engine::LocalAds>();
-    made->viewer = engine::LocalAds::Viewer::Patient;
-    engine::Ads::use(std::move(made));
+    watchAds();
     DropResManager::Instance()->Init(0);
     display->InitDropRes({{RES_type::Gold, 0}, {RES_type::Evolution_Player, 0}});
     DropResManager::Instance()->SpawnDropRes(

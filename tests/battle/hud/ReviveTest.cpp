@@ -1,6 +1,6 @@
 #include "battle/hud/UiSecondChange.h"
 #include "DisplayTest.h"
-#include "platform/local/LocalAds.h"
+#include "support/WatchAds.h"
 
 namespace {
 
@@ -9,12 +9,6 @@ using testing::IsEmpty;
 
 class ReviveTest : public DisplayTest {
  protected:
-  ReviveTest() {
-    auto made = std::make_unique<engine::LocalAds>();
-    ads = made.get();
-    ads->viewer = engine::LocalAds::Viewer::Patient;
-    engine::Ads::use(std::move(made));
-  }
   void open(int gems = 0) {
     hub().AddRes({RES_type::Gem, 0}, gems, "test", false);
     offer = screens().ShowUI<UiSecondChange>(UIName::SecondChange);
@@ -25,7 +19,7 @@ class ReviveTest : public DisplayTest {
   bool isOpen() const { return offer->object().active(); }
   int gems() const { return hub().GetRes(RES_type::Gem); }
 
-  engine::LocalAds* ads;
+  engine::LocalAds& ads = watchAds();
   engine::Ref<UiSecondChange> offer;
   std::vector<std::string> heard;
 };
@@ -63,15 +57,15 @@ TEST_F(ReviveTest, WhoWaitsDeclines) {
 
 TEST_F(ReviveTest, ARewardedAdRevivesWhoSeesItsEnd) {
   open();
-  ads->hasRewarded = false;
+  ads.hasRewarded = false;
   driver.press("WatchAd");
   EXPECT_TRUE(isOpen());
-  ads->hasRewarded = true;
-  ads->viewer = engine::LocalAds::Viewer::Hasty;
+  ads.hasRewarded = true;
+  ads.viewer = engine::LocalAds::Viewer::Hasty;
   driver.press("WatchAd");
   driver.run(15);  // the clock has stopped
   EXPECT_TRUE(isOpen());
-  ads->viewer = engine::LocalAds::Viewer::Patient;
+  ads.viewer = engine::LocalAds::Viewer::Patient;
   driver.press("WatchAd");
   EXPECT_THAT(heard, ElementsAre("ad"));
   EXPECT_FALSE(isOpen());

@@ -4,17 +4,15 @@
 #include "battle/levels/LevelManager.h"
 #include "battle/units/BaseCharacter.h"
 #include "data/GameManager.h"
-#include "platform/local/LocalAds.h"
 #include "support/GameTest.h"
+#include "support/WatchAds.h"
 
 // A player for whom every mode is open, and who decides his battles without fighting them.
 class ModeTest : public GameTest {
  protected:
   explicit ModeTest(const std::function<void()>& prepare = openModes, const Options& options = shortcuts::plainStart())
       : GameTest(prepare, options) {
-    auto ads = std::make_unique<engine::LocalAds>();
-    ads->viewer = engine::LocalAds::Viewer::Patient;
-    engine::Ads::use(std::move(ads));
+    watchAds();
     watchEnds();
   }
 

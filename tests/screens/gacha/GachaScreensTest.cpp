@@ -31,10 +31,10 @@ TEST_F(GachaScreensTest, TanksArePulledInEveryWayOfPaying) {
   EXPECT_EQ(pullsOf(EGacha::Tank), 1);
   EXPECT_FALSE(usable("Offer/Buttons/GemsX1"));
 
-  ads(engine::LocalAds::Viewer::Hasty);
+  watchAds(engine::LocalAds::Viewer::Hasty);
   go({"Offer/Buttons/Ad"});
   EXPECT_EQ(pullsOf(EGacha::Tank), 1);
-  ads();
+  watchAds();
   go({"Offer/Buttons/Ad"});
   skip();
   EXPECT_TRUE(shows("Free 1/2"));
@@ -73,7 +73,7 @@ TEST_F(GachaScreensTest, EveryButtonOfEveryPlaceTakesItsPriceAndMakesItsPulls) {
   for (const auto& [form, kind, wayThere, buttons] : places) {
     ConfigStats::cfTypeGacha = form;
     restartNextDay();
-    ads();
+    watchAds();
     for (const char* control : wayThere) go({control});
     const Gacha gacha(kind);
     const std::tuple<const char*, int, int, int> ways[]{{"Free", 1, 0, 0},

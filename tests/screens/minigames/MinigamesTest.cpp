@@ -26,7 +26,7 @@ class MinigamesTest : public DrawsTest {
   }
   // Takes all cards for an ad that is slow to come, while the player presses on.
   void takeAllByASlowAd() {
-    engine::LocalAds& slow = ads();
+    engine::LocalAds& slow = watchAds();
     run(3);
     slow.shows = engine::LocalAds::Conduct::Silent;
     press("TakeAll");
@@ -86,9 +86,9 @@ TEST_F(MinigamesTest, WinningsAreBoughtBackAlsoAfterAnAdThatFailed) {
   config().minigameDrawCardReward[5].rewards.pop_back();
   for (const bool buysBack : {false, true}) {
     go({"UiMain/DrawCard", "Card1", "Card1", "Card1", "Card1", "Card1", "Card1"});
-    ads(Viewer::Hasty);
+    watchAds(Viewer::Hasty);
     go({"BuyBack"});
-    ads();
+    watchAds();
     if (buysBack) {
       go({"BuyBack", "Card2", "Leave"});
       takeReward();
@@ -105,9 +105,9 @@ TEST_F(MinigamesTest, AnOpenedChestIsGrantedOnceAndAnAdBringsAllThree) {
                                                         {[&] { go({"Top/Gems/Plus"}), takeReward(); }, 10},
                                                         {[&] { killAndRestart(); }, 10},
                                                         {[&] {
-                                                           ads().hasRewarded = false;
+                                                           watchAds().hasRewarded = false;
                                                            go({"TakeAll"});
-                                                           ads();
+                                                           watchAds();
                                                            go({"TakeAll"});
                                                          },
                                                          120},

@@ -1,5 +1,3 @@
-#include <fstream>
-
 #include "battle/modes/ModeTest.h"
 #include "data/account/API_SaveDataUser.h"
 #include "data/account/API_SaveNewDataUser.h"
@@ -60,11 +58,7 @@ class ProfileTest : public GameTest {
     shortcuts::waitForHome(*this);
   }
   void loseTheCampaign() {
-    Files::close();
-    for (const char* const name : {"data_campain.eddaa", ".data_campain.eddaa.previous"}) {
-      std::ofstream(Files::folder() / name) << "torn";
-    }
-    expectError("data_campain");
+    damageTheCampaign();
     killAndRestart();
     go({"UiConfirmation//Yes"});  // he is told, and led to his profile
   }

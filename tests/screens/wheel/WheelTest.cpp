@@ -69,7 +69,7 @@ TEST_F(WheelTest, ItIsSpunInEveryWayOfPayingAndStopsOnItsPrize) {
   takeReward();
   EXPECT_EQ(held(Gems), 53);
 
-  ads(engine::LocalAds::Viewer::Hasty);
+  watchAds(engine::LocalAds::Viewer::Hasty);
   go({"Ones/Ad"});
   EXPECT_EQ(won().size(), 3u);
 }
@@ -227,7 +227,7 @@ TEST_F(WheelTest, FreeRewardsTakeTheirAdsAndComeAgainWhenTheirClockSays) {
   killAndRestart();
   const auto rewards = FreeRewardManager::Instance();
   EXPECT_EQ(rewards->GetRemainAmountAds(0), 2);
-  ads();
+  watchAds();
   go({"Tabs/FreeReward"});
   EXPECT_THAT(held(Gold), testing::AllOf(testing::Ge(600), testing::Le(1000)));
   go({"1/1"});

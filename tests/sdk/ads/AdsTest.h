@@ -4,11 +4,11 @@
 
 #include "driver/Driver.h"
 #include "engine/Template.h"
-#include "platform/local/LocalAds.h"
 #include "sdk/ads/AdsHelper.h"
 #include "sdk/analytics/FIRhelper.h"
 #include "sdk/app/SDKManager.h"
 #include "sdk/RecordingAnalytics.h"
+#include "support/WatchAds.h"
 
 // The ad manager with all that stands behind it, without the game. Every kind of ad is switched on.
 class AdsTest : public testing::Test {
@@ -27,11 +27,8 @@ class AdsTest : public testing::Test {
     driver.reset();
     driver = std::make_unique<Driver>(Driver::Options{.preferences = settings});
     events = RecordingAnalytics::install();
-    auto made = std::make_unique<engine::LocalAds>();
-    plugin = made.get();
-    plugin->viewer = Viewer::Patient;
+    plugin = &watchAds();
     plugin->onCall = [this](std::string_view method, const engine::Ads::Values& values) { record(method, values); };
-    engine::Ads::use(std::move(made));
     engine::Object& services = engine::World::create("Services");
     services.add<SDKManager>().IndexSceneLoading = 0;
     services.add<FIRhelper>();
