@@ -93,6 +93,11 @@ TEST_F(CampaignMapTest, EveryChapterHasItsSignsOnTheRoad) {
       EXPECT_LT(partCovered(tank, places["signs"], {120, 120}), 0.34f) << map << " " << level + 1;
       EXPECT_LT(partCovered(tank, places["keeps"], {158, 206}), 0.01f) << map << " " << level + 1;
     }
+    for (const std::size_t keep : {0u, 1u}) {
+      constexpr engine::Vec2 Boss{180, 150};
+      const engine::Vec2 middle = places["bosses"][keep] + engine::Vec2{0, Boss.y / 2};
+      EXPECT_LT(partCovered(places["tank"][4 * keep + 3], {middle}, Boss), 0.15f) << map << ": it hides the boss ahead";
+    }
     // Each win moves the tank on, past the level that is won and not past the one after the next.
     const auto along = [&road](engine::Vec2 place) {
       return std::ranges::min_element(road, {}, [&](engine::Vec2 point) { return point.distance(place); });
