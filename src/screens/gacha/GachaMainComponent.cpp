@@ -17,12 +17,16 @@ void ParkButtons(engine::Frame& buttons, engine::Vec2 place) {
   buttons.object().get<engine::Group>()->setAlpha(0);
 }
 
+engine::Tween RaiseButtons(engine::Frame& buttons) {
+  ParkButtons(buttons, BelowScreen);
+  return SlideButtons(buttons, {0, 0}, 1);
+}
+
 void GachaMainComponent::Show() {
   object().show();
   interactionMask->show();
-  ParkButtons(*buttonGroup, BelowScreen);
+  RaiseButtons(*buttonGroup);
   ParkButtons(*btnBack, {-100, -125});
-  SlideButtons(*buttonGroup, {0, 0}, 1);
   SlideButtons(*btnBack, {30, -125}, 1).onComplete([this] { interactionMask->hide(); });
 }
 

@@ -18,3 +18,6 @@ engine::Tween SlideButtons(engine::Frame& buttons, engine::Vec2 to, float alpha)
 // Puts them where they wait, unseen.
 void ParkButtons(engine::Frame& buttons, engine::Vec2 place);
 constexpr engine::Vec2 BelowScreen{0, -200};
+// Brings them up from below the screen. Who taps there to hurry a show sees them before they reach his finger, and
+// doesn't pay for another pull.
+engine::Tween RaiseButtons(engine::Frame& buttons);

@@ -37,8 +37,6 @@ void GachaTankComponent::Show() {
   ClearSummonedCard();
   idle->show();
   ToggleButtonGroup(true);
-  ParkButtons(*buttonGroup, BelowScreen);
-  SlideButtons(*buttonGroup, {0, 0}, 1);
   buttons->ValidateTicket();
 }
 
@@ -122,4 +120,5 @@ void GachaTankComponent::ToggleButtonGroup(bool toggle) {
   buttonGroup->object().setActive(toggle);
   buttonBack->setActive(toggle);
   buttonSkip->object().setActive(!toggle);
+  if (toggle) RaiseButtons(*buttonGroup);
 }

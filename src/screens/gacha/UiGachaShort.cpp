@@ -2,12 +2,14 @@
 
 #include "data/DataManager.h"
 #include "engine/Delay.h"
+#include "engine/interface/Frame.h"
 #include "engine/Random.h"
 #include "framework/MasterHelper.h"
 #include "framework/ui/UIManager.h"
 #include "gacha/pulls/GachaManager.h"
 #include "screens/gacha/GachaButtons.h"
 #include "screens/gacha/GachaCard.h"
+#include "screens/gacha/GachaMainComponent.h"
 
 DESCRIBE(UiGachaShort, UIBase, buttons, btnGroup, gachaCardShort, gachaCardShortHolder)
 
@@ -49,6 +51,7 @@ void UiGachaShort::SetGachaItemBlue(bool isSet) {
 
 void UiGachaShort::ToggleButtonGroup(bool toggle) {
   btnGroup->setActive(toggle);
+  if (toggle) RaiseButtons(*buttons->object().get<engine::Frame>());
 }
 
 void UiGachaShort::DrawXCard(int count) {
