@@ -50,7 +50,11 @@ TEST_F(PackPopupsTest, TheFirstBossBringsItsOfferOnceTheWinHasBeenLeft) {
   beatTheFirstBoss();
   EXPECT_FALSE(showsOffer());
   go({"Ways/Continue"});
-  UIManager::Instance()->HideAbove(UIName::WinCampain);  // the new rank, a new mode
+  for (const UIName prompt : {UIName::RankUpMilitary, UIName::UnlockGameMode}) {
+    run(0.1f);
+    EXPECT_EQ(UIManager::Instance()->GetLastUiActive(), UIManager::Instance()->GetUiActive(prompt));
+    UIManager::Instance()->HideAbove(UIName::WinCampain);
+  }
   run(3);
   EXPECT_TRUE(shows("Bounty I"));
 }

@@ -143,16 +143,12 @@ void UiWinCampain::ClickX2Coin() {
 
 // ---- What follows
 
-// Opens the prompts that a win brings.
-void UiWinCampain::CheckShowRate() {
-  const int level = LevelManager::Instance()->Level;
-  const bool isModeNew = UIUnlockGameMode::CheckShowNewMode(level);
-  if ((!IsRatingDue(level) || AskForRating(level)) && !isModeNew) OfferSignIn(level);
-  // Offers wait in their queue until the player is back in the menus, so they never meet the prompts of this screen.
-  if (const auto packs = AbsIAPManager::Find()) {
-    packs->ShowPack(level, LevelManager::Instance()->LevelDiff, LogBuyPack::WinCampain, UIName::WinCampain);
-  }
+void UiWinCampain::CelebratePromotion() {
   if (currentRank != MilitaryManager::Instance()->GetCurRank()) UIManager::Instance()->ShowUI(UIName::RankUpMilitary);
+}
+
+void UiWinCampain::ShowNewMode() {
+  offersSignIn = !UIUnlockGameMode::CheckShowNewMode(LevelManager::Instance()->Level);
 }
 
 bool UiWinCampain::IsRatingDue(int level) {
@@ -160,11 +156,12 @@ bool UiWinCampain::IsRatingDue(int level) {
   return sdk && sdk->isShowRate(level) && !HasShowRate(level);
 }
 
-// False when the player has answered the rating prompt before; this level is then noted as settled.
-bool UiWinCampain::AskForRating(int level) {
-  if (SDKManager::Instance()->showRate()) return true;
+// For a player who has answered before, this level is noted as settled.
+void UiWinCampain::AskForRating() {
+  const int level = LevelManager::Instance()->Level;
+  if (!IsRatingDue(level) || SDKManager::Instance()->showRate()) return;
   SetCacheShowRate(level);
-  return false;
+  offersSignIn = false;
 }
 
 void UiWinCampain::SetCacheShowRate(int level) {
@@ -175,8 +172,10 @@ bool UiWinCampain::HasShowRate(int level) {
   return engine::hasField(PrefsBase::getString(KeyRated, ""), ',', std::to_string(level));
 }
 
-void UiWinCampain::OfferSignIn(int level) {
-  if (!engine::GameAccount::current().exists() || !DataManager::Instance()->CanShowUILogin(level)) return;
+void UiWinCampain::OfferSignIn() {
+  const int level = LevelManager::Instance()->Level;
+  if (!offersSignIn || !engine::GameAccount::current().exists()) return;
+  if (!DataManager::Instance()->CanShowUILogin(level)) return;
   DataManager::SetShowUILogin(level);
   UIManager::Instance()->ShowUI(UIName::Login);
 }
@@ -192,12 +191,20 @@ void UiWinCampain::OnClickTapToContinue() {
   if (!goingOn.running()) goingOn = start(GoOn());
 }
 
-// The prompts come only now, so that he has seen his victory and could take its offer. One that leads elsewhere hides
-// this screen, which ends the routine.
+// The prompts come only now, so that he has seen his victory and could take its offer, and each when he has closed the
+// last one. One that leads elsewhere hides this screen, which ends the routine.
 engine::Routine UiWinCampain::GoOn() {
   constexpr float Flight = 1, Counting = 0.7f;  // seconds
-  CheckShowRate();
-  while (IsCovered()) co_await engine::NextFrame();
+  // Offers wait in their queue until the player is back in the menus, so they never meet the prompts of this screen.
+  if (const auto packs = AbsIAPManager::Find()) {
+    const auto levels = LevelManager::Instance();
+    packs->ShowPack(levels->Level, levels->LevelDiff, LogBuyPack::WinCampain, UIName::WinCampain);
+  }
+  for (const auto prompt : {&UiWinCampain::CelebratePromotion, &UiWinCampain::ShowNewMode, &UiWinCampain::AskForRating,
+                            &UiWinCampain::OfferSignIn}) {
+    (this->*prompt)();
+    while (IsCovered()) co_await engine::NextFrame();
+  }
   blocker->show();
   title->hide();
   UIManager::Instance()->ShowTop(BalancesOfMainPages);

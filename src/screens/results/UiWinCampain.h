@@ -50,12 +50,13 @@ class UiWinCampain : public UIBase, public IBattleResult {
   void AddTutorialGifts();
   void RandomDropItem();
   void ShowResult();
-  void CheckShowRate();
+  void CelebratePromotion();
+  void ShowNewMode();
   static bool IsRatingDue(int level);
-  static bool AskForRating(int level);
+  void AskForRating();
   static bool HasShowRate(int level);
   static void SetCacheShowRate(int level);
-  static void OfferSignIn(int level);
+  void OfferSignIn();
   bool IsCovered() const;
   engine::Routine GoOn();
   void FlyRewards();
@@ -69,5 +70,6 @@ class UiWinCampain : public UIBase, public IBattleResult {
   int goldCollected = 0;
   bool isPlayAgain = false;  // it had been won before
   bool watchRwAds = false;
+  bool offersSignIn = false;  // unless another prompt has taken its turn
   engine::RoutineHandle goingOn;
 };

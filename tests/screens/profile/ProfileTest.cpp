@@ -176,7 +176,9 @@ TEST_F(SignInOfferTest, ComesAfterAWinAndSignsThePlayerIn) {
   hold("MoveRight");
   ASSERT_TRUE(winUntil("UiWinCampain"));
   go({"Ways/Continue"});
-  if (shows("PopupRate")) pressKey("Escape");
+  ASSERT_TRUE(shows("PopupRate"));
+  EXPECT_FALSE(shows("UiLogin"));  // one question at a time
+  pressKey("Escape");
   go({"UiLogin//SignIn"});
   EXPECT_TRUE(runUntil([this] { return !hub().GetMyInfo().socialId.empty() && !shows("UiLogin"); }, 3));
 }
