@@ -19,3 +19,7 @@ void ShowToast(std::string_view key) {
 void ShowToast(std::string_view key, engine::FormatValue value) {
   if (toasts()) toasts()->GetToastNoti(key, 1, true, StateCapText::None, FormatText::F_String, value);
 }
+
+void ShowToastText(std::string_view text) {
+  if (toasts()) toasts()->GetToastNoti(text, 1, false);
+}

@@ -9,3 +9,5 @@
 //   return ShowToast("pass_level_x", 4);
 void ShowToast(std::string_view key);
 void ShowToast(std::string_view key, engine::FormatValue value);
+// A text that is made already.
+void ShowToastText(std::string_view text);

@@ -59,7 +59,7 @@ void toastLock(UIName tab) {
   const EMilitaryRank rank = ConfigStats::cfRpMilitaryRankUnlockGuild();
   if (engine::nameOf(rank).empty()) return ShowToast("feature_not_unlock");
   const DB_Military& needed = MilitaryManager::Instance()->GetDbMilitary(rank);
-  ShowToast("unlock_in_rank_x", Localized(needed.name));
+  ShowToastText(Localized("unlock_in_rank_x", Localized(needed.name), needed.require));
 }
 
 }
