@@ -6,6 +6,7 @@
 #include "data/RewardedAd.h"
 #include "data/Wallet.h"
 #include "engine/animation/Skeleton.h"
+#include "engine/Dates.h"
 #include "engine/Files.h"
 #include "framework/store/SaveLoadUtil.h"
 #include "framework/ui/UIManager.h"
@@ -45,6 +46,17 @@ TEST_F(NothingIsLostTest, AGameKilledOnTheWinScreenGivesThePrizeOnceAtTheNextSta
     EXPECT_EQ(hub().DbCampain->Level, 2);
     EXPECT_EQ(gold(), before + 1000);
   }
+}
+
+TEST_F(NothingIsLostTest, APrizeOfYesterdayIsSeenBeforeTodaysGift) {
+  hub().SetIntValue(EKeyInt::idx_day_gift7Day, 0);
+  win(3);
+  killAndRestart([this] { sleep(engine::Millis::Day); });
+  run(1);
+  EXPECT_TRUE(shows("UiReceiveGift"));
+  EXPECT_FALSE(shows("UiGift7Day"));
+  go({"UiReceiveGift//Continue"});
+  EXPECT_TRUE(shows("UiGift7Day"));
 }
 
 TEST_F(NothingIsLostTest, AGameKilledAtTheLastHitKeepsTheWin) {

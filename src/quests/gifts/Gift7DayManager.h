@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Routine.h"
 #include "framework/Singleton.h"
 #include "quests/gifts/DB_Gift7DaySO.h"
 
@@ -26,6 +27,7 @@ class Gift7DayManager : public Singleton<Gift7DayManager> {
 
  private:
   void OnStart();
+  engine::Routine ShowGift();
 
   bool isGiftNew = false;  // and hasn't been shown; the day may turn in a battle
 };
