@@ -19,6 +19,7 @@
 #include "engine/Dates.h"
 #include "engine/Files.h"
 #include "engine/Text.h"
+#include "progression/drones/DroneManager.h"
 #include "records/Name.h"
 #include "tune/Command.h"
 #include "tune/Fight.h"
@@ -83,6 +84,8 @@ void play(FreePlayer& player, int first, const Arguments& given) {
     const DataManager& hub = *DataManager::Instance();
     std::set<std::string> met = player.met;
     for (const auto& [type, tank] : hub.AllDataTankOwn) met.insert("*" + hub.GetName(type) + "*");
+    for (const auto& drone : DroneManager::Instance()->dataSystemDrone->droneOwner)
+      met.insert("*" + DroneManager::Instance()->ReturnDBDrone(drone->id)->name + "*");
     met.insert(
         std::string(Name::namesChapter.at(static_cast<std::size_t>(player.campaignLevel() - 1) / LevelsOfALand)));
     std::printf("day %2d  level %3d  +%2d  stars %2d  again %2d  tank %3d  power %6d  %2zu tanks  elo %4d %s%s\n", day,

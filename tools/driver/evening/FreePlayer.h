@@ -27,7 +27,7 @@ class FreePlayer {
   static int campaignLevel();
   static int tankLevel();
 
-  std::set<std::string> met;  // the kinds of battle that he has fought, and whom he has beaten there
+  std::set<std::string> met;  // the kinds of battle that he has fought, and against whom
   int stars = 0;              // battles of the evening for a second or third star
   int replays = 0;            // and for gold alone
 

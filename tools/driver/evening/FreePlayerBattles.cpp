@@ -1,5 +1,7 @@
 #include "driver/evening/FreePlayer.h"
 
+#include "battle/units/BaseCharacter.h"
+#include "battle/units/Summoned.h"
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
 #include "data/GameManager.h"
@@ -22,15 +24,27 @@ bool isPlaying() {
   return GameManager::Instance()->gameState == GameState::PLAYING;
 }
 
+std::string templateOf(const DataTypeResource& unit) {
+  const std::string path = DataManager::Instance()->dbCharacter().GetLoadPath({.type = unit});
+  return path.substr(path.rfind('/') + 1);
+}
+
 // Writes down everybody who falls, for as long as it lives.
 struct Witness : engine::Handled {
   explicit Witness(std::set<std::string>& met) {
-    GameManager::OnKillUnitInGameplay->add(this, [&met](const DataTypeResource& type, int) {
-      const std::string path = DataManager::Instance()->dbCharacter().GetLoadPath({.type = type});
-      met.insert(path.substr(path.rfind('/') + 1));
-    });
+    GameManager::OnKillUnitInGameplay->add(this,
+                                           [&met](const DataTypeResource& unit, int) { met.insert(templateOf(unit)); });
   }
 };
+
+// The enemies that still stand, one of whom may have beaten him. Tanks of other players are nobody new.
+void writeDownWhoStands(std::set<std::string>& met) {
+  for (const BaseCharacter* const unit : engine::World::findAll<BaseCharacter>()) {
+    if (!unit->Data || unit->IsDeath || unit->object().get<Summoned>()) continue;
+    const DataTypeResource& type = unit->Data->type;
+    if (type.resType == RES_type::Char_Enemy || type.resType == RES_type::Char_Boss) met.insert(templateOf(type));
+  }
+}
 }
 
 void FreePlayer::openMode(std::string_view tab) {
@@ -237,6 +251,7 @@ bool FreePlayer::fight(const std::string& what, bool revives) {
     driver_.run(isPlaying() ? 0.01f : 0.2f);
   });
   keys.letGo();
+  writeDownWhoStands(met);
   note((end.isWon ? "wins " : "loses ") + what);
   return end.isWon;
 }
