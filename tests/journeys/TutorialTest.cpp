@@ -108,6 +108,7 @@ TEST_F(TutorialTest, TheHandHidesNoPrizeAndNoOtherButton) {
   followTheHand(
       [this] { return step() == static_cast<int>(ETutorialStep::FirstTankDraw) && shows("UiMain") && shows("Hand"); });
   EXPECT_FALSE(hides("UiMain/EventPass/Name"));  // above the tab that leads to the shop
+  EXPECT_GT(area("Hand/Finger").center().y, 0);  // nor does the screen's edge cut it off
   followTheHand([this] { return shows("Common/Buttons/Open") && shows("Guide/Hand"); });
   EXPECT_FALSE(hides("Common/Buttons/Open"));
 }

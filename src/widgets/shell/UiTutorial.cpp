@@ -39,10 +39,9 @@ bool hidesButton(const Pose& pose, const engine::Object& target) {
 }
 
 Pose poseFor(const engine::Frame& target) {
-  constexpr float LowerEdge = 0.2f;  // of the screen's height
-  constexpr float Hand = 0.15f;      // of the height of the 16:9 that the screen has room for
-  // Of the control's height, so that its text stays readable.
-  constexpr float NearEdge = 0.3f, NearEnd = 0.4f, NearEndOfTab = 0.15f;
+  constexpr float LowerEdge = 0.2f;                 // of the screen's height
+  constexpr float Hand = 0.15f;                     // of the height of the 16:9 that the screen has room for
+  constexpr float NearEdge = 0.3f, NearEnd = 0.4f;  // of the control's height, so that its text stays readable
   const engine::Vec2 screen = engine::Display::size();
   const engine::Rect control = target.worldRect();
   const engine::Vec2 middle = control.center(), up{0, Hand * std::min(screen.y, screen.x * 9 / 16)};
@@ -52,13 +51,15 @@ Pose poseFor(const engine::Frame& target) {
   if (middle.y > screen.y * LowerEdge) return {{middle.x, middle.y - inset}, -up};
 
   const Pose fromTheRight{{control.max.x - inset, middle.y + inset}, {inset + up.y, -inset}, true};
-  if (control.max.x + up.y < screen.x && !hidesButton(fromTheRight, target.object())) return fromTheRight;
+  const bool hasRoomRight = control.max.x + up.y < screen.x;
+  if (hasRoomRight && !hidesButton(fromTheRight, target.object())) return fromTheRight;
   // The text of a tab stands under its picture, so there the finger can reach further, and stay clear of what is above.
   const bool isTab = control.size().x < 1.5f * control.size().y;
   const Pose fromAbove{{middle.x, isTab ? middle.y : middle.y + inset}, up};
   if (!hidesButton(fromAbove, target.object())) return fromAbove;
-  const float fromTheEnd = (isTab ? NearEndOfTab : NearEnd) * control.size().y;
-  return {{control.max.x - fromTheEnd, middle.y}, -up};  // the screen's edge cuts the palm
+  // From below, only a fingertip would be seen on a tab. Its neighbours are no goals, so the hand may lie on them.
+  if (isTab && hasRoomRight) return fromTheRight;
+  return {{control.max.x - NearEnd * control.size().y, middle.y}, -up};  // the screen's edge cuts the palm
 }
 }
 
