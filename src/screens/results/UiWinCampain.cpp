@@ -194,7 +194,7 @@ void UiWinCampain::OnClickTapToContinue() {
 // The prompts come only now, so that he has seen his victory and could take its offer, and each when he has closed the
 // last one. One that leads elsewhere hides this screen, which ends the routine.
 engine::Routine UiWinCampain::GoOn() {
-  constexpr float Flight = 1, Counting = 0.7f;  // seconds
+  constexpr float Flight = 1, Counting = 1.2f;  // seconds, the latter until the counters of the top bar stand still
   // Offers wait in their queue until the player is back in the menus, so they never meet the prompts of this screen.
   if (const auto packs = AbsIAPManager::Find()) {
     const auto levels = LevelManager::Instance();

@@ -5,6 +5,7 @@
 #include "data/tanks/CharacterManager.h"
 #include "DisplayTest.h"
 #include "driver/BattlePlayer.h"
+#include "framework/ui/Grouped.h"
 #include "gacha/wheel/SpinManager.h"
 #include "progression/items/ItemManager.h"
 #include "screens/results/UiLoseCampain.h"
@@ -45,9 +46,10 @@ TEST_F(ResultTest, AWinOpensTheNextLevelAndGivesTheLootOnce) {
   EXPECT_EQ(gold(), before);
   driver.press("Continue");
   EXPECT_THROW(driver.press("Continue"), CantDo);
-  driver.run(2);
+  EXPECT_TRUE(driver.runUntil([] { return !screens().GetUiActive(UIName::WinCampain); }, 3));
   const int after = gold();
-  EXPECT_GT(after, before + 14000);  // the tutorial's gift for the workshop
+  EXPECT_EQ(driver.text("Top/Gold"), Grouped(after));  // he has seen all of it being counted
+  EXPECT_GT(after, before + 14000);                    // the tutorial's gift for the workshop
   EXPECT_EQ(hub().GetRes(RES_type::Evolution_Player, 0), cards + 2);
   EXPECT_FALSE(LevelManager::Instance()->currentLevel);
 }
