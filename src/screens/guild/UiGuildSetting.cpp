@@ -50,7 +50,7 @@ void UiGuildSetting::RefreshUI() {
   GuildForm::RefreshUI();
   UIExtention::SetText(txtVerification, GuildManager::GetVerificationKey(data.verificationType));
   for (const EGuildVerification type : engine::allOf<EGuildVerification>()) {
-    Mark(engine::at(btnOpVerification, static_cast<int>(type)), type == data.verificationType);
+    SetButtonSprite(engine::at(btnOpVerification, static_cast<int>(type)), spBtnSelect, type == data.verificationType);
   }
   GuildLook::ShowRank(imgRequireRank, txtRequireRank, data.rqMilitary);
   ShowRanks();
@@ -64,13 +64,9 @@ void UiGuildSetting::ShowRanks() {
     choice.object().name = engine::nameOf(rank);
     choice.object().show();
     GuildLook::ShowRank(choice.imgRank, choice.txtRank, rank);
-    Mark(choice.btn, rank == data.rqMilitary);
+    SetButtonSprite(choice.btn, spBtnSelect, rank == data.rqMilitary);
   };
   MasterHelper::InitListObj(ranks.size(), btnRankPf, listRank, holdRank, fill);
-}
-
-void UiGuildSetting::Mark(const engine::Ref<engine::Button>& choice, bool isSelected) const {
-  SetButtonSprite(choice, spBtnSelect, isSelected);
 }
 
 void UiGuildSetting::OnClickOpVerification(EGuildVerification type) {

@@ -50,7 +50,6 @@ class UiGuildSetting : public GuildForm {
 
  private:
   void ShowRanks();
-  void Mark(const engine::Ref<engine::Button>& choice, bool isSelected) const;
   void OnClickOpVerification(EGuildVerification type);
   void OnClickRqRank(EMilitaryRank rank);
   void OnClickConfirm();
