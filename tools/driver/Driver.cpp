@@ -214,7 +214,11 @@ Driver::Target Driver::reach(std::string_view name, bool anywhere) const {
 }
 
 void Driver::press(std::string_view name) {
-  const Target target = reach(name);
+  Target target = reach(name);
+  while (Hands::isDoubleTap(target.pixel)) {  // a player sees what he presses next
+    frame();
+    target = reach(name);
+  }
   Touches::press(FirstFinger, target.pixel);
   frame();
   frame();

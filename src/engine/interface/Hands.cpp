@@ -6,6 +6,7 @@
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Frame.h"
 #include "engine/PerRun.h"
+#include "engine/Time.h"
 #include "engine/World.h"
 
 namespace engine {
@@ -92,10 +93,14 @@ Hands::Reach rightAt(Vec2 pixel) {
   return reach;
 }
 
+float fingertip() {
+  constexpr float Width = 7 / 152.4f;  // millimetres, of a phone with 6 inches from corner to corner
+  return Width * Display::size().length();
+}
+
 // A finger covers more than a small button, so it may come down beside it. The nearest is meant.
 Ref<Object> smallOneBeside(Vec2 pixel) {
-  constexpr float Fingertip = 7 / 152.4f;  // millimetres, of a phone with 6 inches from corner to corner
-  const float least = Fingertip * Display::size().length() / 2;
+  const float least = fingertip() / 2;
   Ref<Object> nearest;
   float shortest = least;
   for (const Canvas* canvas : Canvas::all()) {
@@ -124,6 +129,23 @@ Hands::Reach Hands::at(Vec2 pixel) {
   if (reach.target && reach.target->get<Pointer>()) return reach;
   if (const Ref<Object> beside = smallOneBeside(pixel)) reach.target = beside;
   return reach;
+}
+
+namespace {
+// The last tap on a button.
+struct Tap {
+  Vec2 pixel;
+  Ref<Object> target;
+  double time;
+};
+PerRun<std::optional<Tap>> lastTap;
+}
+
+bool Hands::isDoubleTap(Vec2 pixel) {
+  constexpr double Pause = 0.4;  // seconds; nobody sees what comes and taps it sooner
+  const std::optional<Tap>& tap = *lastTap;
+  if (!tap || Time::real() - tap->time > Pause || (pixel - tap->pixel).length() > fingertip()) return false;
+  return at(pixel).target != tap->target && at(tap->pixel).target != tap->target;
 }
 
 namespace {
@@ -189,7 +211,8 @@ void Hands::frame() {
   for (std::size_t i = 0; i < Touches::now().size(); ++i) {
     const Touch touch = Touches::now()[i];
     if (touch.finger < 0) continue;  // the wheel only pinches
-    if (touch.began) press(touch, at(touch.position - touch.movement).target);
+    const Vec2 start = touch.position - touch.movement;
+    if (touch.began) press(touch, isDoubleTap(start) ? nullptr : at(start).target);
     const auto held = [&touch](const Hold& hold) { return hold.key.empty() && hold.touch.finger == touch.finger; };
     const auto found = std::find_if(holds->begin(), holds->end(), held);
     if (found == holds->end()) continue;
@@ -199,7 +222,9 @@ void Hands::frame() {
     const auto still = std::find_if(holds->begin(), holds->end(), held);
     const Hold hold = *still;
     holds->erase(still);
-    release(hold, isInside(hold));
+    const bool isTap = isInside(hold);
+    if (isTap && hold.target->get<Pointer>()) *lastTap = {hold.touch.position, hold.target, Time::real()};
+    release(hold, isTap);
   }
 }
 

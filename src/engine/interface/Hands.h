@@ -13,6 +13,9 @@ class Hands {
     Ref<Object> target;    // the nearest at or above it that has controls
   };
   static Reach at(Vec2 pixel);
+  // Whether a finger that came down there now would be tapping twice at a button that is gone: the first tap has opened
+  // a window above it, or put another button in its place. Nobody means that one, so it doesn't get the finger.
+  static bool isDoubleTap(Vec2 pixel);
 
   // Fingers and keys that never left an object press it again, even if it was hidden meanwhile. So do its keys that
   // went down while it couldn't be reached.

@@ -107,6 +107,29 @@ TEST_F(ControlTest, ASmallButtonIsReachedFromBesideItButNotThroughWhatCoversIt) 
   EXPECT_FALSE(reaches(-32));
 }
 
+TEST_F(ControlTest, ADoubleTapSparesTheButtonThatTakesThePlaceOfTheFirst) {
+  for (const char* name : {"Sell", "Upgrade", "Buy"}) {  // the last one lies above the others
+    Object& object = add(R"({"components": {"Frame": {"size": [300, 100]}, "Image": {}, "Button": {}}})");
+    object.name = name;
+    listen(*object.get<Button>(), name);
+  }
+  driver.find("Buy")->get<Button>()->clicked.add(canvas->get<Canvas>().get(), [this] { driver.find("Buy")->hide(); });
+  const auto tap = [this](float pauseBefore) {
+    driver.run(pauseBefore);
+    Touches::press(1, {650, 365});
+    driver.frame();
+    Touches::release(1);
+    driver.frame();
+  };
+  tap(0), tap(0.1f);
+  EXPECT_EQ(take(), (Heard{"Buy down", "Buy up", "Buy click"}));
+  tap(0.3f), tap(0.1f);  // this one stays, so each tap counts
+  EXPECT_EQ(take().size(), 6u);
+  driver.find("Upgrade")->hide();
+  driver.press("Sell");  // by who has seen it
+  EXPECT_EQ(take(), (Heard{"Sell down", "Sell up", "Sell click"}));
+}
+
 TEST_F(ControlTest, APictureIsTouchedWhereItHasInk) {
   Object& star = add(R"({"name": "Star", "components": {"Frame": {"size": [200, 100]},
       "Image": {"picture": "ui/star-full", "keepsAspect": true, "touchedAbove": 0.5}, "Button": {}}})");
