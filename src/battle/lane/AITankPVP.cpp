@@ -1,5 +1,7 @@
 #include "battle/lane/AITankPVP.h"
 
+#include "battle/lane/LevelCommander.h"
+#include "battle/levels/LevelManager.h"
 #include "battle/units/BaseTank.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
@@ -17,6 +19,7 @@ constexpr float Gap = 8;       // between comrades: room for a tank and its bar
 constexpr float Slack = 1;     // a smaller difference moves nobody
 constexpr float FarShot = 34;  // from where every gun still hits a tower
 constexpr float Skid = 3;      // what the fastest need to stop
+constexpr float Body = 5;      // from the middle of a tank to its end
 
 }
 
@@ -24,60 +27,38 @@ void AITankPVP::Init(BaseCharacter& unit) {
   AITank::Init(unit);
   if (!_baseTank || unit.DicMove == 0) return;
   if (_baseTank->tower) StandOnTower();  // one that drives gets no tower under it, and drops from that height
-  constexpr float BarScale = 1.5f;
-  if (bar || !_baseTank->ObjHPBar) return;
-  bar = _baseTank->ObjHPBar;
-  barHeight = bar->localPosition().y;
-  bar->setLocalScale({std::copysign(BarScale, bar->localScale().x), BarScale});
-}
-
-void AITankPVP::UpdateController() {
-  AITank::UpdateController();
-  if (bar) StackBar();
-}
-
-// Tanks pass each other, and a crowd may have no room to part: a bar rises above those of comrades ahead that it would
-// cover.
-void AITankPVP::StackBar() {
-  constexpr engine::Vec2 Size{6.5f, 0.8f};  // with the badge
-  constexpr float Speed = 8;                // units a second
-  const engine::Vec2 place = bar->localPosition();
-  const float ground = bar->position().y - place.y;
-  float height = ground + barHeight;
-  LookRound();
-  std::ranges::sort(comrades, {}, &Comrade::bar);
-  for (const Comrade& comrade : comrades) {
-    const bool isBeside = comrade.ahead <= 0 || comrade.ahead >= Size.x;
-    if (!isBeside && std::abs(comrade.bar - height) < Size.y) height = comrade.bar + Size.y;
-  }
-  bar->setLocalPosition({place.x, engine::moveTowards(place.y, height - ground, Speed * engine::Time::frame())});
+  if (const auto lane = LevelManager::Instance()->currentLevel.as<LevelCommander>()) lane->bars.Add(unit);
 }
 
 void AITankPVP::AIMovement() {
   BaseTank& tank = *_baseTank;
   if (tank.SpecialSkillReady()) return tank.MoveRight();
   if (ShrinkBack()) {
-    if (Hit(tank.minRangeMove)) BackOff();
+    if (Hit(tank.minRangeMove)) BackOff(tank.minRangeMove);
     return;
   }
   // Comrades who stand too close part: the one ahead comes nearer than he needs to, and the one behind falls back as
   // far as his gun hits. Nobody backs into a comrade.
   LookRound();
   const float ahead = Room(1), behind = Room(-1);
-  if (HasTankWithin(tank.minRangeMove)) return behind < Gap - Slack ? tank.StopMove() : BackOff();
+  if (HasTankWithin(tank.minRangeMove)) {
+    if (behind < Gap - Slack) return tank.StopMove();
+    return BackOff(ahead < Gap ? Body : tank.minRangeMove);
+  }
   const float reach = ahead < Gap ? std::min(Reliable * tank.attackRange, FarShot) : tank.maxRangeMove;
   if (!HasTankWithin(reach)) return tank.MoveRight();
-  if (ahead < behind - Slack && HasTankWithin(reach - Skid)) return BackOff();
+  if (ahead < behind - Slack && HasTankWithin(reach - Skid)) return BackOff(Body);
   if (behind < ahead - Slack && !HasTankWithin(tank.minRangeMove + Slack)) return tank.MoveRight();
   tank.StopMove();
 }
 
-// How far away the nearest comrade on that side is, at most the gap. Who fights from nearer passes those before him.
+// How far away the nearest comrade on that side is, at most the gap. Who fights from nearer passes those before him,
+// and they back off past him.
 float AITankPVP::Room(int side) const {
   float room = Gap;
   for (const Comrade& comrade : comrades) {
     const float distance = comrade.ahead * static_cast<float>(side);
-    const bool isPassed = side > 0 && comrade.minRange > _baseTank->minRangeMove;
+    const bool isPassed = (comrade.minRange - _baseTank->minRangeMove) * static_cast<float>(side) > 0;
     if (distance >= 0 && !isPassed) room = std::min(room, distance);
   }
   return room;
@@ -89,11 +70,9 @@ void AITankPVP::LookRound() {
   for (const auto& part :
        engine::Physics::allInBox(self.position(), {2 * Gap, 4}, 0, engine::LayerMask::of(self.layer()))) {
     const auto other = part ? part->object().getAbove<BaseTank>() : nullptr;
-    if (!other || other.get() == _baseTank.get() || other->IsDeath || other->DicMove == 0 || !other->ObjHPBar) continue;
+    if (!other || other.get() == _baseTank.get() || other->IsDeath || other->DicMove == 0) continue;
     const float distance = other->object().position().x - self.position().x;
-    comrades.push_back({.ahead = distance * static_cast<float>(_baseTank->DicMove),
-                        .minRange = other->minRangeMove,
-                        .bar = other->ObjHPBar->position().y});
+    comrades.push_back({.ahead = distance * static_cast<float>(_baseTank->DicMove), .minRange = other->minRangeMove});
   }
 }
 
@@ -104,10 +83,11 @@ bool AITankPVP::HasTankWithin(float radius) {
   return other && !other->IsDeath;
 }
 
-void AITankPVP::BackOff() {
+// As long as there is so much room to the end of the lane. Who makes way for a comrade needs no more than for himself,
+// or all who come out into a fight would stay where they are, one upon the other.
+void AITankPVP::BackOff(float room) {
   BaseTank& tank = *_baseTank;
   constexpr auto EndOfLane = engine::LayerMask::of(Const::Layer_WorldBoundary);
-  const bool isCornered =
-      bool(engine::Physics::firstInCircle(tank.PointTarget->position(), tank.minRangeMove, EndOfLane));
+  const bool isCornered = bool(engine::Physics::firstInCircle(tank.PointTarget->position(), room, EndOfLane));
   isCornered ? tank.StopMove() : tank.MoveLeft();
 }

@@ -10,7 +10,6 @@ class AITankPVP : public AITank {
   DESCRIBED(AITankPVP)
 
   void Init(BaseCharacter& unit) override;
-  void UpdateController() override;
 
  protected:
   void AIMovement() override;
@@ -21,16 +20,12 @@ class AITankPVP : public AITank {
   struct Comrade {
     float ahead;     // units; negative when he is behind
     float minRange;  // from where he fights at the nearest
-    float bar;       // height in the world
   };
 
   bool HasTankWithin(float radius);
-  void BackOff();
+  void BackOff(float room);
   void LookRound();
   float Room(int side) const;  // 1: ahead, -1: behind
-  void StackBar();
 
   std::vector<Comrade> comrades;  // when it looked last
-  engine::Ref<engine::Object> bar;
-  float barHeight = 0;  // where it lies when no other is near
 };

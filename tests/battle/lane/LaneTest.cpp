@@ -38,6 +38,20 @@ class LaneTest : public CommanderTest {
     std::erase_if(tanks, [team](BaseTank* tank) { return tank->Team != team || tank->DicMove == 0 || tank->IsDeath; });
     return tanks;
   }
+  // Each with its badge.
+  static void expectToSeeAllBars() {
+    constexpr engine::Vec2 Size{4.6f, 4.2f};
+    std::vector<engine::Vec2> places;
+    for (const ETeam team : {ETeam::Friendly, ETeam::Enemy}) {
+      for (BaseTank* const tank : tanksOf(team)) places.push_back(tank->ObjHPBar->position());
+    }
+    for (std::size_t i = 0; i < places.size(); ++i) {
+      for (std::size_t other = 0; other < i; ++other) {
+        const engine::Vec2 apart = places[i] - places[other];
+        EXPECT_TRUE(std::abs(apart.x) > Size.x || std::abs(apart.y) > Size.y) << apart.x << " " << apart.y;
+      }
+    }
+  }
   static std::vector<int> enemyIds() {
     std::vector<int> ids;
     for (BaseTank* const tank : tanksOf(ETeam::Enemy)) ids.push_back(tank->Data->type.id);
@@ -118,12 +132,32 @@ TEST_F(LaneTest, ACrowdBeforeATowerCanBeRead) {
     EXPECT_EQ(tanks.front()->Data->type.id, Cinderstove);
     for (std::size_t i = 1; i < tanks.size(); ++i) {
       const BaseTank &ahead = *tanks[i - 1], &behind = *tanks[i];
-      const engine::Vec2 apart = behind.ObjHPBar->position() - ahead.ObjHPBar->position();
       EXPECT_GT(std::abs(behind.object().position().x - ahead.object().position().x), 4);
-      EXPECT_TRUE(std::abs(apart.x) > 6 || std::abs(apart.y) > 0.7f) << apart.x << " " << apart.y;
       EXPECT_EQ(behind.horizontalMove, 0);
     }
+    expectToSeeAllBars();
   }
+}
+
+TEST_F(LaneTest, TanksThatComeOutIntoAFightMakeRoom) {
+  constexpr std::int16_t Hivewagon = 8;  // its bees have bars too
+  begin(player({0, 1, Hivewagon}, 30));
+  bot().switchOn(false);
+  const auto send = [&](bool isAlly, int card) {
+    lane()->SpawnTank(isAlly, bot().Card(card), card);
+    BaseTank& tank = *tanksOf(isAlly ? ETeam::Friendly : ETeam::Enemy).back();
+    tank.CurrentHealth(tank.stats->health = 1'000'000);
+  };
+  send(true, 0);
+  run(6);  // to the other gate
+  for (int card = 0; card < bot().CardCount(); ++card) send(false, card);
+  run(0.2f);
+  expectToSeeAllBars();
+  run(5);
+  expectToSeeAllBars();
+  EXPECT_GT(
+      std::abs(tanksOf(ETeam::Enemy).at(0)->object().position().x - tanksOf(ETeam::Enemy).at(1)->object().position().x),
+      4);
 }
 
 TEST_F(LaneTest, AGunThatGrowsWithEachEnemyForgetsAnEarlierBattle) {
