@@ -4,10 +4,12 @@
 //   tune commander 10 --elo 2300 --streak 2           the same tanks in a high rank
 //   tune commander 4 --level 60 --id 11 --rival 50    one tank alone against a rival of the server, at his elo
 //   tune commander 10 --like 50 --rival 52            with the tanks and the elo of one rival against another
+//   tune commander 10 --from /tmp/days/40 --best 1    the strongest of the tanks that `tune month --saves` kept, alone
 //   tune commander 1 --pictures /tmp/lane
 //   tune lane 200 --level 35                          what each tank is worth in a formation of five, among equals
 #include <cstdio>
 #include <numeric>
+#include <ranges>
 
 #include "battle/lane/LevelCommander.h"
 #include "battle/levels/LevelManager.h"
@@ -27,6 +29,7 @@
 #include "framework/MasterHelper.h"
 #include "server/Rivals.h"
 #include "tune/Command.h"
+#include "tune/Fight.h"
 
 namespace {
 
@@ -58,6 +61,18 @@ void fitOut(const Arguments& given) {
   CommanderDataManager::Current().UpdateFormation({Kettlebug, Pepperpot, Hobnail, Nettlehop});
 }
 
+void fieldStrongest(int count) {
+  const DataManager& hub = *DataManager::Instance();
+  std::multimap<int, std::int16_t, std::greater<>> byPower;
+  for (const auto& [type, tank] : hub.AllDataTankOwn) {
+    if (hub.dbCharacter().GetDatabaseCharacter(type).mix == 0)
+      byPower.emplace(ConfigStats::GetPower(ConfigStats::GetUnitStats(*tank)), type.id);
+  }
+  std::vector<std::int16_t> formation;
+  for (const auto& [power, id] : byPower | std::views::take(count)) formation.push_back(id);
+  CommanderDataManager::Current().UpdateFormation(formation);
+}
+
 Outcome fight(Driver& driver, const DataUser& opponent, const std::string& pictures = "") {
   LevelCommander::Start(opponent, 0);
   const auto lane = LevelManager::Instance()->currentLevel.as<LevelCommander>();
@@ -75,9 +90,17 @@ Outcome fight(Driver& driver, const DataUser& opponent, const std::string& pictu
 }
 
 Outcome fight(const Arguments& given, int seed) {
-  Driver driver({.scene = 1, .seed = static_cast<std::uint64_t>(seed)});
+  const TemporaryFolder files;
+  Driver::Options start{.scene = 1, .data = files.path(), .seed = static_cast<std::uint64_t>(seed)};
+  const std::string saved = given.text("from");
+  if (!saved.empty()) goOnFrom(saved, start);
+  Driver driver(start);
   shortcuts::skipTutorial();
-  given.number("like", 0) > 0 ? imitate(rival(given.number("like", 0))) : fitOut(given);
+  if (!saved.empty()) {
+    fieldStrongest(given.number("best", ConfigStats::cfMaxChooseCardTank));
+  } else {
+    given.number("like", 0) > 0 ? imitate(rival(given.number("like", 0))) : fitOut(given);
+  }
   DataCommander& record = CommanderDataManager::Data();
   record.winStreak = given.number("streak", 0);
   if (given.number("rival", 0) == 0) {
@@ -155,7 +178,7 @@ const Command lane("lane", "[BATTLES] [--level N]", weigh);
 
 const Command commander("commander",
                         "[BATTLES] [--elo N] [--streak N] [--level N] [--id TANK] [--like N] [--rival N] "
-                        "[--pictures FOLDER]",
+                        "[--from SAVED] [--best N] [--pictures FOLDER]",
                         run);
 
 }

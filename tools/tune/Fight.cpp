@@ -14,8 +14,10 @@
 #include "data/tanks/CharacterManager.h"
 #include "data/tanks/DatabaseCharacterSO.h"
 #include "driver/BattleEnd.h"
-#include "driver/Driver.h"
+#include "driver/HastyDisk.h"
 #include "driver/Shortcuts.h"
+#include "engine/Dates.h"
+#include "engine/Files.h"
 #include "engine/Text.h"
 #include "engine/Time.h"
 #include "sdk/analytics/LogEndGame.h"
@@ -50,6 +52,14 @@ std::vector<Outfit> readOutfits() {
   return outfits;
 }
 
+}
+
+int goOnFrom(const std::filesystem::path& saved, Driver::Options& start) {
+  std::filesystem::copy(saved, start.data, std::filesystem::copy_options::recursive);
+  engine::Files::setDisk(std::make_shared<HastyDisk>());
+  const int day = std::stoi(saved.filename());
+  start.clock += day * engine::Millis::Day;
+  return day;
 }
 
 Fight::Result Fight::run() const {

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "driver/Driver.h"
 #include "records/saved/DataSkillTree.h"
 #include "records/saved/DataUnit.h"
 
@@ -44,6 +45,10 @@ struct Outfit {
   void wear() const;
 };
 void keepOutfits(const std::vector<Outfit>& outfits);
+
+// Begins in the evening after the one whose files `tune month --saves` kept in this folder, which is named after its
+// day. `start.data` is an empty folder and gets a copy. Returns the day.
+int goOnFrom(const std::filesystem::path& saved, Driver::Options& start);
 
 // Gives the current tank this level, and the evolution that goes with it.
 void raiseTank(int level);

@@ -15,8 +15,6 @@
 #include "data/DataManager.h"
 #include "data/modes/CommanderDataManager.h"
 #include "driver/evening/FreePlayer.h"
-#include "driver/HastyDisk.h"
-#include "engine/Dates.h"
 #include "engine/Files.h"
 #include "engine/Text.h"
 #include "progression/drones/DroneManager.h"
@@ -103,11 +101,8 @@ void run(const Arguments& given) {
   const TemporaryFolder files;
   int day = 1;
   if (const fs::path saved = given.text("from"); !saved.empty()) {
-    fs::copy(saved, files.path(), fs::copy_options::recursive);
-    engine::Files::setDisk(std::make_shared<HastyDisk>());
-    day += std::stoi(saved.filename());
     start.data = files.path();
-    start.clock += (day - 1) * engine::Millis::Day;
+    day += goOnFrom(saved, start);
   }
   Driver driver(start);
   FreePlayer player(driver);

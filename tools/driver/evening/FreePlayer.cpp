@@ -41,7 +41,7 @@ void FreePlayer::playAnEvening() {
   celebrateHalloween();
   visitTheGuild();
   spendGems();
-  visitTheWorkshop();
+  shareTheItems();
   pushTheCampaign();
   playTheDailyModes();  // those that tonight's wins have opened
 

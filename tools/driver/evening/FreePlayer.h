@@ -61,6 +61,7 @@ class FreePlayer {
 
   // Growing stronger: FreePlayerWorkshop.cpp
   void visitTheWorkshop();
+  void shareTheItems();
   void readTheStory();
   void lookAfterItems();
   void craftByHand();

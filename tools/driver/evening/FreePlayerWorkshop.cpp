@@ -2,6 +2,7 @@
 
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
+#include "data/modes/CommanderDataManager.h"
 #include "data/tanks/DatabaseCharacterSO.h"
 #include "data/tanks/TankSteps.h"
 #include "gacha/pulls/Gacha.h"
@@ -23,6 +24,25 @@ void FreePlayer::visitTheWorkshop() {
   fillTheFaction();
   if (finger_.tap("Rooms/SkillTree/Dot")) finger_.takeAll("Page/Unlock/Dot");
   note("leaves the workshop");
+}
+
+// What his first tank leaves would lie idle, and makes those beside it in the tournament much stronger. Once an evening
+// they hand it back, as the smith may need it.
+void FreePlayer::shareTheItems() {
+  const auto others = [this](std::string_view way) {
+    finger_.goHome();
+    if (hub().AllDataTankOwn.size() < 2 || !finger_.tap("UiMain/Upgrade")) return;
+    finger_.go({"Rooms/Collection"});
+    for (const std::int16_t id : CommanderDataManager::Data().formation) {
+      const DataTypeResource tank{RES_type::Char_Player, id};
+      if (tank == hub().GetCurrentDataUnit()->type || !finger_.tap(hub().GetName(tank))) continue;
+      finger_.go({way, "Detail/Window/Close"});
+    }
+  };
+  others("Detail//Strip");
+  visitTheWorkshop();
+  others("Detail//Best");
+  note("has shared the items");
 }
 
 // Whoever reads it gets a few gems.
