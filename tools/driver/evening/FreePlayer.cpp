@@ -38,16 +38,18 @@ void FreePlayer::playAnEvening() {
   playTheDailyModes();
   climbATower();
   playTheTournament();
+  takeItemsBack();
   celebrateHalloween();
   visitTheGuild();
   spendGems();
-  shareTheItems();
+  visitTheWorkshop();
   pushTheCampaign();
   playTheDailyModes();  // those that tonight's wins have opened
 
   takeQuestRewards();
   takeEventRewards();
   visitTheWorkshop();
+  lendItems();
   note("goes to bed with " + outfit());
 }
 

@@ -61,7 +61,9 @@ class FreePlayer {
 
   // Growing stronger: FreePlayerWorkshop.cpp
   void visitTheWorkshop();
-  void shareTheItems();
+  void lendItems();
+  void takeItemsBack();
+  void haveOthers(std::string_view dressOrStrip);
   void readTheStory();
   void lookAfterItems();
   void craftByHand();

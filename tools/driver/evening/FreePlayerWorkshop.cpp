@@ -26,23 +26,29 @@ void FreePlayer::visitTheWorkshop() {
   note("leaves the workshop");
 }
 
-// What his first tank leaves would lie idle, and makes those beside it in the tournament much stronger. Once an evening
-// they hand it back, as the smith may need it.
-void FreePlayer::shareTheItems() {
-  const auto others = [this](std::string_view way) {
-    finger_.goHome();
-    if (hub().AllDataTankOwn.size() < 2 || !finger_.tap("UiMain/Upgrade")) return;
-    finger_.go({"Rooms/Collection"});
-    for (const std::int16_t id : CommanderDataManager::Data().formation) {
-      const DataTypeResource tank{RES_type::Char_Player, id};
-      if (tank == hub().GetCurrentDataUnit()->type || !finger_.tap(hub().GetName(tank))) continue;
-      finger_.go({way, "Detail/Window/Close"});
-    }
-  };
-  others("Detail//Strip");
-  visitTheWorkshop();
-  others("Detail//Best");
-  note("has shared the items");
+// What his first tank leaves makes those beside it in the tournament much stronger. They wear it from the end of an
+// evening to the next one's tournament; in between it lies ready for the smith.
+void FreePlayer::lendItems() {
+  haveOthers("Detail//Best");
+}
+
+void FreePlayer::takeItemsBack() {
+  haveOthers("Detail//Strip");
+}
+
+void FreePlayer::haveOthers(std::string_view dressOrStrip) {
+  std::vector<std::string> others;
+  for (const std::int16_t id : CommanderDataManager::Data().formation) {
+    const DataTypeResource tank{RES_type::Char_Player, id};
+    if (hub().IsOwned(tank) && tank != hub().GetCurrentDataUnit()->type) others.push_back(hub().GetName(tank));
+  }
+  finger_.goHome();
+  if (others.empty() || !finger_.tap("UiMain/Upgrade")) return;
+  finger_.go({"Rooms/Collection"});
+  for (const std::string& tank : others) {
+    if (finger_.tap(tank)) finger_.go({dressOrStrip, "Detail/Window/Close"});
+  }
+  finger_.goHome();
 }
 
 // Whoever reads it gets a few gems.
