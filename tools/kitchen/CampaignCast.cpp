@@ -109,10 +109,11 @@ void Cast::chooseMain() {
 }
 
 Cast::Units Cast::chooseMiniBosses() {
-  if (!face.value("miniBoss", false) || _level % LevelsToABoss == 0) return {};
+  const bool hasBoss = _level % LevelsToABoss == 0;
+  if (hasBoss ? _level < _rules["heraldsFrom"] : !face.value("miniBoss", false)) return {};
   const Json* const first = newcomer("miniBoss");
   Units chosen{first ? first : &any(known("miniBoss"))};
-  if (_level >= face["secondMiniBossFrom"]) chosen.push_back(&any(known("miniBoss")));
+  if (_level >= face.value("secondMiniBossFrom", _level + 1)) chosen.push_back(&any(known("miniBoss")));
   return chosen;
 }
 

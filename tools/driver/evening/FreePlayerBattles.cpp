@@ -29,22 +29,35 @@ std::string templateOf(const DataTypeResource& unit) {
   return path.substr(path.rfind('/') + 1);
 }
 
-// Writes down everybody who falls, for as long as it lives.
-struct Witness : engine::Handled {
-  explicit Witness(std::set<std::string>& met) {
-    GameManager::OnKillUnitInGameplay->add(this,
-                                           [&met](const DataTypeResource& unit, int) { met.insert(templateOf(unit)); });
+// Writes down whom he meets in a battle: everybody who falls, for as long as it lives. A boss who comes with another
+// mini-boss than before is somebody new.
+class Witness : public engine::Handled {
+ public:
+  explicit Witness(std::set<std::string>& met) : met_(met) {
+    GameManager::OnKillUnitInGameplay->add(this, [this](const DataTypeResource& unit, int) { writeDown(unit); });
   }
-};
 
-// The enemies that still stand, one of whom may have beaten him. Tanks of other players are nobody new.
-void writeDownWhoStands(std::set<std::string>& met) {
-  for (const BaseCharacter* const unit : engine::World::findAll<BaseCharacter>()) {
-    if (!unit->Data || unit->IsDeath || unit->object().get<Summoned>()) continue;
-    const DataTypeResource& type = unit->Data->type;
-    if (type.resType == RES_type::Char_Enemy || type.resType == RES_type::Char_Boss) met.insert(templateOf(type));
+  // The enemies that still stand, one of whom may have beaten him. Tanks of other players are nobody new.
+  void writeDownWhoStands() {
+    for (const BaseCharacter* const unit : engine::World::findAll<BaseCharacter>()) {
+      if (!unit->Data || unit->IsDeath || unit->object().get<Summoned>()) continue;
+      const DataTypeResource& type = unit->Data->type;
+      if (type.resType == RES_type::Char_Enemy || type.resType == RES_type::Char_Boss) writeDown(type);
+    }
   }
-}
+
+ private:
+  void writeDown(const DataTypeResource& unit) {
+    const std::string name = templateOf(unit);
+    const EEnemyType kind = DataManager::Instance()->dbCharacter().GetEnemyType(unit);
+    met_.insert(name);
+    if (kind == EEnemyType::MiniBoss) herald_ = name;
+    if (kind == EEnemyType::Boss && !herald_.empty()) met_.insert(engine::format("{0}+{1}", herald_, name));
+  }
+
+  std::set<std::string>& met_;
+  std::string herald_;
+};
 }
 
 void FreePlayer::openMode(std::string_view tab) {
@@ -229,7 +242,7 @@ bool FreePlayer::fight(const std::string& what, bool revives) {
   finger_.keepTrying(what, 20, isPlaying, [this] { driver_.frame(); });
   setsOut();
   met.insert(std::string(engine::nameOf(GameManager::Instance()->gameMode)));
-  const Witness witness(met);
+  Witness witness(met);
   BattleEnd end;
   BattlePlayer player;
   Keys keys;
@@ -251,7 +264,7 @@ bool FreePlayer::fight(const std::string& what, bool revives) {
     driver_.run(isPlaying() ? 0.01f : 0.2f);
   });
   keys.letGo();
-  writeDownWhoStands(met);
+  witness.writeDownWhoStands();
   note((end.isWon ? "wins " : "loses ") + what);
   return end.isWon;
 }
