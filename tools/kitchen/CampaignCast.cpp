@@ -111,9 +111,9 @@ void Cast::chooseMain() {
 Cast::Units Cast::chooseMiniBosses() {
   const bool hasBoss = _level % LevelsToABoss == 0;
   if (hasBoss ? _level < _rules["heraldsFrom"] : !face.value("miniBoss", false)) return {};
-  const Json* const first = newcomer("miniBoss");
-  Units chosen{first ? first : &any(known("miniBoss"))};
-  if (_level >= face.value("secondMiniBossFrom", _level + 1)) chosen.push_back(&any(known("miniBoss")));
+  const Units all = known("miniBoss");
+  Units chosen{hasBoss || newcomer("miniBoss") ? all.back() : &any(all)};
+  if (_level >= face.value("secondMiniBossFrom", _level + 1)) chosen.push_back(&any(all));
   return chosen;
 }
 
