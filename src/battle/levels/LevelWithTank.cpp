@@ -164,6 +164,7 @@ void LevelWithTank::IntroBoss(BaseCharacter& boss) {
   const auto camera = CameraController::Instance();
   if (!camera) return;
   HoldPlayer();
+  boss.spawnTime = 2 * Way + boss.GetIntroDuration();  // what is still in the air, or burns, doesn't hurt him either
   if (Clock()) Clock()->PauseCountDown();
   start(ShowBoss(&boss));
   camera->IntroBoss(&boss.object(), ViewSize, Way, boss.GetIntroDuration(),

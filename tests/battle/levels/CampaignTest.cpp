@@ -37,6 +37,12 @@ struct Battle {
   static GameState state() { return GameManager::Instance()->gameState; }
   static BaseCharacter& tank() { return *levels().currentLevel->player; }
   static int gems() { return DataManager::Instance()->GetRes(RES_type::Gem); }
+  static BaseCharacter* boss() {
+    const auto units = engine::World::findAll<BaseCharacter>();
+    const auto isBoss = [](const BaseCharacter* unit) { return unit->Data->type.resType == RES_type::Char_Boss; };
+    const auto found = std::ranges::find_if(units, isBoss);
+    return found == units.end() ? nullptr : *found;
+  }
 
   // Starts a level of the campaign with a tank as strong as a player has it by then.
   void start(int level, int tankLevel = 1) {
@@ -150,12 +156,6 @@ TEST_F(CampaignTest, ABossThatFallsBeforeItIsIntroducedLeavesThePlayerFree) {
   const auto level = levels().currentLevel.as<LevelCampain1>();
   level->dbLevel.listWave = {{.listEnemy = {level->dbLevel.listWave.back().listEnemy.back()}}};
   level->dbLevel.listPointSpawn = {{-100, 0}};
-  const auto boss = [] {
-    const auto units = engine::World::findAll<BaseCharacter>();
-    const auto isBoss = [](const BaseCharacter* unit) { return unit->Data->type.resType == RES_type::Char_Boss; };
-    const auto found = std::ranges::find_if(units, isBoss);
-    return found == units.end() ? nullptr : *found;
-  };
   ASSERT_TRUE(driver.runUntil([&] { return boss(); }, 1));
   EXPECT_TRUE(driver.shows("Warning"));
   boss()->SetHealth(0);
@@ -166,23 +166,23 @@ TEST_F(CampaignTest, ABossThatFallsBeforeItIsIntroducedLeavesThePlayerFree) {
   EXPECT_GT(tank().object().position().x, x + 5);
 }
 
-TEST_F(CampaignTest, ABossIsNamedWithinThreeSecondsInWhichNothingHurtsTheTank) {
+TEST_F(CampaignTest, ABossIsNamedWithinThreeSecondsInWhichNothingHurtsHimOrTheTank) {
   start(4);
   callLastWave();
   ASSERT_TRUE(driver.runUntil([&] { return driver.shows("Warning"); }, 1));
-  const auto isHurt = [] {
-    tank().TakeDamage(10, {}, 0, false);
-    return tank().CurrentHealth() < tank().stats->health;
+  const auto isHurt = [](BaseCharacter& unit) {
+    unit.TakeDamage(10, {}, 0, false);
+    return unit.CurrentHealth() < unit.stats->health;
   };
   bool isNamed = false;
   const auto isOver = [&] {
     isNamed |= driver.shows("Words/Name");
-    return isHurt() || driver.shows("MoveRight");
+    return isHurt(tank()) || isHurt(*boss()) || driver.shows("MoveRight");
   };
   EXPECT_TRUE(driver.runUntil(isOver, 3));
   EXPECT_TRUE(isNamed);
-  EXPECT_FALSE(isHurt());
-  EXPECT_TRUE(driver.runUntil(isHurt, 1));
+  EXPECT_FALSE(isHurt(tank()));
+  EXPECT_TRUE(driver.runUntil([&] { return isHurt(tank()) && isHurt(*boss()); }, 1));
 }
 
 TEST_F(CampaignTest, FromTheFourthLevelOnTimeRunsOut) {
