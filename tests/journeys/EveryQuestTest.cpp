@@ -51,6 +51,7 @@ class EveryQuestTest : public RewardsTest, public testing::WithParamInterface<Wa
   void evolveTo(int stars) {
     shortcuts::chooseTank(1);
     shortcuts::growTank(11 * (stars - 1) - 1);
+    UIManager::Instance()->RefreshUI();  // home turns to it
     countAnew();
     go({"UiMain/Upgrade", "Grow/Evolve", "Window/Evolve"});
   }

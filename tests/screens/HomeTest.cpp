@@ -135,6 +135,20 @@ TEST_F(HomeTest, TheWorkshopLeavesOnlyTheNewPaint) {
   EXPECT_TRUE(shows("PepperpotPlum"));
 }
 
+TEST_F(HomeTest, UpgradeLeadsToTheTankThatHomeShowsOnceItsLessonsAreOver) {
+  const auto shown = [] { return UIManager::Instance()->GetUiActive<UiUpgrade>(UIName::Upgrade)->Shown().unit->type; };
+  go({"UiMain/Next", "UiMain/Upgrade"});
+  EXPECT_EQ(shown(), Pepperpot);
+  go({"UiUpgrade//Next", "UiUpgrade/Home", "UiMain/Upgrade"});
+  EXPECT_EQ(shown(), Pepperpot);
+
+  go({"UiUpgrade/Home"});
+  give({RES_type::Gold, 0}, 400);
+  TutorialManager::Instance()->SetStepTutorial(static_cast<int>(ETutorialStep::UpgradeTank));
+  go({"UiMain/Upgrade"});
+  EXPECT_EQ(shown(), hub().GetCurrentDataUnit()->type);
+}
+
 TEST_F(HomeTest, TheTutorialPointsAtTheWayIntoBattle) {
   TutorialManager::Instance()->SetStepTutorial(static_cast<int>(ETutorialStep::FirstBattle));
   UIManager::Instance()->RefreshUI();

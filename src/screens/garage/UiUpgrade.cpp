@@ -164,8 +164,9 @@ void UiUpgrade::OnEvolution(int, int) {
 
 // ---- What is pressed
 
+// Not while a lesson is due, which is about the current tank.
 void UiUpgrade::GotoUnit(int index) {
-  if (index < 0 || index >= scrollUnit->MaxObj()) return;
+  if (index < 0 || index >= scrollUnit->MaxObj() || WorkshopLessons::IsDue()) return;
   scrollUnit->GoToObj(index, false);
   RefreshUI();
 }

@@ -58,7 +58,7 @@ void playNewestStage(GameMode mode) {
 void UiMain::Setup() {
   UIBase::Setup();
   BindClick(btnPlay, this, &UiMain::OnClickPlay, LogEvent::ClickBtnInUiMain("play"));
-  BindClick(btnUpgrade, this, [this] { OnClickUpgrade(); }, LogEvent::ClickBtnInUiMain("upgrade"));
+  BindClick(btnUpgrade, this, &UiMain::OnClickUpgrade, LogEvent::ClickBtnInUiMain("upgrade"));
   BindClick(btnNext, this, [this] { ChangeUnit(true); });
   BindClick(btnBack, this, [this] { ChangeUnit(false); });
   btnSelect->clicked.add(this, &UiMain::OnSelectUnit);
@@ -215,11 +215,15 @@ void UiMain::OnClickFanpage() {
   GameManager::OnAddProgressTask(ETaskName::LikeFanpage, 1, false);
 }
 
+void UiMain::OnClickUpgrade() {
+  OpenUpgrade(scrollUnit2->CurIdx());
+}
+
 // Home hides once the workshop covers it, and comes back when the workshop closes.
 void UiMain::OpenUpgrade(int tank) {
   constexpr float Covered = 0.1f;  // seconds
   const auto upgrade = UIManager::Instance()->ShowUI(UIName::Upgrade, engine::owned(this, &UiMain::Come));
-  if (const auto units = upgrade.as<HasUnits>(); units && tank >= 0) units->GotoUnit(tank);
+  if (const auto units = upgrade.as<HasUnits>()) units->GotoUnit(tank);
   hideLater = engine::Delay::call(*this, Covered, [this] { object().hide(); }, engine::Clock::Real);
 }
 

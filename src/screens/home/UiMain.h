@@ -43,8 +43,8 @@ class UiMain : public UIBase {
   void RefreshUI() override;
   void Hide(bool hasShowOutAnim = false) override;
 
-  // The workshop, as it was left or at a certain tank.
-  void OnClickUpgrade() { OpenUpgrade(-1); }
+  // The workshop, at the tank that home shows or at a certain one.
+  void OnClickUpgrade();
   void OpenUpgrade(int tank);
 
   // For a layout to call by name. The two battles begin at the newest stage, and no entry is asked for.
