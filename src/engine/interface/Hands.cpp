@@ -18,8 +18,9 @@ struct Hold {
   Touch touch;
   Ref<Object> target;
   Vec2 start;
-  Vec2 grip;        // where on the target that was, in its own units
-  std::string key;  // when a key does it
+  Vec2 grip;                 // where on the target that was, in its own units
+  std::string key;           // when a key does it
+  bool isDoubleTap = false;  // when it came down
 };
 PerRun<std::vector<Hold>> holds;
 PerRun<std::vector<std::string>> idleKeys;  // they are down, but have reached nothing
@@ -151,7 +152,7 @@ bool Hands::isDoubleTap(Vec2 pixel) {
 namespace {
 void press(const Touch& touch, const Ref<Object>& target, const std::string& key = {}) {
   const Vec2 start = touch.position - touch.movement;
-  holds->push_back({touch, target, start, gripOn(target, start), key});
+  holds->push_back({touch, target, start, gripOn(target, start), key, key.empty() && Hands::isDoubleTap(start)});
   tell(target, "press", [&touch](Control& control) {
     control.hold(1);
     control.onPress(touch);
@@ -212,7 +213,7 @@ void Hands::frame() {
     const Touch touch = Touches::now()[i];
     if (touch.finger < 0) continue;  // the wheel only pinches
     const Vec2 start = touch.position - touch.movement;
-    if (touch.began) press(touch, isDoubleTap(start) ? nullptr : at(start).target);
+    if (touch.began) press(touch, at(start).target);
     const auto held = [&touch](const Hold& hold) { return hold.key.empty() && hold.touch.finger == touch.finger; };
     const auto found = std::find_if(holds->begin(), holds->end(), held);
     if (found == holds->end()) continue;
@@ -222,7 +223,7 @@ void Hands::frame() {
     const auto still = std::find_if(holds->begin(), holds->end(), held);
     const Hold hold = *still;
     holds->erase(still);
-    const bool isTap = isInside(hold);
+    const bool isTap = isInside(hold) && !hold.isDoubleTap;
     if (isTap && hold.target->get<Pointer>()) *lastTap = {hold.touch.position, hold.target, Time::real()};
     release(hold, isTap);
   }

@@ -122,7 +122,7 @@ TEST_F(ControlTest, ADoubleTapSparesTheButtonThatTakesThePlaceOfTheFirst) {
     driver.frame();
   };
   tap(0), tap(0.1f);
-  EXPECT_EQ(take(), (Heard{"Buy down", "Buy up", "Buy click"}));
+  EXPECT_EQ(take(), (Heard{"Buy down", "Buy up", "Buy click", "Upgrade down", "Upgrade up"}));
   tap(0.3f), tap(0.1f);  // this one stays, so each tap counts
   EXPECT_EQ(take().size(), 6u);
   driver.find("Upgrade")->hide();
