@@ -8,18 +8,9 @@
 #include "engine/Time.h"
 #include "engine/Vector.h"
 
-namespace {
-
-struct Place {
-  engine::Vec2 foot;  // the middle of the bar
-  engine::Vec2 size;  // in units, with the badge and a little air
-};
-
-bool cover(const Place& one, const Place& other) {
-  const engine::Vec2 apart = one.foot - other.foot;
-  return std::abs(apart.x) < (one.size.x + other.size.x) / 2 && apart.y < other.size.y && -apart.y < one.size.y;
-}
-
+bool LaneBars::Place::Covers(const Place& other) const {
+  const engine::Vec2 apart = foot - other.foot;
+  return std::abs(apart.x) < (size.x + other.size.x) / 2 && apart.y < other.size.y && -apart.y < size.y;
 }
 
 void LaneBars::AddTower(BaseCharacter& tower) {
@@ -39,7 +30,7 @@ void LaneBars::Part() {
   constexpr engine::Vec2 Size{5.4f, 4.4f}, SizeOfTowers{11, 1.2f};
   constexpr float Speed = 40;  // units a second
   std::erase_if(bars, [](const Bar& bar) { return !bar.object; });
-  std::vector<Place> taken;
+  taken.clear();
   for (const auto& tower : towers) {
     if (tower) taken.push_back({tower->position(), SizeOfTowers});
   }
@@ -49,7 +40,7 @@ void LaneBars::Part() {
     Place place{{now.x, now.y - local.y + height}, Size};
     std::ranges::sort(taken, {}, [](const Place& other) { return other.foot.y; });
     for (const Place& other : taken) {
-      if (cover(place, other)) place.foot.y = other.foot.y + other.size.y;
+      if (place.Covers(other)) place.foot.y = other.foot.y + other.size.y;
     }
     taken.push_back(place);
     const float goal = local.y + place.foot.y - now.y;

@@ -20,6 +20,12 @@ class LaneBars {
     float height;  // where it lies when no other is near
     bool isNew = true;
   };
+  struct Place {
+    engine::Vec2 foot;  // the middle of the bar
+    engine::Vec2 size;  // in units, with the badge and a little air
+    bool Covers(const Place& other) const;
+  };
   std::vector<engine::Ref<engine::Object>> towers;
-  std::vector<Bar> bars;  // the oldest first
+  std::vector<Bar> bars;     // the oldest first
+  std::vector<Place> taken;  // in this frame
 };

@@ -8,6 +8,7 @@
 #include "framework/MasterHelper.h"
 #include "framework/ui/UIManager.h"
 #include "server/Rivals.h"
+#include "support/Allocations.h"
 #include "support/CommanderTest.h"
 
 using testing::ElementsAre;
@@ -158,6 +159,16 @@ TEST_F(LaneTest, TanksThatComeOutIntoAFightMakeRoom) {
   EXPECT_GT(
       std::abs(tanksOf(ETeam::Enemy).at(0)->object().position().x - tanksOf(ETeam::Enemy).at(1)->object().position().x),
       4);
+}
+
+TEST_F(LaneTest, ATankOnItsWayAllocatesNothing) {
+  begin(player({}));
+  bot().switchOn(false);
+  go({"Card1"});
+  run(1.5f);
+  const std::size_t before = allocations();
+  run(0.5f);
+  EXPECT_EQ(allocations(), before);
 }
 
 TEST_F(LaneTest, AGunThatGrowsWithEachEnemyForgetsAnEarlierBattle) {
