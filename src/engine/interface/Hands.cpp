@@ -140,13 +140,22 @@ struct Tap {
   double time;
 };
 PerRun<std::optional<Tap>> lastTap;
+
+bool fillsTheScreen(const Ref<Object>& target) {
+  const Frame* const frame = target ? Frame::of(*target) : nullptr;
+  const Vec2 size = frame ? frame->worldRect().size() : Vec2{}, screen = Display::size();
+  return size.x > 0.9f * screen.x && size.y > 0.9f * screen.y;
+}
 }
 
 bool Hands::isDoubleTap(Vec2 pixel) {
   constexpr double Pause = 0.4;  // seconds; nobody sees what comes and taps it sooner
   const std::optional<Tap>& tap = *lastTap;
   if (!tap || Time::real() - tap->time > Pause || (pixel - tap->pixel).length() > fingertip()) return false;
-  return at(pixel).target != tap->target && at(tap->pixel).target != tap->target;
+  const Ref<Object> next = at(pixel).target;
+  // A story goes on wherever it is touched, and whoever taps through it means each tap.
+  if (fillsTheScreen(tap->target) && fillsTheScreen(next)) return false;
+  return next != tap->target && at(tap->pixel).target != tap->target;
 }
 
 namespace {

@@ -33,6 +33,13 @@ class ControlTest : public testing::Test {
     pointer.clicked.add(&pointer, [this, name] { heard.push_back(name + " click"); });
   }
   std::vector<std::string> take() { return std::exchange(heard, {}); }
+  void tap(float pauseBefore) {
+    driver.run(pauseBefore);
+    Touches::press(1, {650, 365});
+    driver.frame();
+    Touches::release(1);
+    driver.frame();
+  }
 
   Driver driver;
   Object* canvas;
@@ -114,13 +121,6 @@ TEST_F(ControlTest, ADoubleTapSparesTheButtonThatTakesThePlaceOfTheFirst) {
     listen(*object.get<Button>(), name);
   }
   driver.find("Buy")->get<Button>()->clicked.add(canvas->get<Canvas>().get(), [this] { driver.find("Buy")->hide(); });
-  const auto tap = [this](float pauseBefore) {
-    driver.run(pauseBefore);
-    Touches::press(1, {650, 365});
-    driver.frame();
-    Touches::release(1);
-    driver.frame();
-  };
   tap(0), tap(0.1f);
   EXPECT_EQ(take(), (Heard{"Buy down", "Buy up", "Buy click", "Upgrade down", "Upgrade up"}));
   tap(0.3f), tap(0.1f);  // this one stays, so each tap counts
@@ -128,6 +128,18 @@ TEST_F(ControlTest, ADoubleTapSparesTheButtonThatTakesThePlaceOfTheFirst) {
   driver.find("Upgrade")->hide();
   driver.press("Sell");  // by who has seen it
   EXPECT_EQ(take(), (Heard{"Sell down", "Sell up", "Sell click"}));
+}
+
+TEST_F(ControlTest, AStoryIsTappedThroughAsFastAsOneLikes) {
+  for (const char* page : {"Second", "First"}) {
+    Object& object = add(R"({"components": {"Frame": {"anchor": "fill"}, "Image": {}, "Button": {}}})");
+    object.name = page;
+    listen(*object.get<Button>(), page);
+  }
+  driver.find("First")->get<Button>()->clicked.add(canvas->get<Canvas>().get(),
+                                                   [this] { driver.find("First")->hide(); });
+  tap(0), tap(0.1f);
+  EXPECT_EQ(take().back(), "Second click");
 }
 
 TEST_F(ControlTest, APictureIsTouchedWhereItHasInk) {
