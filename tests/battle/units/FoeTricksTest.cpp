@@ -209,6 +209,14 @@ TEST_F(FoeTricksTest, ACapturedTankIsAMatchForTheOthersAndFallsOnce) {
   EXPECT_EQ(DropResManager::Instance()->dropRateGold, 1) << "whoever finds gold, finds it for his own side";
 }
 
+TEST_F(FoeTricksTest, ACapturedTankKeepsItsArmourAndGoldWhenOneOfItsKindHasFoughtBefore) {
+  constexpr DataTypeResource Skyharrow{RES_type::Char_Enemy, 37};
+  const auto original = engine::Template::load("Tanks/Skyharrow");
+  original->get<BaseCharacter>()->SetQuality(EQuality::Hight);
+  place(Skyharrow, {26, 1});
+  EXPECT_EQ(livingFoes().front()->DmgReduce, 2.5f);
+}
+
 // ---- Bosses with bodies of their own
 
 TEST_F(FoeTricksTest, AKeepStandsStillAndFiresFromBeyondTheScreen) {
