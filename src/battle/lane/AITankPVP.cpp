@@ -16,7 +16,9 @@ constexpr float Reliable = 0.8f;  // part of its range in which a gun hits
 
 // In units.
 constexpr float Gap = 8;       // between comrades: room for a tank and its bar
+constexpr float Elbow = 3.5f;  // nearer, one comrade hides the other
 constexpr float Slack = 1;     // a smaller difference moves nobody
+constexpr float Queue = 24;    // behind a fight, where those wait who find no room in it
 constexpr float FarShot = 34;  // from where every gun still hits a tower
 constexpr float Skid = 3;      // what the fastest need to stop
 constexpr float Body = 5;      // from the middle of a tank to its end
@@ -38,32 +40,36 @@ void AITankPVP::AIMovement() {
     return;
   }
   // Comrades who stand too close part: the one ahead comes nearer than he needs to, and the one behind falls back as
-  // far as his gun hits. Nobody backs into a comrade.
+  // far as his gun hits. When even that leaves them upon each other, he waits out of range until there is room.
   LookRound();
   const float ahead = Room(1), behind = Room(-1);
+  const bool isAtFight = HasTankWithin(tank.attackRange + Queue);
+  if (isAtFight && ahead < Elbow) return BackOff(Body);
   if (HasTankWithin(tank.minRangeMove)) {
     if (behind < Gap - Slack) return tank.StopMove();
     return BackOff(ahead < Gap ? Body : tank.minRangeMove);
   }
   const float reach = ahead < Gap ? std::min(Reliable * tank.attackRange, FarShot) : tank.maxRangeMove;
-  if (!HasTankWithin(reach)) return tank.MoveRight();
+  if (!HasTankWithin(reach)) return isAtFight && ahead < Elbow + Skid ? tank.StopMove() : tank.MoveRight();
   if (ahead < behind - Slack && HasTankWithin(reach - Skid)) return BackOff(Body);
   if (behind < ahead - Slack && !HasTankWithin(tank.minRangeMove + Slack)) return tank.MoveRight();
   tank.StopMove();
 }
 
-// How far away the nearest comrade on that side is, at most the gap. Who fights from nearer passes those before him,
-// and they back off past him.
+// How far away the nearest comrade is who belongs on that side, at most the gap. One who has yet to get past leaves
+// none.
 float AITankPVP::Room(int side) const {
   float room = Gap;
   for (const Comrade& comrade : comrades) {
     const float distance = comrade.ahead * static_cast<float>(side);
-    const bool isPassed = (comrade.minRange - _baseTank->minRangeMove) * static_cast<float>(side) > 0;
-    if (distance >= 0 && !isPassed) room = std::min(room, distance);
+    if (comrade.side == side && distance > -Elbow) room = std::min(room, std::max(distance, 0.f));
   }
   return room;
 }
 
+// Who fights from nearer belongs ahead, and others keep their order. Of two upon one spot the one whose gun reaches
+// less far is ahead, so that both agree on who makes way. One with his special skill ready drives past all and needs no
+// room.
 void AITankPVP::LookRound() {
   const engine::Object& self = _baseTank->object();
   comrades.clear();
@@ -71,8 +77,12 @@ void AITankPVP::LookRound() {
        engine::Physics::allInBox(self.position(), {2 * Gap, 4}, 0, engine::LayerMask::of(self.layer()))) {
     const auto other = part ? part->object().getAbove<BaseTank>() : nullptr;
     if (!other || other.get() == _baseTank.get() || other->IsDeath || other->DicMove == 0) continue;
-    const float distance = other->object().position().x - self.position().x;
-    comrades.push_back({.ahead = distance * static_cast<float>(_baseTank->DicMove), .minRange = other->minRangeMove});
+    if (other->SpecialSkillReady()) continue;
+    const float distance = (other->object().position().x - self.position().x) * static_cast<float>(_baseTank->DicMove);
+    float order = _baseTank->minRangeMove - other->minRangeMove;
+    if (order == 0) order = distance;
+    if (order == 0) order = _baseTank->attackRange - other->attackRange;
+    comrades.push_back({.ahead = distance, .side = order > 0 ? 1 : -1});
   }
 }
 

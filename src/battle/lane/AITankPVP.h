@@ -18,8 +18,8 @@ class AITankPVP : public AITank {
  private:
   // A tank of the own side nearby.
   struct Comrade {
-    float ahead;     // units; negative when he is behind
-    float minRange;  // from where he fights at the nearest
+    float ahead;  // units; negative when he is behind
+    int side;     // where he belongs; 1: ahead, -1: behind
   };
 
   bool HasTankWithin(float radius);

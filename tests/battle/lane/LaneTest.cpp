@@ -140,6 +140,26 @@ TEST_F(LaneTest, ACrowdBeforeATowerCanBeRead) {
   }
 }
 
+TEST_F(LaneTest, WhoFindsNoRoomInAFightWaitsBehindIt) {
+  begin(player({}));
+  bot().switchOn(false);
+  lane()->enemyTower->CurrentHealth(lane()->enemyTower->stats->health = 1'000'000);
+  for (int pair = 0; pair < 5; ++pair) {
+    for (int i = 0; i < 2; ++i) {  // both upon one spot
+      lane()->SpawnTank(true, LevelCommander::CommanderTankInforFromId(0), 0);
+      BaseTank& tank = *tanksOf(ETeam::Friendly).back();
+      tank.specialSkillConfig.clear();
+      tank.CurrentHealth(tank.stats->health = 1'000'000);
+    }
+    run(1);
+  }
+  run(12);
+  std::vector<float> places;
+  for (BaseTank* const tank : tanksOf(ETeam::Friendly)) places.push_back(tank->object().position().x);
+  std::ranges::sort(places);
+  for (std::size_t i = 1; i < places.size(); ++i) EXPECT_GT(places[i] - places[i - 1], 3) << "at " << places[i];
+}
+
 TEST_F(LaneTest, TanksThatComeOutIntoAFightMakeRoom) {
   constexpr std::int16_t Hivewagon = 8;  // its bees have bars too
   begin(player({0, 1, Hivewagon}, 30));
