@@ -248,12 +248,12 @@ void BaseCharacter::InitFreezeUnit() {
 
 // Called on a unit's template, before any unit is made from it.
 void BaseCharacter::SetQuality(EQuality quality) {
-  const std::array authored{skillCf, autoSkillCf, specialSkillConfig};
+  const std::tuple authored{skillCf, autoSkillCf, specialSkillConfig};
   FindParts();
   if (characterDeath) characterDeath->SetQuality(quality);
   for (const auto& skill : AllSkills()) skill->SetQualityVFX(quality);
   // A template that includes this one may bring more skills. It would miss them if it got a full list from here.
-  std::tie(skillCf, autoSkillCf, specialSkillConfig) = std::tie(authored[0], authored[1], authored[2]);
+  std::tie(skillCf, autoSkillCf, specialSkillConfig) = authored;
 }
 
 void BaseCharacter::ShakeCamera() {
