@@ -75,7 +75,7 @@ class FreePlayer {
   void fillTheFaction();
   void lookAfterTheDrone();
   void spendGems();
-  static bool isSavingGems();
+  static int spareGems();
   static bool lacksCards();
 
   // Battles: FreePlayerBattles.cpp

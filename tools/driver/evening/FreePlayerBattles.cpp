@@ -78,7 +78,7 @@ bool FreePlayer::fightNewestLevel() {
   finger_.go({"UiSelectLevel/Newest"});
   takeBoosters();
   finger_.go({"Window/Fight"});
-  return fight(engine::format("level {0}", campaignLevel()), isFedUp() && !isSavingGems());
+  return fight(engine::format("level {0}", campaignLevel()), isFedUp() && spareGems() > 0);
 }
 
 // He keeps them for a level that has held twice, and buys some when it has held since yesterday.
@@ -86,10 +86,10 @@ void FreePlayer::takeBoosters() {
   if (defeats_ < 2 && !isFedUp()) return;
   for (std::int16_t kind = 0; const std::string booster : {"Damage", "Health", "Speed", "Cooldown"}) {
     const auto held = [id = kind++] { return hub().GetRes(RES_type::Booster, id); };
-    if (held() == 0 && isFedUp() && !isSavingGems()) {
+    if (held() == 0 && isFedUp() && spareGems() > 0) {
       finger_.go({booster + "/More"});
       // Who is short is led to the shop.
-      const bool canPay = hub().GetRes(RES_type::Gem) >= numberIn(driver_.text("Offer/Buy"));
+      const bool canPay = spareGems() >= numberIn(driver_.text("Offer/Buy"));
       if (!canPay || !finger_.tap("Offer/Buy")) finger_.go({"UiBuyBooster//Close"});
     }
     if (held() > 0) finger_.go({"Boosters/" + booster});

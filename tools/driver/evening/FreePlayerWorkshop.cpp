@@ -192,9 +192,10 @@ void FreePlayer::lookAfterTheDrone() {
   }
 }
 
-// The merge takes more gems than he has at any time, so he begins in good time.
-bool FreePlayer::isSavingGems() {
-  return tankLevel() > ConfigStats::MAX_LEVEL_PLAYER - 3 * ConfigStats::LEVEL_PER_EVO;
+// The merge takes more gems than he has at any time, so he puts them by in good time and spends only what is over.
+int FreePlayer::spareGems() {
+  const bool isNearTheTop = tankLevel() > ConfigStats::MAX_LEVEL_PLAYER - 3 * ConfigStats::LEVEL_PER_EVO;
+  return std::max(0, hub().GetRes(RES_type::Gem) - (isNearTheTop ? MergePrice : 0));
 }
 
 // Gems buy the cards that an evolution waits for, and otherwise items, ten at a time.
@@ -205,10 +206,10 @@ void FreePlayer::spendGems() {
   });
   const std::string pulls = wantsBlue ? "Blue/Buttons/GemsX10" : "Ordinary/Buttons/GemsX10";
   const int forTenItems = Gacha(wantsBlue ? EGacha::ItemBlue : EGacha::Item).Price(10);
-  const int forCards = hub().dbChest->commonChestItemShopInfor.gemCost, savings = isSavingGems() ? MergePrice : 300;
-  const auto gems = [] { return hub().GetRes(RES_type::Gem); };
-  const auto buysCards = [&] { return lacksCards() && gems() >= forCards; };
-  const auto buysItems = [&] { return gems() >= forTenItems + savings; };
+  const int forCards = hub().dbChest->commonChestItemShopInfor.gemCost;
+  constexpr int ForBoosters = 300;
+  const auto buysCards = [&] { return lacksCards() && hub().GetRes(RES_type::Gem) >= forCards; };
+  const auto buysItems = [&] { return spareGems() >= forTenItems + ForBoosters; };
   if (!buysCards() && !buysItems()) return;
   finger_.goHome();
   finger_.go({"Tabs/Shop"});
