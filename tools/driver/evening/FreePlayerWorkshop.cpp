@@ -7,7 +7,6 @@
 #include "data/tanks/TankSteps.h"
 #include "gacha/pulls/Gacha.h"
 #include "progression/items/ItemManager.h"
-#include "records/tables/DB_ChestSO.h"
 #include "screens/items/ItemCraftUi.h"
 
 namespace {
@@ -198,7 +197,6 @@ int FreePlayer::spareGems() {
   return std::max(0, hub().GetRes(RES_type::Gem) - (isNearTheTop ? MergePrice : 0));
 }
 
-// Gems buy the cards that an evolution waits for, and otherwise items, ten at a time.
 void FreePlayer::spendGems() {
   // Whoever wears nothing but purple gets nothing better from the ordinary pulls.
   const bool wantsBlue = std::ranges::all_of(hub().GetCurrentDataUnit()->ListItem, [](const DataItemRef& item) {
@@ -206,18 +204,12 @@ void FreePlayer::spendGems() {
   });
   const std::string pulls = wantsBlue ? "Blue/Buttons/GemsX10" : "Ordinary/Buttons/GemsX10";
   const int forTenItems = Gacha(wantsBlue ? EGacha::ItemBlue : EGacha::Item).Price(10);
-  const int forCards = hub().dbChest->commonChestItemShopInfor.gemCost;
   constexpr int ForBoosters = 300;
-  const auto buysCards = [&] { return lacksCards() && hub().GetRes(RES_type::Gem) >= forCards; };
-  const auto buysItems = [&] { return spareGems() >= forTenItems + ForBoosters; };
-  if (!buysCards() && !buysItems()) return;
+  const auto canPay = [&] { return spareGems() >= forTenItems + ForBoosters; };
+  if (!canPay()) return;
   finger_.goHome();
   finger_.go({"Tabs/Shop"});
-  while (buysCards()) {
-    finger_.go({std::to_string(forCards)});
-    finger_.lookAtRewards();
-  }
-  while (buysItems() && finger_.tap(pulls)) finger_.backTo("Sections/ToMoney");
+  while (canPay() && finger_.tap(pulls)) finger_.backTo("Sections/ToMoney");
   note("has spent gems");
 }
 
