@@ -52,7 +52,7 @@ const Errand errands[] = {
      leaveOnlyTheGoldenPiece},
     {{"UiMain//SevenDayGift", "UiGift7Day//Close", "UiMain//MonthGift", "UiGiftMonth//Close", "Small/Chat"}},
     {{"Me/Rank", "UiMilitaryRank//Close", "Small/Settings", "UiSettingMain//Close", "Me/Profile", "Rename"}},
-    {{"UiMain/Gacha", "TankTab//Odds", "UiRateGacha//Close", "TankTab//Free"}},
+    {{"UiMain/Gacha", "TankTab//Odds", "UiRateGacha//Close", "TankTab//Free"}, Far},
 };
 
 }
