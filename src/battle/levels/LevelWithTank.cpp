@@ -149,11 +149,13 @@ void LevelWithTank::Replace(BaseCharacter& unit, BaseCharacter& heir) {
 }
 
 bool LevelWithTank::IsNearlyWon(int foesLeft) const {
-  constexpr float Little = 0.15f;  // of the health of all
+  constexpr float Little = 0.15f;
   float health = 0;
   for (const auto& foe : foesMet) {
     if (!foe || foe->IsDeath) continue;
-    health += static_cast<float>(foe->CurrentHealth());
+    const auto left = static_cast<float>(foe->CurrentHealth());
+    if (IsBoss(foe->Data->type) && left > Little * static_cast<float>(foe->stats->health)) return false;
+    health += left;
     --foesLeft;
   }
   return foesLeft <= 0 && health <= Little * healthMet;

@@ -24,7 +24,7 @@ class LevelWithTank : public LevelBase {
   bool isBossWave = false;
 
   virtual DataUnitRef PlayersTank() const;
-  // All of those that are left have come, and little of their health was left.
+  // All of those that are left have come, and little health was left: of all together, and of any boss.
   bool IsNearlyWon(int foesLeft) const;
 
   void OnEndGame(bool isWinGame, const std::string& where) override;

@@ -170,20 +170,22 @@ TEST_F(DefeatTest, ItWasCloseOnlyWithLittleHealthLeftAndElseSaysWhatWouldHaveWon
   shortcuts::reachLevel(10);
   shortcuts::growTank(60);
   give({RES_type::Gold, 0}, 1'000'000);
-  for (const bool isHurt : {false, true}) {
+  for (const float left : {1.f, 0.22f, 0.1f}) {  // of the boss, who is the last one
+    const bool isClose = left < 0.2f;
     GameController::Instance()->StartGame(10, ELevelDiff::Easy);
     run(1);
     BattlePlayer fighter;
     const auto level = LevelManager::Instance()->currentLevel.as<LevelWithTank>();
     ASSERT_TRUE(runUntil([&] { return fighter.play(), level->isBossWave; }, 200));
     for (BaseCharacter* unit : level->object().allBelow<BaseCharacter>()) {
-      if (isHurt && unit->Data->type.resType == RES_type::Char_Boss) unit->SetCurrentHealth(1);
+      if (unit->Data->type.resType != RES_type::Char_Boss) continue;
+      unit->SetCurrentHealth(static_cast<int>(left * static_cast<float>(unit->stats->health)));
     }
     level->OnEndGame(false, "test");
     ASSERT_TRUE(runUntil([this] { return shows("UiLoseCampain"); }, 5));
     run(1);
-    EXPECT_EQ(shows("So close! Only one left."), isHurt);
-    EXPECT_EQ(shows("upgrade your tank"), !isHurt);
+    EXPECT_EQ(shows("So close! Only one left."), isClose);
+    EXPECT_EQ(shows("upgrade your tank"), !isClose);
     go({"Ways/Replay"});
   }
 }
