@@ -150,7 +150,7 @@ TEST_F(WidgetsTest, IconsFlyToTheCounterAndAreUsedAgain) {
     seconds(1.5f);
     EXPECT_EQ(shown(flight->object()), 0);
   }
-  EXPECT_EQ(arrived, 2);
+  EXPECT_EQ(arrived, 20);
   EXPECT_EQ(flight->object().children().size(), made);
 }
 

@@ -74,7 +74,7 @@ TEST_F(HomeTest, ThePlainRowOfTanksFollowsTheCurrentOneAndLeadsToTheWorkshop) {
 TEST_F(HomeTest, HomeWorksWithoutThePartsThatALayoutMayLeaveOut) {
   const auto home = UIManager::Instance()->GetUiActive<UiMain>(UIName::Main);
   HoldTankUi& card = *home->scrollUnit2->curUnit;
-  DataTopUi& counter = *UIManager::Instance()->topUI.as<UITop>()->GetCounter({RES_type::Gold, 0})->get<DataTopUi>();
+  DataTopUi& counter = *UIManager::Instance()->topUI.as<UITop>()->GetCounter({RES_type::Gold, 0});
   home->droneSlot = nullptr;
   home->holdTopInforUnit->txtNameUnit = nullptr;
   home->holdTopInforUnit->holdStar = nullptr;

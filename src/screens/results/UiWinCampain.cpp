@@ -27,8 +27,8 @@
 #include "sdk/app/PrefsBase.h"
 #include "sdk/app/SDKManager.h"
 #include "widgets/resources/ListResUi.h"
-#include "widgets/resources/ResourceCollectVisualizer.h"
 #include "widgets/resources/ResUi.h"
+#include "widgets/shell/DataTopUi.h"
 #include "widgets/shell/UITop.h"
 #include "widgets/stats/HoldStarUi.h"
 
@@ -194,7 +194,7 @@ void UiWinCampain::OnClickTapToContinue() {
 // The prompts come only now, so that he has seen his victory and could take its offer, and each when he has closed the
 // last one. One that leads elsewhere hides this screen, which ends the routine.
 engine::Routine UiWinCampain::GoOn() {
-  constexpr float Flight = 1, Counting = 1.2f;  // seconds, the latter until the counters of the top bar stand still
+  constexpr float Counting = 1.8f;  // seconds, until the last reward has landed and its balance was seen
   // Offers wait in their queue until the player is back in the menus, so they never meet the prompts of this screen.
   if (const auto packs = AbsIAPManager::Find()) {
     const auto levels = LevelManager::Instance();
@@ -209,8 +209,7 @@ engine::Routine UiWinCampain::GoOn() {
   title->hide();
   UIManager::Instance()->ShowTop(BalancesOfMainPages);
   FlyRewards();
-  co_await engine::RealSeconds(Flight);
-  paid = prize.HandOver();  // as the rewards land, so that their counters run where he is looking
+  paid = prize.HandOver();  // the balances grow as the rewards land
   if (const auto balances = UIManager::Instance()->topUI) balances->RefreshUI();
   co_await engine::RealSeconds(Counting);
   Leave();
@@ -218,14 +217,11 @@ engine::Routine UiWinCampain::GoOn() {
 
 void UiWinCampain::FlyRewards() {
   constexpr int Icons = 8;
-  const auto flights = ResourceCollectVisualizer::Instance();
   const auto balances = UIManager::Instance()->topUI.as<UITop>();
-  if (!flights || !balances) return;
+  if (!balances) return;
   for (const auto& cell : listRes->ListRes()) {
     const auto counter = balances->GetCounter(cell->data.type);
-    if (!cell->object().activeInTree() || !counter || !counter->activeInTree()) continue;
-    flights->VisualizeResourceCollect(cell->data.type, *cell->object().get<engine::Frame>(),
-                                      *counter->get<engine::Frame>(), Icons);
+    if (counter && cell->object().activeInTree()) counter->Collect(*cell->object().get<engine::Frame>(), Icons);
   }
 }
 

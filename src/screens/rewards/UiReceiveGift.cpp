@@ -16,8 +16,8 @@
 #include "framework/ui/UIManager.h"
 #include "records/Clamped.h"
 #include "widgets/resources/ListResUi.h"
-#include "widgets/resources/ResourceCollectVisualizer.h"
 #include "widgets/resources/ResUi.h"
+#include "widgets/shell/DataTopUi.h"
 #include "widgets/shell/UITop.h"
 #include "widgets/tanks/BtnSkillUi.h"
 #include "widgets/tanks/HasUnits.h"
@@ -226,16 +226,13 @@ void UiReceiveGift::Hide(bool hasShowOutAnim) {
 
 void UiReceiveGift::FlyToTop() {
   constexpr int Icons = 10;
-  const auto flights = ResourceCollectVisualizer::Instance();
   const auto top = UIManager::Instance()->topUI.as<UITop>();
-  if (!flights || !top) return;
+  if (!top) return;
   for (const auto& cell : listResInPopup->ListRes()) {
     const DataTypeResource& type = cell->data.type;
     const auto counter = top->GetCounter(type);
     const auto& flying = dropResourceVisualizeConfig.shouldVisualizeResource;
     const bool flies = cell->object().active() && std::ranges::count(flying, type) > 0;
-    if (!flies || !counter || !counter->activeInTree()) continue;
-    flights->VisualizeResourceCollect(type, *cell->object().get<engine::Frame>(), *counter->get<engine::Frame>(),
-                                      Icons);
+    if (flies && counter) counter->Collect(*cell->object().get<engine::Frame>(), Icons);
   }
 }

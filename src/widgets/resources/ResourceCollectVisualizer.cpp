@@ -33,32 +33,27 @@ void ResourceCollectVisualizer::RemoveVisualResUI(VisualResUI& visualResUI) {
 void ResourceCollectVisualizer::VisualizeResourceCollect(const DataTypeResource& resourceToCollect,
                                                          const engine::Frame& spawnRectArea,
                                                          const engine::Frame& toRectArea, int resourceCount,
-                                                         std::function<void()> OnComplete) {
+                                                         const std::function<void()>& onLanded) {
   using namespace engine;
   const Vec2 from = spawnRectArea.worldRect().center(), to = toRectArea.worldRect().center();
   const float reach = Display::size().y * 0.25f;
-  const auto left = std::make_shared<int>(resourceCount);
   for (int i = 0; i < resourceCount; ++i) {
     VisualResUI& visual = GetVisualResUI();
     visual.Init(resourceToCollect);
     Object& icon = visual.object();
     icon.show();
     icon.setPosition(from);
-    const float delay = Random::shared().fraction(0, spawnInterval * static_cast<float>(i));
+    const float later = spawnInterval * static_cast<float>(i), delay = Random::shared().fraction(0, later);
     const Random::Point way = Random::shared().inCircle();
     const Vec2 outside = from + Vec2{way.x, way.y} * reach;
-    // All fly to the counter at the same time, so the burst of a late one is cut short.
-    const float takeOff = flyTime * 0.625f, burst = std::min(flyTime * 0.5f, takeOff - delay);
-    auto flight = tween::sequence(icon);
-    if (burst > 0) {
-      flight.insert(delay, tween::moveX(icon, outside.x, burst).ease(Easing::OutQuad));
-      flight.insert(delay, tween::moveY(icon, outside.y, burst).ease(Easing::OutSine));
-    }
-    flight.insert(takeOff, tween::move(icon, to, flyTime * 0.375f).ease(Easing::InSine))
+    tween::sequence(icon)
+        .insert(delay, tween::moveX(icon, outside.x, flyTime * 0.5f).ease(Easing::OutQuad))
+        .insert(delay, tween::moveY(icon, outside.y, flyTime * 0.5f).ease(Easing::OutSine))
+        .insert(flyTime * 0.625f + later, tween::move(icon, to, flyTime * 0.375f).ease(Easing::InSine))
         .realTime()
-        .onComplete([this, &visual, left, OnComplete] {
+        .onComplete([this, &visual, onLanded] {
           RemoveVisualResUI(visual);
-          if (--*left == 0 && OnComplete) OnComplete();
+          if (onLanded) onLanded();
         });
   }
 }

@@ -17,13 +17,13 @@ class ResourceCollectVisualizer : public Singleton<ResourceCollectVisualizer> {
 
   engine::Ref<VisualResUI> visualResUIPf;  // the original, hidden
   int cacheItemCount = 20;                 // made in advance
-  float flyTime = 1;                       // seconds of one icon
-  float spawnInterval = 0.05f;             // seconds between two icons, at most
+  float flyTime = 1;                       // seconds until the first icon lands
+  float spawnInterval = 0.07f;             // seconds from one that lands to the next
 
-  // The callback runs when the last one has arrived.
+  // The callback runs for each one that lands.
   void VisualizeResourceCollect(const DataTypeResource& resourceToCollect, const engine::Frame& spawnRectArea,
                                 const engine::Frame& toRectArea, int resourceCount,
-                                std::function<void()> OnComplete = {});
+                                const std::function<void()>& onLanded = {});
   void onCreated() override;
 
  private:

@@ -4,10 +4,13 @@
 #include "data/GameManager.h"
 #include "engine/drawing/Particles.h"
 #include "engine/interface/Button.h"
+#include "engine/interface/Frame.h"
 #include "engine/interface/Label.h"
+#include "engine/Owned.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "sdk/analytics/LogEvent.h"
+#include "widgets/resources/ResourceCollectVisualizer.h"
 #include "widgets/shell/UITop.h"
 #include "widgets/Shop.h"
 
@@ -59,20 +62,37 @@ void DataTopUi::ShowValue(int value) {
 }
 
 void DataTopUi::UpdateText() {
-  constexpr float Seconds = 1, Delay = 0.1f, Bounce = 0.25f;
+  constexpr float Seconds = 1, Delay = 0.1f;
   const int owned = DataManager::Instance()->GetRes(type);
   counting.stop();
-  if (owned == value) return;
+  if (owned == value || flying > 0) return;
   counting =
       engine::tween::count(*this, value, owned, Seconds, [this](std::int64_t on) { ShowValue(static_cast<int>(on)); });
   counting.delay(Delay);
-  if (owned < value) return;
-  counting.onStart([this] {
-    if (fx) fx->restart();
-    if (!visualIcon) return;
-    engine::tween::complete(visualIcon->object());
-    engine::tween::punchScale(visualIcon->object(), {Bounce, Bounce}, Seconds / 2);
-  });
+  if (owned > value) counting.onStart([this] { Swell(); });
+}
+
+void DataTopUi::Collect(const engine::Frame& from, int icons) {
+  const auto flights = ResourceCollectVisualizer::Instance();
+  if (!flights || !object().activeInTree()) return;
+  counting.stop();
+  flying += icons;
+  flights->VisualizeResourceCollect(type, from, *object().get<engine::Frame>(), icons,
+                                    engine::owned(this, &DataTopUi::TakeIcon));
+}
+
+void DataTopUi::TakeIcon() {
+  const int missing = DataManager::Instance()->GetRes(type) - value;
+  ShowValue(value + missing / flying--);
+  Swell();
+}
+
+void DataTopUi::Swell() {
+  constexpr float Bounce = 0.25f, Seconds = 0.5f;
+  if (fx) fx->play();
+  if (!visualIcon) return;
+  engine::tween::complete(visualIcon->object());
+  engine::tween::punchScale(visualIcon->object(), {Bounce, Bounce}, Seconds);
 }
 
 void DataTopUi::ClickPlus() {

@@ -6,6 +6,7 @@
 
 namespace engine {
 class Button;
+class Frame;
 class Image;
 class Label;
 class Particles;
@@ -31,14 +32,19 @@ class DataTopUi : public engine::Component {
 
   void Setup();
   void SetupDataTop(const DataTypeResource& type);
-  // Counts to what the player has by now.
+  // Counts to what the player has by now, unless icons are on their way, which bring it.
   void UpdateText();
+  // Lets icons fly here from where they were won. With each that lands, the amount comes nearer to what the player has.
+  void Collect(const engine::Frame& from, int icons);
 
  private:
   void ShowValue(int value);
+  void TakeIcon();
+  void Swell();
   void ClickPlus();
 
   const IUITopTextModifier* txtModifier = nullptr;  // on the same object, if there is one
   int value = 0;                                    // shown
+  int flying = 0;                                   // icons that are still to land
   engine::Tween counting;
 };

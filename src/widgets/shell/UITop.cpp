@@ -26,9 +26,9 @@ void UITop::ResetDataEvo(const DataTypeResource& type) {
   dataEvoUnit->UpdateText();
 }
 
-engine::Ref<engine::Object> UITop::GetCounter(const DataTypeResource& type) const {
+engine::Ref<DataTopUi> UITop::GetCounter(const DataTypeResource& type) const {
   const auto counter = std::ranges::find_if(data, [&](const auto& counter) { return counter->type == type; });
-  return counter == data.end() ? nullptr : &(*counter)->object();
+  return counter == data.end() ? nullptr : *counter;
 }
 
 void UITop::ShowTopGroup(int index) {

@@ -27,8 +27,7 @@ class UITop : public TopBar {
 
   void ShowTopGroup(int index) override;
   void ResetDataEvo(const DataTypeResource& type);
-  // Where icons of a resource fly to; empty when nothing counts it.
-  engine::Ref<engine::Object> GetCounter(const DataTypeResource& type) const;
+  engine::Ref<DataTopUi> GetCounter(const DataTypeResource& type) const;  // empty when nothing counts it
 
   static std::string ConvertMoneyToString(std::int64_t money);  // "999,999", "1M", "1.25M"
   static std::string ConvertValue(std::int64_t num);            // "12k", "12345", "123.045k", "1.25m", "2.05b"

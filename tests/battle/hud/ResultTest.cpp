@@ -54,6 +54,22 @@ TEST_F(ResultTest, AWinOpensTheNextLevelAndGivesTheLootOnce) {
   EXPECT_FALSE(LevelManager::Instance()->currentLevel);
 }
 
+TEST_F(ResultTest, TheBalanceGrowsWithEachCoinThatLands) {
+  constexpr std::size_t Coins = 8;
+  const int before = gold();
+  win(1);
+  driver.press("Continue");
+  std::set<std::string> balances;
+  const auto isCounted = [&] {
+    const std::string balance = driver.text("Top/Gold");
+    balances.insert(balance);
+    return gold() > before && balance == Grouped(gold());
+  };
+  EXPECT_TRUE(driver.runUntil(isCounted, 2));
+  EXPECT_EQ(balances.size(), 1 + Coins);
+  EXPECT_FALSE(driver.shows("Flying/Icon"));
+}
+
 TEST_F(ResultTest, WhoGoesOnTappingTheFireKeyStillSeesHowItEnded) {
   LevelManager::Instance()->Level = 1;
   for (const UIName result : {UIName::WinCampain, UIName::LoseCampain}) {
