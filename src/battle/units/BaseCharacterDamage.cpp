@@ -325,7 +325,7 @@ void BaseCharacter::OnDeathImmediatly(bool callBack) {
 }
 
 void BaseCharacter::LeaveBattle() {
-  constexpr int Behind = -5;  // all who still fight
+  constexpr int Behind = -11;  // the ground, which hides the smoke that spreads downward
   IsDeath = true;
   ShowParts(false);
   if (const auto whole = object().get<engine::Group>()) whole->order = Behind;

@@ -6,6 +6,8 @@
 #include "battle/units/TankNoel.h"
 #include "data/GameManager.h"
 #include "data/tanks/DatabaseCharacterSO.h"
+#include "engine/drawing/Ground.h"
+#include "engine/drawing/Particles.h"
 #include "engine/physics/Collider.h"
 
 namespace {
@@ -215,6 +217,21 @@ TEST_F(FoeTricksTest, ACapturedTankKeepsItsArmourAndGoldWhenOneOfItsKindHasFough
   original->get<BaseCharacter>()->SetQuality(EQuality::Hight);
   place(Skyharrow, {26, 1});
   EXPECT_EQ(livingFoes().front()->DmgReduce, 2.5f);
+}
+
+// Captured tanks are made from the same templates as the player's.
+TEST_F(FoeTricksTest, AHitLiesOverEnemiesAndBehindThePlayerAndAWreckBurnsBehindTheGround) {
+  const auto orderOf = [](const BaseCharacter& unit) { return unit.object().get<engine::Group>()->order; };
+  const int star = engine::Template::load("Effects/Skills/Hit")->get<engine::Particles>()->order;
+  place({RES_type::Char_Enemy, 37}, {26, 1});
+  BaseCharacter& foe = *livingFoes().front();
+  EXPECT_LT(star, orderOf(player()));
+  EXPECT_GT(star, orderOf(foe));
+
+  foe.SetHealth(0);
+  ASSERT_TRUE(foe.IsDeath);
+  for (const engine::Ground* const ground : engine::World::findAll<engine::Ground>())
+    EXPECT_LT(orderOf(foe), ground->order);
 }
 
 // ---- Bosses with bodies of their own
