@@ -10,7 +10,7 @@
 #include "progression/TutorialManager.h"
 
 namespace {
-constexpr std::int64_t Minute = engine::Millis::Minute, Evening = 30 * Minute;
+constexpr std::int64_t Minute = engine::Millis::Minute, Evening = 25 * Minute;
 }
 
 // Every seed begins on another day of the month and of the week, which decide what events he meets.
@@ -89,30 +89,21 @@ void FreePlayer::pushTheCampaign() {
       defeats_ = 0;
       if (campaignLevel() % LevelsBetweenVisits == 1) visitTheWorkshop();
     } else {
-      if (hasHadEnough()) return;
-      if (++defeats_ > 1 || !isFedUp()) growStronger();  // one who has just got fed up tries boosters first
+      takeQuestRewards();
+      visitTheWorkshop();
+      if (++defeats_ % 2 == 0) fetchGold();  // once he tries again at once
     }
   }
 }
 
-// Before he tries a level again, he gathers stars and gold until his tank is clearly stronger. For a merge only gold
-// counts, and the early levels whose stars are left by then pay a sixth of a late one.
-void FreePlayer::growStronger() {
-  constexpr double Clearly = 1.02;
-  const double wanted = Clearly * hub().GetCurrentPower();
-  takeQuestRewards();
-  visitTheWorkshop();
-  while (hub().GetCurrentPower() < wanted && hasTimeForABattle() && !hasHadEnough()) {
+// An old level pays for the next steps of his tank, best of all one whose star he hasn't got. Whoever saves for a merge
+// needs nothing but gold, and the early levels whose stars are left by then pay a sixth of a late one.
+void FreePlayer::fetchGold() {
+  do {
     if (!(lacksCards() && climbATower()) && (partner() || !fightForAStar())) fightForGold();
     spendGems();
     visitTheWorkshop();
-  }
-}
-
-// He plays for what is new. When the newest level holds in spite of two old ones, he goes to bed before his time,
-// unless he is after the gold for a merge.
-bool FreePlayer::hasHadEnough() const {
-  return stars + replays >= 2 && !partner();
+  } while (partner() && hasTimeForABattle());
 }
 
 bool FreePlayer::hasTimeForABattle() const {

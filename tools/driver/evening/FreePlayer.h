@@ -9,8 +9,8 @@
 
 class DataManager;
 
-// A player who pays nothing, watches ads only for a drone and has up to half an hour each evening. He only presses what
-// the screens show, and stays true to his first tank. CantDo is thrown when he is stuck.
+// A player who pays nothing, watches ads only for a drone and plays 25 minutes each evening. He only presses what the
+// screens show, and stays true to his first tank. CantDo is thrown when he is stuck.
 //
 //   Driver driver(FreePlayer::firstStart(seed));
 //   FreePlayer player(driver);
@@ -41,8 +41,7 @@ class FreePlayer {
   void arrive();
   void followTheTutorial();
   void pushTheCampaign();
-  void growStronger();
-  bool hasHadEnough() const;
+  void fetchGold();
   bool hasTimeForABattle() const;
   static std::string outfit();
   void note(const std::string& deed) const;
