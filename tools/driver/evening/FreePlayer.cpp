@@ -107,7 +107,8 @@ void FreePlayer::fetchGold() {
 }
 
 bool FreePlayer::hasTimeForABattle() const {
-  return driver_.now() + 2 * Minute < began_ + Evening;
+  const std::int64_t forTheMerge = partner() ? 5 * Minute : 0;
+  return driver_.now() + 2 * Minute < began_ + Evening + forTheMerge;
 }
 
 void FreePlayer::note(const std::string& deed) const {

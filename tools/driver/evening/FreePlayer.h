@@ -9,8 +9,9 @@
 
 class DataManager;
 
-// A player who pays nothing, watches ads only for a drone and plays 25 minutes each evening. He only presses what the
-// screens show, and stays true to his first tank. CantDo is thrown when he is stuck.
+// A player who pays nothing, watches ads only for a drone and plays 25 minutes each evening, or half an hour while he
+// saves for a merge. He only presses what the screens show, and stays true to his first tank. CantDo is thrown when he
+// is stuck.
 //
 //   Driver driver(FreePlayer::firstStart(seed));
 //   FreePlayer player(driver);
