@@ -91,7 +91,7 @@ void FreePlayer::pushTheCampaign() {
     } else {
       takeQuestRewards();
       visitTheWorkshop();
-      if (++defeats_ % 2 == 0) fetchGold();  // once he tries again at once
+      if (++defeats_ % 2 == 0 || partner()) fetchGold();  // otherwise he tries again at once
     }
   }
 }
