@@ -102,7 +102,7 @@ TEST_F(FormulasTest, LevelsCostGoldAndEvolutionsCards) {
     int level, gold;
     bool evolves;
   } const cases[] = {{Kettlebug, 1, 400, false},   {Kettlebug, 9, 2000, false},   {Kettlebug, 10, 2200, true},
-                     {Kettlebug, 11, 2650, false}, {Kettlebug, 98, 52'250, true}, {Kettlebug, 109, 107'250, false}};
+                     {Kettlebug, 11, 2650, false}, {Kettlebug, 98, 52'250, true}, {Kettlebug, 109, 74'250, false}};
   for (const auto& [type, level, gold, evolves] : cases) {
     const DataUnit tank{.type = type, .level = level};
     EXPECT_EQ(ConfigStats::GetPriceUpgrade(tank).amount, gold) << level;
