@@ -53,7 +53,7 @@ void ResourceCollectVisualizer::VisualizeResourceCollect(const DataTypeResource&
         .realTime()
         .onComplete([this, &visual, onLanded] {
           RemoveVisualResUI(visual);
-          if (onLanded) onLanded();
+          onLanded();
         });
   }
 }

@@ -23,7 +23,7 @@ class ResourceCollectVisualizer : public Singleton<ResourceCollectVisualizer> {
   // The callback runs for each one that lands.
   void VisualizeResourceCollect(const DataTypeResource& resourceToCollect, const engine::Frame& spawnRectArea,
                                 const engine::Frame& toRectArea, int resourceCount,
-                                const std::function<void()>& onLanded = {});
+                                const std::function<void()>& onLanded);
   void onCreated() override;
 
  private:
