@@ -15,8 +15,9 @@ namespace {
 constexpr float Reliable = 0.8f;  // part of its range in which a gun hits
 
 // In units.
-constexpr float Gap = 8;       // between comrades: room for a tank and its bar
-constexpr float Elbow = 3.5f;  // nearer, one comrade hides the other
+constexpr float Gap = 8;  // between comrades: room for a tank and its bar
+// Nearer, a comrade makes way. With more than this so many would fall back that they pile up before their own gate.
+constexpr float Elbow = 3.5f;
 constexpr float Slack = 1;     // a smaller difference moves nobody
 constexpr float Queue = 24;    // behind a fight, where those wait who find no room in it
 constexpr float FarShot = 34;  // from where every gun still hits a tower
@@ -29,7 +30,7 @@ void AITankPVP::Init(BaseCharacter& unit) {
   AITank::Init(unit);
   if (!_baseTank || unit.DicMove == 0) return;
   if (_baseTank->tower) StandOnTower();  // one that drives gets no tower under it, and drops from that height
-  if (const auto lane = LevelManager::Instance()->currentLevel.as<LevelCommander>()) lane->bars.Add(unit);
+  if (const auto lane = LevelManager::Instance()->currentLevel.as<LevelCommander>()) lane->crowd.Add(unit);
 }
 
 void AITankPVP::AIMovement() {

@@ -124,7 +124,7 @@ void LevelCommander::RaiseTower(CommanderTower& tower, int elo, bool isAlly) {
   tower.object().show();
   tower.InitCommanderTower(elo, std::make_shared<DataUnit>(DataUnit{.type = {RES_type::Char_Enemy, 0}}),
                            isAlly ? ETeam::Friendly : ETeam::Enemy, isAlly ? 1 : -1, tower.baseController);
-  bars.AddTower(tower);
+  crowd.AddTower(tower);
   tower.OnDeath.add(this, [this, isAlly] { OnEndGame(!isAlly, Where); });
 }
 
@@ -162,7 +162,7 @@ void LevelCommander::StartGame() {
 // ---- Play
 
 void LevelCommander::onFrame() {
-  bars.Part();
+  crowd.Part();
   if (!_bot || gameState() != GameState::PLAYING) return;
   if (_allyMana.Regenerate(engine::Time::frame(), CommanderLevelConfig::Current())) OnManaUpdate(_allyMana.amount);
   matchTimeLeft -= engine::Time::frame();

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "battle/lane/LaneBars.h"
+#include "battle/lane/LaneCrowd.h"
 #include "battle/lane/Mana.h"
 #include "battle/levels/LevelBase.h"
 #include "commander/CommanderManager.h"
@@ -28,7 +28,7 @@ class LevelCommander : public LevelBase {
   engine::Ref<UiCommanderGameplay> uiGameplay;
   float matchTimeLeft = 0;  // seconds
   engine::Signal<int> OnManaUpdate;
-  LaneBars bars;
+  LaneCrowd crowd;
 
   // Begins a battle, from whichever mode was played last. `rematchId` names the logged battle that it repeats, or is 0.
   static void Start(const DataUser& enemyData, int rematchId);

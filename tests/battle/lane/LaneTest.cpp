@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "battle/attacks/BaseAttack.h"
+#include "battle/effects/UnitGroup.h"
 #include "battle/lane/LevelCommanderBot.h"
 #include "commander/BotFormation.h"
 #include "data/ConfigStats.h"
@@ -39,12 +40,15 @@ class LaneTest : public CommanderTest {
     std::erase_if(tanks, [team](BaseTank* tank) { return tank->Team != team || tank->DicMove == 0 || tank->IsDeath; });
     return tanks;
   }
+  // How much higher than it stands a tank is seen.
+  static float depth(const BaseTank& tank) { return tank.object().get<UnitGroup>()->depth; }
   // Each with its badge.
   static void expectToSeeAllBars() {
     constexpr engine::Vec2 Size{4.6f, 4.2f};
     std::vector<engine::Vec2> places;
     for (const ETeam team : {ETeam::Friendly, ETeam::Enemy}) {
-      for (BaseTank* const tank : tanksOf(team)) places.push_back(tank->ObjHPBar->position());
+      for (BaseTank* const tank : tanksOf(team))
+        places.push_back(tank->ObjHPBar->position() + engine::Vec2{0, depth(*tank)});
     }
     for (std::size_t i = 0; i < places.size(); ++i) {
       for (std::size_t other = 0; other < i; ++other) {
@@ -179,6 +183,22 @@ TEST_F(LaneTest, TanksThatComeOutIntoAFightMakeRoom) {
   EXPECT_GT(
       std::abs(tanksOf(ETeam::Enemy).at(0)->object().position().x - tanksOf(ETeam::Enemy).at(1)->object().position().x),
       4);
+}
+
+TEST_F(LaneTest, WhoIsHiddenByAComradeIsSeenBehindHim) {
+  begin(player({}));
+  bot().switchOn(false);
+  for (int i = 0; i < 3; ++i) lane()->SpawnTank(true, LevelCommander::CommanderTankInforFromId(0), 0);
+  const std::vector<BaseTank*> tanks = tanksOf(ETeam::Friendly);
+  for (BaseTank* const tank : tanks) tank->FreezeMove();
+  run(1);
+  EXPECT_GT(depth(*tanks[0]), depth(*tanks[1]) + 2);
+  EXPECT_GT(depth(*tanks[1]), 2);
+  EXPECT_EQ(depth(*tanks[2]), 0);
+  expectToSeeAllBars();
+  tanks[1]->Death(true, 0), tanks[2]->Death(true, 0);
+  run(1);
+  EXPECT_EQ(depth(*tanks[0]), 0);
 }
 
 TEST_F(LaneTest, ATankOnItsWayAllocatesNothing) {
