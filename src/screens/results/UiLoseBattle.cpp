@@ -93,22 +93,30 @@ void UiLoseBattle::ShowHowClose() {
   beaten->setFill(0);
   engine::tween::fill(*beaten, static_cast<float>(won) / static_cast<float>(all), Counting).realTime();
   const auto battle = LevelManager::Instance()->currentLevel.as<LevelWithTank>();
-  const std::string_view way = LightWayOut();
   const bool isClose = battle && battle->IsNearlyWon(left);
+  const std::string_view way = LightWayOut(isClose);
   const std::string_view hint = !isClose ? way : left == 1 ? "lose_last" : "lose_close";
   UIExtention::SetText(txtHint, hint, StateCapText::None, FormatText::F_Int, left);
 }
 
-// The surest way to a stronger tank that is open now. Answers what to say of it. Where none is, he needs gold, and only
-// the button for another try keeps the colour that leads on.
-std::string_view UiLoseBattle::LightWayOut() {
-  const auto& best = pageThatStrengthens(*beatenTank())   ? btnUpgrade
+// One button alone has the colour that leads on: another try when it was close, else the surest way to a stronger tank
+// that is open now. Where none is, he needs gold, and tries again or wins some. Answers what to say of it.
+std::string_view UiLoseBattle::LightWayOut(bool isClose) {
+  const auto& best = isClose && btnReplay                 ? btnReplay
+                     : pageThatStrengthens(*beatenTank()) ? btnUpgrade
                      : SpinManager::Instance()->HasNoti() ? btnSpin
                      : canShopHelp()                      ? btnShop
                                                           : btnReplay;
   for (const auto& way : {btnUpgrade, btnSpin, btnShop}) {
     SetButtonSprite(way, spWay, way == best);
-    way->object().get<engine::ClipPlayer>()->switchOn(way == best);
+    engine::ClipPlayer& breath = *way->object().get<engine::ClipPlayer>();
+    breath.rewind();  // it may have stopped in the middle when the screen was hidden
+    breath.switchOn(way == best);
+  }
+  if (btnReplay) {
+    SetButtonSprite(btnReplay, spWay, btnReplay == best);
+    if (const auto size = btnReplay->object().get<engine::ClipPlayer>())
+      size->play(btnReplay == best ? "Lead" : "Aside");
   }
   if (best == btnUpgrade) return "lose_far";
   return best == btnSpin ? "lose_far_wheel" : best == btnShop ? "lose_far_shop" : "lose_far_gold";

@@ -32,7 +32,7 @@ class UiLoseBattle : public UIBase {
 
  private:
   void ShowHowClose();
-  std::string_view LightWayOut();
+  std::string_view LightWayOut(bool isClose);
   static void OnClickHome();
   static void OnClickShop();
   static void OnClickSpin();

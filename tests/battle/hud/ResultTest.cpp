@@ -202,6 +202,8 @@ TEST_F(DefeatTest, ItWasCloseOnlyWithLittleHealthLeftAndElseSaysWhatWouldHaveWon
     run(1);
     EXPECT_EQ(shows("So close! Only one left."), isClose);
     EXPECT_EQ(shows("upgrade your tank"), !isClose);
+    EXPECT_EQ(picture("Ways/Replay") == picture("Ways/Shop"), !isClose) << "only the button to press is lit";
+    EXPECT_EQ(picture("Ways/Upgrade") == picture("Ways/Shop"), isClose);
     go({"Ways/Replay"});
   }
 }
