@@ -1,3 +1,4 @@
+#include "framework/ui/Grouped.h"
 #include "gacha/pulls/Gacha.h"
 #include "progression/items/ItemManager.h"
 #include "records/saved/DataDraws.h"
@@ -44,6 +45,17 @@ TEST_F(ShopTest, WhoIsShortOfGemsIsLedToThemWhereverHeLeftTheShop) {
   go({"Tabs/Shop", "ToChests", "Tabs/Home", "UiMain/Play", "DungeonTab", "Dungeon//More", "UiBuyTicket//Buy"});
   run(1);
   EXPECT_TRUE(shows("Spoonful"));
+}
+
+TEST_F(ShopTest, BoughtGoldWaitsInItsWindowUntilItFliesToTheBalance) {
+  give({RES_type::Gem, 0}, 450);
+  go({"Tabs/Shop", "ToMoney", "Coins/Gold/Buy"});
+  run(2);
+  EXPECT_EQ(text("Top/Gems"), "0");
+  EXPECT_EQ(text("Top/Gold"), "0");
+  go({"Few/Window/Continue"});
+  run(2);
+  EXPECT_EQ(text("Top/Gold"), Grouped(gold()));
 }
 
 TEST_F(ShopTest, TheTabsFollowAFingerThatScrolls) {

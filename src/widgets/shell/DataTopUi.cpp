@@ -64,8 +64,9 @@ void DataTopUi::ShowValue(int value) {
 void DataTopUi::UpdateText() {
   constexpr float Seconds = 1, Delay = 0.1f;
   const int owned = DataManager::Instance()->GetRes(type);
+  const bool isGiftOpen = bool(UIManager::Instance()->GetUiActive(UIName::ReceiveGift));
   counting.stop();
-  if (owned == value || flying > 0) return;
+  if (owned == value || flying > 0 || (owned > value && isGiftOpen)) return;
   counting =
       engine::tween::count(*this, value, owned, Seconds, [this](std::int64_t on) { ShowValue(static_cast<int>(on)); });
   counting.delay(Delay);

@@ -32,7 +32,8 @@ class DataTopUi : public engine::Component {
 
   void Setup();
   void SetupDataTop(const DataTypeResource& type);
-  // Counts to what the player has by now, unless icons are on their way, which bring it.
+  // Counts to what the player has by now, unless icons are on their way, which bring it. They set out when he closes
+  // the window of a gift.
   void UpdateText();
   // Lets icons fly here from where they were won. With each that lands, the amount comes nearer to what the player has.
   void Collect(const engine::Frame& from, int icons);
