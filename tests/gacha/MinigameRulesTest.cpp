@@ -171,6 +171,7 @@ TEST_F(MinigameRulesTest, TheBoardIsWonTierByTierAndBeginsAnewWithTheNextEvent) 
   for (int i = 0; i < Many; ++i) ++byCell[board.GetRandomGiftIdx(luck)];
   for (const auto& [cell, wins] : byCell) EXPECT_NEAR(wins, Many / std::ssize(byCell), 500) << cell;
 
+  EXPECT_TRUE(board.HasDailyTicket());
   std::vector<int> tiers;
   int cost = 0;
   while (board.CanSpin()) {
@@ -182,6 +183,7 @@ TEST_F(MinigameRulesTest, TheBoardIsWonTierByTierAndBeginsAnewWithTheNextEvent) 
   EXPECT_EQ(tiers.size(), 16u);
   EXPECT_TRUE(std::ranges::is_sorted(tiers));
   EXPECT_EQ(cost, 24);
+  EXPECT_FALSE(board.HasDailyTicket());
 
   sleep(8 * 86'400'000LL);
   frame();

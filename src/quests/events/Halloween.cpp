@@ -43,7 +43,7 @@ bool Halloween::HasNotiMode() const {
 
 bool Halloween::HasNotiBoard() {
   const auto board = LuckyBoard::Find();
-  return board && (board->CanSpin() || LuckyBoard::HasDailyTicket());
+  return board && (board->CanSpin() || board->HasDailyTicket());
 }
 
 bool Halloween::CanClaimDailyGift() const {

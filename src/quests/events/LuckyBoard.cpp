@@ -67,11 +67,11 @@ bool LuckyBoard::IsClaimed(int cell) {
   return std::ranges::count(MinigameDataManager::Record().claimedMinigame12Slot, cell) > 0;
 }
 
-bool LuckyBoard::HasDailyTicket() {
-  return !MinigameDataManager::Record().minigame12SlotDailyReceived;
+bool LuckyBoard::HasDailyTicket() const {
+  return !MinigameDataManager::Record().minigame12SlotDailyReceived && !OpenCells().empty();
 }
 
-void LuckyBoard::ReceiveDaily() {
+void LuckyBoard::ReceiveDaily() const {
   if (!HasDailyTicket()) return;
   MinigameDataManager::ReceiveDailyReward12Slot();
   DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::popup, LogServer::DailyRewardHalloween, {{Ticket, 1}});

@@ -27,9 +27,9 @@ class LuckyBoard {
 
   static bool IsClaimed(int cell);
 
-  // One ticket a day is free.
-  static bool HasDailyTicket();
-  static void ReceiveDaily();
+  // One ticket a day is free, as long as there is something to win with it.
+  bool HasDailyTicket() const;
+  void ReceiveDaily() const;
 
  private:
   explicit LuckyBoard(const DB_Event& event);

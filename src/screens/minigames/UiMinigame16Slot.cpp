@@ -67,7 +67,7 @@ void UiMinigame16Slot::Refresh() {
   spinButton->setUsable(canSpin);
   SetButtonSprite(spinButton, sprite, canSpin);
   noti->setActive(canSpin);
-  btnReceiceDaily->object().setActive(LuckyBoard::HasDailyTicket());
+  btnReceiceDaily->object().setActive(board->HasDailyTicket());
   btnInapp->object().setActive(!board->OpenCells().empty());
 }
 
@@ -76,7 +76,7 @@ void UiMinigame16Slot::onStep() {
 }
 
 void UiMinigame16Slot::ReceiveDaily() {
-  LuckyBoard::ReceiveDaily();
+  board->ReceiveDaily();
   Refresh();
 }
 
