@@ -6,6 +6,7 @@
 #include "commander/BotFormation.h"
 #include "data/ConfigStats.h"
 #include "data/tanks/DatabaseCharacterSO.h"
+#include "engine/drawing/Ground.h"
 #include "framework/MasterHelper.h"
 #include "framework/ui/UIManager.h"
 #include "server/Rivals.h"
@@ -115,6 +116,14 @@ TEST_F(LaneTest, ATankHoldsItsDistanceAndTheTowerFiresBack) {
   EXPECT_GE(gap, tank->minRangeMove - 1);
   EXPECT_LT(lane()->enemyTower->GetHealthPercentage(), 1);
   EXPECT_LT(tank->CurrentHealth(), tank->stats->health);
+}
+
+TEST_F(LaneTest, BothTowersStandBehindTheGround) {
+  begin(player({}));
+  for (const auto& tower : {lane()->allyTower, lane()->enemyTower}) {
+    for (const engine::Ground* const ground : engine::World::findAll<engine::Ground>())
+      EXPECT_LT(tower->object().get<engine::Group>()->order, ground->order);
+  }
 }
 
 TEST_F(LaneTest, ACrowdBeforeATowerCanBeRead) {
