@@ -125,6 +125,17 @@ TEST_F(EquipmentTest, AThousandItemsNeedOnlyTheCellsInView) {
   EXPECT_LT(cellsOf("UiCraftItem"), 80u);
 }
 
+TEST_F(EquipmentTest, WhoDressesATankThatIsNotHisIsToldWhyItStaysAsItIs) {
+  giveItem(Boilerplate, Common, Motor);
+  go({"UiMain/Next", "UiMain/Upgrade", "Tabs/Weapon"});
+  for (const char* const way : {"Ways/Best", "Actions/Equip"}) {
+    go({way});
+    EXPECT_TRUE(shows("Pepperpot has to be yours first.")) << way;
+    run(4);
+    if (!shows("UiItemInforUpgrade")) go({"Content/Item"});
+  }
+}
+
 TEST_F(EquipmentTest, TheTutorialLeadsFromHomeToTheFirstItem) {
   giveItem(Boilerplate, Common, Motor);
   TutorialManager::Instance()->SetStepTutorial(static_cast<int>(ETutorialStep::EquipFirstItem));

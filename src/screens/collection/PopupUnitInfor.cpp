@@ -20,7 +20,7 @@ DESCRIBE(PopupUnitInfor, UIBase, infor, txtPower, iconRarity, ske, slotItem, obj
 
 void PopupUnitInfor::Setup() {
   UIBase::Setup();
-  BindClick(btnAutoEquip, this, [this] { TabWeaponUnit::OnClickAutoEquip(shown.unit->type); });
+  BindClick(btnAutoEquip, this, [this] { TabWeaponUnit::OnClickAutoEquip(shown); });
   BindClick(btnAutoUnequip, this, &PopupUnitInfor::OnClickAutoUnequip);
   BindClick(btnSelect, this, &PopupUnitInfor::OnSelectUnit);
   BindClick(btnUnlock, this, &PopupUnitInfor::OnClickGoToView);
@@ -55,7 +55,7 @@ void PopupUnitInfor::initUnit() {
 }
 
 void PopupUnitInfor::OnClickAutoUnequip() {
-  if (!shown.unit->ListItem.empty()) TabWeaponUnit::OnClickAutoUnequip(shown.unit->type);
+  if (!shown.unit->ListItem.empty()) TabWeaponUnit::OnClickAutoUnequip(shown);
 }
 
 void PopupUnitInfor::OnSelectUnit() {

@@ -6,8 +6,6 @@
 #include "engine/interface/Label.h"
 #include "framework/MasterHelper.h"
 #include "framework/ui/BindClick.h"
-#include "framework/ui/Localized.h"
-#include "framework/ui/Toast.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "records/tables/DataBaseCharacter.h"
@@ -67,14 +65,8 @@ void TabSkinUnit::OnClickSkin(const engine::Ref<SkinObj>& cell) {
   scrollUnit->IntroSkin(*cell->data, isLocked);
 }
 
-// Paint can be won for a tank that the player hasn't got yet.
-bool TabSkinUnit::MayPaint() const {
-  if (!shown.isOwned) ShowToast("need_unlock_x_first", LocalizedName(shown.character->name));
-  return shown.isOwned;
-}
-
 void TabSkinUnit::OnUnlockSkin() {
-  if (!curSkin || curSkin->idx == shown.unit->skin || !MayPaint()) return;
+  if (!curSkin || curSkin->idx == shown.unit->skin || !shown.MayChange()) return;
   const DataResource& price = curSkin->data->price;
   if (price.type.resType != RES_type::Gem || price.amount < 1) return;
   Wallet::Pay(price, LogServer::UnlockSkin, [this] {
@@ -83,7 +75,7 @@ void TabSkinUnit::OnUnlockSkin() {
 }
 
 void TabSkinUnit::OnSelectSkin() {
-  if (!curSkin || !MayPaint()) return;
+  if (!curSkin || !shown.MayChange()) return;
   DataManager::Instance()->SelectSkin(shown.unit->type, static_cast<std::uint8_t>(curSkin->idx));
   UIManager::Instance()->RefreshUI();
 }

@@ -31,7 +31,6 @@ class TabSkinUnit : public TabUnit {
 
  private:
   void OnClickSkin(const engine::Ref<SkinObj>& cell);
-  bool MayPaint() const;
   void OnUnlockSkin();
   void OnSelectSkin();
 

@@ -7,6 +7,8 @@
 #include "engine/Text.h"
 #include "framework/ui/Colored.h"
 #include "framework/ui/Grouped.h"
+#include "framework/ui/Localized.h"
+#include "framework/ui/Toast.h"
 
 DESCRIBE(TabUnit, engine::Component)
 
@@ -36,6 +38,11 @@ std::string ShownUnit::WithGain(int Stats::* value) const {
 
 bool ShownUnit::IsCurrent() const {
   return isOwned && DataManager::Instance()->GetCurrentDataUnit()->type == unit->type;
+}
+
+bool ShownUnit::MayChange() const {
+  if (!isOwned) ShowToast("need_unlock_x_first", LocalizedName(character->name));
+  return isOwned;
 }
 
 std::string TabUnit::Gain(float difference, std::string_view pattern) {

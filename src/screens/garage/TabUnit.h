@@ -19,6 +19,7 @@ struct ShownUnit {
   int Power() const;
   std::string WithGain(int Stats::* value) const;  // "800+12": the value, and in green what the next level adds
   bool IsCurrent() const;                          // it is the one that goes into battle
+  bool MayChange() const;                          // otherwise the player is told that it has to be his first
 };
 
 // A page of the workshop. It is opened anew whenever something has changed.

@@ -1,6 +1,5 @@
 #include "screens/garage/TabWeaponUnit.h"
 
-#include "data/DataManager.h"
 #include "data/GameManager.h"
 #include "data/tanks/PowerToast.h"
 #include "engine/interface/Button.h"
@@ -17,18 +16,18 @@ DESCRIBE(TabWeaponUnit, TabUnit, shelf, btnAutoEquip, btnAutoUnequip, btnCraftIt
 
 namespace {
 
-void dress(const DataTypeResource& tank, EAudioClip sound, void (ItemManager::*change)(const DataTypeResource&)) {
+void dress(const ShownUnit& shown, EAudioClip sound, void (ItemManager::*change)(const DataTypeResource&)) {
   AudioManager::Instance()->PlaySFX(sound);
-  if (!DataManager::Instance()->IsOwned(tank)) return;
-  WithPowerToast([&] { (*ItemManager::Instance().*change)(tank); });
+  if (!shown.MayChange()) return;
+  WithPowerToast([&] { (*ItemManager::Instance().*change)(shown.unit->type); });
   UIManager::Instance()->RefreshUI();
 }
 
 }
 
 void TabWeaponUnit::onCreated() {
-  BindClick(btnAutoEquip, this, [this] { OnClickAutoEquip(tank); });
-  BindClick(btnAutoUnequip, this, [this] { OnClickAutoUnequip(tank); });
+  BindClick(btnAutoEquip, this, [this] { OnClickAutoEquip(shown); });
+  BindClick(btnAutoUnequip, this, [this] { OnClickAutoUnequip(shown); });
   shelf->fillCell = [](engine::Object& cell, const DataItemRef& item) { cell.get<ItemUi>()->InitItem(*item); };
   shelf->onClickTab = [](int tab) {
     GameManager::LogEvent(LogEvent::ClickBtnInUiUpgrade(engine::format("sub_tab_weapon_{0}", tab)));
@@ -36,7 +35,7 @@ void TabWeaponUnit::onCreated() {
 }
 
 void TabWeaponUnit::Open(const ShownUnit& shown) {
-  tank = shown.unit->type;
+  this->shown = shown;
   const ItemManager& items = *ItemManager::Instance();
   shelf->InitScrollItem(items.ListItemOwn);
   notiEquip->setActive(shown.IsCurrent() && items.HasItemEquip(*shown.unit));
@@ -56,10 +55,10 @@ void TabWeaponUnit::ShowSlot(EItemPosition slot) {
   shelf->onSelectTabWeapon(ItemShelf::FirstSlot + static_cast<int>(slot));
 }
 
-void TabWeaponUnit::OnClickAutoEquip(const DataTypeResource& tank) {
-  dress(tank, EAudioClip::equipItem, &ItemManager::AutoEquipItem);
+void TabWeaponUnit::OnClickAutoEquip(const ShownUnit& shown) {
+  dress(shown, EAudioClip::equipItem, &ItemManager::AutoEquipItem);
 }
 
-void TabWeaponUnit::OnClickAutoUnequip(const DataTypeResource& tank) {
-  dress(tank, EAudioClip::unequipItem, &ItemManager::AutoUnequip);
+void TabWeaponUnit::OnClickAutoUnequip(const ShownUnit& shown) {
+  dress(shown, EAudioClip::unequipItem, &ItemManager::AutoUnequip);
 }

@@ -24,9 +24,9 @@ class TabWeaponUnit : public TabUnit {
   void onCreated() override;
 
   // The collection offers these two as well. A tank that isn't the player's stays as it is.
-  static void OnClickAutoEquip(const DataTypeResource& tank);
-  static void OnClickAutoUnequip(const DataTypeResource& tank);
+  static void OnClickAutoEquip(const ShownUnit& shown);
+  static void OnClickAutoUnequip(const ShownUnit& shown);
 
  private:
-  DataTypeResource tank;
+  ShownUnit shown;
 };

@@ -166,14 +166,14 @@ void UiItemInforUpgrade::onClickRecycling() {
 
 void UiItemInforUpgrade::onClickEquipItem() {
   AudioManager::Instance()->PlaySFX(EAudioClip::equipItem);
-  const DataUnitRef tank = targetTank();
-  if (!data || !tank || ItemManager::Instance()->GetWearer(data->id)) return;
+  const auto workshop = UIManager::Instance()->GetUiActive<UiUpgrade>(UIName::Upgrade);
+  if (!data || !workshop || ItemManager::Instance()->GetWearer(data->id) || !workshop->Shown().MayChange()) return;
   endTutorial();
   if (!ItemManager::IsRankEnough(*data)) {
     WarningRank();
     return ShowToast("not_enough_military_rank");
   }
-  WithPowerToast([&] { ItemManager::Instance()->EQuipItem(tank->type, data->id); });
+  WithPowerToast([&] { ItemManager::Instance()->EQuipItem(workshop->Shown().unit->type, data->id); });
   Hide();
   UIManager::Instance()->RefreshUI();
 }
