@@ -11,6 +11,7 @@
 #include "data/tanks/CharacterManager.h"
 #include "data/tanks/DatabaseCharacterSO.h"
 #include "engine/At.h"
+#include "engine/Content.h"
 #include "framework/MGTime.h"
 #include "ModeTest.h"
 #include "progression/drones/DroneManager.h"
@@ -228,6 +229,16 @@ TEST_F(EventBossTest, ABeatenHalloweenBossLeavesTicketsAndAStrongerOne) {
   EXPECT_EQ(progress().level, 1);
   startHalloween();
   EXPECT_EQ(levels().currentLevel.as<LevelBossSecret>()->levelBoss, 1);
+}
+
+TEST_F(EventBossTest, EachLordTurnipBeatenReachesTheNextGift) {
+  DB_Event festival = *engine::Content::record<DB_Event>("Server/Events/Halloween");
+  festival.Init();
+  int damage = 0;
+  for (std::size_t k = 0; k < festival.Steps().size(); ++k) {
+    damage += step(k).dmgHPLevelEventBoss.hpInLevel;
+    EXPECT_GE(damage, festival.Steps()[k].require);
+  }
 }
 
 TEST_F(EventBossTest, ALostHalloweenBattlePaysTooAndOnceMoreForAnAd) {
