@@ -59,7 +59,9 @@ Pose poseFor(const engine::Frame& target) {
   if (!hidesButton(fromAbove, target.object())) return fromAbove;
   // From below, only a fingertip would be seen on a tab. Its neighbours are no goals, so the hand may lie on them.
   if (isTab && hasRoomRight) return fromTheRight;
-  return {{control.max.x - NearEnd * control.size().y, middle.y}, -up};  // the screen's edge cuts the palm
+  // From below, beside the text: as far up on the control as it takes to be seen whole above the screen's edge.
+  const float wholeHand = std::min(std::max(middle.y, up.y), control.max.y - inset);
+  return {{control.max.x - NearEnd * control.size().y, wholeHand}, -up};
 }
 }
 
