@@ -161,6 +161,12 @@ TEST(CutOutTest, NoControlOfHomeOrBattleLiesUnderOneAndNoBackdropEndsAtIt) {
   expectClear("Tabs");
   const engine::Pixels picture = Display::shot();
   EXPECT_NEAR(picture.at(CutOut - 2, 1)[2], picture.at(CutOut + 2, 1)[2], 2) << "the sky's blue";
+  game.press("Tabs/Shop");
+  game.run(2);
+  const engine::Pixels shop = Display::shot();
+  EXPECT_NEAR(shop.at(CutOut - 2, 718)[0], shop.at(CutOut + 2, 718)[0], 2) << "the counter's red";
+  game.press("Tabs/Home");
+  game.run(2);
   game.press("UiMain/Play");
   game.run(2);
   game.pressKey("Return");

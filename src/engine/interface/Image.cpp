@@ -28,18 +28,21 @@ bool isFilledAt(Vec2 share, Filling filling, float fill) {
   }
 }
 
-// A screen keeps clear of the cut-outs at its sides. Its backdrop, which lacks only those, is drawn on to the edges.
+// A screen keeps clear of the cut-outs at its sides. Its backdrop, or a band across it such as a floor, lacks only
+// those. It is drawn on to the edges, and as far beyond them as it was to reach.
 Rect reachingPastCutOuts(const Frame& frame) {
   Rect area = frame.rect();
-  if (frame.anchor() != Anchor::fill()) return area;
+  if (frame.anchor().min.x != 0 || frame.anchor().max.x != 1) return area;
   const float width = Display::size().x;
   const Rect safe = Display::safeArea();
   const float cutOut = std::max(safe.min.x, width - safe.max.x);
   if (cutOut <= 0) return area;
-  const float left = frame.toScreen(area.min).x, right = frame.toScreen(area.max).x;
+  const auto [left, right] = std::minmax({frame.toScreen(area.min).x, frame.toScreen(area.max).x});  // or mirrored
   if (left > cutOut + 1 || right < width - cutOut - 1) return area;
-  area.min.x = std::min(area.min.x, frame.fromScreen({0, 0}).x);
-  area.max.x = std::max(area.max.x, frame.fromScreen({width, 0}).x);
+  const float ends[] = {frame.fromScreen({std::min(left - cutOut, 0.f), 0}).x,
+                        frame.fromScreen({std::max(right + cutOut, width), 0}).x};
+  area.min.x = std::min({area.min.x, ends[0], ends[1]});
+  area.max.x = std::max({area.max.x, ends[0], ends[1]});
   return area;
 }
 }
