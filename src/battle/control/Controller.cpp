@@ -2,6 +2,7 @@
 
 #include "battle/attacks/BaseAttack.h"
 #include "battle/control/ObjSkillUI.h"
+#include "battle/hud/UIGamePlay.h"
 #include "battle/levels/LevelManager.h"
 #include "battle/units/BaseEnemy.h"
 #include "battle/units/BaseTank.h"
@@ -180,6 +181,9 @@ void Controller::Hint(const engine::Pointer& button, Others others, const std::s
   const auto overlay = screens->ShowUI<UiTutorial>(UIName::Tutorial);
   if (!overlay) return;
   overlay->SetupTouch(*button.object().get<engine::Frame>(), 0, 0, others == Others::Wait);
+  // Whoever is called away in the middle of a lesson can still pause.
+  if (const auto display = object().getAbove<UIGamePlay>(); display && others == Others::Wait)
+    overlay->Spare(*display->btnSetting);
   hinted = &button;
   lesson->setText(textKey);
   DimAllBut(others == Others::Wait ? &button : nullptr);

@@ -21,6 +21,7 @@
 #include "framework/audio/AudioManager.h"
 #include "framework/motion/SequenceAppend.h"
 #include "framework/ui/UIManager.h"
+#include "widgets/tanks/Mood.h"
 
 DESCRIBE(LevelIntroTutorial, LevelBase, point1, point2, obAction0, obAction1, obAction2, spHero, spSeaBoss, spEnemy,
          spAllyLeader, idBackground, tankHero, tankLeftDemos, tankRightDemos, comLeft, tankEnemyGamePlay, enemyLeader,
@@ -195,11 +196,19 @@ void LevelIntroTutorial::EndStory() {
 void LevelIntroTutorial::OnEndGame(bool isWinGame, const std::string& where) {
   if (std::exchange(GameManager::Instance()->gameState, GameState::GAMEOVER) == GameState::GAMEOVER) return;
   LevelBase::OnEndGame(isWinGame, where);
-  uiIntroTutorial->Hide();
   LevelManager::Instance()->Level = 1;
   AudioManager::Instance()->StopMove(true);
-  CameraController::Instance()->SetIntro(false);
-  if (!isWinGame) return;
+  if (!isWinGame) return LeaveScene();
   UIManager::Instance()->GetUI<IBattleResult>(UIName::WinCampain)->Settle();
-  engine::Delay::call(*this, 1.5f, [] { IBattleResult::Open(UIName::WinCampain, true); });
+  // Until the result covers it, the hero is alone on the scene: without its frame the picture would jump to him.
+  ShowMood(*tankHero->skeletonAnimation, Mood::Glad);
+  engine::Delay::call(*this, 1.5f, [this] {
+    LeaveScene();
+    IBattleResult::Open(UIName::WinCampain, true);
+  });
+}
+
+void LevelIntroTutorial::LeaveScene() {
+  uiIntroTutorial->Hide();
+  CameraController::Instance()->SetIntro(false);
 }

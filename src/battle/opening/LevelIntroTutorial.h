@@ -137,6 +137,7 @@ class LevelIntroTutorial : public LevelBase {
   engine::Routine S2_WaitToChangeState3();
   void S2_EndStageGameplay();
   engine::Routine S2_ShowCutScene2();
+  void LeaveScene();
 
   engine::Ref<UIIntroTutorial> uiIntroTutorial;
   engine::RoutineHandle corWaitToChangeState3;

@@ -33,6 +33,7 @@ struct Fingers {
   std::vector<Touch> touches;
   std::vector<Event> waiting;
   std::vector<std::function<void()>> others;  // keys and the wheel
+  std::map<std::string, bool> freshKeys;      // that went down in this frame: whether the next one hears more of them
   Pinch pinch;
   bool atKeyboard = true;
 };
@@ -61,6 +62,18 @@ bool apply(const Event& event) {
     touch->position = event.pixel;
   }
   return true;
+}
+
+// A key that is tapped between two frames stays down for one, as a finger does. What is held would miss it otherwise.
+void turnKey(const std::string& key, bool down) {
+  const auto fresh = fingers->freshKeys.find(key);
+  if (fresh != fingers->freshKeys.end() && (!down || fresh->second)) {
+    fresh->second = true;
+    fingers->others.push_back([=] { turnKey(key, down); });
+    return;
+  }
+  if (down) fingers->freshKeys.emplace(key, false);
+  Hands::key(key, down);
 }
 
 void startPinch(Vec2 middle) {
@@ -175,10 +188,10 @@ void Touches::turnWheel(Vec2 pixel, float notches) {
 }
 
 void Touches::pressKey(std::string_view key) {
-  fingers->others.push_back([key = std::string(key)] { Hands::key(key, true); });
+  fingers->others.push_back([key = std::string(key)] { turnKey(key, true); });
 }
 void Touches::releaseKey(std::string_view key) {
-  fingers->others.push_back([key = std::string(key)] { Hands::key(key, false); });
+  fingers->others.push_back([key = std::string(key)] { turnKey(key, false); });
 }
 void Touches::type(std::string_view text) {
   fingers->others.push_back([text = std::string(text)] { Hands::text(text); });
@@ -191,6 +204,7 @@ void Touches::listen() {
 
 void Touches::beginFrame() {
   Canvas::placeAll();
+  fingers->freshKeys.clear();
   for (const auto& other : std::exchange(fingers->others, {})) other();
   std::vector<Touch>& touches = fingers->touches;
   std::erase_if(touches, [](const Touch& touch) { return touch.ended; });

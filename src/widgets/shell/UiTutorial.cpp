@@ -81,9 +81,21 @@ void UiTutorial::SetupTouch(engine::Frame& target, float alpha, float delayShowH
   onAfterFrame();
 }
 
+void UiTutorial::Spare(engine::Component& control) {
+  spared = &control.object().add<engine::Canvas>();
+  spared->order = AboveTheDimmer;
+}
+
+void UiTutorial::Lift(int order) {
+  for (const auto& canvas : {lift, spared})
+    if (canvas) canvas->order = order;
+}
+
 void UiTutorial::RemoveTutorial() {
-  if (lift) lift->object().remove(*lift);
-  lift = nullptr;
+  for (auto* const canvas : {&lift, &spared}) {
+    if (*canvas) (*canvas)->object().remove(**canvas);
+    *canvas = nullptr;
+  }
   if (lentReturn) lentReturn->keys.clear();
   lentReturn = nullptr;
   if (const auto list = targetObject ? listAround(*targetObject) : nullptr) list->switchOn(true);
@@ -97,9 +109,8 @@ void UiTutorial::Hide(bool hasShowOutAnim) {
   UIBase::Hide(hasShowOutAnim);
 }
 
-// Something else has been opened on top. The pause counts too, though its layer lies below this one.
+// Something else has been opened on top.
 bool UiTutorial::IsCovered() const {
-  if (UIManager::Instance()->GetUiActive(UIName::SettingInGame)) return true;
   const auto& siblings = object().parent()->children();
   const auto above = [this](const engine::Object* other) { return other->active() && other != &object(); };
   return std::any_of(siblings.begin() + static_cast<std::ptrdiff_t>(object().siblingIndex()), siblings.end(), above);
@@ -112,9 +123,11 @@ void UiTutorial::onAfterFrame() {
   img->setAlpha(shade * engine::clamp01(static_cast<float>((engine::Time::now() - handTime) / Nightfall)));
   // A drag that begins on the control would scroll it out of sight, and nothing else could bring it back.
   if (const auto list = listAround(*targetObject)) list->switchOn(false);
-  const bool covered = IsCovered(), isThere = targetObject->object().activeInTree();
-  img->switchOn(isThere);  // with its control hidden, the dimmer would leave nothing to press
-  lift->order = covered ? 0 : AboveTheDimmer;
+  // The pause covers it too, though its layer lies below this one. So does the dimmer, which must let it be pressed.
+  const bool paused{UIManager::Instance()->GetUiActive(UIName::SettingInGame)};
+  const bool covered = paused || IsCovered(), isThere = targetObject->object().activeInTree();
+  img->switchOn(isThere && !paused);  // with its control hidden, the dimmer would leave nothing to press
+  Lift(covered ? 0 : AboveTheDimmer);
   const bool seen = !covered && isThere && engine::Time::now() >= handTime;
   hand->object().setActive(seen);
   if (!seen) return;

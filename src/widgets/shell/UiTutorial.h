@@ -22,6 +22,8 @@ class UiTutorial : public UIBase {
   // Points at another control than before. With canInteractable nothing but this one can be pressed. It grows dark when
   // the hand comes, so until then what the last press did is seen in full light.
   void SetupTouch(engine::Frame& target, float alpha = -1, float delayShowHand = 0, bool canInteractable = true);
+  // This one can be pressed as well, until the next SetupTouch.
+  void Spare(engine::Component& control);
   void RemoveTutorial();
   // It comes from where it hides no other button.
   static void PlaceHand(engine::Object& hand, const engine::Frame& target);
@@ -30,10 +32,12 @@ class UiTutorial : public UIBase {
   void onAfterFrame() override;
 
  private:
+  void Lift(int order);
   bool IsCovered() const;
 
   engine::Ref<engine::Frame> targetObject;
-  engine::Ref<engine::Canvas> lift;  // what draws the target above the dimmer
+  engine::Ref<engine::Canvas> lift;    // what draws the target above the dimmer
+  engine::Ref<engine::Canvas> spared;  // the same for what Spare was given
   engine::Ref<engine::Control> lentReturn;
   double handTime = 0;  // from when on the hand is seen, in game time
   float shade = 0;      // of the dimmer, once it is dark

@@ -74,6 +74,8 @@ TEST_F(PadTest, KeysDoAsThumbs) {
   EXPECT_TRUE(during("W", [this] { return driver.run(0.5f), aim() > 7; }));
   EXPECT_TRUE(during("Space", [this] { return hasFired(0.2f); }));
   EXPECT_TRUE(during("E", [this] { return driver.run(0.1f), !tank->SpecialSkillReady(); }));
+  during("Space", [] { return true; });  // so quick that no frame comes between
+  EXPECT_LT(engine::Time::now() - tank->lastTimeAttack, 1.6f);
 }
 
 TEST_F(PadTest, AKeyThatWentDownBehindTheCurtainDrivesOnceItIsOpen) {

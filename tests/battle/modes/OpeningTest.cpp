@@ -78,11 +78,13 @@ TEST_F(OpeningTest, WhoBeatsBothEnemiesAheadOfTheLessonsIsOnlyShownTheWayOn) {
 
 TEST_F(OpeningTest, AHintWaitsBehindThePause) {
   begin();
-  playUntil("Hold to fire", true);
-  go({"Pause"});
-  EXPECT_FALSE(shows("Hand"));
-  go({"Resume"});
-  EXPECT_TRUE(shows("Hand"));
+  for (const std::string_view lesson : {"Hold to drive", "Hold to fire"}) {
+    playUntil(lesson, true);
+    go({"Pause"});
+    EXPECT_FALSE(shows("Hand")) << lesson;
+    go({"Resume"});
+    EXPECT_TRUE(shows("Hand")) << lesson;
+  }
 }
 
 // By then the hints count as done, so the enemies of the second opening don't wait for the player to learn.
