@@ -116,6 +116,7 @@ void UiWinCampain::ShowResult() {
   UIExtention::SetText(txtLevel, "level_x", StateCapText::None, FormatText::F_Int, level);
   stars->InitStar(StarsOfLevel(level), true, 0, true);
   txtGoldDrop->setText(Grouped(std::int64_t{goldCollected} * GoldOffer::Times));
+  txtGoldCollected->setText("0");  // until the count begins in the next frame, it would show that of the last win
   engine::tween::count(*txtGoldCollected, 0, goldCollected, Counting, [this](std::int64_t gold) {
     txtGoldCollected->setText(Grouped(gold));
   }).realTime();
