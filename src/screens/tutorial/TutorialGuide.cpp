@@ -72,6 +72,7 @@ Ref<Button> TutorialGuide::FindWay() const {
     if (control && std::ranges::any_of(way.steps, isDue) && canPress(control->get<Button>()))
       return control->get<Button>();
   }
+  if (UIManager::Instance()->GetUiActive(UIName::LoseCampain)) return nullptr;  // a defeat lights its own way on
   // Return may spend something or lead further away, so it is only for screens that can't simply be left.
   const auto leaves = FindWithKey("Escape");
   return leaves ? leaves : FindWithKey("Return");
