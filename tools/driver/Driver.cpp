@@ -325,5 +325,6 @@ bool Driver::usable(std::string_view name) const {
 }
 
 void Driver::save(const std::filesystem::path& png) const {
+  if (png.has_parent_path()) std::filesystem::create_directories(png.parent_path());
   Display::shot().save(png);
 }

@@ -68,7 +68,6 @@ Fight::Result Fight::run() const {
   start();
 
   const double begin = engine::Time::now();
-  if (!pictures.empty()) std::filesystem::create_directories(pictures);
   for (int frame = 1; !end.hasCome && engine::Time::now() - begin < Patience; ++frame) {
     play();
     driver.frame();
