@@ -37,6 +37,11 @@ Ref<Pointer> controlOf(const Object& dot) {
   return *std::ranges::min_element(buttons, {}, distance);
 }
 
+// To the next tank, or the one before.
+bool isArrow(const Pointer& control) {
+  return std::ranges::count(control.keys, "Left") + std::ranges::count(control.keys, "Right") > 0;
+}
+
 // A cell that can still be chosen.
 bool isFree(const Object& cell) {
   const auto shows = [&](std::string_view part) { return cell.child(part) && cell.child(part)->active(); };
@@ -92,16 +97,16 @@ std::optional<std::string> DotFollower::Follow() {
     if (next.empty()) break;
     const Dot dot = next[luck_() % next.size()];
     way += (way.empty() ? "" : " > ") + dot.control->object().path();
-    const bool isArrow =
-        std::ranges::count(dot.control->keys, "Left") + std::ranges::count(dot.control->keys, "Right") > 0;
     const auto screen = [] { return UIManager::Instance()->GetLastUiActive().get(); };
     const UIBase* const before = screen();
     if (Changes([&] { Press(dot.control->object()); })) return {};
 
     // A tab leaves the other dots of its screen, which lead on too. An arrow brings the next tank onto the same page,
-    // where the same dots may be lit again.
-    if (isArrow) {
+    // where the same dots may be lit again. Only the arrow back leads to what has been left.
+    if (isArrow(*dot.control)) {
       behind.clear();
+      for (const Dot& other : next)
+        if (other.control != dot.control && isArrow(*other.control)) behind.push_back(other.object);
     } else if (screen() == before) {
       behind.push_back(dot.object);
     } else {

@@ -93,7 +93,10 @@ void UiLoseBattle::ShowHowClose() {
   beaten->setFill(0);
   engine::tween::fill(*beaten, static_cast<float>(won) / static_cast<float>(all), Counting).realTime();
   const auto battle = LevelManager::Instance()->currentLevel.as<LevelWithTank>();
-  const bool isClose = battle && battle->IsNearlyWon(left);
+  // Whoever has just been told so and lost again needs something else than another try.
+  const int level = LevelManager::Instance()->Level;
+  const bool isClose = battle && battle->IsNearlyWon(left) && level != lastClose;
+  lastClose = isClose ? level : 0;
   const std::string_view way = LightWayOut(isClose);
   const std::string_view hint = !isClose ? way : left == 1 ? "lose_last" : "lose_close";
   UIExtention::SetText(txtHint, hint, StateCapText::None, FormatText::F_Int, left);
@@ -104,9 +107,15 @@ void UiLoseBattle::ShowHowClose() {
 std::string_view UiLoseBattle::LightWayOut(bool isClose) {
   const auto& best = isClose && btnReplay                 ? btnReplay
                      : pageThatStrengthens(*beatenTank()) ? btnUpgrade
-                     : SpinManager::Instance()->HasNoti() ? btnSpin
                      : canShopHelp()                      ? btnShop
+                     : SpinManager::Instance()->HasNoti() ? btnSpin
                                                           : btnReplay;
+  Light(best);
+  if (best == btnUpgrade) return "lose_far";
+  return best == btnSpin ? "lose_far_wheel" : best == btnShop ? "lose_far_shop" : "lose_far_gold";
+}
+
+void UiLoseBattle::Light(const engine::Ref<engine::Button>& best) {
   for (const auto& way : {btnUpgrade, btnSpin, btnShop}) {
     SetButtonSprite(way, spWay, way == best);
     engine::ClipPlayer& breath = *way->object().get<engine::ClipPlayer>();
@@ -118,8 +127,6 @@ std::string_view UiLoseBattle::LightWayOut(bool isClose) {
     if (const auto size = btnReplay->object().get<engine::ClipPlayer>())
       size->play(btnReplay == best ? "Lead" : "Aside");
   }
-  if (best == btnUpgrade) return "lose_far";
-  return best == btnSpin ? "lose_far_wheel" : best == btnShop ? "lose_far_shop" : "lose_far_gold";
 }
 
 void UiLoseBattle::AnimationBtnTap() {
@@ -170,8 +177,11 @@ std::string UiLoseDungeon::Placement() const {
 
 void UiLoseSecretTreasure::Show(std::function<void()> onHideDone) {
   UiLoseBattle::Show(std::move(onHideDone));
-  // Only a win uses the entry up.
-  if (LevelManager::Instance()->Level > 1) UIExtention::SetText(txtHint, "lose_treasure");
+  // Only a win uses the entry up, so an earlier stage is the surest way.
+  if (LevelManager::Instance()->Level > 1) {
+    UIExtention::SetText(txtHint, "lose_treasure");
+    Light(nullptr);
+  }
   AnimationBtnTap();
 }
 

@@ -28,7 +28,8 @@ class UiLoseBattle : public UIBase {
   virtual std::string Placement() const = 0;  // of the interstitial
   virtual int EnemiesInAll() const;
   virtual void OnClickReplay();
-  void AnimationBtnTap();  // the way home comes late
+  void AnimationBtnTap();                               // the way home comes late
+  void Light(const engine::Ref<engine::Button>& best);  // alone among the ways on, or none
 
  private:
   void ShowHowClose();
@@ -37,6 +38,8 @@ class UiLoseBattle : public UIBase {
   static void OnClickShop();
   static void OnClickSpin();
   void OnClickUpgrade();
+
+  int lastClose = 0;  // the level whose last defeat was a close one
 };
 
 class UiLoseDungeon : public UiLoseBattle {

@@ -186,8 +186,11 @@ TEST_F(DefeatTest, ItWasCloseOnlyWithLittleHealthLeftAndElseSaysWhatWouldHaveWon
   shortcuts::reachLevel(10);
   shortcuts::growTank(60);
   give({RES_type::Gold, 0}, 1'000'000);
-  for (const float left : {1.f, 0.22f, 0.1f}) {  // of the boss, who is the last one
-    const bool isClose = left < 0.2f;
+  struct Defeat {
+    float left;  // of the boss, who is the last one
+    bool isClose;
+  };
+  for (const auto& [left, isClose] : {Defeat{1, false}, {0.22f, false}, {0.1f, true}, {0.1f, false}}) {
     GameController::Instance()->StartGame(10, ELevelDiff::Easy);
     run(1);
     BattlePlayer fighter;
@@ -252,10 +255,10 @@ TEST_F(DefeatTest, OnlyWhatHelpsNoticeablyIsAdvised) {
   give({RES_type::Gold, 0}, 400 - hub().GetRes(RES_type::Gold));
   ASSERT_TRUE(items.CanUpgrade(*hub().GetCurrentDataUnit()->ListItem.front()));
   EXPECT_TRUE(advises("on an easier level"));
-  give({RES_type::Chest, 0}, 1);
-  EXPECT_TRUE(advises("The shop can make"));
   give({RES_type::SpinTicket, 0}, 1);
   EXPECT_TRUE(advises("One spin might win"));
+  give({RES_type::Chest, 0}, 1);
+  EXPECT_TRUE(advises("The shop can make"));
   give({RES_type::Gold, 0}, 100'000);
   EXPECT_TRUE(advises("upgrade your tank"));
 }
