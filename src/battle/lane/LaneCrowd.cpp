@@ -34,21 +34,29 @@ void LaneCrowd::Part() {
   PartBars();
 }
 
-// The more of a tank a comrade hides, the farther back it is seen. So its wheels are above the ground only where the
-// other is before them.
+// Who stands partly behind others is seen on the far side of the road, and no higher, or his wheels would hang in the
+// air. Only where the others cover his wheels, too, does he rise above them.
 void LaneCrowd::PartTanks() {
-  constexpr float Hull = 8, Behind = 3.2f, Farthest = 7;  // units
-  constexpr float Speed = 12;                             // units a second
+  constexpr float Hull = 7, FarSide = 1.2f, Behind = 3, Farthest = 6;  // units
+  constexpr float Glimpse = 2;  // of the wheels, in units; with more he stays low
+  constexpr float Speed = 20;   // units a second
   for (std::size_t i = members.size(); i-- > 0;) {
     Member& member = members[i];
-    if (!member.bar->active()) continue;
-    member.depth = 0;
+    float left = Hull, right = Hull;  // to the nearest comrade before him
+    float others = 0;                 // how far back they are
     for (const Member& other : members | std::views::drop(i + 1)) {
       if (other.team != member.team || !other.bar->active()) continue;
-      const float apart = std::abs(other.tank->object().position().x - member.tank->object().position().x);
-      if (apart < Hull) member.depth = std::max(member.depth, other.depth + Behind * (1 - apart / Hull));
+      const engine::Vec2 way = other.tank->object().position() - member.tank->object().position();
+      const float apart = way.length();  // one that leaps covers nobody below
+      if (apart >= Hull) continue;
+      float& side = way.x < 0 ? left : right;
+      side = std::min(side, apart);
+      others = std::max(others, other.depth * (1 - apart / Hull));
     }
-    member.depth = std::min(member.depth, Farthest);
+    const float seen = std::min({left, right, std::max(left + right - Hull, 0.f)});  // of his wheels
+    const float low = std::min((others + 2 * FarSide) * (1 - seen / Hull), FarSide);
+    const float high = std::min((others + Behind) * (1 - seen / Glimpse), Farthest);
+    member.depth = member.bar->active() ? std::max(low, high) : 0;  // a wreck lies on the road
     member.tank->depth = engine::moveTowards(member.tank->depth, member.depth, Speed * engine::Time::frame());
   }
 }

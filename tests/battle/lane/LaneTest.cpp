@@ -210,6 +210,30 @@ TEST_F(LaneTest, WhoIsHiddenByAComradeIsSeenBehindHim) {
   EXPECT_EQ(depth(*tanks[0]), 0);
 }
 
+TEST_F(LaneTest, NoTankOfACrowdHangsInTheAir) {
+  constexpr float Road = 1.3f;  // higher than this, a wheel that can be seen has no ground below it
+  begin(player({}));
+  bot().switchOn(false);
+  for (int i = 0; i < 5; ++i) lane()->SpawnTank(true, LevelCommander::CommanderTankInforFromId(0), 0);
+  const std::vector<BaseTank*> tanks = tanksOf(ETeam::Friendly);
+  for (BaseTank* const tank : tanks) tank->FreezeMove();
+  run(1);
+  EXPECT_GT(depth(*tanks[0]), Road);
+  const auto place = [&](std::size_t tank, float way) {
+    tanks[tank]->object().setPosition(tanks[4]->object().position() + engine::Vec2{way, 0});
+  };
+  for (std::size_t i = 0; i < 4; ++i) place(i, 3.5f * static_cast<float>(4 - i));  // each covers half of the next
+  run(0.5f);
+  for (const BaseTank* tank : tanks) EXPECT_LT(depth(*tank), Road);
+
+  place(0, 1.75f), place(3, 3.5f);  // these two cover him from either side
+  run(0.5f);
+  EXPECT_GT(depth(*tanks[0]), Road);
+  tanks[0]->Death(true, 0);
+  run(0.5f);
+  EXPECT_EQ(depth(*tanks[0]), 0);
+}
+
 TEST_F(LaneTest, ATankOnItsWayAllocatesNothing) {
   begin(player({}));
   bot().switchOn(false);
