@@ -353,6 +353,7 @@ TEST_F(LaneTest, NoTankAloneBeatsAFullFormationOfItsLevel) {
       begin(opponent);
       LanePlayer hand;
       runUntil([&] { return hand.play(), GameManager::Instance()->gameState == GameState::GAMEOVER; }, 130);
+      run(1.5f);  // a moment after the clock has run out the towers are compared
       EXPECT_LE(lane()->allyTower->GetHealthPercentage(), lane()->enemyTower->GetHealthPercentage())
           << row.name << " at level " << level;
     }
