@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 #include <ranges>
 #include <utility>
 
@@ -34,31 +35,49 @@ void LaneCrowd::Part() {
   PartBars();
 }
 
-// Who stands partly behind others is seen on the far side of the road, and no higher, or his wheels would hang in the
-// air. Only where the others cover his wheels, too, does he rise above them.
+// Who is hidden by comrades is seen as near to his place as they leave room, on the far side of the road. He would hang
+// in the air if he were any higher.
 void LaneCrowd::PartTanks() {
-  constexpr float Hull = 7, FarSide = 1.2f, Behind = 3, Farthest = 6;  // units
-  constexpr float Glimpse = 2;  // of the wheels, in units; with more he stays low
-  constexpr float Speed = 20;   // units a second
+  constexpr float Hull = 7, Apart = 3.5f, Farthest = 6, FarSide = 1.2f;  // units
+  constexpr float Speed = 12;                                            // units a second
+  const float step = Speed * engine::Time::frame();
   for (std::size_t i = members.size(); i-- > 0;) {
     Member& member = members[i];
-    float left = Hull, right = Hull;  // to the nearest comrade before him
-    float others = 0;                 // how far back they are
+    engine::Vec2& shift = member.tank->shift;
+    const engine::Vec2 place = member.tank->object().position();
+    before.clear();
     for (const Member& other : members | std::views::drop(i + 1)) {
-      if (other.team != member.team || !other.bar->active()) continue;
-      const engine::Vec2 way = other.tank->object().position() - member.tank->object().position();
-      const float apart = way.length();  // one that leaps covers nobody below
-      if (apart >= Hull) continue;
-      float& side = way.x < 0 ? left : right;
-      side = std::min(side, apart);
-      others = std::max(others, other.depth * (1 - apart / Hull));
+      const float higher = other.tank->object().position().y - place.y;  // one that leaps hides nobody
+      if (other.team == member.team && other.bar->active() && std::abs(higher) < Hull) before.push_back(other.seen);
     }
-    const float seen = std::min({left, right, std::max(left + right - Hull, 0.f)});  // of his wheels
-    const float low = std::min((others + 2 * FarSide) * (1 - seen / Hull), FarSide);
-    const float high = std::min((others + Behind) * (1 - seen / Glimpse), Farthest);
-    member.depth = member.bar->active() ? std::max(low, high) : 0;  // a wreck lies on the road
-    member.tank->depth = engine::moveTowards(member.tank->depth, member.depth, Speed * engine::Time::frame());
+    const bool isWreck = !member.bar->active();  // it may be hidden
+    member.seen = isWreck ? place.x : FreePlace(place.x, shift.x, Apart, Farthest);
+    const float back = isWreck ? 0 : std::min(FarSide, (Hull - std::min(Hull, ToNearest(member.seen))) / 2);
+    shift = {engine::moveTowards(shift.x, member.seen - place.x, step), engine::moveTowards(shift.y, back, step)};
   }
+}
+
+float LaneCrowd::ToNearest(float x) const {
+  float nearest = std::numeric_limits<float>::max();
+  for (const float other : before) nearest = std::min(nearest, std::abs(other - x));
+  return nearest;
+}
+
+// The nearest to `x` that is so far apart from all before him. He keeps to the side on which he is seen already. Where
+// a crowd leaves no such place, he stays.
+float LaneCrowd::FreePlace(float x, float shift, float apart, float farthest) const {
+  constexpr float Rounding = 0.01f;
+  if (ToNearest(x) >= apart) return x;
+  float best = x, shortest = farthest;
+  for (const float other : before) {
+    for (const float free : {other - apart, other + apart}) {
+      const float way = std::abs(free - x) + std::abs(free - x - shift) / 4;
+      if (way >= shortest || ToNearest(free) < apart - Rounding) continue;
+      shortest = way;
+      best = free;
+    }
+  }
+  return best;
 }
 
 // The farther back a tank is, the higher its bar.
@@ -69,11 +88,11 @@ void LaneCrowd::PartBars() {
   for (const auto& tower : towers) {
     if (tower) taken.push_back({tower->position(), SizeOfTowers});
   }
-  for (auto& [tank, bar, height, team, depth, isNew] : members | std::views::reverse) {
+  for (auto& [tank, bar, height, team, seen, isNew] : members | std::views::reverse) {
     if (!bar->active()) continue;
     const engine::Vec2 local = bar->localPosition(), now = bar->position();
-    const float ground = now.y - local.y + tank->depth;
-    Place place{{now.x, ground + height}, Size};
+    const float ground = now.y - local.y + tank->shift.y;
+    Place place{{now.x + tank->shift.x, ground + height}, Size};
     std::ranges::sort(taken, {}, [](const Place& other) { return other.foot.y; });
     for (const Place& other : taken) {
       if (place.Covers(other)) place.foot.y = other.foot.y + other.size.y;

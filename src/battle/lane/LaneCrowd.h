@@ -9,7 +9,7 @@ class BaseCharacter;
 class UnitGroup;
 
 // Lets every tank of the lane be seen, with its health bar and badge. Tanks pass each other, and a crowd may have no
-// room to part, so who is hidden by a comrade is seen a little farther back, and his bar above the other's.
+// room to part, so who is hidden by comrades is seen beside them, and his bar above theirs.
 class LaneCrowd {
  public:
   void AddTower(BaseCharacter& tower);
@@ -22,7 +22,7 @@ class LaneCrowd {
     engine::Ref<engine::Object> bar;
     float height;  // where the bar lies when no other is near
     ETeam team;
-    float depth = 0;  // where it belongs now; the tank takes a moment to get there
+    float seen = 0;  // where on the road it belongs now; the tank takes a moment to get there
     bool isNew = true;
   };
   struct Place {
@@ -31,9 +31,12 @@ class LaneCrowd {
     bool Covers(const Place& other) const;
   };
   void PartTanks();
+  float ToNearest(float x) const;  // of those before him
+  float FreePlace(float x, float shift, float apart, float farthest) const;
   void PartBars();
 
   std::vector<engine::Ref<engine::Object>> towers;
   std::vector<Member> members;  // the oldest first, which is drawn behind the others
-  std::vector<Place> taken;     // in this frame
+  std::vector<float> before;    // where those are seen who could hide a tank
+  std::vector<Place> taken;     // by bars, in this frame
 };

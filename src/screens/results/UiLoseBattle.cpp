@@ -96,7 +96,7 @@ void UiLoseBattle::ShowHowClose() {
   // Whoever has just been told so and lost again needs something else than another try.
   const int level = LevelManager::Instance()->Level;
   const bool isClose = battle && battle->IsNearlyWon(left) && level != lastClose;
-  lastClose = isClose ? level : 0;
+  if (isClose) lastClose = level;
   const std::string_view way = LightWayOut(isClose);
   const std::string_view hint = !isClose ? way : left == 1 ? "lose_last" : "lose_close";
   UIExtention::SetText(txtHint, hint, StateCapText::None, FormatText::F_Int, left);

@@ -39,7 +39,7 @@ class UiLoseBattle : public UIBase {
   static void OnClickSpin();
   void OnClickUpgrade();
 
-  int lastClose = 0;  // the level whose last defeat was a close one
+  int lastClose = 0;  // the level that was last called nearly won
 };
 
 class UiLoseDungeon : public UiLoseBattle {

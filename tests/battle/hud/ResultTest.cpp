@@ -190,7 +190,7 @@ TEST_F(DefeatTest, ItWasCloseOnlyWithLittleHealthLeftAndElseSaysWhatWouldHaveWon
     float left;  // of the boss, who is the last one
     bool isClose;
   };
-  for (const auto& [left, isClose] : {Defeat{1, false}, {0.22f, false}, {0.1f, true}, {0.1f, false}}) {
+  for (const auto& [left, isClose] : {Defeat{1, false}, {0.22f, false}, {0.1f, true}, {0.1f, false}, {0.1f, false}}) {
     GameController::Instance()->StartGame(10, ELevelDiff::Easy);
     run(1);
     BattlePlayer fighter;

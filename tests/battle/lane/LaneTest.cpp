@@ -41,15 +41,14 @@ class LaneTest : public CommanderTest {
     std::erase_if(tanks, [team](BaseTank* tank) { return tank->Team != team || tank->DicMove == 0 || tank->IsDeath; });
     return tanks;
   }
-  // How much higher than it stands a tank is seen.
-  static float depth(const BaseTank& tank) { return tank.object().get<UnitGroup>()->depth; }
+  // How far from where it stands a tank is seen.
+  static engine::Vec2 shift(const BaseTank& tank) { return tank.object().get<UnitGroup>()->shift; }
   // Each with its badge.
   static void expectToSeeAllBars() {
     constexpr engine::Vec2 Size{4.6f, 4.2f};
     std::vector<engine::Vec2> places;
     for (const ETeam team : {ETeam::Friendly, ETeam::Enemy}) {
-      for (BaseTank* const tank : tanksOf(team))
-        places.push_back(tank->ObjHPBar->position() + engine::Vec2{0, depth(*tank)});
+      for (BaseTank* const tank : tanksOf(team)) places.push_back(tank->ObjHPBar->position() + shift(*tank));
     }
     for (std::size_t i = 0; i < places.size(); ++i) {
       for (std::size_t other = 0; other < i; ++other) {
@@ -194,44 +193,23 @@ TEST_F(LaneTest, TanksThatComeOutIntoAFightMakeRoom) {
       4);
 }
 
-TEST_F(LaneTest, WhoIsHiddenByAComradeIsSeenBehindHim) {
+TEST_F(LaneTest, WhoIsHiddenByComradesIsSeenBesideThemAndNeverHangsInTheAir) {
+  constexpr float Apart = 3.4f, Road = 1.3f;  // higher than this, a wheel has no ground below it
   begin(player({}));
   bot().switchOn(false);
   for (int i = 0; i < 3; ++i) lane()->SpawnTank(true, LevelCommander::CommanderTankInforFromId(0), 0);
   const std::vector<BaseTank*> tanks = tanksOf(ETeam::Friendly);
   for (BaseTank* const tank : tanks) tank->FreezeMove();
   run(1);
-  EXPECT_GT(depth(*tanks[0]), depth(*tanks[1]) + 2);
-  EXPECT_GT(depth(*tanks[1]), 2);
-  EXPECT_EQ(depth(*tanks[2]), 0);
+  for (std::size_t i = 0; i < tanks.size(); ++i) {
+    const auto seen = [&](std::size_t tank) { return tanks[tank]->object().position() + shift(*tanks[tank]); };
+    for (std::size_t other = 0; other < i; ++other) EXPECT_GT(std::abs(seen(i).x - seen(other).x), Apart);
+    EXPECT_LT(shift(*tanks[i]).y, Road);
+  }
   expectToSeeAllBars();
-  tanks[1]->Death(true, 0), tanks[2]->Death(true, 0);
+  for (std::size_t i = 1; i < tanks.size(); ++i) tanks[i]->Death(true, 0);
   run(1);
-  EXPECT_EQ(depth(*tanks[0]), 0);
-}
-
-TEST_F(LaneTest, NoTankOfACrowdHangsInTheAir) {
-  constexpr float Road = 1.3f;  // higher than this, a wheel that can be seen has no ground below it
-  begin(player({}));
-  bot().switchOn(false);
-  for (int i = 0; i < 5; ++i) lane()->SpawnTank(true, LevelCommander::CommanderTankInforFromId(0), 0);
-  const std::vector<BaseTank*> tanks = tanksOf(ETeam::Friendly);
-  for (BaseTank* const tank : tanks) tank->FreezeMove();
-  run(1);
-  EXPECT_GT(depth(*tanks[0]), Road);
-  const auto place = [&](std::size_t tank, float way) {
-    tanks[tank]->object().setPosition(tanks[4]->object().position() + engine::Vec2{way, 0});
-  };
-  for (std::size_t i = 0; i < 4; ++i) place(i, 3.5f * static_cast<float>(4 - i));  // each covers half of the next
-  run(0.5f);
-  for (const BaseTank* tank : tanks) EXPECT_LT(depth(*tank), Road);
-
-  place(0, 1.75f), place(3, 3.5f);  // these two cover him from either side
-  run(0.5f);
-  EXPECT_GT(depth(*tanks[0]), Road);
-  tanks[0]->Death(true, 0);
-  run(0.5f);
-  EXPECT_EQ(depth(*tanks[0]), 0);
+  EXPECT_EQ(shift(*tanks[0]), engine::Vec2{});
 }
 
 TEST_F(LaneTest, ATankOnItsWayAllocatesNothing) {
