@@ -11,6 +11,10 @@
 #include "engine/Time.h"
 #include "engine/Vector.h"
 
+namespace {
+constexpr float Hull = 7;  // the width of a tank, in units
+}
+
 bool LaneCrowd::Place::Covers(const Place& other) const {
   const engine::Vec2 apart = foot - other.foot;
   return std::abs(apart.x) < (size.x + other.size.x) / 2 && apart.y < other.size.y && -apart.y < size.y;
@@ -35,11 +39,11 @@ void LaneCrowd::Part() {
   PartBars();
 }
 
-// Who is hidden by comrades is seen as near to his place as they leave room, on the far side of the road. He would hang
-// in the air if he were any higher.
+// Who is hidden by comrades is seen beside them, on the far side of the road. He would hang in the air if he were any
+// higher.
 void LaneCrowd::PartTanks() {
-  constexpr float Hull = 7, Apart = 3.5f, Farthest = 6, FarSide = 1.2f;  // units
-  constexpr float Speed = 12;                                            // units a second
+  constexpr float FarSide = 0.6f;  // units
+  constexpr float Speed = 12;      // units a second
   const float step = Speed * engine::Time::frame();
   for (std::size_t i = members.size(); i-- > 0;) {
     Member& member = members[i];
@@ -50,32 +54,36 @@ void LaneCrowd::PartTanks() {
       const float higher = other.tank->object().position().y - place.y;  // one that leaps hides nobody
       if (other.team == member.team && other.bar->active() && std::abs(higher) < Hull) before.push_back(other.seen);
     }
+    std::ranges::sort(before);
     const bool isWreck = !member.bar->active();  // it may be hidden
-    member.seen = isWreck ? place.x : FreePlace(place.x, shift.x, Apart, Farthest);
-    const float back = isWreck ? 0 : std::min(FarSide, (Hull - std::min(Hull, ToNearest(member.seen))) / 2);
+    member.seen = isWreck ? place.x : BestSeen(place.x, shift.x);
+    const float back = !isWreck && Uncovered(member.seen) < Hull ? FarSide : 0;
     shift = {engine::moveTowards(shift.x, member.seen - place.x, step), engine::moveTowards(shift.y, back, step)};
   }
 }
 
-float LaneCrowd::ToNearest(float x) const {
-  float nearest = std::numeric_limits<float>::max();
-  for (const float other : before) nearest = std::min(nearest, std::abs(other - x));
-  return nearest;
+// How much of a tank at `x` those before him leave to be seen.
+float LaneCrowd::Uncovered(float x) const {
+  const float end = x + Hull / 2;
+  float seen = 0, from = x - Hull / 2;
+  for (const float other : before) {
+    seen += std::max(std::min(other - Hull / 2, end) - from, 0.f);
+    from = std::max(from, other + Hull / 2);
+  }
+  return seen + std::max(end - from, 0.f);
 }
 
-// The nearest to `x` that is so far apart from all before him. He keeps to the side on which he is seen already. Where
-// a crowd leaves no such place, he stays.
-float LaneCrowd::FreePlace(float x, float shift, float apart, float farthest) const {
-  constexpr float Rounding = 0.01f;
-  if (ToNearest(x) >= apart) return x;
-  float best = x, shortest = farthest;
-  for (const float other : before) {
-    for (const float free : {other - apart, other + apart}) {
-      const float way = std::abs(free - x) + std::abs(free - x - shift) / 4;
-      if (way >= shortest || ToNearest(free) < apart - Rounding) continue;
-      shortest = way;
-      best = free;
-    }
+// Where enough of him is seen, as near to his place `x` as can be, and rather on the side to which he is shifted
+// already.
+float LaneCrowd::BestSeen(float x, float shift) const {
+  constexpr float Enough = 3, Farthest = 6, Step = 0.5f;  // units
+  constexpr float Way = 0.15f, Change = 0.05f;            // what a unit of either is worth, in units that are seen
+  float best = x, most = std::numeric_limits<float>::lowest();
+  for (float way = -Farthest; way <= Farthest; way += Step) {
+    const float worth = std::min(Uncovered(x + way), Enough) - Way * std::abs(way) - Change * std::abs(way - shift);
+    if (worth <= most) continue;
+    most = worth;
+    best = x + way;
   }
   return best;
 }

@@ -31,12 +31,12 @@ class LaneCrowd {
     bool Covers(const Place& other) const;
   };
   void PartTanks();
-  float ToNearest(float x) const;  // of those before him
-  float FreePlace(float x, float shift, float apart, float farthest) const;
+  float Uncovered(float x) const;
+  float BestSeen(float x, float shift) const;
   void PartBars();
 
   std::vector<engine::Ref<engine::Object>> towers;
   std::vector<Member> members;  // the oldest first, which is drawn behind the others
-  std::vector<float> before;    // where those are seen who could hide a tank
+  std::vector<float> before;    // where those are seen who could hide a tank, from the left
   std::vector<Place> taken;     // by bars, in this frame
 };

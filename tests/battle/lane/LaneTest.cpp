@@ -194,10 +194,10 @@ TEST_F(LaneTest, TanksThatComeOutIntoAFightMakeRoom) {
 }
 
 TEST_F(LaneTest, WhoIsHiddenByComradesIsSeenBesideThemAndNeverHangsInTheAir) {
-  constexpr float Apart = 3.4f, Road = 1.3f;  // higher than this, a wheel has no ground below it
+  constexpr float Apart = 2.4f, Road = 0.7f;  // higher than this, a wheel has no ground below it
   begin(player({}));
   bot().switchOn(false);
-  for (int i = 0; i < 3; ++i) lane()->SpawnTank(true, LevelCommander::CommanderTankInforFromId(0), 0);
+  for (int i = 0; i < 4; ++i) lane()->SpawnTank(true, LevelCommander::CommanderTankInforFromId(0), 0);
   const std::vector<BaseTank*> tanks = tanksOf(ETeam::Friendly);
   for (BaseTank* const tank : tanks) tank->FreezeMove();
   run(1);
