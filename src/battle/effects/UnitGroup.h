@@ -2,8 +2,8 @@
 
 #include "engine/drawing/Graphic.h"
 
-// All that is seen of a unit. A hit throws it back, and it rolls to its place again, and in a crowd it is
-// seen beside others that would hide it. The unit itself stays where it is, so that neither decides who meets whom.
+// All that is seen of a unit. A hit throws it back, and it rolls to its place again, and in a crowd it is seen
+// beside others that would hide it. The unit itself stays where it is, so that neither decides who meets whom.
 class UnitGroup : public engine::Group {
   DESCRIBED(UnitGroup)
 

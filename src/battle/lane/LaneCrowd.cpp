@@ -78,6 +78,7 @@ float LaneCrowd::Uncovered(float x) const {
 float LaneCrowd::BestSeen(float x, float shift) const {
   constexpr float Enough = 3, Farthest = 6, Step = 0.5f;  // units
   constexpr float Way = 0.15f, Change = 0.05f;            // what a unit of either is worth, in units that are seen
+  if (Uncovered(x) >= Enough) return x;
   float best = x, most = std::numeric_limits<float>::lowest();
   for (float way = -Farthest; way <= Farthest; way += Step) {
     const float worth = std::min(Uncovered(x + way), Enough) - Way * std::abs(way) - Change * std::abs(way - shift);
