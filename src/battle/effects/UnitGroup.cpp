@@ -7,10 +7,10 @@ DESCRIBE(UnitGroup, engine::Group)
 // Pushes the units aside, and farther the higher a part is, so that they lean as well.
 void UnitGroup::draw(engine::Painter& painter) {
   constexpr float Lean = 0.2f, Middle = 2;  // units above the ground
-  if (aside == 0 && shift == engine::Vec2{}) return Group::draw(painter);
+  if (aside == 0 && shift == 0) return Group::draw(painter);
   const float slant = aside * Lean, ground = object().position().y - Middle;
   const engine::Matrix view = painter.view();
-  painter.setView(view * engine::Matrix{{1, 0}, {slant, 1}, {aside + shift.x - slant * ground, shift.y}});
+  painter.setView(view * engine::Matrix{{1, 0}, {slant, 1}, {aside + shift - slant * ground, 0}});
   Group::draw(painter);
   painter.setView(view);
 }

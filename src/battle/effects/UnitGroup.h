@@ -8,7 +8,7 @@ class UnitGroup : public engine::Group {
   DESCRIBED(UnitGroup)
 
   void ThrowBack(float way) { aside = way; }  // world units, to the right
-  engine::Vec2 shift;                         // from where it stands to where it is seen; world units
+  float shift = 0;                            // from where it stands to where it is seen; world units
 
   void draw(engine::Painter& painter) override;
   void onFrame() override;

@@ -3,13 +3,12 @@
 #include <vector>
 
 #include "engine/Object.h"
-#include "records/enums/Units.h"
 
 class BaseCharacter;
 class UnitGroup;
 
 // Lets every tank of the lane be seen, with its health bar and badge. Tanks pass each other, and a crowd may have no
-// room to part, so who is hidden by comrades is seen beside them, and his bar above theirs.
+// room to part, so comrades are seen in a row in which each shows his face, a little apart from where they stand.
 class LaneCrowd {
  public:
   void AddTower(BaseCharacter& tower);
@@ -21,22 +20,28 @@ class LaneCrowd {
     engine::Ref<UnitGroup> tank;
     engine::Ref<engine::Object> bar;
     float height;  // where the bar lies when no other is near
-    ETeam team;
-    float seen = 0;  // where on the road it belongs now; the tank takes a moment to get there
     bool isNew = true;
+  };
+  // The tanks of one side.
+  struct Row {
+    float way;                    // +1 drives to the right, -1 to the left
+    std::vector<Member> members;  // the rearmost first
+  };
+  // Members that touch each other.
+  struct Clump {
+    float middle;  // along the way
+    int size;
   };
   struct Place {
     engine::Vec2 foot;  // the middle of the bar
     engine::Vec2 size;  // in units, with the badge and a little air
     bool Covers(const Place& other) const;
   };
-  void PartTanks();
-  float Uncovered(float x) const;
-  float BestSeen(float x, float shift) const;
-  void PartBars();
+  void PartTanks(Row& row);
+  void PartBars(Row& row);
 
   std::vector<engine::Ref<engine::Object>> towers;
-  std::vector<Member> members;  // the oldest first, which is drawn behind the others
-  std::vector<float> before;    // where those are seen who could hide a tank, from the left
-  std::vector<Place> taken;     // by bars, in this frame
+  Row rows[2] = {{.way = 1}, {.way = -1}};
+  std::vector<Clump> clumps;  // of the row that is being parted
+  std::vector<Place> taken;   // by bars, in this frame
 };

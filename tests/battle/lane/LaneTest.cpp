@@ -42,13 +42,14 @@ class LaneTest : public CommanderTest {
     return tanks;
   }
   // How far from where it stands a tank is seen.
-  static engine::Vec2 shift(const BaseTank& tank) { return tank.object().get<UnitGroup>()->shift; }
+  static float shift(const BaseTank& tank) { return tank.object().get<UnitGroup>()->shift; }
   // Each with its badge.
   static void expectToSeeAllBars() {
     constexpr engine::Vec2 Size{4.6f, 4.2f};
     std::vector<engine::Vec2> places;
     for (const ETeam team : {ETeam::Friendly, ETeam::Enemy}) {
-      for (BaseTank* const tank : tanksOf(team)) places.push_back(tank->ObjHPBar->position() + shift(*tank));
+      for (BaseTank* const tank : tanksOf(team))
+        places.push_back(tank->ObjHPBar->position() + engine::Vec2{shift(*tank), 0});
     }
     for (std::size_t i = 0; i < places.size(); ++i) {
       for (std::size_t other = 0; other < i; ++other) {
@@ -193,23 +194,28 @@ TEST_F(LaneTest, TanksThatComeOutIntoAFightMakeRoom) {
       4);
 }
 
-TEST_F(LaneTest, WhoIsHiddenByComradesIsSeenBesideThemAndNeverHangsInTheAir) {
-  constexpr float Apart = 2.4f, Road = 0.7f;  // higher than this, a wheel has no ground below it
-  begin(player({}));
+TEST_F(LaneTest, TanksUponOneSpotAreSeenInARowTheRearmostInFront) {
+  begin(player({0}));
   bot().switchOn(false);
-  for (int i = 0; i < 4; ++i) lane()->SpawnTank(true, LevelCommander::CommanderTankInforFromId(0), 0);
-  const std::vector<BaseTank*> tanks = tanksOf(ETeam::Friendly);
-  for (BaseTank* const tank : tanks) tank->FreezeMove();
-  run(1);
-  for (std::size_t i = 0; i < tanks.size(); ++i) {
-    const auto seen = [&](std::size_t tank) { return tanks[tank]->object().position() + shift(*tanks[tank]); };
-    for (std::size_t other = 0; other < i; ++other) EXPECT_GT(std::abs(seen(i).x - seen(other).x), Apart);
-    EXPECT_LT(shift(*tanks[i]).y, Road);
+  for (const bool isAlly : {true, false}) {
+    for (int i = 0; i < 6; ++i) lane()->SpawnTank(isAlly, bot().Card(0), 0);
+    std::vector<BaseTank*> tanks = tanksOf(isAlly ? ETeam::Friendly : ETeam::Enemy);
+    for (BaseTank* const tank : tanks) tank->FreezeMove();
+    run(1.5f);
+    const auto along = [](const BaseTank* tank) {
+      return (tank->object().position().x + shift(*tank)) * static_cast<float>(tank->DicMove);
+    };
+    std::ranges::sort(tanks, {}, along);
+    for (std::size_t i = 1; i < tanks.size(); ++i) {
+      EXPECT_GT(along(tanks[i]) - along(tanks[i - 1]), 5);
+      EXPECT_GT(tanks[i]->object().z(), tanks[i - 1]->object().z());
+    }
+    expectToSeeAllBars();
+    for (std::size_t i = 1; i < tanks.size(); ++i) tanks[i]->Death(true, 0);
+    run(1.5f);
+    EXPECT_EQ(shift(*tanks[0]), 0);
+    tanks[0]->Death(true, 0);
   }
-  expectToSeeAllBars();
-  for (std::size_t i = 1; i < tanks.size(); ++i) tanks[i]->Death(true, 0);
-  run(1);
-  EXPECT_EQ(shift(*tanks[0]), engine::Vec2{});
 }
 
 TEST_F(LaneTest, ATankOnItsWayAllocatesNothing) {
