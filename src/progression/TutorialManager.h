@@ -4,6 +4,9 @@
 #include "records/DataResource.h"
 #include "records/StoreKeys.h"
 
+// What the first battle teaches about its controls, one after the other. Each has to be used before the next one comes.
+ENUM(ControlLesson, None = 0, Drive, Raise, Lower, Fire, Approach, Special, FireAgain, DriveOff)
+
 // How far the tutorial has come. Each screen that takes part asks whether its step is due, and ends it.
 class TutorialManager : public Singleton<TutorialManager> {
   DESCRIBED(TutorialManager)
@@ -18,10 +21,10 @@ class TutorialManager : public Singleton<TutorialManager> {
   // The chest that the second win brings, and that the next step opens.
   static DataResource FirstChest() { return DataResource::Init(RES_type::Chest, 2, 1); }
 
-  // The hints on the controls of the first battle, and which of them is next.
+  // Whether the controls are still to be taught, and the lesson that is on.
   bool IsTutCampain() const;
   void EndTutCampain();
-  int StepTutCampain = 0;
+  ControlLesson StepTutCampain = ControlLesson::None;
 
   // The first visits of the ship mode and of the drones.
   bool IsTutBattleship(int level) const;

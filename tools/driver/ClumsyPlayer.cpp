@@ -6,8 +6,6 @@
 
 namespace {
 constexpr int FramesOfATap = 6;
-// The steps of the tutorial that wait for a key which he wouldn't press by himself.
-constexpr int RaiseBarrel = 2, LowerBarrel = 3, UseSpecial = 6;
 }
 
 ClumsyPlayer::ClumsyPlayer(Clumsiness way, std::uint64_t seed)
@@ -16,16 +14,20 @@ ClumsyPlayer::ClumsyPlayer(Clumsiness way, std::uint64_t seed)
 void ClumsyPlayer::play() {
   if (GameManager::Instance()->gameState != GameState::PLAYING) return;
   const auto tutorial = TutorialManager::Instance();
-  const int hint = tutorial->IsTutCampain() ? tutorial->StepTutCampain : -1;
-  const bool taps = (hint < 0 || hint > LowerBarrel) && tapFrames_ > 0;
+  const auto isTaught = [&](ControlLesson lesson) {
+    return tutorial->IsTutCampain() && tutorial->StepTutCampain == lesson;
+  };
+  const bool raises = isTaught(ControlLesson::Raise), lowers = isTaught(ControlLesson::Lower);
+  const bool mayTap = !tutorial->IsTutCampain() || tutorial->StepTutCampain > ControlLesson::Lower;
+  const bool taps = mayTap && tapFrames_ > 0;
   if (taps) --tapFrames_;
 
+  // These lessons wait for a key which he wouldn't press by himself.
   keys_.hold("Space", true);
-  // Letting "right" go would stop the barrel.
-  if (hint != RaiseBarrel && hint != LowerBarrel) keys_.hold("Right", drives());
-  keys_.hold("Up", hint == RaiseBarrel || taps);
-  keys_.hold("Down", hint == LowerBarrel);
-  keys_.hold("E", hint == UseSpecial);
+  if (!raises && !lowers) keys_.hold("Right", drives());  // letting it go would stop the barrel
+  keys_.hold("Up", raises || taps);
+  keys_.hold("Down", lowers);
+  keys_.hold("E", isTaught(ControlLesson::Special));
 }
 
 bool ClumsyPlayer::drives() {

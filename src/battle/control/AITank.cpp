@@ -105,14 +105,13 @@ void AIBossGlobleAttack::ProceedAITank() {
 
 // While the player still follows the hints on driving and aiming, the enemy only drives into view.
 void AITank::ProceedTutorial() {
-  constexpr int ShootingLesson = 4;
   if (_baseTank->isStun) return;
   if (_baseTank->spawnTime > 0) {
     _baseTank->spawnTime -= engine::Time::step();
     return;
   }
   AIMovementTutorial();
-  if (TutorialManager::Instance()->StepTutCampain > ShootingLesson) AIAttackTutorial();
+  if (TutorialManager::Instance()->StepTutCampain > ControlLesson::Fire) AIAttackTutorial();
   CheckOutOfScreen();
 }
 

@@ -44,7 +44,8 @@ void Controller::onStarted() {
 
 void Controller::Init(BaseCharacter& units) {
   PadController::Init(units);
-  TutorialManager::Instance()->StepTutCampain = 0;  // the last battle may have been left in the middle of the hints
+  // The last battle may have been left in the middle of the hints.
+  TutorialManager::Instance()->StepTutCampain = ControlLesson::None;
   if (hinted) EndHints();
   InitIconSKillClass();
 }
@@ -119,58 +120,60 @@ void Controller::ChangeAngleBarrel() {
 void Controller::VisibleTutorial() {
   const auto tutorial = TutorialManager::Instance();
   if (!tutorial || GameManager::Instance()->gameMode != GameMode::Campain || !tutorial->IsTutCampain()) return;
-  int& step = tutorial->StepTutCampain;
-  TeachFirstShot(step);
-  TeachSpecialSkill(step);
-  if (step == 6 && stepClick == 6) {
+  ControlLesson& lesson = tutorial->StepTutCampain;
+  TeachFirstShot(lesson);
+  TeachSpecialSkill(lesson);
+  if (lesson == ControlLesson::Special && HasFollowed(ControlLesson::Special)) {
     EndHints();
     ResumeHeld();
     tutorial->EndTutCampain();
   }
 }
 
-void Controller::TeachFirstShot(int& step) {
+void Controller::TeachFirstShot(ControlLesson& lesson) {
+  using enum ControlLesson;
   constexpr float InSight = 40;          // units
   constexpr float High = 8, Low = 5.7f;  // of the aim point, under its tank
   const float barrelY = baseCharacter->GetBarrel()->localPosition().y;
 
-  if (step == 0) {
-    if (stepClick == 0) Hint(*moveRight, Others::Wait, "hint_drive");
+  if (lesson == None) {
+    if (!HasFollowed(Drive)) Hint(*moveRight, Others::Wait, "hint_drive");
     if (Hit(InSight)) {
       Halt();
-      step = 1;
+      lesson = Drive;
     }
   }
-  if (step == 1 && stepClick == 1) {
+  if (lesson == Drive && HasFollowed(Drive)) {
     Hint(*barrelUp, Others::Wait, "hint_raise");
-    step = 2;
+    lesson = Raise;
   }
-  if (step == 2 && stepClick == 2 && barrelY > High) {
+  if (lesson == Raise && HasFollowed(Raise) && barrelY > High) {
     BarrelStop();
     Hint(*barrelDown, Others::Wait, "hint_lower");
-    step = 3;
+    lesson = Lower;
   }
-  if (step == 3 && stepClick == 3 && barrelY < Low) {
+  if (lesson == Lower && HasFollowed(Lower) && barrelY < Low) {
     BarrelStop();
     // A player who misses must be able to aim again, so the other controls keep working.
     Hint(*buttonShoot, Others::Work, "hint_fire");
     baseCharacter->TargetBarrelY(FindTargetEnemyTut());
-    step = 4;
+    lesson = Fire;
   }
 }
 
-void Controller::TeachSpecialSkill(int& step) {
+void Controller::TeachSpecialSkill(ControlLesson& lesson) {
+  using enum ControlLesson;
   constexpr float Close = 18;  // units
-  if (step == 4 && LevelManager::Instance()->TotalEnemyKill >= 1) {
+  if (lesson == Fire && LevelManager::Instance()->TotalEnemyKill >= 1) {
     Hint(*moveRight, Others::Work, "hint_closer");
     if (Hit(Close)) {
       Halt();
-      step = 5;
+      lesson = Approach;
     }
   }
-  if (step == 5 && stepClick == 5) {
+  if (lesson == Approach && HasFollowed(Approach)) {
     Hint(*buttonSpecialSkill, Others::Work, "hint_special");
-    step = 6;
+    lesson = Special;
   }
 }
 

@@ -54,9 +54,9 @@ class Controller : public PadController {
   void DimAllBut(const engine::Pointer* button);  // none: all look alive
   void ResumeHeld();
   void ChangeAngleBarrel();
-  void TeachFirstShot(int& step);     // steps 0 to 3: drive, raise, lower, fire
-  void TeachSpecialSkill(int& step);  // steps 4 and 5, after the first kill
-  float FindTargetEnemyTut() const;   // the height of the aim point at which the first enemy is hit
+  void TeachFirstShot(ControlLesson& lesson);
+  void TeachSpecialSkill(ControlLesson& lesson);  // after the first kill
+  float FindTargetEnemyTut() const;               // the height of the aim point at which the first enemy is hit
 
   engine::Ref<const engine::Pointer> hinted;
 };

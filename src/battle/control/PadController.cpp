@@ -30,7 +30,7 @@ void PadController::Init(BaseCharacter& units) {
   startPos = units.object().position();
   baseTank->currentY = baseTank->TargetShoot->localPosition().y;
   if (const auto aimLine = units.object().child("Rig/Figure/AimLine")) aimLine->show();
-  stepClick = 0;
+  stepClick = ControlLesson::None;
   timeHoldShoot = gathered = timeReleaseShoot = 0;
   isReleaseShoot = CanHoldSkill = false;  // the tank's skills set these again when they are bound
   waits = true;
@@ -72,8 +72,8 @@ void PadController::MoveLeft() {
 
 void PadController::MoveRight() {
   if (!isPlaying() || !baseCharacter) return;
-  NextStepClick(0);
-  NextStepClick(4);
+  NextStepClick(ControlLesson::Drive);
+  NextStepClick(ControlLesson::Approach);
   baseCharacter->MoveRight();
   AudioManager::Instance()->PlayMove(true);
 }
@@ -86,13 +86,13 @@ void PadController::StopMove() {
 
 void PadController::BarrelUp() {
   if (!baseCharacter) return;
-  NextStepClick(1);
+  NextStepClick(ControlLesson::Raise);
   baseCharacter->BarrelUp();
 }
 
 void PadController::BarrelDown() {
   if (!baseCharacter) return;
-  NextStepClick(2);
+  NextStepClick(ControlLesson::Lower);
   baseCharacter->BarrelDown();
 }
 
@@ -102,8 +102,8 @@ void PadController::BarrelStop() {
 
 void PadController::OnClickShootDown() {
   if (!baseCharacter) return;
-  NextStepClick(3);
-  NextStepClick(6);
+  NextStepClick(ControlLesson::Fire);
+  NextStepClick(ControlLesson::FireAgain);
   isHoldShoot = true;
 }
 
@@ -133,12 +133,12 @@ void PadController::OnReleaseShoot() {
 
 void PadController::OnClickSpecialSkillDown() {
   if (!baseCharacter || baseCharacter->isStun) return;
-  NextStepClick(5);
+  NextStepClick(ControlLesson::Special);
   baseCharacter->SpecialSkill();
 }
 
-void PadController::NextStepClick(int curStep) {
-  if (curStep == stepClick) ++stepClick;
+void PadController::NextStepClick(ControlLesson lesson) {
+  if (static_cast<int>(lesson) == static_cast<int>(stepClick) + 1) stepClick = lesson;
 }
 
 void PadController::OnStopAction() {

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "battle/control/BaseController.h"
+#include "progression/TutorialManager.h"
 
 class BaseTank;
 
@@ -25,8 +26,8 @@ class PadController : public BaseController {
   engine::Ref<BaseTank> baseTank;  // baseCharacter as a tank
   engine::Vec2 startPos;           // where the tank stood when the pad was bound
   bool isHoldShoot = false;
-  float timeHoldShoot = 0;  // seconds; runs down after the release
-  int stepClick = 0;        // how many of the hints on the controls were followed
+  float timeHoldShoot = 0;                        // seconds; runs down after the release
+  ControlLesson stepClick = ControlLesson::None;  // the last one that the player has followed
 
   // Set by the tank's normal skill when it is bound.
   bool isReleaseShoot = false;  // it fires when the button is let go, the longer held the harder
@@ -45,7 +46,9 @@ class PadController : public BaseController {
   // What fires has been held for as long as it can be. A button has to be pressed anew.
   virtual void EndHold() { isHoldShoot = false; }
   void OnClickSpecialSkillDown();
-  void NextStepClick(int curStep);
+  // He uses what this lesson is about. It counts only when all before it were followed.
+  void NextStepClick(ControlLesson lesson);
+  bool HasFollowed(ControlLesson lesson) const { return stepClick >= lesson; }
   void OnStopAction();
 
   void onStarted() override;

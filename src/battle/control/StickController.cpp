@@ -25,7 +25,6 @@ void StickController::Play() {
   isSpent = isSpent && timeHoldShoot > 0;
   isHoldShoot = JoystickShoot->down() && !isSpent;
   if (JoystickShoot->down()) {
-    NextStepClick(3);
     baseCharacter->ChangeTargetBarrel((JoystickShoot->direction().y + 1) / 2);
   } else {
     BarrelStop();

@@ -10,8 +10,6 @@ DESCRIBE(ControllerTut, Controller)
 
 namespace {
 
-constexpr int AllFired = 7;  // as `stepClick`: the special skill, and the gun after it
-
 engine::Ref<LevelIntroTutorial> opening() {
   return LevelManager::Instance()->currentLevel.as<LevelIntroTutorial>();
 }
@@ -23,68 +21,70 @@ void ControllerTut::VisibleTutorial() {
 }
 
 void ControllerTut::VisibleIntroTutorial() {
-  int& step = TutorialManager::Instance()->StepTutCampain;
-  TeachAiming(step);
-  TeachFighting(step);
+  ControlLesson& lesson = TutorialManager::Instance()->StepTutCampain;
+  TeachAiming(lesson);
+  TeachFighting(lesson);
 }
 
-void ControllerTut::TeachAiming(int& step) {
+void ControllerTut::TeachAiming(ControlLesson& lesson) {
+  using enum ControlLesson;
   constexpr float FirstWay = 30;         // units
   constexpr float High = 8, Low = 5.7f;  // of the aim point, under its tank
   const float barrelY = baseCharacter->GetBarrel()->localPosition().y;
-  if (step == 0) {
+  if (lesson == None) {
     Hint(*moveRight, Others::Wait, "hint_drive");
-    step = 1;
-  } else if (step == 1 && std::abs(baseCharacter->object().position().x - startPos.x) > FirstWay) {
+    lesson = Drive;
+  } else if (lesson == Drive && std::abs(baseCharacter->object().position().x - startPos.x) > FirstWay) {
     Halt();
     Hint(*barrelUp, Others::Wait, "hint_raise");
-    step = 2;
-  } else if (step == 2 && stepClick >= 2 && barrelY > High) {
+    lesson = Raise;
+  } else if (lesson == Raise && HasFollowed(Raise) && barrelY > High) {
     BarrelStop();
     Hint(*barrelDown, Others::Wait, "hint_lower");
-    step = 3;
-  } else if (step == 3 && stepClick >= 3 && barrelY < Low) {
+    lesson = Lower;
+  } else if (lesson == Lower && HasFollowed(Lower) && barrelY < Low) {
     BarrelStop();
     baseCharacter->TargetBarrelY(Low);
     Hint(*buttonShoot, Others::Work, "hint_fire");
-    step = 4;
+    lesson = Fire;
   }
 }
 
 // Whoever beats both enemies in a way of their own is only shown the way on.
-void ControllerTut::TeachFighting(int& step) {
+void ControllerTut::TeachFighting(ControlLesson& lesson) {
+  using enum ControlLesson;
   constexpr float Close = 25;  // units
   const LevelManager& battle = *LevelManager::Instance();
-  if (step < 8 && battle.TotalEnemyKill >= battle.TotalEnemy) {
+  if (lesson < DriveOff && battle.TotalEnemyKill >= battle.TotalEnemy) {
     Hint(*moveRight, Others::Work);
-    step = 8;
-  } else if (step == 4 && battle.TotalEnemyKill >= 1) {
+    lesson = DriveOff;
+  } else if (lesson == Fire && battle.TotalEnemyKill >= 1) {
     Hint(*moveRight, Others::Work, "hint_closer");
     if (!Hit(Close)) return;
     Halt();
-    stepClick = std::max(stepClick, 5);  // a thumb that never left the button has followed the hint too
-    step = 5;
+    stepClick = std::max(stepClick, Approach);  // a thumb that never left the button has followed the hint too
+    lesson = Approach;
     AudioManager::Instance()->PlaySFXTalk(EAudioClip::RivalTalk);
-  } else if (step == 5) {
+  } else if (lesson == Approach) {
     Halt();
     Hint(*buttonSpecialSkill, Others::Work, "hint_special");
-    step = 6;
-  } else if (step == 6 && stepClick >= 6) {
+    lesson = Special;
+  } else if (lesson == Special && HasFollowed(Special)) {
     Hint(*buttonShoot, Others::Work, "hint_fire");
-    step = 7;
-  } else if (step == 8 && opening() && opening()->IsCanEndTut) {
+    lesson = FireAgain;
+  } else if (lesson == DriveOff && opening() && opening()->IsCanEndTut) {
     EndTut();
   }
 }
 
 void ControllerTut::OnClickShootDown() {
   Controller::OnClickShootDown();
-  if (stepClick == AllFired && opening()) opening()->ShootAllSkill();
+  if (stepClick == ControlLesson::FireAgain && opening()) opening()->ShootAllSkill();
 }
 
 void ControllerTut::MoveRight() {
   Controller::MoveRight();
-  NextStepClick(AllFired);
+  NextStepClick(ControlLesson::DriveOff);
 }
 
 void ControllerTut::EndTut() {

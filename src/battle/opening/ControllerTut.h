@@ -14,6 +14,6 @@ class ControllerTut : public Controller {
 
  private:
   void VisibleIntroTutorial();
-  void TeachAiming(int& step);
-  void TeachFighting(int& step);
+  void TeachAiming(ControlLesson& lesson);
+  void TeachFighting(ControlLesson& lesson);
 };

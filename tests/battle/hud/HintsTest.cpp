@@ -18,17 +18,17 @@ TEST(HintsTest, TheFirstBattleTeachesTheControls) {
   const auto levels = LevelManager::Instance();
   const auto lessons = TutorialManager::Instance();
   levels->StartLevel(1, ELevelDiff::Easy);
-  const auto follow = [&](const char* control, int nextStep) {
+  const auto follow = [&](const char* control, ControlLesson next) {
     ASSERT_TRUE(driver.runUntil([&] { return driver.shows("UiTutorial/Hand"); }, 3)) << control;
     driver.hold(control);
-    EXPECT_TRUE(driver.runUntil([&] { return lessons->StepTutCampain == nextStep; }, 20)) << control;
+    EXPECT_TRUE(driver.runUntil([&] { return lessons->StepTutCampain == next; }, 20)) << control;
     driver.release(control);
   };
   const auto followToTheFirstShot = [&] {
-    follow("MoveRight", 2);
+    follow("MoveRight", ControlLesson::Raise);
     EXPECT_THROW(driver.hold("Shoot"), CantDo);  // one thing at a time
-    follow("BarrelUp", 3);
-    follow("BarrelDown", 4);
+    follow("BarrelUp", ControlLesson::Lower);
+    follow("BarrelDown", ControlLesson::Fire);
   };
   followToTheFirstShot();
   levels->ClearCurrentLevel();  // he leaves, and comes back
@@ -37,10 +37,33 @@ TEST(HintsTest, TheFirstBattleTeachesTheControls) {
   driver.hold("Shoot");
   EXPECT_TRUE(driver.runUntil([&] { return levels->TotalEnemyKill > 0; }, 8)) << "the first shots hit";
   driver.release("Shoot");
-  follow("MoveRight", 6);
+  follow("MoveRight", ControlLesson::Special);
   driver.press("Special");
   EXPECT_FALSE(lessons->IsTutCampain());
   EXPECT_FALSE(driver.shows("UiTutorial/Hand"));
+}
+
+// Once all controls work, a player may try the special skill before its lesson comes.
+TEST(HintsTest, WhoIsAheadOfTheLessonsEndsThemToo) {
+  Driver driver({.scene = 1, .preferences = {{"cf_tutorial", 0}}});
+  GameManager::Instance()->gameMode = GameMode::Campain;
+  const auto lessons = TutorialManager::Instance();
+  LevelManager::Instance()->StartLevel(1, ELevelDiff::Easy);
+  const auto holdUntil = [&](const char* control, ControlLesson next) {
+    driver.hold(control);
+    EXPECT_TRUE(driver.runUntil([&] { return lessons->StepTutCampain == next; }, 20)) << control;
+    driver.release(control);
+  };
+  holdUntil("MoveRight", ControlLesson::Raise);
+  holdUntil("BarrelUp", ControlLesson::Lower);
+  holdUntil("BarrelDown", ControlLesson::Fire);
+  driver.press("Shoot");
+  driver.press("MoveRight");
+  driver.press("Special");
+  driver.hold("Shoot");
+  EXPECT_TRUE(driver.runUntil([] { return LevelManager::Instance()->TotalEnemyKill > 0; }, 20));
+  driver.hold("MoveRight");
+  EXPECT_TRUE(driver.runUntil([&] { return !lessons->IsTutCampain(); }, 20));
 }
 
 TEST(HintsTest, AgainstAPadWithoutHintsTheEnemyDoesNotWaitForThem) {
