@@ -5,7 +5,8 @@
 
 #include "records/enums/Units.h"
 
-// The physics layers of the two teams, and how the texts over a battle look.
+// The physics layers of the two teams, the colours in which parts of a text stand out, and how large those over a battle
+// are.
 struct Const {
   static constexpr int Layer_Ground = 6;
   static constexpr int Layer_Player = 7;

@@ -4,6 +4,7 @@
 #include "framework/ui/Colored.h"
 #include "framework/ui/TimeLeft.h"
 #include "framework/ui/UIManager.h"
+#include "records/Const.h"
 
 void Waiting::Begin() {
   UIManager::Instance()->ShowUI(UIName::Loading);
@@ -16,5 +17,5 @@ void Waiting::ToastUntil(std::int64_t time) {
   ToastFor(time - MGTime::GetUtcTime());
 }
 void Waiting::ToastFor(std::int64_t milliseconds) {
-  ShowToast("can_request_before_x", Colored("FAC004", TimeLeft::Clock(milliseconds)));
+  ShowToast("can_request_before_x", Colored(Const::COLOR_YELLOW, TimeLeft::Clock(milliseconds)));
 }

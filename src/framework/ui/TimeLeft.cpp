@@ -4,6 +4,7 @@
 #include "framework/MGTime.h"
 #include "framework/ui/Colored.h"
 #include "framework/ui/Localized.h"
+#include "records/Const.h"
 
 std::string TimeLeft::Brief(std::int64_t milliseconds) {
   const Span left(milliseconds);
@@ -19,7 +20,7 @@ std::string TimeLeft::Clock(std::int64_t milliseconds) {
 }
 
 std::string TimeLeft::GreenClock(std::int64_t milliseconds) {
-  return Colored(milliseconds < MGTime::Day ? "0AFF00" : "67E61B", Clock(milliseconds));
+  return Colored(milliseconds < MGTime::Day ? "0AFF00" : Const::COLOR_GREEN, Clock(milliseconds));
 }
 
 std::string TimeLeft::Ago(std::int64_t milliseconds) {

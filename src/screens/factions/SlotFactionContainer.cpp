@@ -7,9 +7,11 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "framework/MasterHelper.h"
+#include "framework/ui/Colored.h"
 #include "framework/ui/Grouped.h"
 #include "framework/ui/Localized.h"
 #include "framework/ui/UIExtention.h"
+#include "records/Const.h"
 #include "widgets/stats/HoldStarUi.h"
 
 DESCRIBE(SlotFactionContainer, engine::Component, imgStats, txtBuff, txtRequire, txtSlotName, holdStar, objLock,
@@ -38,6 +40,6 @@ void SlotFactionContainer::Init(const DB_FactionStats& stats, std::string_view d
   const std::string amount = bonus->isPercent ? engine::format("{0:.##}%", bonus->amount * 100)
                                               : engine::format("{0}", MasterHelper::Round(bonus->amount, 2));
   txtSlotName->setText(LocalizedName(tank.name));
-  txtBuff->setText(engine::format("{0} <color=#67E61B>+{1}</color>", buff, WithDecimals(amount)));
+  txtBuff->setText(buff + " " + Colored(Const::COLOR_GREEN, "+" + WithDecimals(amount)));
   holdStar->InitStar(dataUnit->levelEvolution, true, tank.mix);
 }

@@ -9,6 +9,7 @@
 #include "framework/ui/Grouped.h"
 #include "framework/ui/Localized.h"
 #include "framework/ui/Toast.h"
+#include "records/Const.h"
 
 DESCRIBE(TabUnit, engine::Component)
 
@@ -47,5 +48,5 @@ bool ShownUnit::MayChange() const {
 
 std::string TabUnit::Gain(float difference, std::string_view pattern) {
   if (difference <= 0) return {};
-  return Colored("67E61B", engine::format(pattern, difference));
+  return Colored(Const::COLOR_GREEN, engine::format(pattern, difference));
 }

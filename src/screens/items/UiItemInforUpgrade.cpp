@@ -10,12 +10,14 @@
 #include "engine/Log.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/ui/BindClick.h"
+#include "framework/ui/Colored.h"
 #include "framework/ui/Grouped.h"
 #include "framework/ui/Toast.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "progression/items/ItemManager.h"
 #include "progression/TutorialManager.h"
+#include "records/Const.h"
 #include "records/tables/DataResSO.h"
 #include "screens/garage/UiUpgrade.h"
 #include "screens/items/TabRecyclingItem.h"
@@ -107,8 +109,8 @@ void UiItemInforUpgrade::ShowBooks(const DataResource& books) {
   const auto hub = DataManager::Instance();
   txtBookName->setText(ResName(books.type));
   UIExtention::SetSprite(imgBook, hub->GetSprite(books.type));
-  const std::string count = engine::format("<color=#{0}>{1}/{2}</color>", Wallet::CanPay(books) ? "67E61B" : "FF4437",
-                                           hub->GetRes(books.type), books.amount);
+  const std::string count = Colored(Wallet::CanPay(books) ? Const::COLOR_GREEN : "FF4437",
+                                    engine::format("{0}/{1}", hub->GetRes(books.type), books.amount));
   UIExtention::SetText(txtBookConsume, "consume_x", StateCapText::None, FormatText::F_String, count);
 }
 

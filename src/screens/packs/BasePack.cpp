@@ -9,6 +9,7 @@
 #include "framework/ui/Colored.h"
 #include "framework/ui/TimeLeft.h"
 #include "framework/ui/UIExtention.h"
+#include "records/Const.h"
 #include "screens/packs/GroupPack.h"
 #include "widgets/resources/ListResUi.h"
 
@@ -90,7 +91,7 @@ void BasePack::onStep() {
   if (left <= 0) return Hide();
   const std::string time = TimeLeft::Brief(left);
   if (TimeKey().empty()) return txtTime->setText(time);
-  UIExtention::SetText(txtTime, TimeKey(), StateCapText::None, FormatText::F_String, Colored("67E61B", time));
+  UIExtention::SetText(txtTime, TimeKey(), StateCapText::None, FormatText::F_String, Colored(Const::COLOR_GREEN, time));
 }
 
 // ---- Buying

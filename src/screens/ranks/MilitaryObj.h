@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/Component.h"
+#include "records/Const.h"
 #include "records/enums/Progression.h"
 
 namespace engine {
@@ -22,5 +23,5 @@ class MilitaryObj : public engine::Component {
   void Init(const DB_Military& d, EMilitaryRank curRank);
   // Empties the label for a rank without a buff.
   static void ShowBuff(const engine::Ref<engine::Label>& label, const DB_Military& rank,
-                       std::string_view color = "67E61B");
+                       std::string_view color = Const::COLOR_GREEN);
 };

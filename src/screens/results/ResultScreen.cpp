@@ -29,7 +29,7 @@ void ResultScreen::ShowFullLater(UIBase& screen, std::string placement, int leve
 }
 
 std::string ResultScreen::FightTime(std::int64_t milliseconds) {
-  if (milliseconds >= MGTime::Day) return Colored("67E61B", TimeLeft::Clock(milliseconds));
+  if (milliseconds >= MGTime::Day) return TimeLeft::GreenClock(milliseconds);
   const TimeLeft::Span span(milliseconds);
   return Colored("0AFF00", engine::format("{0:00}:{1:00}", span.minutes, span.seconds));
 }

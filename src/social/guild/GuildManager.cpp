@@ -4,6 +4,7 @@
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
 #include "data/ListenToSync.h"
+#include "engine/Color.h"
 #include "engine/Numbers.h"
 #include "engine/Owned.h"
 #include "engine/Random.h"
@@ -12,6 +13,7 @@
 #include "framework/store/LoadOrNew.h"
 #include "quests/events/EventManager.h"
 #include "records/Clamped.h"
+#include "records/Const.h"
 #include "sdk/app/PrefsBase.h"
 #include "social/guild/GuildRequests.h"
 
@@ -238,14 +240,9 @@ std::string GuildManager::GetPermissionKey(EPermissionGuild role) const {
 
 std::string GuildManager::GetColorPermission(EPermissionGuild role) const {
   const DB_PermissionGuild* const entry = dfDbGuild->Find(role);
-  if (!entry) return "FAC004";
-  const auto byte = [](float channel) {
-    return static_cast<unsigned>(std::lround(std::clamp(channel, 0.f, 1.f) * 255));
-  };
+  if (!entry) return std::string(Const::COLOR_YELLOW);
   const auto [r, g, b, a] = entry->color;
-  char digits[9];
-  std::snprintf(digits, sizeof digits, "%02X%02X%02X%02X", byte(r), byte(g), byte(b), byte(a));
-  return digits;
+  return engine::Color{r, g, b, a}.toText().substr(1);  // without its "#"
 }
 
 std::string GuildManager::GetVerificationKey(EGuildVerification type) {

@@ -11,6 +11,7 @@
 #include "framework/ui/Localized.h"
 #include "framework/ui/UIExtention.h"
 #include "progression/items/ItemManager.h"
+#include "records/Const.h"
 #include "widgets/items/ItemUi.h"
 #include "widgets/items/SetItemUi.h"
 #include "widgets/stats/HoldAttributesUi.h"
@@ -62,7 +63,6 @@ void TabItemInfo::ShowAttributes(const DB_Item& dbItem, const DataItem& item) {
 
 // Below the highest level the main value is followed by what the next level adds.
 std::string TabItemInfo::MainStatsText(const DB_Item& dbItem, const DataItem& item) {
-  constexpr char Green[] = "67E61B";
   DataItem next = item;
   ++next.level;
   const DataItemAttributes now = ConfigStats::GetItemAttributes(dbItem, item).at(0);
@@ -70,10 +70,11 @@ std::string TabItemInfo::MainStatsText(const DB_Item& dbItem, const DataItem& it
   const bool isAtTop = item.level >= ItemManager::Instance()->GetLevelMaxItem(item);
   if (now.isPercent) {
     return isAtTop ? engine::format("{0:0.0#}%", now.value * 100)
-                   : engine::format("{0:0.#}%(<color=#{1}>+{2:0.0#}%</color>)", now.value * 100, Green, gain * 100);
+                   : engine::format("{0:0.#}%(<color=#{1}>+{2:0.0#}%</color>)", now.value * 100, Const::COLOR_GREEN,
+                                    gain * 100);
   }
   const std::string value = engine::format("{0}", MasterHelper::Round(now.value, 2));
-  return isAtTop ? value : value + engine::format("(<color=#{0}>+{1:0.##}</color>)", Green, gain);
+  return isAtTop ? value : value + engine::format("(<color=#{0}>+{1:0.##}</color>)", Const::COLOR_GREEN, gain);
 }
 
 // The rank is written in red while the player's own is lower.

@@ -6,6 +6,7 @@
 #include "engine/interface/ReusedList.h"
 #include "framework/ui/UIExtention.h"
 #include "progression/items/ItemManager.h"
+#include "records/Const.h"
 
 DESCRIBE(SetItem2Ui, engine::Component, imgSet, txtTitle, txtStatsPf, scrollItem)
 DESCRIBE(SetItemCraft2Ui, SetItem2Ui)
@@ -17,8 +18,8 @@ void SetItem2Ui::InitSameSet(RES_type set, std::vector<DataItemRef> items, FillI
 
   std::string bonuses;
   for (const DB_SetItemBuff& bonus : manager->GetDbSetItem(set).buffSetStats) {
-    bonuses += ItemManager::GetTextHiddenStats(*bonus.buffSetStats, "8E8E8E", engine::format("({0}) ", bonus.require),
-                                               afterBonus);
+    bonuses += ItemManager::GetTextHiddenStats(*bonus.buffSetStats, Const::COLOR_SILVER,
+                                               engine::format("({0}) ", bonus.require), afterBonus);
   }
   txtStatsPf->setText(bonuses);
   txtStatsPf->object().setActive(!bonuses.empty());

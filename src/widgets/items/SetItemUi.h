@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/Component.h"
+#include "records/Const.h"
 #include "records/saved/DataItem.h"
 
 namespace engine {
@@ -18,7 +19,7 @@ class SetItemUi : public engine::Component {
   engine::Ref<engine::Label> txtStatsPf;  // the original of a bonus row, hidden
   engine::Ref<engine::Object> holdStats;
   engine::Ref<HoldSlotsItem> holdSlots;
-  std::string colorReached = "67E61B", colorMissing = "8E8E8E";
+  std::string colorReached{Const::COLOR_GREEN}, colorMissing{Const::COLOR_SILVER};
 
   void InitSameSet(RES_type set, const std::vector<DataItemRef>& items);
 
