@@ -97,8 +97,8 @@ int ConfigStats::GetGoldBonusTutorial(int level, ELevelDiff diff) {
   constexpr int LastBeforeEvolution = LEVEL_PER_EVO - 1, Most = 10'000;
   const auto hub = DataManager::Instance();
   const DataUnit& tank = *hub->GetCurrentDataUnit();
-  const bool isDue = level == 2 && diff == ELevelDiff::Easy && tank.type.id == 0 && tank.level < LastBeforeEvolution;
+  if (level != 2 || diff != ELevelDiff::Easy || tank.type.id != 0 || tank.level >= LastBeforeEvolution) return 0;
   int needed = 0;
-  for (int at = tank.level; isDue && at <= LastBeforeEvolution; ++at) needed += GetPriceUpgrade(at, 0);
+  for (int at = tank.level; at <= LastBeforeEvolution; ++at) needed += GetPriceUpgrade(at, 0);
   return std::clamp(needed - hub->GetRes(RES_type::Gold), 0, Most);
 }

@@ -30,7 +30,7 @@ std::optional<std::vector<std::int16_t>> readSizes(std::string_view config) {
 }
 
 void DetectQuality::onStarted() {
-  GetMemorySize(PrefsBase::getString("cf_detect_memory_size", "3000,5000,9000,16000"));
+  GetMemorySize(PrefsBase::getString("cf_detect_memory_size", ""));
 }
 
 void DetectQuality::GetMemorySize(std::string_view config) {

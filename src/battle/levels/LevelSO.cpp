@@ -27,6 +27,7 @@ using Kinds = std::vector<DataTypeResource>;
 
 constexpr int DungeonLevel = 18;  // campaign levels that a step down the dungeon is worth
 constexpr float DungeonPace = 2;  // seconds between two enemies there
+constexpr int TreasureLevel = 6;  // that a stage of the treasure run is worth to its boss
 constexpr int TowerLevel = 5;     // campaign levels that a floor of a tower is worth
 constexpr int TowerFloors = 5;    // then the waves repeat
 constexpr float SubRate = 0.75f;  // of a main enemy's strength
@@ -143,7 +144,7 @@ DataWaveLevel LevelSO::GetWaveSecretTreasure(int level, const DataThemeLevel& da
   all.numOfEnermy = static_cast<int>(all.SpawnEnemy.size());
   for (Stats& stats : all.stats) stats.health = stats.damage = 1;
 
-  DataWave boss = bossWave(waves.at(BossWave).mainWave, level * 12 / 2);
+  DataWave boss = bossWave(waves.at(BossWave).mainWave, level * TreasureLevel);
   boss.mainWave.stats.at(0).damage = 1;
   return {{{.mainWave = std::move(all)}, std::move(boss)}};
 }

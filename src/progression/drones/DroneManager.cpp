@@ -9,6 +9,7 @@
 #include "engine/At.h"
 #include "engine/Random.h"
 #include "framework/store/LoadOrNew.h"
+#include "progression/drones/ShipTrips.h"
 #include "progression/TutorialManager.h"
 #include "records/Clamped.h"
 #include "records/saved/DataOther.h"
@@ -243,10 +244,8 @@ void DroneManager::SetMaxStageBattleShip(int stage) {
 }
 
 bool DroneManager::HasNotiBattleship() const {
-  constexpr DataTypeResource Ticket{RES_type::TicketPlayMode, 10};
-  const auto hub = DataManager::Instance();
-  return TutorialManager::Instance()->IsTutBattleship(hub->DbCampain->Level) &&
-         (IsFreePlayBattleship() || hub->GetRes(Ticket) >= 1);
+  return TutorialManager::Instance()->IsTutBattleship(DataManager::Instance()->DbCampain->Level) &&
+         (IsFreePlayBattleship() || ShipTrips::Tickets() > 0);
 }
 
 std::vector<DataResource> DroneManager::GetRewardEndGame(int totalStone) const {

@@ -8,6 +8,7 @@
 #include "framework/MGTime.h"
 #include "framework/store/LoadOrNew.h"
 #include "quests/events/EventManager.h"
+#include "quests/events/LuckyBoard.h"
 #include "quests/gifts/Gift7DayHalloweenManager.h"
 #include "records/FileNames.h"
 #include "records/saved/DataOther.h"
@@ -87,7 +88,6 @@ void BossSecretDataManager::CheckOnNewDay(const std::string& idEvent) {
 
 std::optional<DataResource> BossSecretDataManager::GetTicketReward(const std::string& idEvent) {
   constexpr std::size_t CellsForBetterChance = 4;
-  constexpr std::int16_t Ticket = 9;
   const DataBossSecret& record = DbBossSecret(idEvent);
   const bool hasPack = EventManager::Instance()->HasBuyEventPack(idEvent, PackType::Minigame16SlotPack);
   if (record.countReceiveDailyTicket >= MAX_FREE_DAILY_TICKET) return std::nullopt;
@@ -102,7 +102,7 @@ std::optional<DataResource> BossSecretDataManager::GetTicketReward(const std::st
     chance = chances.at(2u + record.freeEntranceAds);
   }
   if (chance <= static_cast<float>(engine::Random::shared().whole(0, 100))) return std::nullopt;
-  return DataResource{.type = {RES_type::TicketPlayMode, Ticket}, .amount = 1};
+  return DataResource{.type = LuckyBoard::Ticket, .amount = 1};
 }
 
 void BossSecretDataManager::AddDataTicket(const std::string& idEvent, std::uint8_t count) {

@@ -11,7 +11,7 @@ struct GoldOffer {
   static constexpr int Times = 4;
 
   static int Left();  // today
-  // The callback runs when the gold has been given, and with it the extras.
+  // Once the ad has been watched, the callback runs, and the gold and the extras are given.
   static void Watch(engine::Handled* screen, const std::string& place, int goldCollected, std::function<void()> onDone,
                     const std::vector<DataResource>& extras = {});
 };

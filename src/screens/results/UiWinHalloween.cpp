@@ -17,6 +17,7 @@
 #include "framework/ui/Grouped.h"
 #include "framework/ui/UIManager.h"
 #include "progression/items/ItemManager.h"
+#include "quests/events/LuckyBoard.h"
 #include "screens/results/LeaveBattle.h"
 #include "screens/results/ResultScreen.h"
 #include "sdk/analytics/LogEvent.h"
@@ -55,12 +56,11 @@ void UiWinHalloween::GetRewardWin() {
 }
 
 void UiWinHalloween::InitRewardWin(int progress, int dropTicket) {
-  constexpr std::int16_t EventTicket = 9;
   ResultScreen::ShowFullLater(*this, reason(progress), LevelManager::Instance()->Level);
   TakeSettled();
   ListRewardX5();
   std::vector<DataResource> tickets;
-  if (dropTicket > 0) tickets.push_back(DataResource::Init(RES_type::TicketPlayMode, EventTicket, dropTicket));
+  if (dropTicket > 0) tickets.push_back({.type = LuckyBoard::Ticket, .amount = dropTicket});
   VisualResouces(tickets);
   VisualResourcesX5(tickets);
   AudioManager::Instance()->PlaySFX(EAudioClip::receive);
