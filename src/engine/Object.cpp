@@ -292,4 +292,9 @@ void Object::destroyNow() {
   World::sayFarewell(*this);
 }
 
+void Object::destroyChildren() {
+  const std::vector<Object*> leaving = children_;  // each leaves children_ when it is destroyed
+  for (Object* child : leaving) child->destroy();
+}
+
 }

@@ -130,6 +130,7 @@ class Object final : public Handled {
   void destroy();
   void destroyAfter(float seconds);
   void destroyNow();  // calls onDestroyed at once
+  void destroyChildren();
   void remove(Component& component);
 
   // Part of a loaded template: it can be read, changed and searched, and runs no callbacks.

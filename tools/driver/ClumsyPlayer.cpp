@@ -22,9 +22,9 @@ void ClumsyPlayer::play() {
   const bool taps = mayTap && tapFrames_ > 0;
   if (taps) --tapFrames_;
 
-  // These lessons wait for a key which he wouldn't press by himself.
   keys_.hold("Space", true);
   if (!raises && !lowers) keys_.hold("Right", drives());  // letting it go would stop the barrel
+  // Some lessons wait for a key which he wouldn't press by himself.
   keys_.hold("Up", raises || taps);
   keys_.hold("Down", lowers);
   keys_.hold("E", isTaught(ControlLesson::Special));

@@ -50,7 +50,7 @@ void MapPiece::Show(const std::string& chapterImage, bool isWon) {
   UIExtention::SetSprite(picture, chapterImage);
   MapPlaces places = PlacesOn(chapterImage);
   tracks->Show(places["road"], isWon);
-  for (engine::Object* const old : std::vector(moving->children())) old->destroy();
+  moving->destroyChildren();
   const std::string land = chapterImage.substr(0, chapterImage.rfind('/') + 1);
   for (const auto& [motion, thing, place] : movingOn(places)) AddMoving(motion, land + thing, place);
 }

@@ -56,7 +56,7 @@ void MapStrip::Show(int chapter) {
 
 void MapStrip::ChangeWeather(const std::string& landName) {
   if (std::exchange(weatherOf, landName) == landName) return;
-  for (engine::Object* const old : std::vector(weather->children())) old->destroy();
+  weather->destroyChildren();
   const auto particles = engine::Template::load("UI/Campaign/Weather/" + landName, engine::Missing::IsFine);
   if (particles) engine::instantiate(particles, weather.get());
 }

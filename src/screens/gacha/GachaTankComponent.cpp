@@ -113,7 +113,7 @@ void GachaTankComponent::HandOver() {
 void GachaTankComponent::ClearSummonedCard() {
   gachaCard->ClearCard();
   gachaTankCard->ClearCard();
-  for (engine::Object* const card : holdCards->children()) card->destroy();
+  holdCards->destroyChildren();
 }
 
 void GachaTankComponent::ToggleButtonGroup(bool toggle) {

@@ -28,7 +28,7 @@ void OpenChest::onCreated() {
 void OpenChest::ShowGift(const std::vector<DataResource>& items) {
   constexpr float Wait = 1.5f;  // seconds
   reveal.stop();
-  for (engine::Object* const old : std::vector(container->object().children())) old->destroy();
+  container->object().destroyChildren();
   chestTransform->setPosition(chestStart);
   chestTransform->object().setLocalScale({1, 1});
   auto steps = engine::tween::sequence(*this);

@@ -41,9 +41,11 @@ TEST_F(GachaScreensTest, TanksArePulledInEveryWayOfPaying) {
 
   give(ticket(6), 11);
   give(Gems, 2500);
-  for (const char* button : {"TicketX10", "TicketX1", "GemsX10", "GemsX1"}) {
+  for (const auto& [button, cards] :
+       {std::pair{"TicketX10", 10u}, {"TicketX1", 1u}, {"GemsX10", 10u}, {"GemsX1", 1u}}) {
     go({std::string("Offer/Buttons/") + button});
     skip();
+    EXPECT_EQ(find("UiGacha/Results")->children().size(), cards) << "none are left of the last pull";
   }
   EXPECT_EQ(pullsOf(EGacha::Tank), 24);
   EXPECT_EQ(held(ticket(6)), 0);
