@@ -5,8 +5,8 @@
 
 #include "records/enums/Units.h"
 
-// The physics layers of the two teams, the colours in which parts of a text stand out, and how large those over a battle
-// are.
+// The physics layers of the two teams, the colours in which parts of a text stand out, and how large those over a
+// battle are.
 struct Const {
   static constexpr int Layer_Ground = 6;
   static constexpr int Layer_Player = 7;
