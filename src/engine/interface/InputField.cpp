@@ -31,9 +31,16 @@ std::string InputField::written() const {
   return std::string(trimmed(text_));
 }
 
+// Of a text that is longer than the field, whoever writes sees the end, and anybody else the beginning.
 void InputField::show() {
-  if (label) label->setText(escapeMarkup(text_));
   if (hint) hint->setActive(text_.empty());
+  if (!label) return;
+  label->setText(escapeMarkup(text_));
+  const float room = label->rect().size().x;
+  for (std::u32string seen = characters(text_); label->textRect().size().x > room && seen.size() > 1;) {
+    seen.erase(isWritten_ ? 0 : seen.size() - 1, 1);
+    label->setText(escapeMarkup(toText(seen)));
+  }
 }
 
 void InputField::onRelease(const Touch&, bool inside) {
@@ -60,6 +67,10 @@ void InputField::onKey(const std::string& name) {
 }
 
 void InputField::onFrame() {
+  if (isWritten_ != hasKeyboard()) {
+    isWritten_ = hasKeyboard();
+    show();
+  }
   if (hasKeyboard()) {
     for (const Touch& touch : Touches::now()) {
       if (touch.began && Hands::at(touch.position).target != &object()) leaveKeyboard();

@@ -33,6 +33,7 @@ class InputField final : public Control {
  private:
   void show();
   std::string text_;
+  bool isWritten_ = false;  // it had the keyboard in the last frame
 };
 
 }

@@ -247,5 +247,20 @@ TEST_F(ControlTest, FieldsTakeWhatIsTypedUpToTheirLimit) {
   EXPECT_THROW(driver.type("x"), CantDo);
 }
 
+TEST_F(ControlTest, ATextThatIsLongerThanItsFieldShowsItsEndToTheWriterAndThenItsBeginning) {
+  Object& object = add(R"({"name": "Name", "components": {"Frame": {"size": [300, 80]}, "Image": {},
+      "InputField": {"label": "Text"}}, "children": [{"name": "Text", "components": {"Frame": {"size": [300, 80]},
+      "Label": {"wrap": false}}}]})");
+  driver.press("Name");
+  driver.run(0.1f);
+  driver.type("Once upon a time there was a kettle that wanted to see the world");
+  EXPECT_TRUE(driver.text("Name").ends_with("see the world"));
+  EXPECT_FALSE(driver.shows("Once"));
+  driver.pressKey("Return");
+  driver.run(0.1f);
+  EXPECT_TRUE(driver.text("Name").starts_with("Once upon"));
+  EXPECT_LE(object.child("Text")->get<Label>()->textRect().size().x, 300);
+}
+
 }
 }
