@@ -5,7 +5,8 @@ packages=(
   cmake ninja-build ccache libmimalloc2.0 mold clang-19 pkg-config
   libsdl2-dev libsdl2-image-dev libsdl2-ttf-dev libsdl2-mixer-dev libbox2d-dev nlohmann-json3-dev
   libzstd-dev libcurl4-openssl-dev libssl-dev libicu-dev libxml2-dev ca-certificates openssl libgtest-dev libgmock-dev
-  librsvg2-bin abcmidi fluidsynth fluidr3mono-gm-soundfont vorbis-tools sox fonts-roboto-unhinted fonts-noto-core fonts-droid-fallback
+  librsvg2-bin abcmidi fluidsynth fluidr3mono-gm-soundfont vorbis-tools sox fonts-roboto-unhinted fonts-noto-core
+  fonts-droid-fallback fonts-symbola
   libgl1-mesa-dri libegl1 libgles2
 )
 

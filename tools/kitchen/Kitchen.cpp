@@ -29,6 +29,7 @@ const char* const FONTS[] = {
     "noto/NotoSansThai-Bold.ttf",
     "noto/NotoSansSymbols-Bold.ttf",
     "noto/NotoSansSymbols2-Regular.ttf",
+    "ancient-scripts/Symbola_hint.ttf",
     "droid/DroidSansFallbackFull.ttf",
 };
 
