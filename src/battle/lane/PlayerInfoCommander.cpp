@@ -9,7 +9,7 @@
 DESCRIBE(PlayerInfoCommander, engine::Component, _playerName, _playerPower, _playerAva, _healthBarFill)
 
 void PlayerInfoCommander::Init(const DataUser& player, int elo) {
-  _playerName->setText(PlayerLook::OneLine(player.name));
+  PlayerLook::ShowName(*_playerName, player.name);
   _playerPower->setText(std::to_string(elo));
   _playerAva->Init(player.avaId, player.frameId);
   AdjustHealthBarFill(1);

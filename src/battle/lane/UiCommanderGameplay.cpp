@@ -49,15 +49,19 @@ void UiCommanderGameplay::InitSides(const DataUser& ally, int allyElo, const Dat
   const float screenWidth = engine::Canvas::of(object())->size().x;
   _allyInfor->Init(ally, allyElo);
   _enemyInfor->Init(enemy, enemy.eloPvP);
-  introNameAlly->setText(PlayerLook::OneLine(ally.name));
+  PlayerLook::ShowName(*introNameAlly, ally.name);
   introNameAlly->frame().setX(screenWidth);
-  introNameEnemy->setText(PlayerLook::OneLine(enemy.name));
+  PlayerLook::ShowName(*introNameEnemy, enemy.name);
   introNameEnemy->frame().setX(-screenWidth);
 }
 
+// The end of a very long name would stay in view.
 void UiCommanderGameplay::Introduce(bool isAlly) {
   engine::Frame& caption = (isAlly ? introNameAlly : introNameEnemy)->frame();
-  tween::moveX(caption, isAlly ? -caption.size().x : caption.size().x, 2).ease(introNameCurve);
+  caption.object().show();
+  tween::moveX(caption, isAlly ? -caption.size().x : caption.size().x, 2).ease(introNameCurve).onComplete([&caption] {
+    caption.object().hide();
+  });
 }
 
 void UiCommanderGameplay::InitCard(int cardIndex, const LevelCommanderTankInfor& tankInfor,

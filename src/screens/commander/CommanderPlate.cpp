@@ -15,7 +15,7 @@ DESCRIBE(CommanderPlate, engine::Component, txtName, txtElo, avatar, eloIcon, ta
 
 void CommanderPlate::Show(const DataUser& player, int elo) {
   const CommanderLevelConfig& rules = CommanderLevelConfig::Current();
-  txtName->setText(PlayerLook::OneLine(player.name));
+  PlayerLook::ShowName(*txtName, player.name);
   txtElo->setText(std::to_string(elo));
   avatar->object().show();
   avatar->Init(player.avaId, player.frameId);
