@@ -19,12 +19,15 @@ class LaneCrowd {
   struct Member {
     engine::Ref<UnitGroup> tank;
     engine::Ref<engine::Object> bar;
-    float height;  // where the bar lies when no other is near
+    float height;    // of the bar above the tank when no other is near
+    float lies = 0;  // its height now
     bool isNew = true;
+    bool IsShown() const;  // rather than fallen, or turned into another
   };
-  // The tanks of one side.
+  // One side, which sets out from its tower.
   struct Row {
-    float way;                    // +1 drives to the right, -1 to the left
+    float way;  // +1 drives to the right, -1 to the left
+    engine::Ref<BaseCharacter> tower;
     std::vector<Member> members;  // the rearmost first
   };
   // Members that touch each other.
@@ -37,10 +40,10 @@ class LaneCrowd {
     engine::Vec2 size;  // in units, with the badge and a little air
     bool Covers(const Place& other) const;
   };
+  Row& RowOf(const BaseCharacter& unit);
   void PartTanks(Row& row);
   void PartBars(Row& row);
 
-  std::vector<engine::Ref<engine::Object>> towers;
   Row rows[2] = {{.way = 1}, {.way = -1}};
   std::vector<Clump> clumps;  // of the row that is being parted
   std::vector<Place> taken;   // by bars, in this frame
