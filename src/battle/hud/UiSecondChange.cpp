@@ -20,7 +20,7 @@ DESCRIBE(UiSecondChange, UIBase, btnAds, btnGem, btnNo, txtPrice, txtTime, timeR
 
 namespace {
 
-// The level's callback may show this offer again, so it is taken out of its field before it is called.
+// A level that ends closes this offer, which empties the fields. So what is called is taken out of its field first.
 void choose(std::function<void()>& choice) {
   if (const auto chosen = std::exchange(choice, {})) chosen();
 }

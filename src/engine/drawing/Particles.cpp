@@ -82,13 +82,15 @@ void Particles::onAfterFrame() {
 void Particles::advance(float seconds) {
   const Vec2 way = object().position() - lastPlace_;
   lastPlace_ = object().position();
+  const float waited = std::clamp(-time_, 0.0f, seconds);  // of the delay
+  time_ += waited;
+  seconds -= waited;
   while (seconds > 0 && emitting_) {
-    const float until = time_ < 0 ? 0 : duration;
-    const float step = std::min(seconds, until - time_);
-    if (time_ >= 0) emit(time_, time_ + step, way);
+    const float step = std::min(seconds, duration - time_);
+    emit(time_, time_ + step, way);
     time_ += step;
     seconds -= step;
-    if (time_ < duration || until == 0) continue;
+    if (time_ < duration) continue;
     emitting_ = loops && duration > 0;
     time_ = 0;
   }

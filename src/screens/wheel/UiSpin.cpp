@@ -131,10 +131,10 @@ void UiSpin::RefreshNormalPanel() {
   ticketSpinButton->object().setActive(!isFree);
   adsSpinButton->object().setActive(!isFree && tickets < 1 && adsLeft > 0);
   txtTickketNormal1->setText(engine::format("{0}/{1}", tickets, 1));
-  txtCountAds->setText(Localized("count_left_today_x", engine::format("{0}/5", adsLeft)));
+  txtCountAds->setText(Localized("count_left_today_x", engine::format("{0}/{1}", adsLeft, SpinManager::AdsPerDay)));
 
   txtAdsForTicket->setText(engine::format("{0}/{1}", rules().CountAdsForTicket(), SpinManager::AdsForTicket));
-  txtCountSpin->setText(engine::format("{0}/10", rules().CountSpin()));
+  txtCountSpin->setText(engine::format("{0}/{1}", rules().CountSpin(), SpinManager::SpinsOnBar));
   engine::tween::stop(*fillProgressSpin);
   engine::tween::fill(*fillProgressSpin, static_cast<float>(rules().CountSpin()) / SpinManager::SpinsOnBar, 1)
       .delay(0.1f);

@@ -123,6 +123,16 @@ TEST_F(GraphicsTest, ALineRepeatsItsPictureAndAMaskHidesTheRest) {
   EXPECT_EQ(at({{-2.5f, 0.5f}, {-2.5f, -0.5f}}), "br");
 }
 
+TEST_F(GraphicsTest, ParticlesOfNoDurationAreOneBurst) {
+  Particles& particles = World::create("Effect").add<Particles>();
+  particles.duration = 0;
+  particles.loops = true;
+  particles.overTime = 60;
+  particles.bursts = {{.count = 7}};
+  frames(3);
+  EXPECT_EQ(particles.count(), 7);
+}
+
 TEST_F(GraphicsTest, ParticlesComeByTimeDistanceAndInBursts) {
   Object& object = World::create("Effect");
   Particles& particles = object.add<Particles>();
