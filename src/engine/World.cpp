@@ -148,53 +148,59 @@ void World::unlink(Object& object) {
   std::erase(world->roots, &object);
 }
 
-Object* World::copyInert(const Object& original, Object* parent) {
-  const auto build = [](const auto& self, const Object& from, Object* above) -> Object* {
-    auto* to = new Object(from.name);
-    to->tag = from.tag;
-    to->position_ = from.position_;
-    to->scale_ = from.scale_;
-    to->rotation_ = from.rotation_;
-    to->z_ = from.z_;
-    to->layer_ = from.layer_;
-    to->active_ = from.active_;
-    to->outlivesScene_ = from.outlivesScene_;
-    const_cast<Object&>(from).copy_ = to;
-    to->parent_ = above;
-    if (above) above->children_.push_back(to);
-    to->components_.reserve(from.components_.size());
-    for (const Component* component : from.components_) {
-      if (!component->alive()) continue;
-      Component* fresh = component->type_->newComponent();
-      fresh->object_ = to;
-      fresh->type_ = component->type_;
-      fresh->switchedOn_ = component->switchedOn_;
-      component->type_->copy(dynamic_cast<void*>(fresh), dynamic_cast<const void*>(component));
-      to->components_.push_back(fresh);
-    }
-    to->children_.reserve(from.children_.size());
-    for (const Object* child : from.children_) self(self, *child, to);
-    return to;
-  };
-  Object* const copy = build(build, original, parent);
+// What the copies refer to is still the original's.
+Object* World::copyTree(const Object& original, Object* parent) {
+  auto* const copy = new Object(original.name);
+  copy->tag = original.tag;
+  copy->position_ = original.position_;
+  copy->scale_ = original.scale_;
+  copy->rotation_ = original.rotation_;
+  copy->z_ = original.z_;
+  copy->layer_ = original.layer_;
+  copy->active_ = original.active_;
+  copy->outlivesScene_ = original.outlivesScene_;
+  const_cast<Object&>(original).copy_ = copy;
+  copy->parent_ = parent;
+  if (parent) parent->children_.push_back(copy);
+  copy->components_.reserve(original.components_.size());
+  for (const Component* component : original.components_) {
+    if (!component->alive()) continue;
+    Component* const fresh = component->type_->newComponent();
+    fresh->object_ = copy;
+    fresh->type_ = component->type_;
+    fresh->switchedOn_ = component->switchedOn_;
+    component->type_->copy(dynamic_cast<void*>(fresh), dynamic_cast<const void*>(component));
+    copy->components_.push_back(fresh);
+  }
+  copy->children_.reserve(original.children_.size());
+  for (const Object* child : original.children_) copyTree(*child, copy);
+  return copy;
+}
 
-  struct Finder final : Copies {
-    const Object& top;
-    explicit Finder(const Object& top) : top(top) {}
-    Handled* copyOf(Handled* original) const override {
-      if (auto* object = dynamic_cast<Object*>(original)) return object->standsUnder(top) ? object->copy_ : object;
-      auto* component = dynamic_cast<Component*>(original);
-      if (!component || !component->object().standsUnder(top)) return original;
-      std::size_t place = 0;
-      for (const Component* other : component->object().components_) {
-        if (other == component) break;
-        if (other->alive()) ++place;
-      }
-      return component->object().copy_->components_.at(place);
+// Finds what stands in a copied tree for something of the original one.
+struct World::CopiesOf final : Copies {
+  explicit CopiesOf(const Object& top) : top(top) {}
+
+  Handled* copyOf(Handled* original) const override {
+    if (auto* object = dynamic_cast<Object*>(original)) return object->standsUnder(top) ? object->copy_ : object;
+    auto* component = dynamic_cast<Component*>(original);
+    if (!component || !component->object().standsUnder(top)) return original;
+    std::size_t place = 0;
+    for (const Component* other : component->object().components_) {
+      if (other == component) break;
+      if (other->alive()) ++place;
     }
-  } const finder(original);
-  visitTree(*copy, [&finder](Object& object) {
-    for (Component* component : object.components_) component->type_->follow(dynamic_cast<void*>(component), finder);
+    return component->object().copy_->components_.at(place);
+  }
+
+  const Object& top;
+};
+
+Object* World::copyInert(const Object& original, Object* parent) {
+  Object* const copy = copyTree(original, parent);
+  const CopiesOf copies(original);
+  visitTree(*copy, [&copies](Object& object) {
+    for (Component* component : object.components_) component->type_->follow(dynamic_cast<void*>(component), copies);
   });
   return copy;
 }

@@ -53,6 +53,8 @@ class World {
   friend class Object;
   friend class Component;
 
+  struct CopiesOf;
+  static Object* copyTree(const Object& original, Object* parent);
   static void enter(Object& root);
   static void activate(std::span<Object* const> roots);
   static void deactivate(Object& root);
