@@ -128,6 +128,7 @@ class DataManager : public Singleton<DataManager> {
   void SetDefaultSkin(const DataTypeResource& tank, const std::vector<int>& skins);
   void UnlockSkin(const DataTypeResource& tank, std::uint8_t skin);  // and puts it on
   void SelectSkin(const DataTypeResource& tank, std::uint8_t skin);
+  bool HasSkin(const DataTypeResource& skin) const;  // by its gift; the tank may still have to come
 
   // The templates and objects of units, thinned to what the device can draw.
   engine::TemplateRef LoadCharacter(const DataUnit& unit) const;

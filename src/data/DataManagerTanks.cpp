@@ -144,6 +144,11 @@ void DataManager::SelectSkin(const DataTypeResource& tank, std::uint8_t skin) {
   GetOwned(tank)->skin = skin;
   WriteTank(*GetOwned(tank));
 }
+bool DataManager::HasSkin(const DataTypeResource& skin) const {
+  const DataTypeResource tank{RES_type::Char_Player, skin.id};
+  const auto skins = IsOwned(tank) ? GetOwned(tank)->listSkin : GetDefaultSkin(tank);
+  return DataTypeResource::IsSkinUnit(skin) && std::ranges::count(skins, skin.SkinNumber()) > 0;
+}
 
 engine::TemplateRef DataManager::LoadCharacter(const DataUnit& unit) const {
   const auto character = engine::Template::load(LOAD_PATH + dbCharacter().GetLoadPath(unit));

@@ -133,8 +133,7 @@ void GiftReceiver::ReceiveVipPoint(const DataResource& gift) {
 void GiftReceiver::ReceiveSkinCharPlayer(const DataResource& gift) try {
   const int skin = gift.type.SkinNumber();
   const DataTypeResource tank{RES_type::Char_Player, gift.type.id};
-  const auto skins = hub.IsOwned(tank) ? hub.GetOwned(tank)->listSkin : hub.GetDefaultSkin(tank);
-  if (std::ranges::count(skins, skin) > 0) {
+  if (hub.HasSkin(gift.type)) {
     const DataResource& price = hub.dbCharacter().GetDatabaseCharacter(tank).GetDbSkin(skin)->price;
     return ReceiveRes({.type = price.type, .amount = price.amount});
   }

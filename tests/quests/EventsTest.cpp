@@ -8,6 +8,7 @@
 #include "sdk/app/PrefsBase.h"
 #include "server/LocalServer.h"
 #include "support/FlakyServer.h"
+#include "widgets/info/UiResInfor.h"
 
 namespace {
 
@@ -119,13 +120,18 @@ TEST_F(EventsTest, APassOfAnyCollectionSellsItsLevelsAndItsPremiumTrack) {
   EXPECT_EQ(events().GetClaimable(pass).size(), 2u);
 }
 
-TEST_F(EventsTest, APassTellsTheOwnerOfItsTankWhatHeGetsInstead) {
+TEST_F(EventsTest, AGiftTellsItsOwnerWhatHeGetsInstead) {
   constexpr const char* Tank = "Last/Level/Free/Gifts/Resource";
   go({"UiMain/EventPass", Tank});
   EXPECT_FALSE(shows("600 gems"));
   hub().SaveDataTank(std::make_shared<DataUnit>(DataUnit{.type = eventAt(BattlePassInMain)->preview}));
   go({"UiResInfo//Close", Tank});
   EXPECT_TRUE(shows("600 gems"));
+
+  const DataResource paint{.type = {RES_type::SkinCharPlayer_1, 0}, .amount = 1};
+  hub().ReceiveRes(ETypeReceiveGiftt::none, "test", {paint});
+  UIManager::Instance()->ShowUI<UiResInfor>(UIName::ResInfor)->Init(paint);
+  EXPECT_TRUE(shows("300 gems"));
 }
 
 TEST_F(EventsTest, AnEndUnderThePlayersEyesAndAClockSetBackRepeatNothing) {

@@ -12,12 +12,24 @@
 
 DESCRIBE(TabResInfor, TabResInforBase, resPreview, txtName, txtDes)
 
-void TabResInfor::Show(const DataResource& d) {
+namespace {
+
+// What the player gets for a tank or a skin that he has already.
+int gemsInstead(const DataTypeResource& gift) {
   const DataManager& hub = *DataManager::Instance();
+  if (gift.resType == RES_type::Char_Player && hub.IsOwned(gift))
+    return hub.dbCharacter().GetDatabaseCharacter(gift).gemValue;
+  if (!hub.HasSkin(gift)) return 0;
+  const DataTypeResource tank{RES_type::Char_Player, gift.id};
+  return hub.dbCharacter().GetDatabaseCharacter(tank).GetDbSkin(gift.SkinNumber())->price.amount;
+}
+
+}
+
+void TabResInfor::Show(const DataResource& d) {
   resPreview->Init(d);
   UIExtention::SetValue(txtName, ResName(d.type));
-  UIExtention::SetText(txtDes, hub.dbRes->At(d.type).keyDes);
-  if (d.type.resType != RES_type::Char_Player || !hub.IsOwned(d.type)) return;
-  const int gems = hub.dbCharacter().GetDatabaseCharacter(d.type).gemValue;
-  txtDes->setText(txtDes->text() + "\n" + Localized("tank_again_x", gems));
+  UIExtention::SetText(txtDes, DataManager::Instance()->dbRes->At(d.type).keyDes);
+  if (const int gems = gemsInstead(d.type); gems > 0)
+    txtDes->setText(txtDes->text() + "\n" + Localized("owned_again_x", gems));
 }
