@@ -22,7 +22,7 @@
 #include "widgets/stats/HoldHiddenStats.h"
 
 DESCRIBE(UiSkillTree, UIBase, pos, skillTreePf, holdAllSkill, txtNode, txtRank, imgIconRank, imgFill, btnNext, btnBack,
-         imgIconSkillTree, imgPriceUnlock, stats, btnUnlock, spUnlock, txtUnlock, txtPrice, holdPrice, noti, fxUnlock)
+         imgIconSkillTree, imgPriceUnlock, stats, btnUnlock, spUnlock, txtUnlock, txtPrice, objUnlocked, holdPrice, noti, fxUnlock)
 
 namespace {
 
@@ -108,7 +108,6 @@ void UiSkillTree::RefreshUI() {
 }
 
 void UiSkillTree::OnClickSkillTree(int stage) {
-  constexpr std::array Texts{"locked", "unlock", "unlocked"};  // by State
   const DB_SkillTreeStats& chosen = engine::at(Node().stats, stage);
   const State state = StateOf(stage);
   const bool canUnlock = state == State::Next && tree().HasNotiSkillTree();
@@ -119,8 +118,10 @@ void UiSkillTree::OnClickSkillTree(int stage) {
   UIExtention::SetSprite(imgPriceUnlock, DataManager::Instance()->GetSprite(chosen.typePrice));
   ShowPrice(txtPrice, priceOf(chosen));
   SetButtonSprite(btnUnlock, spUnlock, state == State::Unlocked ? 2 : canUnlock ? 1 : 0);
-  UIExtention::SetText(txtUnlock, engine::at(Texts, static_cast<int>(state)), StateCapText::AllCap);
+  UIExtention::SetText(txtUnlock, state == State::Locked ? "locked" : "unlock", StateCapText::AllCap);
+  txtUnlock->switchOn(state != State::Unlocked);
   holdPrice->setActive(state != State::Unlocked);
+  objUnlocked->setActive(state == State::Unlocked);
   noti->setActive(canUnlock);
 }
 

@@ -30,7 +30,7 @@ class UiSkillTree : public UIBase {
   engine::Ref<engine::Button> btnUnlock;
   std::vector<std::string> spUnlock;  // while something is missing, when it can be done, and after it
   engine::Ref<engine::Label> txtUnlock, txtPrice;
-  engine::Ref<engine::Object> holdPrice, noti;
+  engine::Ref<engine::Object> objUnlocked, holdPrice, noti;
   engine::Ref<engine::Particles> fxUnlock;
 
   void Setup() override;

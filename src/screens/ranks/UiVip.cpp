@@ -77,6 +77,7 @@ void UiVip::RefreshUI() {
   txtVip->setText(engine::format("VIP {0}", level()));
   UIExtention::SetSprite(imgVip, vips().GetIconVip(level()));
   SetProgressFill(vips().dataVip->pointVip, pointsOfNextLevel(), true);
+  btnBuyMore->object().setActive(level() < engine::countOf(vips()._dbVip));
   ShowEntry();
 }
 
