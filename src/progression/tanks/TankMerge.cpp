@@ -34,6 +34,14 @@ std::optional<TankMerge::Obstacle> TankMerge::FindObstacle(const DataBaseCharact
   return {};
 }
 
+bool TankMerge::CanMerge(const DataUnit& tank) {
+  const DatabaseCharacterSO& tanks = DataManager::Instance()->dbCharacter();
+  return std::ranges::any_of(tanks.GetTargetMerge(tank), [&](const DataTypeResource& type) {
+    const DataBaseCharacter& target = tanks.GetDatabaseCharacter(type);
+    return !FindObstacle(target) && Wallet::CanPay(target.price);
+  });
+}
+
 std::optional<Receipt> TankMerge::Merge(const DataBaseCharacter& target, int priceMerge) {
   const auto hub = DataManager::Instance();
   if (hub->IsOwned(target.resType) || FindObstacle(target)) return {};

@@ -22,6 +22,7 @@
 #include "gacha/pulls/Gacha.h"
 #include "gacha/wheel/SpinManager.h"
 #include "progression/items/ItemManager.h"
+#include "progression/tanks/TankMerge.h"
 #include "screens/garage/UiUpgrade.h"
 #include "screens/home/UiMain.h"
 #include "screens/results/LeaveBattle.h"
@@ -50,7 +51,7 @@ std::optional<UiUpgrade::Tab> pageThatStrengthens(const DataUnit& tank) {
   const ItemManager& items = *ItemManager::Instance();
   constexpr float Noticeable = 0.02f;  // of the tank's power
   const EFactionUnit faction = DataManager::Instance()->dbCharacter().GetDatabaseCharacter(tank.type).faction;
-  if (TankSteps::CanGrow(tank)) return UiUpgrade::Upgrade;
+  if (TankSteps::CanGrow(tank) || TankMerge::CanMerge(tank)) return UiUpgrade::Upgrade;
   if (items.HasItemEquip(tank) || items.HasCraftItemFor(tank) || items.GainWithinReach(tank) >= Noticeable)
     return UiUpgrade::Weapon;
   if (SkillTreeManager::Instance()->HasNotiSkillTree() || CharacterManager::Instance()->HasNotiFaction(faction))

@@ -282,4 +282,13 @@ TEST_F(DefeatTest, SpareItemsAndOtherFactionsArentSaidToHelpTheTank) {
   EXPECT_FALSE(shows("upgrade your tank"));
 }
 
+TEST_F(DefeatTest, AMergeThatCanBePaidIsAdvised) {
+  for (const int parent : {1, 0}) shortcuts::chooseTank(parent), shortcuts::growTank(110);
+  for (const int gems : {0, 3000}) {
+    give({RES_type::Gem, 0}, gems - held({RES_type::Gem, 0}));
+    UIManager::Instance()->ShowUI(UIName::LoseCampain);
+    EXPECT_EQ(shows("upgrade your tank"), gems > 0) << text("UiLoseCampain");
+  }
+}
+
 }
