@@ -236,7 +236,7 @@ TEST_F(EventsTest, WhatIsLeftInAPassThatEndsComesByMailOnceWhateverTheClockDoes)
     EXPECT_EQ(mailed(), 1);
     if (isTaken) {
       const int gold = held(Gold);
-      go({"Small/Mail", "List/Content/Mail"});
+      go({"Small/Mail"});
       EXPECT_TRUE(shows("Your event pass has ended"));
       go({"Letter/Claim"});
       takeRewards();

@@ -71,9 +71,10 @@ void UiMail::Show(std::function<void()> onHideDone) {
   });
 }
 
-// The chosen mail stays the same when the list's order changes.
+// Mails with gifts come first, and then the newest. The chosen one stays the same when that order changes.
 void UiMail::RefreshUI() {
-  std::vector<DB_Mail> mails = box().lisCachetMail;
+  const std::vector<DB_Mail>& arrived = box().lisCachetMail;
+  std::vector<DB_Mail> mails(arrived.rbegin(), arrived.rend());
   const bool hasGifts = std::ranges::stable_partition(mails, holdsGifts).begin() != mails.begin();
   btnClaimAll->object().setActive(hasGifts);
   btnDeleteAll->object().setActive(!hasGifts && !mails.empty());

@@ -22,7 +22,8 @@
 #include "widgets/stats/HoldHiddenStats.h"
 
 DESCRIBE(UiSkillTree, UIBase, pos, skillTreePf, holdAllSkill, txtNode, txtRank, imgIconRank, imgFill, btnNext, btnBack,
-         imgIconSkillTree, imgPriceUnlock, stats, btnUnlock, spUnlock, txtUnlock, txtPrice, objUnlocked, holdPrice, noti, fxUnlock)
+         imgIconSkillTree, imgPriceUnlock, stats, btnUnlock, spUnlock, txtUnlock, txtPrice, objUnlocked, holdPrice,
+         noti, fxUnlock)
 
 namespace {
 
