@@ -6,6 +6,7 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "engine/Text.h"
+#include "framework/ui/Grouped.h"
 
 DESCRIBE(UiBattleshipGameplay, UIGamePlay, countDown, holdHeathBar, imBarHP, imShink, txPercent, chest, txtChest,
          animChest)
@@ -26,7 +27,7 @@ void UiBattleshipGameplay::updateHP(int value, int maxValue) {
   imBarHP->setFill(share);
   tweenShink.stop();
   tweenShink = engine::tween::fill(*imShink, share, 1).delay(0.25f);
-  txPercent->setText(engine::format("{0}/{1}", value, maxValue));
+  txPercent->setText(Grouped(value) + "/" + Grouped(maxValue));
 }
 
 void UiBattleshipGameplay::updateChest() {

@@ -8,6 +8,7 @@
 #include "framework/audio/AudioManager.h"
 #include "framework/MasterHelper.h"
 #include "framework/ui/BindClick.h"
+#include "framework/ui/ScrollTo.h"
 #include "progression/drones/ShipTrips.h"
 #include "screens/results/LeaveBattle.h"
 #include "widgets/resources/VisualResUI.h"
@@ -66,7 +67,10 @@ void UiEndBattleship::animEnd(int totalChest) {
       reward.size(), visualStonePf, listStone, holdReward, [&](VisualResUI& stone, std::size_t i) {
         stone.object().hide();
         stone.Init(reward[i].type);
-        steps.callAt(Wait + ChestComes + Each * static_cast<float>(i), [&stone] { stone.object().show(); });
+        steps.callAt(Wait + ChestComes + Each * static_cast<float>(i), [this, &stone] {
+          stone.object().show();
+          ScrollToRow(stone.object(), listStone.front()->object());  // a long trip brings more than fit in the tray
+        });
       });
   tw = steps.realTime();
 }
