@@ -24,6 +24,7 @@ class Control : public Component {
   virtual bool onWheel(float /*notches*/) { return false; }
   virtual void onKey(const std::string& /*name*/) {}
   virtual void onText(const std::string& /*typed*/) {}
+  virtual void onDraft(const std::string& /*composed*/) {}
   // Whether it wants a finger that pressed something inside it and has now moved so far.
   virtual bool takesOver(Vec2 /*way*/) const { return false; }
   // Multiplies the colour of all that stands in it.

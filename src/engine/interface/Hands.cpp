@@ -274,4 +274,10 @@ void Hands::text(const std::string& typed) {
   }
 }
 
+void Hands::draft(const std::string& composed) {
+  if (const Ref<Control> control = Control::withKeyboard()) {
+    guarded(control.get(), "text", [&] { control->onDraft(composed); });
+  }
+}
+
 }

@@ -27,6 +27,7 @@ class Hands {
   static bool wheel(Vec2 pixel, float notches);
   static void key(const std::string& name, bool down);
   static void text(const std::string& typed);
+  static void draft(const std::string& composed);
 };
 
 // While one is active, no finger reaches anything.

@@ -33,11 +33,12 @@ std::string InputField::written() const {
 
 // Of a text that is longer than the field, whoever writes sees the end, and anybody else the beginning.
 void InputField::show() {
-  if (hint) hint->setActive(text_.empty());
+  const std::string whole = text_ + draft_;
+  if (hint) hint->setActive(whole.empty());
   if (!label) return;
-  label->setText(escapeMarkup(text_));
+  label->setText(escapeMarkup(whole));
   const float room = label->rect().size().x;
-  for (std::u32string seen = characters(text_); label->textRect().size().x > room && seen.size() > 1;) {
+  for (std::u32string seen = characters(whole); label->textRect().size().x > room && seen.size() > 1;) {
     seen.erase(isWritten_ ? 0 : seen.size() - 1, 1);
     label->setText(escapeMarkup(toText(seen)));
   }
@@ -48,7 +49,12 @@ void InputField::onRelease(const Touch&, bool inside) {
 }
 
 void InputField::onText(const std::string& typed) {
+  onDraft("");
   setText(text_ + typed);
+}
+
+void InputField::onDraft(const std::string& composed) {
+  if (std::exchange(draft_, composed) != composed) show();
 }
 
 void InputField::onKey(const std::string& name) {
@@ -69,6 +75,7 @@ void InputField::onKey(const std::string& name) {
 void InputField::onFrame() {
   if (isWritten_ != hasKeyboard()) {
     isWritten_ = hasKeyboard();
+    draft_.clear();
     show();
   }
   if (hasKeyboard()) {

@@ -28,11 +28,12 @@ class InputField final : public Control {
   void onRelease(const Touch& touch, bool inside) override;
   void onKey(const std::string& name) override;
   void onText(const std::string& typed) override;
+  void onDraft(const std::string& composed) override;
   void onFrame() override;
 
  private:
   void show();
-  std::string text_;
+  std::string text_, draft_;
   bool isWritten_ = false;  // it had the keyboard in the last frame
 };
 

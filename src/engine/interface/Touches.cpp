@@ -153,6 +153,8 @@ void hear(const SDL_Event& event) {
       return;
     case SDL_KEYUP:
       return Touches::releaseKey(nameOf(event.key.keysym.sym));
+    case SDL_TEXTEDITING:
+      return Touches::compose(event.edit.text);
     case SDL_TEXTINPUT:
       return Touches::type(event.text.text);
     default:
@@ -192,6 +194,9 @@ void Touches::pressKey(std::string_view key) {
 }
 void Touches::releaseKey(std::string_view key) {
   fingers->others.push_back([key = std::string(key)] { turnKey(key, false); });
+}
+void Touches::compose(std::string_view text) {
+  fingers->others.push_back([text = std::string(text)] { Hands::draft(text); });
 }
 void Touches::type(std::string_view text) {
   fingers->others.push_back([text = std::string(text)] { Hands::text(text); });

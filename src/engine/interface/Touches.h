@@ -30,6 +30,8 @@ class Touches {
   static void turnWheel(Vec2 pixel, float notches);  // up is positive
   static void pressKey(std::string_view key);        // "A", "Left", "Space", "Return"…
   static void releaseKey(std::string_view key);
+  // The letters that a keyboard is still putting together, as for Vietnamese; they come again once they are typed.
+  static void compose(std::string_view text);
   static void type(std::string_view text);
 
  private:

@@ -247,6 +247,22 @@ TEST_F(ControlTest, FieldsTakeWhatIsTypedUpToTheirLimit) {
   EXPECT_THROW(driver.type("x"), CantDo);
 }
 
+TEST_F(ControlTest, LettersThatAKeyboardStillComposesAreSeenButNotYetWritten) {
+  Object& object = add(R"({"name": "Name", "components": {"Frame": {"size": [300, 80]}, "Image": {},
+      "InputField": {"label": "Text"}}, "children": [{"name": "Text", "components": {"Frame": {}, "Label": {}}}]})");
+  driver.press("Name");
+  driver.type("Xin ");
+  for (const char* draft : {"chao", "chào"}) Touches::compose(draft), driver.frame();
+  EXPECT_EQ(driver.text("Name"), "Xin chào");
+  EXPECT_EQ(object.get<InputField>()->text(), "Xin ");
+  Touches::compose(""), driver.type("chào");
+  EXPECT_EQ(object.get<InputField>()->text(), "Xin chào");
+  Touches::compose("b"), driver.frame();
+  driver.pressKey("Escape");
+  driver.frame();
+  EXPECT_EQ(driver.text("Name"), "Xin chào");
+}
+
 TEST_F(ControlTest, ATextThatIsLongerThanItsFieldShowsItsEndToTheWriterAndThenItsBeginning) {
   Object& object = add(R"({"name": "Name", "components": {"Frame": {"size": [300, 80]}, "Image": {},
       "InputField": {"label": "Text"}}, "children": [{"name": "Text", "components": {"Frame": {"size": [300, 80]},
