@@ -44,6 +44,8 @@ std::string PlayerLook::Flattened(std::string_view written, std::size_t longest)
   std::u32string line;
   int marks = 0;
   for (const char32_t character : engine::characters(beginning)) {
+    if (character >= U'\U0001F3FB' && character <= U'\U0001F3FF')
+      continue;  // an emoji's skin, of which the letters have no colour
     marks = engine::isMark(character) ? marks + 1 : 0;
     if (marks <= MostMarks) line += std::max(character, U' ');
   }
