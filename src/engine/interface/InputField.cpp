@@ -2,10 +2,17 @@
 
 #include "engine/interface/Hands.h"
 #include "engine/Object.h"
+#include "engine/PerRun.h"
 #include "engine/Text.h"
 #include "engine/Time.h"
 
 namespace engine {
+
+namespace {
+// The last letters that a field kept when it lost the keyboard, which was still composing them. The keyboard may type
+// them now, into whichever field has it.
+PerRun<std::string> kept;
+}
 
 REGISTER_TYPE(InputField)
 void InputField::describe(TypeBuilder<InputField>& type) {
@@ -21,10 +28,11 @@ void InputField::describe(TypeBuilder<InputField>& type) {
 
 void InputField::setText(std::string text) {
   if (limit > 0) text = beginningOf(text, static_cast<std::size_t>(limit));
-  if (text == text_) return;
+  draft_.clear();
+  const bool isNew = text != text_;
   text_ = std::move(text);
   show();
-  changed();
+  if (isNew) changed();
 }
 
 std::string InputField::written() const {
@@ -49,12 +57,19 @@ void InputField::onRelease(const Touch&, bool inside) {
 }
 
 void InputField::onText(const std::string& typed) {
-  onDraft("");
-  setText(text_ + typed);
+  setText(std::exchange(*kept, "") == typed ? text_ : text_ + typed);
 }
 
 void InputField::onDraft(const std::string& composed) {
-  if (std::exchange(draft_, composed) != composed) show();
+  if (!composed.empty()) kept->clear();
+  draft_ = composed;
+  show();
+}
+
+void InputField::keepDraft() {
+  if (draft_.empty()) return;
+  *kept = draft_;
+  setText(text_ + draft_);
 }
 
 void InputField::onKey(const std::string& name) {
@@ -64,6 +79,7 @@ void InputField::onKey(const std::string& name) {
     if (!letters.empty()) letters.pop_back();
     setText(toText(letters));
   } else if (name == "Return" || name == "Keypad Enter") {
+    keepDraft();
     leaveKeyboard();
     submitted();
     whenSubmitted();
@@ -75,7 +91,7 @@ void InputField::onKey(const std::string& name) {
 void InputField::onFrame() {
   if (isWritten_ != hasKeyboard()) {
     isWritten_ = hasKeyboard();
-    draft_.clear();
+    keepDraft();
     show();
   }
   if (hasKeyboard()) {

@@ -33,7 +33,9 @@ class InputField final : public Control {
 
  private:
   void show();
-  std::string text_, draft_;
+  void keepDraft();
+  std::string text_;
+  std::string draft_;       // what the keyboard is still composing
   bool isWritten_ = false;  // it had the keyboard in the last frame
 };
 

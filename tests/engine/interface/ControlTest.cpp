@@ -257,10 +257,14 @@ TEST_F(ControlTest, LettersThatAKeyboardStillComposesAreSeenButNotYetWritten) {
   EXPECT_EQ(object.get<InputField>()->text(), "Xin ");
   Touches::compose(""), driver.type("chào");
   EXPECT_EQ(object.get<InputField>()->text(), "Xin chào");
-  Touches::compose("b"), driver.frame();
-  driver.pressKey("Escape");
-  driver.frame();
-  EXPECT_EQ(driver.text("Name"), "Xin chào");
+
+  Touches::compose("bạn"), driver.frame();
+  driver.pressKey("Return");  // comes before the letters that it ends
+  Touches::type("bạn"), driver.frame();
+  EXPECT_EQ(object.get<InputField>()->text(), "Xin chàobạn");
+  driver.press("Name");
+  Touches::compose("bạn"), driver.type("bạn");
+  EXPECT_EQ(object.get<InputField>()->text(), "Xin chàobạnbạn");
 }
 
 TEST_F(ControlTest, ATextThatIsLongerThanItsFieldShowsItsEndToTheWriterAndThenItsBeginning) {
