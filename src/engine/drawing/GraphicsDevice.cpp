@@ -31,6 +31,8 @@ std::shared_ptr<GraphicsDevice> GraphicsDevice::open(bool window, int width, int
   const Uint32 flags = window ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : SDL_WINDOW_HIDDEN;
   device->window = SDL_CreateWindow(APP_NAME, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
   if (!device->window) fail("no window can be opened");
+  // Typing is on at first, and an input method such as that for Vietnamese would take the keys that drive a tank.
+  SDL_StopTextInput();
   device->renderer = SDL_CreateRenderer(device->window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_TARGETTEXTURE);
   if (device->renderer) return device;
 
