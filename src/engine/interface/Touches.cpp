@@ -106,9 +106,12 @@ Vec2 fromWindow(float x, float y) {
   return Display::fromWindow({x / static_cast<float>(width), y / static_cast<float>(height)});
 }
 
-// A phone's back key leaves a screen, as Escape does at a desk.
-std::string nameOf(SDL_Keycode key) {
-  return key == SDLK_AC_BACK ? "Escape" : SDL_GetKeyName(key);
+// A phone's back key leaves a screen, as Escape does at a desk. A key that writes in another script, such as Russian,
+// has the letter of its place.
+std::string nameOf(const SDL_Keysym& key) {
+  if (key.sym == SDLK_AC_BACK) return "Escape";
+  const bool isForeign = key.sym > 0x7f && !(key.sym & SDLK_SCANCODE_MASK);
+  return isForeign ? SDL_GetScancodeName(key.scancode) : SDL_GetKeyName(key.sym);
 }
 
 void hear(const SDL_Event& event) {
@@ -148,11 +151,11 @@ void hear(const SDL_Event& event) {
     case SDL_KEYDOWN:
       fingers->atKeyboard = true;
       if (!event.key.repeat || event.key.keysym.sym == SDLK_BACKSPACE) {
-        Touches::pressKey(nameOf(event.key.keysym.sym));
+        Touches::pressKey(nameOf(event.key.keysym));
       }
       return;
     case SDL_KEYUP:
-      return Touches::releaseKey(nameOf(event.key.keysym.sym));
+      return Touches::releaseKey(nameOf(event.key.keysym));
     case SDL_TEXTEDITING:
       return Touches::compose(event.edit.text);
     case SDL_TEXTINPUT:
