@@ -10,6 +10,7 @@
 #include "engine/drawing/Sprite.h"
 #include "engine/Numbers.h"
 #include "engine/Random.h"
+#include "framework/ui/Grouped.h"
 #include "framework/ui/Localized.h"
 #include "records/Const.h"
 
@@ -27,7 +28,7 @@ float shareOf(int most, int current) {
 }
 
 std::string damageText(int damage, bool isCrit) {
-  const std::string number = "-" + std::to_string(damage);
+  const std::string number = "-" + Grouped(damage);
   if (!isCrit) return number;
   return "  <size=32><color=#ff8a4c>" + Localized("hit_critical") + "</color></size>\n" + number;
 }
@@ -182,9 +183,9 @@ void BarCharacter::ShowDamage(Vec2 place, Vec2 spread, int damage, bool isCrit, 
   const float scale = isCrit ? Const::SCALE_TXT_CRIT : Const::SCALE_TXT_DMG;
   const Vec2 behind{std::max(place.x + Back.x, battlefield::view().min.x + HalfANumber), place.y + Back.y};
   if (const auto texts = TextDamageManager::Instance())
-    texts->SpawnLoss(object(), behind, "-" + std::to_string(damage), scale);
+    texts->SpawnLoss(object(), behind, "-" + Grouped(damage), scale);
 }
 
 void BarCharacter::ActiveHpRegen(int healed, Vec2 place) {
-  if (healed != 0) SpawnText(place, {2, 0}, "+" + std::to_string(healed), TextType::REGEN);
+  if (healed != 0) SpawnText(place, {2, 0}, "+" + Grouped(healed), TextType::REGEN);
 }
