@@ -14,4 +14,5 @@ class UiWinDungeon : public UiWinSideMode {
   Terms GetTerms() const override;
   void WinStage(int level, std::vector<DataResource>& reward) override;
   void ShowReward(const std::vector<DataResource>& reward) override;
+  bool HurryReward() override;
 };

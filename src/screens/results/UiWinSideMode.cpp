@@ -79,7 +79,9 @@ void UiWinSideMode::ClickX2Coin() {
   });
 }
 
+// Nobody leaves without having seen what he won, however fast he presses.
 void UiWinSideMode::OnClickTapToContinue() {
+  if (HurryReward()) return;
   const Receipt receipt = prize.HandOver();
   LeaveBattleFor(GameManager::Instance()->gameMode);
   receipt.Show(ETypeReceiveGiftt::none);

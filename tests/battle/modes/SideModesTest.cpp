@@ -59,6 +59,8 @@ class SideModeTest : public ModeTest {
     enter(mode);
     ASSERT_TRUE(winUntil("UiWin" + mode.name));
   }
+  // The first press lets all fly out of it at once.
+  void takeTheChest() { go({"UiWinDungeon//Continue", "UiWinDungeon//Continue"}); }
 };
 
 class EverySideModeTest : public SideModeTest, public testing::WithParamInterface<Mode> {};
@@ -190,7 +192,7 @@ TEST_F(SideModeTest, TheCellarHasFlyersInTheAirAndPursesThatPay) {
   }
   engine::instantiate(engine::Template::load("Drops/Purse"), &level, {.position = tank()->object().position()});
   ASSERT_TRUE(winUntil("UiWinDungeon"));
-  go({"UiWinDungeon//Continue"});
+  takeTheChest();
   EXPECT_GE(hub().GetRes(Gold), gold + 60);
 }
 
@@ -198,7 +200,7 @@ TEST_F(SideModeTest, AWinTakesTheFreeEntranceFirstAndThenOneTicket) {
   const ModeEntry entry(GameMode::Dungeon);
   give(Gems, 5000);
   win(Dungeon);
-  go({"UiWinDungeon//Continue"});
+  takeTheChest();
   EXPECT_EQ(entry.FreeEntrance(), 0);
   EXPECT_EQ(entry.Tickets(), 0);
   EXPECT_FALSE(usable(Dungeon.enter));
@@ -213,6 +215,16 @@ TEST_F(SideModeTest, AWinTakesTheFreeEntranceFirstAndThenOneTicket) {
   EXPECT_EQ(entry.Tickets(), tickets - 1);
   EXPECT_EQ(entry.FreeEntrance(), 1);
   EXPECT_EQ(entry.Level(), 3);
+}
+
+TEST_F(SideModeTest, WhoeverIsInAHurrySeesWhatTheCellarGaveBeforeHeLeaves) {
+  const int gems = hub().GetRes(Gems);
+  win(Dungeon);
+  go({"UiWinDungeon//Continue"});
+  const std::string seen = text("UiWinDungeon");
+  go({"UiWinDungeon//Continue"});
+  EXPECT_FALSE(shows("UiWinDungeon"));
+  EXPECT_THAT(seen, testing::HasSubstr(engine::format("x{0} ", hub().GetRes(Gems) - gems)));
 }
 
 TEST_F(SideModeTest, AVipHasMoreFreeEntrancesAndThePageCountsThem) {
@@ -262,7 +274,8 @@ TEST_F(SideModeTest, AWonDungeonCantBeLeftBeforeItsChest) {
   ASSERT_TRUE(winUntil([] { return Dungeon.stage() == 2; }));
   pressKey("Escape");
   ASSERT_TRUE(runUntil([&] { return shows("UiWinDungeon"); }, 10));
-  go({"UiWinDungeon//Continue", Dungeon.enter});
+  takeTheChest();
+  go({Dungeon.enter});
   waitForTank();
   EXPECT_TRUE(shows("Pause"));
 }
