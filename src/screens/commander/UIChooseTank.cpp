@@ -10,6 +10,7 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Frame.h"
 #include "framework/ui/BindClick.h"
+#include "framework/ui/Localized.h"
 #include "framework/ui/Toast.h"
 #include "framework/ui/UIManager.h"
 #include "widgets/tanks/TankCardUI.h"
@@ -107,7 +108,10 @@ void UIChooseTank::Hide(bool hasShowOutAnim) {
 
 // An empty formation is never saved: the last one that had a tank stays.
 void UIChooseTank::onClickCardTank(TankCardUI& tank) {
-  if (!tank.isUnlock || (!tank.isChooseTank && listCurrentTank.size() == slotChooses.size())) return;
+  const DatabaseCharacterSO& tanks = DataManager::Instance()->dbCharacter();
+  if (!tank.isUnlock)
+    return ShowToast("need_unlock_x_first", LocalizedName(tanks.GetDatabaseCharacter(tank.data.type).name));
+  if (!tank.isChooseTank && listCurrentTank.size() == slotChooses.size()) return ShowToast("pvp_formation_full");
   tw_curMove.complete();
   if (tank.isChooseTank) {
     PutBack(tank);

@@ -11,7 +11,6 @@
 #include "framework/audio/AudioManager.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/Colored.h"
-#include "framework/ui/Grouped.h"
 #include "framework/ui/Toast.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
@@ -26,6 +25,7 @@
 #include "widgets/info/TabItemInfo.h"
 #include "widgets/items/ItemUi.h"
 #include "widgets/resources/ResName.h"
+#include "widgets/resources/ShowPrice.h"
 #include "widgets/shell/UiTutorial.h"
 
 DESCRIBE(UiItemInforUpgrade, UIBase, infor, groupRank, btnEquipItem, btnUnEquipItem, btnUpgrade, btnQuickUpgrade,
@@ -101,7 +101,7 @@ void UiItemInforUpgrade::InitUpgrade() {
   txtGoldUpgrade->object().parent()->setActive(upgrade.has_value());
   if (!upgrade) return;
   for (const DataResource& part : upgrade->price) {
-    part.type.resType == RES_type::Gold ? txtGoldUpgrade->setText(Grouped(part.amount)) : ShowBooks(part);
+    part.type.resType == RES_type::Gold ? ShowPrice(txtGoldUpgrade, part) : ShowBooks(part);
   }
 }
 
@@ -142,7 +142,8 @@ void UiItemInforUpgrade::WarningRank() {
 void UiItemInforUpgrade::onClickUpgrade(bool isQuick) {
   const auto items = ItemManager::Instance();
   const auto upgrade = data ? items->GetResUpgrade(*data, isQuick) : std::nullopt;
-  if (!upgrade || upgrade->level <= data->level) return;
+  if (!upgrade) return;
+  if (upgrade->level <= data->level) return ShowToast("not_enought_resources");
   const bool isPaid = Wallet::Pay(upgrade->price, LogServer::UpgradeItem, [&] {
     items->UpgradeItem(data, upgrade->level);
     GameManager::OnUpgradeItem(*data);
