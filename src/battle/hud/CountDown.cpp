@@ -47,7 +47,7 @@ std::string CountDown::FormatTime(int seconds) {
 
 void CountDown::StartCountDown(std::function<void()> onCountDownComplete) {
   counting.stop();
-  pause = false;
+  pause = isTimeUp = false;
   counting = start(CountTime(std::move(onCountDownComplete)));
 }
 
@@ -80,6 +80,7 @@ void CountDown::GiveSecondChance() {
 }
 
 void CountDown::ShowTimeUp() {
+  isTimeUp = true;
   countDownText->setText(Localized("count_time_up"));
   countDownText->object().setLocalScale({1.5f, 1.5f});
   engine::tween::scale(countDownText->object(), 1, 0.4f);
@@ -87,6 +88,7 @@ void CountDown::ShowTimeUp() {
 
 void CountDown::StopCountDown() {
   counting.stop();
+  isTimeUp = false;
   engine::tween::stop(countDownText->object());
   countDownText->setText("");
   countDownText->setColor(White);

@@ -30,6 +30,7 @@ class CountDown : public engine::Component {
   void ResumeCountDown() { pause = false; }
   // A tank that comes back into the battle has at least a third of the whole time to win it.
   void GiveSecondChance();
+  bool IsTimeUp() const { return isTimeUp; }
   void StopCountDown();
   void ResetText();
   // Seconds that were used; all of them when none has been counted.
@@ -43,7 +44,7 @@ class CountDown : public engine::Component {
   engine::Routine CountTime(std::function<void()> onCountDownComplete);
   void ShowTimeUp();
 
-  bool pause = false;
+  bool pause = false, isTimeUp = false;
   engine::Tween countDownStartSequence;
   int currentTimeLeft = 0;
   int given = 0;  // seconds beyond `levelDuration`

@@ -296,8 +296,17 @@ void LevelWithTank::SettleResult(bool isWinGame) {
 }
 
 void LevelWithTank::CloseBattle(bool isWinGame) {
-  if (uiGameplay) uiGameplay->Hide(true);
+  if (Clock() && Clock()->IsTimeUp()) {
+    HideDisplayLater();
+  } else if (uiGameplay) {
+    uiGameplay->Hide(true);
+  }
   ShowResultLater(isWinGame);
+}
+
+void LevelWithTank::HideDisplayLater() {
+  HoldPlayer();
+  engine::Delay::call(*this, 1, [this] { uiGameplay->Hide(true); }, engine::Clock::Real);
 }
 
 void LevelWithTank::ShowResultLater(bool isWinGame) {

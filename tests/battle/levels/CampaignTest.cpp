@@ -189,8 +189,10 @@ TEST_F(CampaignTest, FromTheFourthLevelOnTimeRunsOut) {
   start(4);
   driver.run(170);
   EXPECT_TRUE(ends.empty());
-  driver.run(20);
+  ASSERT_TRUE(driver.runUntil([&] { return !ends.empty(); }, 20));
   EXPECT_EQ(ends, (Ends{{LevelPassStatus::Lose, "time_out"}}));
+  driver.run(1);
+  EXPECT_TRUE(driver.shows("TIME UP!"));  // or nobody would know why a whole tank has lost
 }
 
 TEST_F(CampaignTest, ABossTakesNoTimeToEnterAndWhoIsRevivedLateHasTimeToWin) {

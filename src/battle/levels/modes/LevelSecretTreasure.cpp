@@ -4,7 +4,6 @@
 #include "battle/hud/CountDown.h"
 #include "battle/hud/UiSecretTreasureGameplay.h"
 #include "battle/levels/LevelManager.h"
-#include "engine/Delay.h"
 
 DESCRIBE(LevelSecretTreasure, LevelOnTheClock)
 
@@ -23,11 +22,8 @@ engine::Ref<CountDown> LevelSecretTreasure::Clock() const {
   return uiGameplay.as<UiSecretTreasureGameplay>()->countDown;
 }
 
-// After a loss the display stays for a second, so that "TIME UP!" can be read.
 void LevelSecretTreasure::CloseBattle(bool isWinGame) {
   if (isWinGame) return LevelOnTheClock::CloseBattle(true);
-  HoldPlayer();
-  const auto hideDisplay = [this] { uiGameplay->Hide(true); };
-  engine::Delay::call(*this, 1, hideDisplay, engine::Clock::Real);
+  HideDisplayLater();
   ShowResultLater(false);
 }
