@@ -83,7 +83,7 @@ const std::map<UIName, DataUIBase> screens{
     {UIName::MinigameSlotMachine, {1, 7, "UiMinigameSlotMachine"}},
     {UIName::MinigameRollDice, {1, 8, "UiMinigameRollDice"}},
     {UIName::MinigameOpenChest, {1, 0, "UiMinigameOpenChest"}},
-    {UIName::Gacha, {1, 6, "UiGacha"}},
+    {UIName::Gacha, {1, 4, "UiGacha"}},
     {UIName::GachaShort, {1, Keep, "UiGachaShort"}},  // its own: blue items have other tickets
     {UIName::RankUpMilitary, {3, 0, "UiRankUpMilitary"}},
     {UIName::BeginnerQuest, {1, Keep, "UiBeginnerQuest"}},
