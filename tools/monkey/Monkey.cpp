@@ -45,6 +45,7 @@ class Restart {
         "intValue/step_).*");
     // Quests count the tanks and items of a prize that was left waiting, and events its stamps.
     static const std::regex counted("/otherData/(quests/.*/progress|eventUser/.*/(progress|collectDaily))");
+    if (was == "null") return true;  // an empty list, which has become one with something in it
     if (isOfAnEvent(path, is) || isAnswerOfAGuild(path, was)) return true;
     const bool hasGrown = isAtLeast(is, was);
     if (hasGrown && std::regex_match(path, counted)) return true;
@@ -56,6 +57,7 @@ class Restart {
 
  private:
   bool isOfAnEvent(const std::string& path, const std::string& is) const {
+    if (path == "/longValue/last_time_request_event") return true;  // asked anew, by a clock that was set back
     // The account lists a boss event's record only while the event runs, and stamps an unplayed one anew each time.
     if (path.starts_with("/otherData/eventBossSecret/")) return is == "nothing" || path.ends_with("/lastTime");
     // Items that no event had counted become the progress of the event that has come meanwhile.
