@@ -127,6 +127,7 @@ void GachaTankCard::SetFxColor(int tankRarity) {
 
 void GachaCardShort::Init(const DataResource& resource) {
   resUi->Init(resource);
+  resUi->txtDesc->setText(ResName(resource.type));
 }
 
 void GachaCardShort::Clear() {
@@ -138,9 +139,8 @@ void GachaCardShort::Clear() {
 void GachaCardShort::Show() {
   animation->play();
   AudioManager::Instance()->PlaySFX(EAudioClip::gachaItemCard);
-  const ERarity rarity = ItemManager::Instance()->GetDbItem(resUi->data.type).rarity;
-  if (rarity >= ERarity::Blue) rareParticleSystem->restart();
-  if (rarity < ERarity::Purple) return;
+  rareParticleSystem->restart();
+  if (ItemManager::Instance()->GetDbItem(resUi->data.type).rarity < ERarity::Purple) return;
   rareGlow->show();
   AudioManager::Instance()->PlaySFX(EAudioClip::slotMachineWin);
 }

@@ -56,6 +56,7 @@ void UiGachaShort::ToggleButtonGroup(bool toggle) {
 
 void UiGachaShort::DrawXCard(int count) {
   constexpr float Apart = 0.1f, BeforeButtons = 0.5f;  // seconds
+  constexpr float Alone = 1.6f;                        // how large a single item is shown
   const std::vector<DataResource> rewards =
       GachaManager::Instance()->GetXGachaReward(engine::Random::shared(), buttons->gacha, count);
   DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::none, Gacha(buttons->gacha).Tag(), rewards);
@@ -65,6 +66,8 @@ void UiGachaShort::DrawXCard(int count) {
   };
   engine::Delay::cancelAll(*this);
   ToggleButtonGroup(false);
+  const float scale = rewards.size() == 1 ? Alone : 1;
+  gachaCardShortHolder->setLocalScale({scale, scale});
   MasterHelper::InitListObj(rewards.size(), gachaCardShort, gachaCardShortList, gachaCardShortHolder,
                             [&](GachaCardShort& card, std::size_t i) {
                               card.object().show();
