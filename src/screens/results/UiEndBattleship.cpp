@@ -44,7 +44,7 @@ void UiEndBattleship::animEnd(int totalChest) {
   constexpr float Wait = 0.5f, ChestComes = 0.8f, Each = 0.1f;  // seconds
   engine::Frame& figure = *ske->object().get<engine::Frame>();
   tw.stop();
-  txtTotalChest->setText("0");
+  txtTotalChest->setText("");
   ske->object().hide();
   figure.setPosition(startSke);
   holdChest->object().setLocalScale({1, 1});
