@@ -296,17 +296,16 @@ void LevelWithTank::SettleResult(bool isWinGame) {
 }
 
 void LevelWithTank::CloseBattle(bool isWinGame) {
+  const auto hideDisplay = [this] {
+    if (uiGameplay) uiGameplay->Hide(true);
+  };
   if (Clock() && Clock()->IsTimeUp()) {
-    HideDisplayLater();
-  } else if (uiGameplay) {
-    uiGameplay->Hide(true);
+    HoldPlayer();  // only the pad goes at once, so that "TIME UP!" can be read
+    engine::Delay::call(*this, 1, hideDisplay, engine::Clock::Real);
+  } else {
+    hideDisplay();
   }
   ShowResultLater(isWinGame);
-}
-
-void LevelWithTank::HideDisplayLater() {
-  HoldPlayer();
-  engine::Delay::call(*this, 1, [this] { uiGameplay->Hide(true); }, engine::Clock::Real);
 }
 
 void LevelWithTank::ShowResultLater(bool isWinGame) {

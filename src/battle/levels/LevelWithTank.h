@@ -78,7 +78,6 @@ class LevelWithTank : public LevelBase {
   std::string BossOrWave(int waveIdx) const;
   // Hides the display, and shows the result a moment later.
   virtual void CloseBattle(bool isWinGame);
-  void HideDisplayLater();  // only the pad goes at once, so that "TIME UP!" can be read
   void ShowResultLater(bool isWinGame);
   virtual UIName ResultOf(bool isWinGame) const = 0;  // the screen that tells of it
   // Saves what the battle has brought, once. The end does this unless the mode has done it earlier.

@@ -108,9 +108,8 @@ void UIChooseTank::Hide(bool hasShowOutAnim) {
 
 // An empty formation is never saved: the last one that had a tank stays.
 void UIChooseTank::onClickCardTank(TankCardUI& tank) {
-  const DatabaseCharacterSO& tanks = DataManager::Instance()->dbCharacter();
   if (!tank.isUnlock)
-    return ShowToast("need_unlock_x_first", LocalizedName(tanks.GetDatabaseCharacter(tank.data.type).name));
+    return ShowToast("need_unlock_x_first", LocalizedName(DataManager::Instance()->GetName(tank.data.type)));
   if (!tank.isChooseTank && listCurrentTank.size() == slotChooses.size()) return ShowToast("pvp_formation_full");
   tw_curMove.complete();
   if (tank.isChooseTank) {

@@ -21,9 +21,3 @@ void LevelSecretTreasure::InitLevel() {
 engine::Ref<CountDown> LevelSecretTreasure::Clock() const {
   return uiGameplay.as<UiSecretTreasureGameplay>()->countDown;
 }
-
-void LevelSecretTreasure::CloseBattle(bool isWinGame) {
-  if (isWinGame) return LevelOnTheClock::CloseBattle(true);
-  HideDisplayLater();
-  ShowResultLater(false);
-}

@@ -11,7 +11,6 @@ class LevelSecretTreasure : public LevelOnTheClock {
  private:
   engine::Ref<CountDown> Clock() const override;
   bool LaysGround() const override { return spawnState == SpawnState::Spawning; }
-  void CloseBattle(bool isWinGame) override;
   UIName ResultOf(bool isWinGame) const override {
     return isWinGame ? UIName::WinSecretTreasure : UIName::LoseSecretTreasure;
   }
