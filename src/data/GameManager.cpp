@@ -64,17 +64,6 @@ engine::Ref<engine::Object> holdPlayer() {
   return &hold;
 }
 
-std::int64_t today() {
-  return MGTime::GetUtcTime() / MGTime::Day;
-}
-
-// The one place where a run of the game asks whether a new day has come.
-void checkCalendar(DataManager& hub) {
-  const SeenDays::Turn turn = SeenDays::AddToday(hub.GetLongValue(EKeyLong::last_time_login));
-  if (turn.isNewWeek) GameManager::OnNewWeek();
-  if (turn.isNewDay) GameManager::OnNewDay();
-}
-
 }
 
 void GameManager::onCreated() {
@@ -93,40 +82,18 @@ void GameManager::onStarted() {
   SDKManager::CBFinishShowLanAge->add(this, &GameManager::StartGame);
 }
 
-// Who plays past midnight, or leaves the game open overnight, has the new day as soon as he comes from a battle, since
-// one may lead to the next for hours, or is on a page where nothing waits to be claimed. Other screens must be closed
-// first, so that nothing is taken away from them.
-void GameManager::onStep() {
-  constexpr UIName Pages[] = {UIName::Main, UIName::Shop, UIName::SelectMode};
-  const bool hasLeft = std::exchange(hasLeftBattle, false);
-  if (!IsDayOver()) return;
-  const auto screens = UIManager::Instance();
-  const auto top = screens ? screens->GetLastUiActive() : nullptr;
-  if (!top || (!hasLeft && std::ranges::count(Pages, top->uiName) == 0)) return;
-  BeginDay();
-  screens->RefreshUI();
-}
-
-bool GameManager::IsDayOver() const {
-  return startedOn != 0 && startedOn != today();
-}
-
-void GameManager::CountForToday() {
-  if (IsDayOver()) checkCalendar(*DataManager::Instance());
-}
-
-void GameManager::BeginDay() {
-  startedOn = today();
-  DataManager& hub = *DataManager::Instance();
-  checkCalendar(hub);
-  OnStartGame();
-  hub.SaveDataUser({}, false);
-}
-
+// The one place where a run of the game asks whether a new day has come. Past midnight the old one goes on until the
+// next start, so that nothing that the player has finished is taken away before he claims it.
 void GameManager::StartGame(int choosersOpen) {
   if (choosersOpen != 0) return;
-  BeginDay();
-  const DataUser& me = DataManager::Instance()->GetMyInfo();
+  const auto hub = DataManager::Instance();
+  const SeenDays::Turn turn = SeenDays::AddToday(hub->GetLongValue(EKeyLong::last_time_login));
+  if (turn.isNewWeek) OnNewWeek();
+  if (turn.isNewDay) OnNewDay();
+  OnStartGame();
+  hub->SaveDataUser({}, false);
+
+  const DataUser& me = hub->GetMyInfo();
   const auto line =
       engine::format("CheckErr userId={0} && socialId={1} dv={2} langcode={3}", SdkUtil::shortId(me.userId),
                      SdkUtil::shortId(me.socialId), SdkUtil::shortId(GameHelper::Instance().Identity()),

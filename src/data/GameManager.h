@@ -35,9 +35,9 @@ class GameManager : public Singleton<GameManager> {
   template <class... Arguments>
   using Event = engine::PerRun<engine::Signal<Arguments...>>;
 
-  static Event<> OnStartGame;  // when everything is loaded, and once more for each day that begins during the run
-  static Event<> OnNewDay;
-  static Event<> OnNewWeek;  // before the new day
+  static Event<> OnStartGame;  // once a run, when everything is loaded
+  static Event<> OnNewDay;     // before it, in the first run of a date
+  static Event<> OnNewWeek;    // before the new day
   static Event<> OnStartGameplay;
   static Event<GameMode, LevelPassStatus, int, ELevelDiff, const std::string&> OnEndGameplay;  // level, difficulty, why
   // What a grant gives, before it is shown. Whoever keeps a kind of it that is no balance takes his, and strikes out
@@ -92,25 +92,14 @@ class GameManager : public Singleton<GameManager> {
   void ActiveScene();
   void OffScene();
 
-  // What midnight has fallen into, such as a battle, counts for the new day. What greets the player then waits until he
-  // is back in the menus.
-  void CountForToday();
-  // The player is back on a page of the menus, where a new day can begin.
-  void LeaveBattle() { hasLeftBattle = true; }
-
   void onCreated() override;
   void onStarted() override;
-  void onStep() override;
 
  private:
   void StartGame(int choosersOpen);
-  bool IsDayOver() const;
-  void BeginDay();
   void OnLoginGameDone(int status, const std::string& id, const std::string& name);
   void PosEventOnStartGame();
   engine::Ref<IManager> GetManager(EManager eManager) const;
 
   std::function<void(int)> OnLoginDone;  // the callback of the last LoginSocial
-  std::int64_t startedOn = 0;            // the day, counted from 1970
-  bool hasLeftBattle = false;            // since the last step
 };

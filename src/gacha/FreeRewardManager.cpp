@@ -100,7 +100,7 @@ std::int64_t FreeRewardManager::LastTimeReset() const {
 }
 
 std::int64_t FreeRewardManager::TimeToReset() const {
-  return (LastTimeReset() / MGTime::Day + 1) * MGTime::Day - MGTime::GetUtcTime();
+  return LastTimeReset() + MGTime::Day - MGTime::GetUtcTime();
 }
 
 void FreeRewardManager::SetLastTimeReset() {

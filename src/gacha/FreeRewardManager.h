@@ -55,8 +55,9 @@ class FreeRewardManager : public Singleton<FreeRewardManager> {
   void OnAdsWatched(engine::Random& luck, int id);
 
   std::int64_t LastTimeReset() const;
-  // The rewards come again at midnight by UTC, also while their page is open, but only once for a date.
   std::int64_t TimeToReset() const;  // milliseconds
+  // The rewards come again with a new day, or a day after they last came if the game runs that long; but only once
+  // for a date.
   void OnNewDay();
   void OnCountdownEnd();
 

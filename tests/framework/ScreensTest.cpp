@@ -305,7 +305,6 @@ TEST_F(ScreensTest, TheGameBeginsOnceTheFirstChoicesAreMade) {
   EXPECT_EQ(manager->CurrentName, UIName::Main);
 
   const auto startAfter = [&](int days) {
-    manager->HideAll();  // at home the day would begin by itself
     driver.sleep(days * MGTime::Day);
     driver.frame();
     heard.clear();

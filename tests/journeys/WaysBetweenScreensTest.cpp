@@ -1,7 +1,5 @@
 #include "battle/levels/GameController.h"
 #include "data/modes/CommanderDataManager.h"
-#include "data/modes/DungeonDataManager.h"
-#include "engine/Dates.h"
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundSource.h"
 #include "framework/audio/AudioManager.h"
@@ -76,16 +74,6 @@ TEST_F(WaysBetweenScreensTest, EscapeLeadsHomeFromEachMainPage) {
     run(0.5f);
     EXPECT_TRUE(shows("UiMain")) << tab;
   }
-}
-
-TEST_F(WaysBetweenScreensTest, MidnightBringsAFreeRunToTheOpenPageOfTheCellar) {
-  shortcuts::reachLevel(110);
-  hub().dungeonDataManager->ResetFreeEntrance(0);
-  go({"UiMain/Play", "DungeonTab"});
-  EXPECT_FALSE(usable("Dungeon//Enter"));
-  sleep(engine::Millis::Day);
-  run(1);
-  EXPECT_TRUE(usable("Dungeon//Enter"));
 }
 
 using WaysThroughEventsTest = RewardsTest;

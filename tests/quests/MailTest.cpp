@@ -185,13 +185,6 @@ TEST_F(MailTest, TheServerIsAskedAfterTwoHoursOrWhenTheClockWasSetBack) {
   }
 }
 
-TEST_F(MailTest, AGameThatStaysOpenAsksForMailOnANewDay) {
-  box().lisCachetMail.clear();
-  sleep(Day);
-  run(0.5f);
-  EXPECT_FALSE(box().lisCachetMail.empty());
-}
-
 TEST_F(MailTest, TheServerSendsEachMailOnceAndListsTheNewestFifty) {
   server::Routes routes;
   server::Mails mails("other", routes);

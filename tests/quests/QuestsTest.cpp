@@ -114,39 +114,17 @@ TEST_F(QuestsTest, DaysAndWeeksBeginAtTheNextStartAndNeverForAClockSetBack) {
   EXPECT_FALSE(isOpen(UIName::BeginnerQuest) || shows("UiMain//BeginnerQuests"));
 }
 
-TEST_F(QuestsTest, AGameThatStaysOpenBeginsTheNewDayAtHome) {
-  GameManager::OnAddProgressTask(PlayCampainEasy, 3, true);
-  go({"UiMain//Quests"});
-  sleep(Day);
-  run(1);
-  EXPECT_EQ(quests().GetProgressTask(Daily, PlayCampainEasy), 3);
-  go({"UiQuest//Close"});
-  EXPECT_EQ(quests().GetProgressTask(Daily, PlayCampainEasy), 0);
-  EXPECT_TRUE(isOpen(UIName::DailyGift));
-}
-
-TEST_F(QuestsTest, WhoLeftTheGameInTheShopFindsTheNewDayThere) {
-  const int days = hub().TotalLogin();
-  go({"Tabs/Shop", "ToMoney", "Coins//Free", "CONTINUE"});
-  EXPECT_FALSE(hub().HasNotiShopGoldGem());
-  sleep(Day);
-  run(1);
-  EXPECT_EQ(hub().TotalLogin(), days + 1);
-  go({"UiGift7Day//Close"});
-  closeOffers();
-  go({"Coins//Free"});
-}
-
-TEST_F(QuestsTest, TheBattleThatMidnightFallsIntoCountsForTheNewDay) {
+TEST_F(QuestsTest, WhoPlaysPastMidnightKeepsTheOldDayUntilTheNextStart) {
   GameManager::OnAddProgressTask(PlayCampainEasy, 3, true);
   go({"UiMain/Play", "CampaignTab", "UiSelectLevel/Newest", "Window/Fight"});
   waitForTank();
   sleep(Day);
   ASSERT_TRUE(dieUntil("UiLoseCampain"));
-  EXPECT_FALSE(isOpen(UIName::DailyGift));
-  go({"UiLoseCampain//Replay"});
-  EXPECT_EQ(quests().GetProgressTask(Daily, PlayCampainEasy), 1);
-  EXPECT_TRUE(isOpen(UIName::SelectMode) && isOpen(UIName::DailyGift));
+  go({"UiLoseCampain//Home"});
+  EXPECT_EQ(quests().GetProgressTask(Daily, PlayCampainEasy), 3 + 1);
+  restart();
+  EXPECT_EQ(quests().GetProgressTask(Daily, PlayCampainEasy), 0);
+  EXPECT_TRUE(isOpen(UIName::DailyGift));
 }
 
 TEST_F(QuestsTest, AMissedLoginGiftWaitsAndAnAdDoublesThatOfTheMonth) {

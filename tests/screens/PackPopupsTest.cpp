@@ -267,10 +267,6 @@ TEST_F(PackPopupsTest, TheSubscriptionPaysAtOnceAndOnEveryDayOfPlay) {
   run(1);
   EXPECT_TRUE(shows("FOR YOU!"));
   EXPECT_EQ(gems(), 200);
-
-  sleep(Day);  // he has left the game open
-  go({"UiReceiveGift//Continue"});
-  EXPECT_EQ(gems(), 300);
 }
 
 }

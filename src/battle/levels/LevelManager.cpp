@@ -220,7 +220,6 @@ void LevelManager::OnEndGame(std::string where, LevelPassStatus typeEnd) {
   GameManager::HideBanner();
   if (where.empty()) where = engine::nameOf(mode);
   if (const auto sdk = SDKManager::Instance()) sdk->onEndGame(typeEnd, where);
-  game().CountForToday();
   GameManager::OnEndGameplay(mode, typeEnd, Level, LevelDiff, where);
 }
 

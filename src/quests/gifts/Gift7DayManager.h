@@ -29,5 +29,5 @@ class Gift7DayManager : public Singleton<Gift7DayManager> {
   void OnStart();
   engine::Routine ShowGift();
 
-  bool isGiftNew = false;  // and hasn't been shown; the day may turn in a battle
+  bool isGiftNew = false;  // and is shown once the game has started
 };

@@ -26,7 +26,7 @@ class UiSelectStage : public UIBase {
 
   void Setup() override;
   void Show(std::function<void()> onHideDone = {}) override;
-  void RefreshUI() override { ValidateTicket(); }  // midnight brings an entry, and so may a gift
+  void RefreshUI() override { ValidateTicket(); }  // a gift may bring an entry
 
  protected:
   struct Words {

@@ -1,7 +1,6 @@
 #include "screens/results/LeaveBattle.h"
 
 #include "battle/levels/LevelManager.h"
-#include "data/GameManager.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/ui/UIManager.h"
 #include "screens/modes/UiSelectMode.h"
@@ -11,7 +10,6 @@ void LeaveBattle(UIName page) {
   LevelManager::Instance()->ClearCurrentLevel();
   AudioManager::Instance()->PlayMusicBgUI();
   UIManager::Instance()->ShowUI(page);
-  GameManager::Instance()->LeaveBattle();
 }
 
 void LeaveBattleFor(GameMode mode) {

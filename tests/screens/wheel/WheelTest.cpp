@@ -222,7 +222,7 @@ TEST_F(WheelTest, FreeRewardsComeOnceForADateByTheCountdownOrByAStart) {
   }
 }
 
-TEST_F(WheelTest, FreeRewardsTakeTheirAdsAndComeAgainWhenTheirClockSays) {
+TEST_F(WheelTest, FreeRewardsTakeTheirAdsAndComeAgainAfterADay) {
   go({"Tabs/FreeReward", "3/3"});
   killAndRestart();
   const auto rewards = FreeRewardManager::Instance();
@@ -236,8 +236,7 @@ TEST_F(WheelTest, FreeRewardsTakeTheirAdsAndComeAgainWhenTheirClockSays) {
   go({"1/1"});
   takeReward();
   EXPECT_FALSE(rewards->HasNoti(3));
-  EXPECT_TRUE(shows("New in 14:"));  // it is nine in the morning
-  sleep(15 * 60 * Minute);
+  sleep(24 * 60 * Minute);
   run(0.1f);
   EXPECT_TRUE(shows("3/3"));
   EXPECT_TRUE(rewards->HasNoti(3));
