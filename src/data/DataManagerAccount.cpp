@@ -41,13 +41,14 @@ constexpr int PushRequest = 0;  // the type of request under which the time of t
 // What the server's answer says about a copy under the player's sign-in.
 enum class Copy { None, Other, Unclear };
 
-// An earlier state of this very account is nothing to choose, unless something was lost here.
+// What this very device has saved before is nothing to choose, unless something was lost here.
 Copy KindOf(const DataUser& answer) {
+  constexpr int FirstError = 400;  // a status of HTTP, which may stand in the answer itself
   const DataUser& me = DataManager::Instance()->GetMyInfo();
-  if (answer.userId.empty())
-    return engine::toJsonText(answer) == engine::toJsonText(DataUser()) ? Copy::None : Copy::Unclear;
-  if (answer.userId == me.userId) return SaveLoadUtil::HasLostData() ? Copy::Other : Copy::None;
-  return answer.socialId == me.socialId ? Copy::Other : Copy::Unclear;
+  if (answer.userId.empty()) return answer.status < FirstError ? Copy::None : Copy::Unclear;
+  const bool isOwn = answer.userId == me.userId;
+  if (isOwn && answer.deviceId == me.deviceId && !SaveLoadUtil::HasLostData()) return Copy::None;
+  return isOwn || answer.socialId == me.socialId ? Copy::Other : Copy::Unclear;
 }
 
 std::vector<DataPackage> GetDataPackage(const AbsIAPManager& packs) {

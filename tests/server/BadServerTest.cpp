@@ -87,13 +87,15 @@ TEST_F(BadServerTest, WhatIsNoAnswerChangesNothing) {
 
 TEST_F(BadServerTest, OnlyAClearAnswerDecidesAboutTheCopyOfAnAccount) {
   hub().SetSocialInfor("Anna", "anna@sign-in");
-  const std::string mine = hub().GetMyInfo().userId;
+  const std::string mine = R"({"userId":")" + hub().GetMyInfo().userId + R"(","socialId":"anna@sign-in","deviceId":")";
   const std::pair<std::string, int> answers[] = {{R"({"error":"Server busy"})", 0},
                                                  {R"({"status":503})", 0},
                                                  {"null", 0},
                                                  {R"({"userId":"x","socialId":"somebody else"})", 0},
                                                  {R"({"userId":"x","socialId":"anna@sign-in"})", 1},
-                                                 {R"({"userId":")" + mine + R"(","socialId":"anna@sign-in"})", 2},
+                                                 {mine + R"(another one"})", 1},
+                                                 {mine + hub().GetMyInfo().deviceId + R"("})", 2},
+                                                 {R"({"status":1,"userId":null})", 2},
                                                  {"{}", 2}};
   for (const auto& [answer, status] : answers) {
     DataManager::SetHasSynchData(false);
