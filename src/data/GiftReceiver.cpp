@@ -12,13 +12,27 @@
 #include "records/tables/DataBaseItemSO.h"
 #include "records/tables/DB_ChestSO.h"
 
+namespace {
+
+// A newer server may know more tanks and items than this game.
+bool isKnown(const DataTypeResource& type) {
+  const DataManager& hub = *DataManager::Instance();
+  if (DataTypeResource::IsItem(type)) return hub.dbItem->FindDbItem(type);
+  if (DataTypeResource::IsSkinUnit(type)) return hub.dbCharacter().FindCharacter({RES_type::Char_Player, type.id});
+  if (DataTypeResource::IsChar(type))
+    return type.resType == RES_type::Char_Player && hub.dbCharacter().FindCharacter(type);
+  return !engine::nameOf(type.resType).empty();
+}
+
+}
+
 void GiftReceiver::KeepOnlyGifts(std::vector<DataResource>& gifts) {
   constexpr int MostThings = 1000;  // of what comes one by one
   std::erase_if(gifts, [](const DataResource& gift) {
     const RES_type kind = gift.type.resType;
     const bool isCounted = !DataTypeResource::IsItem(gift.type) && !DataTypeResource::IsRandomItem(gift.type) &&
                            kind != RES_type::ChestGuildBoss;
-    if (gift.amount >= 0 && (isCounted || gift.amount <= MostThings) && !engine::nameOf(kind).empty()) return false;
+    if (gift.amount >= 0 && (isCounted || gift.amount <= MostThings) && isKnown(gift.type)) return false;
     engine::Log::error(engine::format("{0} of {1} is no gift", gift.amount, DataTypeResource::GetKeyRes(gift.type)));
     return true;
   });

@@ -149,7 +149,7 @@ TEST_F(DataManagerTest, ManyBooksAreForItemsOfEveryPlace) {
 }
 
 TEST_F(DataManagerTest, AGiftThatDoesNotExistCostsNothingElse) {
-  expectError("The gift item_tank_9999 can't be given");
+  expectError("item_tank_9999 is no gift");
   hub().ReceiveRes(ETypeReceiveGiftt::none, "test", {gift(RES_type::Item_Tank, 9999, 1), gift(RES_type::Gold, 0, 10)});
   EXPECT_EQ(hub().GetRes(RES_type::Gold), 10);
 }

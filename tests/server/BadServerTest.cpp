@@ -114,7 +114,8 @@ TEST_F(BadServerTest, ALetterCanOnlyGive) {
   const std::string gold =
       R"({"type":{"resType":)" + std::to_string(static_cast<int>(RES_type::Gold)) + R"(},"amount":)";
   std::string letters = R"([{"title":"Nameless"},{"id":"thief","title":"For you!","gifts":[)" + gold + "-2147483648}," +
-                        gold + R"(7},{"type":{"resType":9999},"amount":1}]})";
+                        gold + R"(7},{"type":{"resType":9999},"amount":1},)" +
+                        R"({"type":{"resType":2,"id":3},"amount":1},{"type":{"resType":6,"id":9999},"amount":1}]})";
   for (int i = 0; i < 8000; ++i)
     letters += R"(,{"id":")" + std::to_string(i) + R"(","des":")" + std::string(400, 'x') + "\"}";
   expectError("is no gift");
