@@ -112,16 +112,11 @@ void GiftReceiver::ReceiveRandomItem(const DataResource& gift) {
   }
 }
 
-// A few random books are all for the items of one place. Of more than that the player gets some for each place, or
-// forty books would upgrade the items of a single one.
+// All of them are of one kind.
 void GiftReceiver::ReceiveRandomBookUpgradeItem(DataResource gift) {
-  constexpr std::int16_t Kinds = 6;
-  const int ofEach = gift.amount / Kinds, rest = gift.amount % Kinds;
-  const int favoured = engine::Random::shared().whole(0, Kinds);
-  for (gift.type.id = 0; gift.type.id < Kinds; ++gift.type.id) {
-    gift.amount = ofEach + (gift.type.id == favoured ? rest : 0);
-    if (gift.amount > 0) ReceiveRes(gift);
-  }
+  constexpr int Kinds = 6;
+  gift.type.id = static_cast<std::int16_t>(engine::Random::shared().whole(0, Kinds));
+  ReceiveRes(gift);
 }
 
 void GiftReceiver::ReceiveRandomEvolution(const DataResource& gift) {

@@ -138,14 +138,11 @@ TEST_F(DataManagerTest, RandomGiftsBecomeSomethingReal) {
   for (const DataResource& one : shown) EXPECT_GE(one.type.id, 0);
 }
 
-TEST_F(DataManagerTest, ManyBooksAreForItemsOfEveryPlace) {
+TEST_F(DataManagerTest, BooksThatAreDrawnTogetherAreOfOneKind) {
   hub().ReceiveRes(ETypeReceiveGiftt::none, "test", {gift(RES_type::BookUpgradeItem, -1, 40)});
-  int all = 0;
-  for (std::int16_t kind = 0; kind < 6; ++kind) {
-    EXPECT_GE(hub().GetRes(RES_type::BookUpgradeItem, kind), 6);
-    all += hub().GetRes(RES_type::BookUpgradeItem, kind);
-  }
-  EXPECT_EQ(all, 40);
+  std::vector<int> held;
+  for (std::int16_t kind = 0; kind < 6; ++kind) held.push_back(hub().GetRes(RES_type::BookUpgradeItem, kind));
+  EXPECT_THAT(held, testing::UnorderedElementsAre(40, 0, 0, 0, 0, 0));
 }
 
 TEST_F(DataManagerTest, AGiftThatDoesNotExistCostsNothingElse) {
