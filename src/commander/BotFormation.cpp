@@ -56,17 +56,12 @@ Tanks mirror(const std::vector<DataUnitRef>& own) {
   return tanks;
 }
 
-// Of the best formation that the player could field. If it were of the one that he fields, a single strong tank would
-// meet opponents with hardly a level.
-int levelsWithinReach() {
-  const DataManager& hub = *DataManager::Instance();
-  std::vector<int> levels;
-  for (const auto& [type, tank] : hub.AllDataTankOwn) {
-    if (hub.dbCharacter().GetDatabaseCharacter(type).mix == 0) levels.push_back(tank->level);
-  }
-  std::ranges::sort(levels, std::greater());
-  levels.resize(CardCount);
-  return std::accumulate(levels.begin(), levels.end(), 0);
+// A place that he leaves empty counts as his average tank, or a single strong one would meet opponents with hardly a
+// level.
+int levelsOf(const std::vector<DataUnitRef>& own) {
+  int levels = 0;
+  for (const DataUnitRef& tank : own) levels += tank->level;
+  return own.empty() ? 0 : levels * CardCount / engine::countOf(own);
 }
 
 void setLevel(LevelCommanderTankInfor& card, int level) {
@@ -92,7 +87,7 @@ DataUser BotFormation::Opponent() {
 BotFormation::Cards BotFormation::Deal() {
   constexpr int WinsThatDouble = 7;
   const std::vector<DataUnitRef> own = Formation::OwnTanks();
-  const int ownLevels = levelsWithinReach();
+  const int ownLevels = levelsOf(own);
   int dealtLevels = 0;
 
   Cards cards;
