@@ -48,9 +48,14 @@ void SelectTowerOfTrialsComponent::onCreated() {
   BindClick(lockButton, this, &SelectTowerOfTrialsComponent::OnLockButtonClicked);
 }
 
+// Midnight opens and closes doors before the player's eyes.
+void SelectTowerOfTrialsComponent::onStep() {
+  if (!isPlay && isModeOpened != Towers::IsModeOpen(towerType)) Init();
+}
+
 void SelectTowerOfTrialsComponent::Init() {
   isPlay = false;
-  const bool isModeOpened = Towers::IsModeOpen(towerType);
+  isModeOpened = Towers::IsModeOpen(towerType);
   const bool hasTankCompatible = !Towers::TanksFor(towerType).empty();
   const bool canEnter = isModeOpened && hasTankCompatible;
   lockKey = hasTankCompatible ? lockDesNotOpened : lockDesNoTankCompatible;

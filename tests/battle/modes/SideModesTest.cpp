@@ -357,6 +357,17 @@ TEST_F(SideModeTest, EachTowerShowsWhoWaitsAtItsEndAlsoWhenItIsACapturedTank) {
   EXPECT_FALSE(find("Warning/Word"));  // his own show warns of him
 }
 
+TEST_F(SideModeTest, TowersOpenAndCloseAtMidnightAlsoWhileTheyAreInSight) {
+  constexpr int OfTheOwls = 2;
+  shortcuts::chooseTank(OfTheOwls);
+  go({"UiMain/Play", "TowersTab"});
+  for (const bool isTuesday : {true, false}) {
+    EXPECT_EQ(shows("Dark//Climb"), isTuesday);
+    sleep(24 * 3'600'000);
+    run(0.1f);
+  }
+}
+
 TEST_F(SideModeTest, ATowerWhoseTankIsGoneTakesAnother) {
   hub().towerOfTrialsDataManager->SelectTowerTank({RES_type::Char_Player, 17}, ETowerType::TowerAll, true);
   enter(Tower);
