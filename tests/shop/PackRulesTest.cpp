@@ -122,8 +122,8 @@ TEST_F(PackRulesTest, AnEventSellsItsOwnTankOnce) {
     restart();
     EXPECT_TRUE(showsOffer());
     restart();
-    EXPECT_FALSE(showsOffer());  // it comes unasked only once
-    go({button});
+    EXPECT_TRUE(showsOffer());
+    go({"PackPopups//Close", button});
     buy("EventHeroPack//Price");
     EXPECT_FALSE(showsOffer() || shows("Offers//Hushwolf") || shows("Offers//Frogmortar"));
     restart();

@@ -145,13 +145,8 @@ class ShowPackOfEvent : public IShowPack {
 
   void ActivePack(const ShowPackCase& pack) const override { FollowEvent(pack.packs); }
 
-  // It comes unasked once in an event. Its button stays at home.
   void ShowPackOnLogin(const ShowPackCase& pack) const override {
-    const std::string key = engine::format("{0}_offered_in", engine::nameOf(type));
-    const DB_Event* const event = FollowEvent(pack.packs);
-    if (!event || PrefsBase::getString(key, "") == event->id) return;
-    PrefsBase::setString(key, event->id);
-    pack.packs.AddPromoWait(type);
+    if (FollowEvent(pack.packs)) pack.packs.AddPromoWait(type);
   }
 
   void ShowPopupPromo(AbsIAPManager& packs, const PackData&, const std::string& where) const override {
