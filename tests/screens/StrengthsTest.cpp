@@ -151,19 +151,13 @@ TEST_F(StrengthsTest, AdsForADroneStayCountedAndTheLastOneFitsIt) {
   EXPECT_EQ(drones().ReturnDataDrone(Puffball)->equip, Kettlebug);
 }
 
-TEST_F(StrengthsTest, ANewDroneLeavesAGrownOrARarerOneInItsPlace) {
+TEST_F(StrengthsTest, ANewDroneTakesThePlaceOfTheOldOne) {
   go({"UiMain/Drone", "Stage/Select", "Growing/Upgrade", "UIUpgradeDrone/Continue"});
   VipManager::Instance()->AddVip(250);
   pressCell("Drones", Copperflit);
   go({"CONTINUE"});
-  EXPECT_EQ(tank().drones.at(0)->id, Thimble);
-  go({"Stage/Select"});
   EXPECT_EQ(tank().drones.at(0)->id, Copperflit);
-
-  drones().ChangeDataUnlock(Puffball, {.id = Puffball, .ads = 2});
-  pressCell("Drones", Puffball);
-  go({"Locked/Watch", "CONTINUE"});
-  EXPECT_EQ(tank().drones.at(0)->id, Copperflit);
+  EXPECT_FALSE(drones().ReturnDataDrone(Thimble)->equip);
 }
 
 TEST_F(StrengthsTest, ALockedDroneLeadsToWhereItIsSoldAndCanBeFittedAtOnce) {

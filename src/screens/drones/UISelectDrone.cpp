@@ -215,18 +215,9 @@ void UISelectDrone::UnlockDrone(bool isSelect) {
   };
   if (!isSelect) return cheer();
   receipt.Show(ETypeReceiveGiftt::fixed_ui, engine::owned(this, [this, id, cheer] {
-                 if (!CarriesBetterThan(id)) WithPowerToast([&] { drones().FitDrone(id, tank); });
+                 WithPowerToast([&] { drones().FitDrone(id, tank); });
                  cheer();
                }));
-}
-
-// In the place of one that has grown, or of a rarer one, a new drone would make the tank weaker.
-bool UISelectDrone::CarriesBetterThan(std::int16_t id) const {
-  const std::vector<DataDroneRef>& carried = DataManager::Instance()->GetOwned(tank)->drones;
-  if (carried.empty()) return false;
-  const DataDrone& own = *carried.front();
-  return own.lv > drones().ReturnDataDrone(id)->lv ||
-         drones().ReturnDBDrone(own.id)->rarity > drones().ReturnDBDrone(id)->rarity;
 }
 
 void UISelectDrone::ClickAdsUnlock() {

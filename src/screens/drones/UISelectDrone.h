@@ -70,7 +70,6 @@ class UISelectDrone : public UIBase, public DroneScreen {
   void SelectUnlock();
   void MoveTo();
   void UnlockDrone(bool isSelect);
-  bool CarriesBetterThan(std::int16_t id) const;
   void ClickAdsUnlock();
   void OnRewardSuccess(const DB_Drone& drone);
   void ClickSelectItem();
