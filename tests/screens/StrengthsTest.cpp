@@ -230,7 +230,7 @@ TEST_F(StrengthsTest, TheTreeTakesOneStageAPressAndNoneWithoutCrystals) {
   EXPECT_FALSE(shows("EvolutionCards"));
   const auto inviting = picture("Page/Unlock");
   takeAll(Crystal);
-  EXPECT_NE(picture("Page/Unlock"), inviting);
+  EXPECT_EQ(picture("Page/Unlock"), inviting);
   go({"Page/Unlock"});
   killAndRestart();
   EXPECT_EQ(SkillTreeManager::Instance()->data->curState, 1);

@@ -118,7 +118,7 @@ void UiSkillTree::OnClickSkillTree(int stage) {
   UIExtention::SetSprite(imgIconSkillTree, chosen.iconActive);
   UIExtention::SetSprite(imgPriceUnlock, DataManager::Instance()->GetSprite(chosen.typePrice));
   ShowPrice(txtPrice, priceOf(chosen));
-  SetButtonSprite(btnUnlock, spUnlock, state == State::Unlocked ? 2 : canUnlock ? 1 : 0);
+  SetButtonSprite(btnUnlock, spUnlock, static_cast<int>(state));
   UIExtention::SetText(txtUnlock, state == State::Locked ? "locked" : "unlock", StateCapText::AllCap);
   txtUnlock->switchOn(state != State::Unlocked);
   holdPrice->setActive(state != State::Unlocked);

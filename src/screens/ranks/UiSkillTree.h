@@ -28,7 +28,7 @@ class UiSkillTree : public UIBase {
   engine::Ref<engine::Image> imgIconSkillTree, imgPriceUnlock;
   engine::Ref<HoldHiddenStats> stats;
   engine::Ref<engine::Button> btnUnlock;
-  std::vector<std::string> spUnlock;  // while something is missing, when it can be done, and after it
+  std::vector<std::string> spUnlock;  // by State
   engine::Ref<engine::Label> txtUnlock, txtPrice;
   engine::Ref<engine::Object> objUnlocked, holdPrice, noti;
   engine::Ref<engine::Particles> fxUnlock;
