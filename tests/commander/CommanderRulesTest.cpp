@@ -156,6 +156,8 @@ TEST_F(CommanderRulesTest, NothingInAnotherPlayersFormationIsTrusted) {
 }
 
 TEST_F(CommanderRulesTest, TimesAreWrittenWithTheirTwoLargestUnits) {
+  for (const auto& [seconds, text] : {std::pair{90'061, "01D:01H"}, {3'725, "01H:02M"}, {65, "01M:05S"}})
+    EXPECT_EQ(TimeLeft::Tournament(seconds * 1000), text);
   EXPECT_EQ(TimeLeft::Ago(2 * Day + 3 * Hour), "2d 3h ago");
   EXPECT_EQ(TimeLeft::Ago(5 * Hour + 7 * Minute), "5h 7m ago");
 }

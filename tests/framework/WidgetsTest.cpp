@@ -193,7 +193,7 @@ TEST_F(WidgetsTest, CountdownsChooseTheirUnits) {
                {Hour - 1, "59:59", "00:59:59"},
                {Hour, "01h:00m", "01:00:00"},
                {Day - 1, "23h:59m", "23:59:59"},
-               {2 * Day + 5 * Hour, "2d:5h", "2d:5h"}};
+               {2 * Day + 5 * Hour, "02d:05h", "2d:5h"}};
   for (const auto& [left, brief, clock] : cases) {
     EXPECT_EQ(TimeLeft::Brief(left), brief);
     EXPECT_EQ(TimeLeft::Clock(left), clock);

@@ -8,9 +8,16 @@
 
 std::string TimeLeft::Brief(std::int64_t milliseconds) {
   const Span left(milliseconds);
-  if (left.days > 0) return engine::format("{0}d:{1}h", left.days, left.hours);
+  if (left.days > 0) return engine::format("{0:00}d:{1:00}h", left.days, left.hours);
   if (left.hours > 0) return engine::format("{0:00}h:{1:00}m", left.hours, left.minutes);
   return engine::format("{0:00}:{1:00}", left.minutes, left.seconds);
+}
+
+std::string TimeLeft::Tournament(std::int64_t milliseconds) {
+  const Span left(milliseconds);
+  if (left.days > 0) return engine::format("{0:00}D:{1:00}H", left.days, left.hours);
+  if (left.hours > 0) return engine::format("{0:00}H:{1:00}M", left.hours, left.minutes);
+  return engine::format("{0:00}M:{1:00}S", left.minutes, left.seconds);
 }
 
 std::string TimeLeft::Clock(std::int64_t milliseconds) {

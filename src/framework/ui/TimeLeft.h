@@ -12,8 +12,10 @@ struct Span {
   std::int64_t days = whole / 3600 / 24, hours = whole / 3600 % 24, minutes = whole / 60 % 60, seconds = whole % 60;
 };
 
-// The two largest units: "2d:5h", "05h:03m", "03:07".
+// The two largest units: "02d:05h", "05h:03m", "03:07".
 std::string Brief(std::int64_t milliseconds);
+// Those of the tournament, as on its board: "02D:05H", "05H:03M", "03M:07S".
+std::string Tournament(std::int64_t milliseconds);
 // "2d:5h", and "05:03:07" on the last day.
 std::string Clock(std::int64_t milliseconds);
 // The clock in green, which turns brighter on the last day.

@@ -14,5 +14,5 @@ std::string UITopPVPTicketModifier::ModifyText(const std::string& modifiedText) 
 
 void UITopPVPTicketTimer::onFrame() {
   txtTimeRefreshTicket->object().setActive(!CommanderTickets::AreFull());
-  txtTimeRefreshTicket->setText(TimeLeft::Brief(CommanderTickets::TimeToNext()));
+  txtTimeRefreshTicket->setText(TimeLeft::Tournament(CommanderTickets::TimeToNext()));
 }

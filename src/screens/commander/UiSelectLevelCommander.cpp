@@ -158,7 +158,7 @@ void UiSelectLevelCommander::onFrame() {
 std::string UiSelectLevelCommander::CountDownText() const {
   const CommanderTournamentInfo& schedule = CommanderManager::Instance()->TournamentInfo();
   const auto until = [](const char* key, std::int64_t time) {
-    return Localized(key, TimeLeft::Brief(time - MGTime::GetUtcTime()));
+    return Localized(key, TimeLeft::Tournament(time - MGTime::GetUtcTime()));
   };
   if (_tournamentStatus == Status::Preview) return until("pvp_start_in", schedule.startTime);
   if (_tournamentStatus == Status::Running) return until("pvp_end_in", schedule.endTime);

@@ -89,5 +89,5 @@ void UiShopCommander::onFrame() {
     InitTimeTillReset();
     UIManager::Instance()->RefreshUI();
   }
-  timeTillResetTxt->setText(TimeLeft::Brief(resetTime - MGTime::GetUtcTime()));
+  timeTillResetTxt->setText(TimeLeft::Tournament(resetTime - MGTime::GetUtcTime()));
 }

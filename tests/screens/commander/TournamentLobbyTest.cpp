@@ -40,7 +40,7 @@ TEST_F(TournamentLobbyTest, AWeekInTheTournament) {
   go({"Ways/Formation", "Editor//Hobnail", "Editor//Pepperpot"});
   go({"Editor//Close"});
   EXPECT_THAT(record().formation, ElementsAre(0, 3, 1));
-  EXPECT_EQ(text("Countdown"), "End in: 5d:13h");
+  EXPECT_EQ(text("Countdown"), "End in: 05D:13H");
   go({"Grand Teapot (bot)"});
   EXPECT_THAT(text("UiUserInfo"), HasSubstr("Grand Teapot (bot)"));
   go({"UiUserInfo//Close"});
@@ -54,7 +54,7 @@ TEST_F(TournamentLobbyTest, AWeekInTheTournament) {
   EXPECT_EQ(coins(), 10);
   go({"UiWinCommander//Next"});
   EXPECT_EQ(text("Fight/Tickets"), "4/5");
-  EXPECT_THAT(text("Fight/Refill"), testing::MatchesRegex("5.:.."));
+  EXPECT_THAT(text("Fight/Refill"), testing::MatchesRegex("5.M:..S"));
 
   fight();
   ASSERT_TRUE(runUntil([&] { return shows("UiLoseCommander"); }, 130));
@@ -145,12 +145,12 @@ TEST_F(TournamentLobbyTest, TheFormationKeepsAtLeastOneTankAndAtMostFive) {
 TEST_F(TournamentLobbyTest, ItFollowsTheClockAcrossTheEndOfTheWeek) {
   openLobby();
   pass(5 * Day + 14 * Hour + 10 * Minute);
-  EXPECT_THAT(text("Countdown"), HasSubstr("Close in: 39:"));
+  EXPECT_THAT(text("Countdown"), HasSubstr("Close in: 39M:"));
   EXPECT_FALSE(shows("Fight"));
   pass(Hour);
   EXPECT_EQ(text("Countdown"), "Event closed!");
   go({"UiSelectLevelCommander/Back", "Tournament/Open"});
-  EXPECT_THAT(text("Countdown"), HasSubstr("Start in: 19:"));
+  EXPECT_THAT(text("Countdown"), HasSubstr("Start in: 19M:"));
   pass(Hour);
   EXPECT_TRUE(usable("Fight"));
 }
@@ -178,7 +178,7 @@ TEST_F(TournamentLobbyTest, AnOfferRunsOutUntilSunday) {
   EXPECT_TRUE(shows("Item left: 0/2"));
   pass(4 * Day + 15 * Hour + Minute);
   EXPECT_FALSE(shows("Item left: 0/2"));
-  EXPECT_EQ(text("Stock/Number"), "6d:23h");
+  EXPECT_EQ(text("Stock/Number"), "06D:23H");
 }
 
 TEST_F(TournamentLobbyTest, WithoutTheServerItSaysSoAndNothingIsLost) {
