@@ -1,4 +1,3 @@
-#include "framework/ui/Grouped.h"
 #include "gacha/pulls/Gacha.h"
 #include "progression/items/ItemManager.h"
 #include "records/saved/DataDraws.h"
@@ -55,7 +54,7 @@ TEST_F(ShopTest, BoughtGoldWaitsInItsWindowUntilItFliesToTheBalance) {
   EXPECT_EQ(text("Top/Gold"), "0");
   go({"Few/Window/Continue"});
   run(2);
-  EXPECT_EQ(text("Top/Gold"), Grouped(gold()));
+  EXPECT_EQ(text("Top/Gold"), std::to_string(gold()));
 }
 
 TEST_F(ShopTest, TheTabsFollowAFingerThatScrolls) {

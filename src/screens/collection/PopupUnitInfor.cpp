@@ -5,13 +5,13 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "framework/ui/BindClick.h"
-#include "framework/ui/Grouped.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "screens/garage/TabWeaponUnit.h"
 #include "screens/garage/UiUpgrade.h"
 #include "widgets/ButtonSprite.h"
 #include "widgets/items/HoldSlotsItem.h"
+#include "widgets/shell/UITop.h"
 #include "widgets/tanks/FigureUi.h"
 #include "widgets/tanks/HoldTopInforUnit.h"
 
@@ -43,7 +43,7 @@ void PopupUnitInfor::RefreshUI() {
 void PopupUnitInfor::initUnit() {
   const DatabaseCharacterSO& units = DataManager::Instance()->dbCharacter();
   infor->Init(*shown.character, *shown.unit);
-  txtPower->setText(Grouped(shown.Power()));
+  txtPower->setText(UITop::ConvertMoneyToString(shown.Power()));
   UIExtention::SetSprite(iconRarity, units.GetTankCardSpriteForRarity(shown.character->rarity).iconRarity);
   ske->ShowTank(shown.unit->type, shown.unit->skin);
 

@@ -12,7 +12,6 @@
 #include "engine/Owned.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/ui/BindClick.h"
-#include "framework/ui/Grouped.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "progression/items/ItemManager.h"
@@ -138,8 +137,9 @@ void UiUpgrade::ShowPower(int power) {
   if (isSame && before == power) return;
   powerRun.stop();
   if (!isSame) return;
-  powerRun = engine::tween::count(*this, before, power, Run,
-                                  [this](std::int64_t value) { holdTopInforUnit->txtPower->setText(Grouped(value)); });
+  powerRun = engine::tween::count(*this, before, power, Run, [this](std::int64_t value) {
+    holdTopInforUnit->txtPower->setText(UITop::ConvertMoneyToString(value));
+  });
 }
 
 void UiUpgrade::SelectTab(int index) {

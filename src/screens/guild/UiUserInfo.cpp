@@ -4,10 +4,10 @@
 #include "data/DataManager.h"
 #include "engine/interface/Label.h"
 #include "framework/MasterHelper.h"
-#include "framework/ui/Grouped.h"
 #include "framework/ui/Localized.h"
 #include "screens/guild/GuildLook.h"
 #include "widgets/players/PlayerLook.h"
+#include "widgets/shell/UITop.h"
 #include "widgets/tanks/FigureUi.h"
 #include "widgets/tanks/TankCardUI.h"
 
@@ -54,7 +54,7 @@ void UiUserInfo::ShowFormation() {
                             });
   std::int64_t power = 0;
   for (const DataUnitRef& tank : tanks) power += DataManager::GetPower(*dataUser, *tank);
-  txtPowerPvP->setText(Localized("pvp_power_x", Grouped(power)));
+  txtPowerPvP->setText(Localized("pvp_power_x", UITop::ConvertMoneyToString(power)));
 }
 
 void UiUserInfo::ShowLeader(const DataUnit& tank) {

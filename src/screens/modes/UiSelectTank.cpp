@@ -11,11 +11,11 @@
 #include "engine/Text.h"
 #include "framework/MasterHelper.h"
 #include "framework/ui/BindClick.h"
-#include "framework/ui/Grouped.h"
 #include "framework/ui/Localized.h"
 #include "framework/ui/ScrollTo.h"
 #include "framework/ui/UIExtention.h"
 #include "screens/garage/TabUnit.h"
+#include "widgets/shell/UITop.h"
 #include "widgets/stats/HoldStarUi.h"
 #include "widgets/tanks/AllTankBtn.h"
 #include "widgets/tanks/FigureUi.h"
@@ -81,7 +81,7 @@ void UiSelectTank::OnClickBtnTank(AllTankBtn& cell) {
 }
 
 void UiSelectTank::ShowStats(const ShownUnit& tank) {
-  txtPower->setText(Grouped(tank.Power()));
+  txtPower->setText(UITop::ConvertMoneyToString(tank.Power()));
   txtMainHpStats->setText(tank.WithGain(&Stats::health));
   txtMainAtkStats->setText(tank.WithGain(&Stats::damage));
   txtMainShieldStats->setText(tank.WithGain(&Stats::armor));

@@ -42,12 +42,9 @@ void UITop::ShowTopGroup(int index) {
   RefreshUI();
 }
 
-// With whole millions alone, whoever has 5M would see a million go for the first little thing that he buys.
 std::string UITop::ConvertMoneyToString(std::int64_t money) {
   constexpr std::int64_t Million = 1'000'000;
-  if (money < Million) return Grouped(money);
-  const std::int64_t hundredths = money / (Million / 100);
-  return WithDecimals(engine::format("{0:0.##}M", static_cast<double>(hundredths) / 100));
+  return money < Million ? std::to_string(money) : engine::format("{0}M", money / Million);
 }
 
 std::string UITop::ConvertValue(std::int64_t num) {

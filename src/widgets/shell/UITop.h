@@ -29,7 +29,7 @@ class UITop : public TopBar {
   void ResetDataEvo(const DataTypeResource& type);
   engine::Ref<DataTopUi> GetCounter(const DataTypeResource& type) const;  // empty when nothing counts it
 
-  static std::string ConvertMoneyToString(std::int64_t money);  // "999,999", "1M", "1.25M"
+  static std::string ConvertMoneyToString(std::int64_t money);  // "999999", "1M"
   static std::string ConvertValue(std::int64_t num);            // "12k", "12345", "123.045k", "1.25m", "2.05b"
 
  private:

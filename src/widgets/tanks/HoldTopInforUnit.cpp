@@ -4,9 +4,9 @@
 #include "data/tanks/DatabaseCharacterSO.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
-#include "framework/ui/Grouped.h"
 #include "framework/ui/Localized.h"
 #include "framework/ui/UIExtention.h"
+#include "widgets/shell/UITop.h"
 #include "widgets/stats/HoldStarUi.h"
 
 DESCRIBE(HoldTopInforUnit, engine::Component, txtNameUnit, txtLevel, txtFaction, txtPower, txtRarity, imgFaction,
@@ -19,7 +19,7 @@ void HoldTopInforUnit::Init(const DataBaseCharacter& character, const DataUnit& 
   if (txtNameUnit) txtNameUnit->setText(LocalizedName(character.name));
   if (txtLevel) UIExtention::SetText(txtLevel, "lv_x", StateCapText::None, FormatText::F_Int, unit.level);
   if (txtFaction) UIExtention::SetText(txtFaction, faction.name);
-  if (txtPower) txtPower->setText(Grouped(power));
+  if (txtPower) txtPower->setText(UITop::ConvertMoneyToString(power));
   if (txtRarity) {
     UIExtention::SetText(txtRarity, rarity.name);
     txtRarity->setColor(rarity.color);

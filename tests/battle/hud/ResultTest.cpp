@@ -5,7 +5,6 @@
 #include "data/tanks/CharacterManager.h"
 #include "DisplayTest.h"
 #include "driver/BattlePlayer.h"
-#include "framework/ui/Grouped.h"
 #include "gacha/wheel/SpinManager.h"
 #include "progression/items/ItemManager.h"
 #include "screens/results/UiLoseCampain.h"
@@ -48,8 +47,8 @@ TEST_F(ResultTest, AWinOpensTheNextLevelAndGivesTheLootOnce) {
   EXPECT_THROW(driver.press("Continue"), CantDo);
   EXPECT_TRUE(driver.runUntil([] { return !screens().GetUiActive(UIName::WinCampain); }, 3));
   const int after = gold();
-  EXPECT_EQ(driver.text("Top/Gold"), Grouped(after));  // he has seen all of it being counted
-  EXPECT_GT(after, before + 14000);                    // the tutorial's gift for the workshop
+  EXPECT_EQ(driver.text("Top/Gold"), std::to_string(after));  // he has seen all of it being counted
+  EXPECT_GT(after, before + 14000);                           // the tutorial's gift for the workshop
   EXPECT_EQ(hub().GetRes(RES_type::Evolution_Player, 0), cards + 2);
   EXPECT_FALSE(LevelManager::Instance()->currentLevel);
 }
@@ -63,7 +62,7 @@ TEST_F(ResultTest, TheBalanceGrowsWithEachCoinThatLands) {
   const auto isCounted = [&] {
     const std::string balance = driver.text("Top/Gold");
     balances.insert(balance);
-    return gold() > before && balance == Grouped(gold());
+    return gold() > before && balance == std::to_string(gold());
   };
   EXPECT_TRUE(driver.runUntil(isCounted, 2));
   EXPECT_EQ(balances.size(), 1 + Coins);
