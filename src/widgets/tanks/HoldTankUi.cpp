@@ -80,5 +80,7 @@ void HoldTankUi::Idle() {
 }
 
 void HoldTankUi::SetLockSate(bool isLocked) {
+  constexpr float Dark = 0.3f;
   if (lockOb) lockOb->setActive(isLocked);
+  ske->setColor(isLocked ? engine::Color{Dark, Dark, Dark, 1} : engine::Color{});
 }

@@ -83,6 +83,8 @@ void ScrollUnitResource::IntroSkin(const DB_SkinUnit& db, bool isLocked) {
     card->Intro();
   }
   curUnit->SetLockSate(isLocked);
+  // A paint that is tried on keeps its colours, or nobody would see what he buys.
+  if (&db != &ownSkinAt(curUnit->Idx)) curUnit->ske->setColor({});
 }
 
 void ScrollUnitResource::TakeOffSkin() {
