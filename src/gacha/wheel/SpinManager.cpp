@@ -12,6 +12,7 @@
 #include "progression/TutorialManager.h"
 #include "records/saved/DataOther.h"
 #include "records/saved/DataUser.h"
+#include "sdk/ads/AdsHelper.h"
 #include "sdk/analytics/LogServer.h"
 
 DESCRIBE(SpinManager, engine::Component, _dbNormal, _dbSpecial1, _dbSpecial2, _dbSpinPack)
@@ -92,11 +93,13 @@ void SpinManager::UseAdsSpin() {
   setCounter(EKeyInt::count_ads_spin, CountAds() + 1);
 }
 
+// Who has had rewarded ads removed earns one ticket a day, or he would have them for the pressing.
 void SpinManager::WatchAdsForTicket() {
   if (CountAdsForTicket() >= AdsForTicket) return;
-  ++dataSpin->dailyAdsWatched;
+  const bool isEarned = ++dataSpin->dailyAdsWatched == AdsForTicket;
+  if (isEarned && !AdsHelper::isRemoveAds(1)) dataSpin->dailyAdsWatched = 0;
   SaveDataSpin();
-  if (CountAdsForTicket() < AdsForTicket) return;
+  if (!isEarned) return;
   DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::popup, LogServer::AdsSpin, {{typeTicketNormal, 1}});
 }
 

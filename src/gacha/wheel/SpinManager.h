@@ -44,8 +44,8 @@ class SpinManager : public Singleton<SpinManager> {
   void UseFreeSpin();
   int CountAds() const;
   void UseAdsSpin();
-  // Five of these ads earn the day's ticket. They have a count of their own, so that the ticket doesn't bring back the
-  // day's ad spins.
+  // Each fifth of these ads earns a ticket. They have a count of their own, so that it doesn't bring back the day's ad
+  // spins.
   int CountAdsForTicket() const { return dataSpin->dailyAdsWatched; }
   void WatchAdsForTicket();
   int GetCountAdsNormalTicketPack(int idx) const;

@@ -3,6 +3,7 @@
 #include "gacha/wheel/SpinManager.h"
 #include "progression/TutorialManager.h"
 #include "screens/wheel/SpinPickerWheel.h"
+#include "sdk/ads/AdsHelper.h"
 
 namespace {
 
@@ -74,7 +75,7 @@ TEST_F(WheelTest, ItIsSpunInEveryWayOfPayingAndStopsOnItsPrize) {
   EXPECT_EQ(won().size(), 3u);
 }
 
-TEST_F(WheelTest, FiveAdsEarnATicketAndLeaveTheDaysAdSpinsAlone) {
+TEST_F(WheelTest, EachFifthAdEarnsATicketAndLeavesTheDaysAdSpinsAlone) {
   rules().UseAdsSpin();
   open();
   for (int ad = 0; ad < 4; ++ad) go({"AdsForTicket"});
@@ -84,10 +85,13 @@ TEST_F(WheelTest, FiveAdsEarnATicketAndLeaveTheDaysAdSpinsAlone) {
   takeReward();
   EXPECT_EQ(held(Normal), 1);
   EXPECT_EQ(rules().CountAds(), 1);
-  EXPECT_FALSE(usable("AdsForTicket"));
-  restartNextDay();
-  open();
-  EXPECT_TRUE(usable("AdsForTicket"));
+  EXPECT_EQ(text("AdsForTicket/Cost"), "0/5");
+
+  AdsHelper::setRemoveAds(AdsHelper::RemovedWithRewarded);
+  for (int press = 0; press < 5; ++press) go({"AdsForTicket"});
+  takeReward();
+  EXPECT_EQ(held(Normal), 2);
+  EXPECT_FALSE(usable("AdsForTicket"));  // until tomorrow
 }
 
 TEST_F(WheelTest, GoldenTicketsAreBoughtBesideTheWheelAndSpentThere) {
