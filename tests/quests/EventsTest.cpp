@@ -410,6 +410,15 @@ TEST_F(EventsTest, ASyncKeepsHalloweenForADeviceThatHasNotHeardOfItAndForgetsNoC
   EXPECT_EQ(events().GetClaimable(*events().GetEventData(firstDay)).size(), 1u);  // of its two steps
 }
 
+TEST_F(EventsTest, TheBoardOfAnEventThatAnAccountHasNotMetIsEmptyAfterASync) {
+  wakeUp(7);
+  MinigameDataManager::RolledMinigame12Slot(3);
+  DataUser copy = hub().GetAllDataToPushServer();
+  for (DB_Event& event : events().listEvent) event.id += "_of_next_year";
+  ASSERT_TRUE(hub().SyncData(copy));
+  EXPECT_FALSE(LuckyBoard::IsClaimed(3));
+}
+
 TEST_F(EventsTest, ABadListChangesNothingAndOddEventsDoNoHarm) {
   FlakyServer server;
   const auto ask = [&](const std::string& answer) {

@@ -118,7 +118,10 @@ void EventManager::OnSynchData(DataUser& newData) {
     return EventCalendar::IsLocal(event) && std::ranges::count(local, event.position, &DB_Event::position) > 0;
   });
   AddEventData(local);
-  for (const DB_Event& event : listEvent) away.waiting.erase(event.id);
+  for (const DB_Event& event : listEvent) {
+    away.waiting.erase(event.id);
+    BeginIfNew(event);
+  }
   SaveDataEvent();
 }
 
@@ -202,19 +205,22 @@ std::vector<DB_Event> EventManager::GetLocalEventsDue(const WrapGroupDB_Event& g
   return fresh;
 }
 
-// The games of luck and Halloween's board keep their progress elsewhere, and begin anew with the first look at an
-// event.
+// The games of luck and Halloween's board keep their progress elsewhere, and begin anew with an event that the account
+// hasn't met.
+void EventManager::BeginIfNew(const DB_Event& event) {
+  if (dicDataEventUser.contains(event.id)) return;
+  GetDataEventUser(event);
+  SaveDataEventUser(event.id);
+  DataManager::Instance()->minigameDataManager->BeginEvent(event.name);
+}
+
 void EventManager::AddEventData(const std::vector<DB_Event>& newEvent) {
   for (DB_Event event : newEvent) {
     const bool isListed = std::ranges::count(listEvent, event.id, &DB_Event::id) > 0;
     if (event.id.empty() || (!isListed && !isRunning(event))) continue;
     event.Init();
     away.waiting.erase(event.id);
-    if (!isListed && !dicDataEventUser.contains(event.id)) {
-      GetDataEventUser(event);
-      SaveDataEventUser(event.id);
-      DataManager::Instance()->minigameDataManager->BeginEvent(event.name);
-    }
+    if (!isListed) BeginIfNew(event);
     if (!isListed) TakeLeftGiftsBack(event);
     MergeEntry(listEvent, std::move(event), &DB_Event::id);
   }

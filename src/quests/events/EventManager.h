@@ -110,6 +110,7 @@ class EventManager : public master::Singleton<EventManager> {
   std::vector<DataEventUserRef> GetRecordsOfAccount() const;
 
  private:
+  void BeginIfNew(const DB_Event& event);
   void LoadDataEvent();
   void LoadDataEventUser();
   const DataEventUser& RecordOf(const std::string& idEvent) const;  // an empty one when there is none
