@@ -78,6 +78,15 @@ TEST_F(MailTest, NoClaimIsForgottenHoweverMuchMailHasCome) {
   EXPECT_EQ(box().ReceiveAllMail().size(), 1u);  // the oldest, which was never claimed
 }
 
+TEST_F(MailTest, AFullBoxStillTakesTheGamesOwnMail) {
+  std::vector<DB_Mail> flood;
+  for (int i = 0; i < 1000; ++i) flood.push_back({.id = std::to_string(i)});
+  box().AddMail(flood);
+  EXPECT_EQ(box().lisCachetMail.size(), MailManager::MAX_CACHE_MAIL);
+  box().CreateMailLocal(0, 1, {.gifts = {{Gems, 7}}});
+  EXPECT_EQ(box().lisCachetMail.back().gifts.size(), 1u);
+}
+
 TEST_F(MailTest, ACodePaysOnceAndOnlyWhenTheServerSaysSo) {
   FlakyServer server;
   go({"Tabs/Event"});

@@ -20,6 +20,7 @@ DESCRIBE(MailManager, engine::Component, iconMailActive, iconMailDeActive)
 namespace {
 
 constexpr std::string_view LocalPrefix = "Local_";
+constexpr std::size_t AnyRoom = std::numeric_limits<std::size_t>::max();  // for the game's own mail, which comes once
 
 // What the server has sent it sends again, but nobody else knows the game's own mail.
 const AccountPart Mails([](DataOther& account) {
@@ -79,7 +80,7 @@ void MailManager::OnSynchData(DataUser& newData) {
   listDeleteMail = newData.OtherData->mailsDelete;
   SaveDataMail();
   SaveDeleteMail();
-  AddMail(newData.OtherData->mailsLocal);
+  AddMail(newData.OtherData->mailsLocal, AnyRoom);
   PrefsBase::setTime(LastTimeRequestMail, 0);  // the last answer was for another player
 }
 
@@ -134,21 +135,20 @@ void MailManager::ForgetOldMail(const std::vector<DB_Mail>& listed) {
   SaveDataMail();
 }
 
-// A full box takes nothing new. The server lists it again when there is room.
-void MailManager::AddMail(const std::vector<DB_Mail>& m) {
+void MailManager::AddMail(const std::vector<DB_Mail>& m, std::size_t room) {
   const std::set<std::string> deleted(listDeleteMail.begin(), listDeleteMail.end());
   std::vector<DB_Mail> arriving;
   for (const DB_Mail& mail : m) {
     if (mail.id.empty() || deleted.contains(mail.id)) continue;  // without an id nobody could tell that it was claimed
     GiftReceiver::KeepOnlyGifts(arriving.emplace_back(mail).gifts);
   }
-  MergeEntries(lisCachetMail, arriving, &DB_Mail::id, MAX_CACHE_MAIL);
+  MergeEntries(lisCachetMail, arriving, &DB_Mail::id, room);
   SaveCacheMail();
 }
 
 void MailManager::CreateMailLocal(int typeLocal, int idLocal, DB_Mail mail) {
   mail.id = localId(typeLocal, idLocal);
-  AddMail({mail});
+  AddMail({mail}, AnyRoom);
 }
 
 bool MailManager::IsLocal(const DB_Mail& m) {

@@ -23,7 +23,8 @@ class MailManager : public master::Singleton<MailManager> {
 
   // Asks the server, unless that was done a short while ago. The callback runs in any case.
   void RequestMailServer(std::function<void()> cb);
-  void AddMail(const std::vector<DB_Mail>& m);
+  // A full box takes nothing new from the server, which lists it again when there is room.
+  void AddMail(const std::vector<DB_Mail>& m, std::size_t room = MAX_CACHE_MAIL);
   // Writes one itself, whose texts are keys. `typeLocal` is 0 for a mail of an event, 1 for a gift.
   void CreateMailLocal(int typeLocal, int idLocal, DB_Mail mail);
   static bool IsLocal(const DB_Mail& m);
