@@ -73,6 +73,8 @@ TEST_F(SDKManagerTest, VisitsEndAfterHalfAnHourAwayAndDaysAtMidnight) {
   EXPECT_EQ(openAt(Evening + 30 * Day).activeDay, 3);  // it was set ahead, and then put right
   EXPECT_EQ(openAt(Evening + 2 * Day).activeDay, 3);
   EXPECT_EQ(openAt(Evening + 3 * Day).activeDay, 4);
+  EXPECT_EQ(openAt(Evening + 364 * Day).activeDay, 5);
+  EXPECT_EQ(openAt(Evening + 365 * Day).activeDay, 6);  // New Year's Day after a leap year
 }
 
 TEST_F(SDKManagerTest, ABattleIsBracketed) {

@@ -29,7 +29,8 @@ class SaveLoadUtil {
     const auto password = PasswordFor(typeSave);
     return password ? DeserializeObjectFromFile<T>(fileName, *password) : std::nullopt;
   }
-  // The same for what the server has told, and tells again: its loss is no loss.
+  // The same for what the server has told, and tells again, and for dates on which something was seen: their loss is no
+  // loss.
   template <class T>
   static std::optional<T> LoadServersData(const std::string& fileName) {
     return Deserialize<T>(fileName, *PasswordFor(TypeSave::Encryption), Source::Server);
