@@ -220,6 +220,16 @@ TEST_F(GuildLifeTest, AnAnswerThatNeverComesLeavesNoSpinnerAndNoHalfJoinedPlayer
   EXPECT_TRUE(player->shows("InfoPage") && GuildManager::Instance()->KnowsOwnGuild());
 }
 
+TEST_F(GuildLifeTest, AGuildThatIsGoneLeavesNoBlankRow) {
+  turnOf("Anna").found("Tea Cosy");
+  player->go({"Invite"});
+  player->calmDown();
+  player->go({"UiChat/Window/Close", "More", "Leave", "Yes"});
+  player->sleep(200'000);
+  player->go({"Tabs/Home", "Small/Chat", "Invitation/Look"});
+  EXPECT_FALSE(GuildManager::Instance()->FindGuild(7));
+}
+
 TEST_F(GuildLifeTest, TheListOfGuildsAlsoWorksAsAScreenOfItsOwn) {
   turnOf("Anna");
   UIManager::Instance()->ShowUI(UIName::GuildList);

@@ -42,6 +42,9 @@ void UiGuildListPopup::OnClickSearchGuild() {
 
 void UiGuildListPopup::ShowList(std::vector<DataGuildRef> curList) {
   objEmpty->setActive(curList.empty());
+  engine::Scroll& scroll = *listGuild->object().get<engine::Scroll>();
+  const float place = scroll.offset().y;
   listGuild->show(engine::countOf(curList),
                   [curList](engine::Object& row, int i) { row.get<HoldGuildInfor>()->Init(engine::at(curList, i)); });
+  scroll.setOffset({0, std::min(place, scroll.furthest().y)});
 }

@@ -93,6 +93,8 @@ void GuildManager::SaveDataRequestGuild() const {
 }
 
 void GuildManager::OnSynchData(DataUser& newData) {
+  dataRequestGuild.clear();  // the other account's
+  SaveDataRequestGuild();
   if (!dataGuild || dataGuild->id == newData.guildId) return;
   dataGuild = nullptr;
   DeleteDataGuild();
@@ -173,10 +175,13 @@ void GuildManager::UpdateListGuild(std::vector<DataGuildRef> guilds) {
   SaveListGuild();
 }
 
+// A guild that nobody is in any more leaves the list.
 void GuildManager::AddListGuild(const DataGuildRef& data) {
   if (!listGuild) listGuild.emplace();
   const auto known = std::ranges::find(*listGuild, data->id, &DataGuild::id);
-  if (known == listGuild->end()) {
+  if (data->members.empty()) {
+    if (known != listGuild->end()) listGuild->erase(known);
+  } else if (known == listGuild->end()) {
     listGuild->push_back(data);
   } else {
     *known = data;
