@@ -34,7 +34,6 @@ void GuildLook::Show(const DataGuild& guild) {
   txtPoint->setText(Grouped(guild.pointActivity));
   UIExtention::SetText(txtVerification, GuildManager::GetVerificationKey(guild.verificationType));
   ShowRank(imgRequireRank, txtRequireRank, guild.rqMilitary);
-  txtRequireRank->setText(Localized("guild_from_rank", txtRequireRank->text()));
   txtDescription->setText(guild.description.empty() ? Localized("guild_no_motto") : Description(guild.description));
 }
 
