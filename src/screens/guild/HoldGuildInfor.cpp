@@ -11,11 +11,10 @@
 #include "screens/guild/GuildLook.h"
 #include "screens/guild/GuildScreens.h"
 #include "social/guild/GuildManager.h"
-#include "widgets/ButtonSprite.h"
 #include "widgets/players/PlayerLook.h"
 
 DESCRIBE(HoldGuildInfor, engine::Component, emblem, txtName, txtMember, txtPower, txtLevel, txtPoint, txtTerms,
-         btnShowInfo, btnJoin, btnCancel, spJoin)
+         btnShowInfo, btnJoin, btnCancel)
 
 namespace {
 
@@ -24,13 +23,6 @@ std::string termsOf(const DataGuild& guild) {
   if (guild.rqMilitary == EMilitaryRank::NEWBIE) return terms;
   return Localized("guild_terms_from_rank", terms,
                    Localized(MilitaryManager::Instance()->GetDbMilitary(guild.rqMilitary).name));
-}
-
-// As far as is known here; the server decides.
-bool admitsPlayer(const DataGuild& guild) {
-  return guild.verificationType != EGuildVerification::UnableToJoin &&
-         std::cmp_less(guild.members.size(), guild.maxMember) &&
-         MilitaryManager::CompareRank(MilitaryManager::Instance()->GetCurRank(), guild.rqMilitary);
 }
 
 }
@@ -65,9 +57,7 @@ void HoldGuildInfor::Init(DataGuildRef guild) {
 void HoldGuildInfor::ActiveButtonRequest() {
   const bool waits = GuildManager::Instance()->IsWaitingFor(data->id);
   if (btnCancel) btnCancel->object().setActive(waits);
-  if (!btnJoin) return;
-  btnJoin->object().setActive(!waits);
-  SetButtonSprite(btnJoin, spJoin, admitsPlayer(*data));
+  if (btnJoin) btnJoin->object().setActive(!waits);
 }
 
 void HoldGuildInfor::OnclickJoin() {

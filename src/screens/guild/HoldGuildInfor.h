@@ -17,7 +17,6 @@ class HoldGuildInfor : public engine::Component {
   engine::Ref<engine::Label> txtName, txtMember, txtPower, txtLevel, txtPoint, txtTerms;
   engine::Ref<engine::Button> btnShowInfo;
   engine::Ref<engine::Button> btnJoin, btnCancel;  // on the guild screen; the popup's list only informs
-  std::vector<std::string> spJoin;                 // of a guild that won't have the player, and of one that may
 
   void onCreated() override;
   void Init(DataGuildRef guild);
