@@ -23,6 +23,7 @@
 #include "screens/results/LeaveBattle.h"
 #include "screens/results/ResultScreen.h"
 #include "sdk/analytics/LogBuyPack.h"
+#include "sdk/analytics/LogFirebase.h"
 #include "sdk/analytics/LogServer.h"
 #include "sdk/app/PrefsBase.h"
 #include "sdk/app/SDKManager.h"
@@ -139,7 +140,7 @@ void UiWinCampain::RefreshUI() {
 void UiWinCampain::ClickX2Coin() {
   std::vector<DataResource> extras;
   if (item) extras.push_back(item->forAd);
-  GoldOffer::Watch(this, "click_x4_win", goldCollected, [this] { watchRwAds = true; }, extras);
+  GoldOffer::Watch(this, LogFirebase::Clickx4OnWin, goldCollected, [this] { watchRwAds = true; }, extras);
 }
 
 // ---- What follows
