@@ -49,6 +49,7 @@ class AdsHelper : public engine::Component, public IAdsHelper {
 
   void initAds();  // once
   void onAdsInitSuc();
+  void reinit();  // an error in it goes no further
   void clearCurrAds(const std::string& placement);
   // Above 0, AdMob's rewarded ad of high priority comes before all others.
   int& statusLogicIron() { return currConfig.statusLogicIron; }
@@ -159,6 +160,7 @@ class AdsHelper : public engine::Component, public IAdsHelper {
   void loadFull4ThisTurn(std::string placement, bool isSplash, int level, int typeImg, bool ischecknumover,
                          AdCallBack cb = {});
   void loadGift4ThisTurn(std::string placement, int lv, AdCallBack cb = {});
+  void loadFullRw4ThisTurn(std::string placement, int level, const AdCallBack& cb = {});
   // Without isAll the tail counts only when the ring is empty.
   bool isFull4Show(std::string placement, bool isAll) const;
   bool hasFullLoaded(std::string placement, bool incluseImg) const;
@@ -186,6 +188,7 @@ class AdsHelper : public engine::Component, public IAdsHelper {
   // ---- The second ad (AdsHelperFull2.cpp)
 
   void loadFull2(std::string placement, int level, const AdCallBack& cb = {});
+  bool isFull24Show(std::string placement) const;
 
   // ---- Rewarded ads (AdsHelperGift.cpp)
 
@@ -196,6 +199,8 @@ class AdsHelper : public engine::Component, public IAdsHelper {
   static constexpr int AdIsOpen = 1, PausedByAd = 2;
   int statuschekAdsFullCloseErr = 0;
   void waitStatusAdsCloseErr();
+  void waitStatusAdsShowErr();
+  void waitCheckCbFullErr();
 
  private:
   static constexpr int LoadAhead = 30;  // seconds before an interstitial may show
@@ -221,7 +226,6 @@ class AdsHelper : public engine::Component, public IAdsHelper {
   void initListFull2();
   void initListGift();
   void initLists();
-  void reinit();  // an error in it goes no further
   void wrapperInitAds();
   engine::Routine loadAtStart();
   void planTimedLoad();
@@ -308,7 +312,6 @@ class AdsHelper : public engine::Component, public IAdsHelper {
   bool allowsFullRw(int secondsAhead) const;
   bool checkShowLogicFullRw() const { return allowsFullRw(0); }
   void checkLoadLogicFullRw(const std::string& placement);
-  void loadFullRw4ThisTurn(std::string placement, int level, const AdCallBack& cb = {});
   void loadFullRwCircle(const std::string& placement, int typeAds);
   void loadGiftCircle(const std::string& placement, int lv);
   AdTurn fullTurn, full2Turn, giftTurn;
@@ -374,7 +377,6 @@ class AdsHelper : public engine::Component, public IAdsHelper {
   bool followsSecondAd(const Full2Request& request) const;
   // 1 it may show, 2 not yet but it is worth loading, less: no.
   int checkShowFull2(const std::string& placement, int level, bool is4Load) const;
-  bool isFull24Show(std::string placement) const;
   static bool checkAdShowIsSame(std::string_view namefg1, std::string_view fullgiftadnet);
   void addSecondAd(const Full2Request& request);
   bool showFull2(Full2Request request);
@@ -403,8 +405,6 @@ class AdsHelper : public engine::Component, public IAdsHelper {
   bool isFirstShowGift = true;  // until one couldn't be shown
 
   void waitCheckCbGiftErr();
-  void waitCheckCbFullErr();
-  void waitStatusAdsShowErr();
   int statuschekAdsFullOpenErr = 0;
   bool isFullCallMissCB = false, isGiftCallMissCB = false;  // the caller has heard of an end
 };
