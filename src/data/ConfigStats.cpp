@@ -42,5 +42,7 @@ std::string ConfigStats::GetDbLevelCampain() const {
 
 ConfigStats::BattleConfig ConfigStats::GetConfig() {
   return {.MoveBackwardRate = static_cast<float>(cfMoveBackwardRate()) / 100,
-          .MoveForwardRate = static_cast<float>(cfMoveForwardRate()) / 100};
+          .MoveForwardRate = static_cast<float>(cfMoveForwardRate()) / 100,
+          .CfShowBanner = cfShowBanner,
+          .CfLevelShowAdsFull = cfLevelShowAdsFull};
 }

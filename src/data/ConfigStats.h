@@ -119,6 +119,8 @@ class ConfigStats : public Singleton<ConfigStats> {
   struct BattleConfig {
     float MoveBackwardRate = 1.8f;
     float MoveForwardRate = 1.8f;
+    bool CfShowBanner = true;
+    int CfLevelShowAdsFull = 4;
   };
   static BattleConfig GetConfig();
 

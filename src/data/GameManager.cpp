@@ -1,6 +1,5 @@
 #include "data/GameManager.h"
 
-#include "data/ConfigStats.h"
 #include "data/DataManager.h"
 #include "engine/Delay.h"
 #include "engine/interface/Hands.h"
@@ -71,11 +70,7 @@ void GameManager::onCreated() {
   OnStartGame->add(this, &GameManager::PosEventOnStartGame);
   OnSyncData->add(this, [](DataUser&) { SeenDays::Forget(); });
   OnStartGameplay->add(this, [] { AudioManager::Instance()->ClearCache(); });
-  OnEndGameplay->add(this, [this](GameMode, LevelPassStatus status, const auto&...) {
-    AudioManager::Instance()->ClearCache();
-    if (status == LevelPassStatus::Win) lossesInRow = 0;
-    if (status == LevelPassStatus::Lose) ++lossesInRow;
-  });
+  OnEndGameplay->add(this, [](const auto&...) { AudioManager::Instance()->ClearCache(); });
 }
 
 void GameManager::onStarted() {
@@ -163,9 +158,7 @@ void GameManager::SetHasPushDataUser(bool value) {
 }
 
 bool GameManager::ShowFull(const std::string& txt, int level, std::function<void()> action, int consecutiveLose) {
-  // Every mode counts its stages from 1, also for a player who has come far.
-  const bool isBeginner = std::max(level, GameRes::LevelCommon()) < ConfigStats::cfLevelShowAdsFull;
-  const auto manager = isBeginner ? nullptr : ads();
+  const auto manager = ads();
   const FullOptions options{
       .countLose = consecutiveLose, .ischecknumover = true, .isCheckDeltaTime = true, .isAllowShow2 = true};
   // A watchdog's end may be followed by the network's own.
@@ -201,7 +194,6 @@ int GameManager::ShowGift(int lv, const std::string& showWhere, AdCallBack cb) {
 }
 
 void GameManager::ShowBanner() {
-  if (!ConfigStats::cfShowBanner) return;
   if (const auto manager = ads()) manager->showBanner("game_play", {.location = AD_BANNER_POS::BOTTOM, .width = 320});
 }
 void GameManager::HideBanner() {

@@ -62,7 +62,6 @@ class GameManager : public Singleton<GameManager> {
   GameMode gameMode = GameMode::Campain;  // of the running battle, or the last one
   GameState gameState = GameState::MENU;
   SubState subState = SubState::NONE;
-  int lossesInRow = 0;
 
   // The manager that stands for a key, as what it is; empty when there is none.
   template <class T>

@@ -126,6 +126,8 @@ void LevelManager::Begin() {
   const ConfigStats::BattleConfig config = ConfigStats::GetConfig();
   MoveBackwardRate = config.MoveBackwardRate;
   MoveForwardRate = config.MoveForwardRate;
+  CfShowBanner = config.CfShowBanner;
+  CfLevelShowAdsFull = config.CfLevelShowAdsFull;
   GameManager::OnStartGameplay();
 }
 

@@ -52,6 +52,8 @@ class LevelManager : public Singleton<LevelManager> {
   ELevelDiff LevelDiff = ELevelDiff::Easy;
   float MoveForwardRate = 0;
   float MoveBackwardRate = 0;
+  bool CfShowBanner = true;
+  int CfLevelShowAdsFull = 4;
   bool IsIntroTut = false;
 
   void onStarted() override;

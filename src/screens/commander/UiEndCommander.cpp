@@ -92,7 +92,6 @@ void UiWinCommander::GetRewardWin() {
 
 void UiLoseCommander::Show(std::function<void()> onHideDone) {
   UIBase::Show(std::move(onHideDone));
-  GameManager::ShowFull(LogServer::LoseSecretTreasure, LevelManager::Instance()->Level, {},
-                        GameManager::Instance()->lossesInRow);
+  GameManager::ShowFull(LogServer::LoseSecretTreasure, LevelManager::Instance()->Level, {});
   AnimationBtnTap();
 }

@@ -80,7 +80,7 @@ void UiLoseBattle::Setup() {
 void UiLoseBattle::Show(std::function<void()> onHideDone) {
   UIBase::Show(std::move(onHideDone));
   ShowHowClose();
-  GameManager::ShowFull(Placement(), LevelManager::Instance()->Level, {}, GameManager::Instance()->lossesInRow);
+  GameManager::ShowFull(Placement(), LevelManager::Instance()->Level, {});
 }
 
 int UiLoseBattle::EnemiesInAll() const {

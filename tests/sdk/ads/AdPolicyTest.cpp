@@ -52,6 +52,7 @@ TEST_F(AdPolicyTest, ListsKeepTheirSoundEntries) {
   EXPECT_EQ(policy.getDayImpact()->deltaTime, 60000);
   EXPECT_EQ(policy.dayActiveToString(), "1,7,60,3;8,30,0,0");
   policy.parserDayActive(json(R"({"2,3;5,9;5,2;0,0": {"dtShow": 40}})"));
+  policy.parserDayActive(json("{}"));  // which has nothing to say
   EXPECT_EQ(policy.dayActiveToString(), "2,3,40,0;5,9,40,0");
   EXPECT_FALSE(policy.getDayImpact()) << "none of the new rules is for the first day";
   EXPECT_THROW(policy.parserDayActive(json(R"({"1,2": null})")), engine::JsonError);
@@ -65,8 +66,7 @@ TEST_F(AdPolicyTest, ListsKeepTheirSoundEntries) {
 
   policy.parSerSpecial(json("{}"));  // withdrawn, also for the next start
   policy.parSerSpecialStep();
-  policy.parserDayActive(json("{}"));
-  EXPECT_TRUE(policy.listSpecialShow.empty() && policy.fullDayActiveCon.empty());
+  EXPECT_TRUE(policy.listSpecialShow.empty());
 }
 
 TEST_F(AdPolicyTest, NoTextEndsTheStart) {

@@ -141,7 +141,6 @@ TEST_F(AdShowsTest, InterstitialsHaveTheirGates) {
       {{{"cf_fullShowPlaying", 1}}, {.typeShowOnPlaying = 2, .isCheckDeltaTime = true}, 1, {Full, Full}},
       {{{"cf_ads_placement", R"({"full_win": {"flag": 0}})"}}, {}, 1, {"-"}},
       {{{"cf_ads_placement", R"({"full_win": {}})"}}, {}, 1, {Native}},
-      {{{"cf_ads_placement", R"({"full_win": {"lv": 6}})"}}, {}, 1, {"-"}},
       {{{"cf_step_full", "cir:0,20"}}, {}, 1, {Full, Native, Full}},
       {{{"cf_fullsteplevel", "5;9;cir:20"}}, {}, 1, {Native}},
       {{{"cf_fullrw", "2,1,5,0,0,0"}}, {}, 1, {"showFullRwInter", Full}},
@@ -307,21 +306,15 @@ TEST_F(AdShowsTest, ALateFailureOfOneIdDoesNotCountForTheNext) {
   EXPECT_THAT(asked("loadFullRwRw").back(), EndsWith("local/rewarded-1"));
 }
 
-TEST_F(AdShowsTest, AdMobsBestRewardedAdComesFirst) {
-  start({{"cf_step_gift", "cir:8"}, {"cf_placement_gift", "gift_test,0,local/high"}});
+TEST_F(AdShowsTest, AdMobsBestRewardedAdComesFirstAndHoldsTheNextInterstitialBack) {
+  start({{"cf_step_gift", "cir:8"}, {"cf_placement_gift", "gift_test,0,local/high"}, {"cf_full_deltatfugift", 60000}});
   ads().statusLogicIron() = 1;
   ads().loadGift4ThisTurn("test", 1);
   driver->frame();
   gift();
   run(1);
   EXPECT_TRUE(logged("show_ads_reward_0_high"));
-}
-
-TEST_F(AdShowsTest, ARewardedAdHoldsTheNextInterstitialBack) {
-  start({{"cf_full_deltatfugift", 60000}});
-  gift();
-  run(1);
-  for (const auto [seconds, verdict] : {std::pair{55, AdsHelper::Verdict::TooSoon}, {5, AdsHelper::Verdict::Show}}) {
+  for (const auto [seconds, verdict] : {std::pair{55, AdsHelper::Verdict::ShowImage}, {5, AdsHelper::Verdict::Show}}) {
     driver->sleep(seconds * 1000);
     driver->frame();
     EXPECT_EQ(ads().checkShowFull("full_win", false, 5, true), verdict);

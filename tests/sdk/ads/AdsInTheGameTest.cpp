@@ -1,12 +1,10 @@
 // Ads in the whole game, each switched on by settings and asked for through the ad manager.
 #include "battle/levels/LevelBase.h"
 #include "battle/levels/LevelManager.h"
-#include "data/ConfigStats.h"
 #include "data/GameManager.h"
 #include "engine/Time.h"
 #include "platform/local/LocalAds.h"
 #include "sdk/ads/AdsHelper.h"
-#include "sdk/app/GameRes.h"
 #include "sdk/app/SDKManager.h"
 #include "sdk/ServicesTest.h"
 #include "support/GameTest.h"
@@ -17,7 +15,7 @@ using Settings = decltype(Driver::Options::preferences);
 
 Driver::Options withAds(Settings settings = {}) {
   Driver::Options options = shortcuts::plainStart();
-  settings.merge(Settings{{"cf_mask_ads_status", 15}, {"cf_level_show_ads_full", 1}});
+  settings.merge(Settings{{"cf_mask_ads_status", 15}});
   for (const auto& [key, value] : settings) options.preferences[key] = value;
   return options;
 }
@@ -110,21 +108,6 @@ TEST_F(AdsInBattleTest, AnInterstitialThatNeverEndsHoldsNobodyAtTheResult) {
   go({"Ways/Continue"});
   EXPECT_TRUE(runUntil([this] { return !shows("UiWinCampain"); }, 10));
   EXPECT_EQ(engine::Time::scale(), 1);
-}
-
-TEST_F(AdsInBattleTest, TheGamesSettingsHoldThemBack) {
-  GameRes::SetLevel(Level_type::Common, 5);
-  for (const bool isAllowed : {false, true}) {
-    ConfigStats::cfShowBanner = isAllowed;
-    ConfigStats::cfLevelShowAdsFull = isAllowed ? 5 : 6;
-    ads().loadFull4ThisTurn("win", false, 5, 0, false);
-    run(0.1f);
-    GameManager::ShowBanner();
-    GameManager::ShowFull("win", 1, {});  // the first stage of another mode
-    run(0.5f);
-    EXPECT_EQ(shows("AdView"), isAllowed);
-    EXPECT_EQ(shows("Ad/Close"), isAllowed);
-  }
 }
 
 using AdsAsShippedTest = ServicesTest;

@@ -70,9 +70,6 @@ bool AdsHelper::passesFullGates(const std::string& placement, int level, bool is
   const AdCfPlacement* const rule = getCfAdsPlacement(placement, -1);
   if (!rule) return true;
   if (rule->flagShow < 1) return adRefusal("ads full {0} helper showFull is disable ads with placement", placement);
-  if (level < rule->lvStart) {
-    return adRefusal("ads full {0} helper showFull is for levels from {1}, lv={2}", placement, rule->lvStart, level);
-  }
   options.typeShowImg = rule->flagShow - 1;
   return true;
 }

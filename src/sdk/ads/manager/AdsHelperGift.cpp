@@ -118,7 +118,7 @@ bool AdsHelper::tryShowGift(AdsBase& ads, const GiftRequest& request, float dela
             engine::nameOf(state));
     }
     onGiftState(request, state);
-    if (IsFinal(state)) holdFullBackAfterGift();
+    if (isHigh && IsFinal(state)) holdFullBackAfterGift();
   };
   nameShowFullGift = ads.getGiftNetName();
   if (!ads.showGift(request.placement, {.timeDelay = delay}, engine::owned(this, onState))) return false;
@@ -146,11 +146,10 @@ void AdsHelper::onGiftState(const GiftRequest& request, AD_State state) {
   tellEnd(*request.caller, state);
 }
 
-// The interstitials' clocks are set so that no interval ends sooner than the policy's pause after a rewarded ad.
+// The interstitials' clock is set so that their interval ends no sooner than the policy's pause after AdMob's best
+// rewarded ad.
 void AdsHelper::holdFullBackAfterGift() {
   constexpr int ShortestPause = 2001;  // ms
   if (currConfig.fullDeltaTime4Gift < ShortestPause) return;
-  const std::int64_t end = now() + currConfig.fullDeltaTime4Gift;
-  tFullShow = std::max(tFullShow, end - fullInterval());
-  tFullImgShow = std::max(tFullImgShow, end - currConfig.fullImgDeltatime);
+  tFullShow = std::max(tFullShow, now() + currConfig.fullDeltaTime4Gift - fullInterval());
 }

@@ -127,7 +127,7 @@ void ObjectAdsCf::parserDayActive(const std::string& text) {
 
 // { "1,3;5,9": { "dtShow": 40, "dCall": 2 } }
 void ObjectAdsCf::parserDayActive(const Json& days) {
-  if (!days.is_object()) return;
+  if (!days.is_object() || days.empty()) return;
   parserDayActive(std::string());
   for (const auto& [ranges, rule] : days.items()) {
     for (const std::string& range : engine::itemsOf(ranges, ';')) {
