@@ -276,7 +276,7 @@ int DroneManager::RandomRockInMode(const DataTypeResource& type, int max) const 
 
 bool DroneManager::IsSpawnRock(const DataTypeResource& type) const {
   const ConfigSpawnRockInMode* const rock = ReturnConfigSpawnRockInMode(type);
-  return rock && rock->percentSpawn >= static_cast<float>(drawPercent());
+  return rock && rock->percentSpawn > static_cast<float>(drawPercent());
 }
 
 bool DroneManager::IsSecond(const DataResource& gift) const {
