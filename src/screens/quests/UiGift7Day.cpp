@@ -13,12 +13,13 @@
 #include "widgets/resources/ListResUi.h"
 
 DESCRIBE(GiftDayIn7Day, engine::Component, txtDay, listRes, btnClaim, objDone, objActive)
-DESCRIBE(GiftWeek, engine::Component, giftDay, hasButtons)
+DESCRIBE(GiftWeek, engine::Component, giftDay)
 DESCRIBE(UiGift7Day, UIBase, week, txtTime)
 
 void GiftDayIn7Day::Init(const std::vector<DataResource>& data, int dayIdx, bool canClaim, bool isDone) {
   txtDay->setText(Localized("Day_x", dayIdx + 1));
   listRes->Init(data);
+  btnClaim->object().setActive(canClaim);
   objActive->setActive(canClaim);
   objDone->setActive(isDone);
 }
@@ -32,7 +33,6 @@ void GiftWeek::Init(const std::vector<GroupGift>& gifts, int dayOnOffer, bool ca
     const bool isGiven = engine::hasIndex(gifts, i), isToday = i == dayOnOffer;
     giftDay[i]->object().setActive(isGiven);
     if (isGiven) giftDay[i]->Init(gifts[i].data, i, isToday && canClaim, isToday ? !canClaim : i < dayOnOffer);
-    giftDay[i]->btnClaim->object().setActive(hasButtons && isToday && canClaim);
   }
 }
 

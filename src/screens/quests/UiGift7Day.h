@@ -26,7 +26,6 @@ class GiftWeek : public engine::Component {
   DESCRIBED(GiftWeek)
 
   std::vector<engine::Ref<GiftDayIn7Day>> giftDay;
-  bool hasButtons = true;    // on the day on offer
   engine::Signal<> onClaim;  // the day on offer was pressed
 
   void Init(const std::vector<GroupGift>& gifts, int dayOnOffer, bool canClaim);
