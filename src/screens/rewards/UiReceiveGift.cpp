@@ -52,6 +52,7 @@ void UiReceiveGift::Setup() {
 void UiReceiveGift::ShowGift(ETypeReceiveGiftt type, std::vector<DataResource> gifts, std::vector<DataUnitRef> newTanks,
                              bool isPlaySound) {
   typePopup = type;
+  flying = nullptr;
   this->isPlaySound = isPlaySound;
   wayOn = {};
   const bool isInMenus = GameManager::Instance()->gameState == GameState::MENU;  // a battle is left by its own buttons
@@ -188,15 +189,18 @@ engine::Ref<HasUnits> UiReceiveGift::OpenWorkshop(const DataTypeResource& type) 
 // ---- The list
 
 void UiReceiveGift::showGift() {
-  constexpr std::size_t MostInWindow = 3;
+  constexpr std::size_t MostLarge = 3, MostOfFixed = 6;
   const bool isListed = typePopup != ETypeReceiveGiftt::none && typePopup != ETypeReceiveGiftt::unlockUnit;
   setDiceGameActive(true);
   if (gifts.empty() || !isListed) return Close();
-  const bool wantsWindow = typePopup == ETypeReceiveGiftt::popup || typePopup == ETypeReceiveGiftt::fixed_ui;
-  const bool inWindow = wantsWindow && gifts.size() <= MostInWindow;
-  SetActiveView(inWindow ? popup : fullScreen);
+  const bool isPopup = typePopup == ETypeReceiveGiftt::popup ||
+                       (typePopup == ETypeReceiveGiftt::fixed_ui && gifts.size() <= MostOfFixed);
+  const bool areLarge = isPopup && gifts.size() <= MostLarge;
+  const auto& list = areLarge ? listResInPopup : listResInFullScreen;
+  SetActiveView(areLarge ? popup : fullScreen);
   SpreadOut(gifts.size());
-  (inWindow ? listResInPopup : listResInFullScreen)->Init(gifts, true, isPlaySound);
+  list->Init(gifts, true, isPlaySound);
+  if (isPopup) flying = list;
 }
 
 // In rows of about the same length. Up to two rows are large. More are smaller, or the last ones would be out of sight.
@@ -219,7 +223,7 @@ void UiReceiveGift::Hide(bool hasShowOutAnim) {
     AudioManager::Instance()->PlayAgainMusicBackground(0);
   }
   if (!object().active()) return;
-  if (popup->activeInTree()) FlyToTop();
+  if (flying) FlyToTop();
   UIBase::Hide(hasShowOutAnim);
   UIManager::Instance()->RefreshUI();
 }
@@ -228,11 +232,11 @@ void UiReceiveGift::FlyToTop() {
   constexpr int Icons = 10;
   const auto top = UIManager::Instance()->topUI.as<UITop>();
   if (!top) return;
-  for (const auto& cell : listResInPopup->ListRes()) {
+  for (const auto& cell : std::exchange(flying, nullptr)->ListRes()) {
     const DataTypeResource& type = cell->data.type;
     const auto counter = top->GetCounter(type);
-    const auto& flying = dropResourceVisualizeConfig.shouldVisualizeResource;
-    const bool flies = cell->object().active() && std::ranges::count(flying, type) > 0;
+    const auto& kinds = dropResourceVisualizeConfig.shouldVisualizeResource;
+    const bool flies = cell->object().active() && std::ranges::count(kinds, type) > 0;
     if (flies && counter) counter->Collect(*cell->object().get<engine::Frame>(), Icons);
   }
 }

@@ -19,7 +19,7 @@ class ListResUi;
 struct DataBaseCharacter;
 struct DB_SkinUnit;
 
-// What flies from the window of a gift to the top bar when it closes.
+// What flies from a popup of gifts to the top bar when it closes.
 struct DropResourceVisualizeConfig {
   DESCRIBED(DropResourceVisualizeConfig)
 
@@ -30,7 +30,7 @@ struct DropResourceVisualizeConfig {
 class UiReceiveGift : public UIBase, public GiftScreen {
   DESCRIBED(UiReceiveGift)
 
-  // A few things in a window, or many on the whole screen.
+  // A few things, which are large, or many.
   engine::Ref<engine::Object> popup, fullScreen;
   engine::Ref<ListResUi> listResInPopup, listResInFullScreen;
   engine::Ref<engine::Button> bntClosePopup, btnCloseFullScreen;
@@ -87,6 +87,7 @@ class UiReceiveGift : public UIBase, public GiftScreen {
   std::deque<DataResource> listSkinUnlock;  // still to be revealed
   std::deque<DataUnitRef> listUnlockUnit;
   bool isPlaySound = true;
+  engine::Ref<ListResUi> flying;                  // whose gold and gems will fly to the top bar
   std::function<void()> wayOn;                    // that the player has chosen at a reveal
   DataUnitRef curDataTank;                        // the tank that was last revealed
   const DataBaseCharacter* dbCharSkin = nullptr;  // the tank whose skin was last revealed
