@@ -236,7 +236,7 @@ void DataManager::NextLevel() {
   DbCampain->NextLevel();
   SaveDataCampain();
 }
-void DataManager::OpenGrownCampaign() {
+void DataManager::CheckNextLevel() {
   const DataCampain& campaign = *DbCampain;
   if (campaign.Level >= ConfigStats::MaxLevelCampain || campaign.listProgressLevel.back() == 0) return;
   DbCampain->OpenLevel();

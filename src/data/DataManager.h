@@ -146,8 +146,8 @@ class DataManager : public Singleton<DataManager> {
   static int GetPower(const DataUser& user, const DataUnit& tank);
 
   // Campaign.
-  void NextLevel();          // the newest one is won; at the end of the campaign it only gets a star
-  void OpenGrownCampaign();  // opens the level after the last one, if there is one since that was won
+  void NextLevel();       // the newest one is won; at the end of the campaign it only gets a star
+  void CheckNextLevel();  // opens the level after the last one, if there is one since that was won
   void NewtDiff(int level);
   void SetClaimChapter(std::int16_t chapter, std::uint8_t state);
   void SaveDataCampain() const;

@@ -190,11 +190,11 @@ TEST_F(DataManagerTest, TheCampaignOpensLevelByLevel) {
   ConfigStats::MaxLevelCampain = 2;
   hub().NextLevel();
   EXPECT_THAT(hub().DbCampain->listProgressLevel, ElementsAre(2, 1));
-  hub().OpenGrownCampaign();
+  hub().CheckNextLevel();
   EXPECT_EQ(hub().DbCampain->Level, 2);
   ConfigStats::MaxLevelCampain = 4;  // its last level was won on Easy, before it grew
-  hub().OpenGrownCampaign();
-  hub().OpenGrownCampaign();
+  hub().CheckNextLevel();
+  hub().CheckNextLevel();
   EXPECT_THAT(hub().DbCampain->listProgressLevel, ElementsAre(2, 1, 0));
   EXPECT_EQ(hub().DbCampain->TotalStars, 3);
   EXPECT_EQ(MilitaryManager::Instance()->GetCurRank(), EMilitaryRank::CADET);

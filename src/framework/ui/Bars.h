@@ -11,5 +11,5 @@ class TopBar : public UIBase {
 
 class TabBar : public UIBase {
  public:
-  virtual void ShowTab(UIName screen) = 0;  // nothing for one without a tab
+  virtual void ShowController(UIName screen) = 0;  // nothing for one without a tab
 };

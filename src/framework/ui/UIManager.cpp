@@ -63,7 +63,7 @@ Ref<UIBase> UIManager::ShowUI(UIName uIScreen, std::function<void()> onHideDone)
   const Ref<UIBase> screen = FindOrLoadUI(uIScreen);
   if (!screen) return nullptr;
   ShowTop(DataUIBase::Of(uIScreen)->topIdx);
-  if (controllerUI) controllerUI->ShowTab(uIScreen);
+  if (controllerUI) controllerUI->ShowController(uIScreen);
   AddScreenActive(screen, false);
   screen->object().moveToBack();
   screen->Show(std::move(onHideDone));

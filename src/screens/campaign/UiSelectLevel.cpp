@@ -83,7 +83,7 @@ void UiSelectLevel::Clicked(std::string_view what) {
 
 void UiSelectLevel::Show(std::function<void()> onHideDone) {
   UIBase::Show(std::move(onHideDone));
-  DataManager::Instance()->OpenGrownCampaign();
+  DataManager::Instance()->CheckNextLevel();
   popupSelectLv->Hide();
   holdListChapter->hide();
   notiClaimChest->setActive(chapterWithChest().has_value());

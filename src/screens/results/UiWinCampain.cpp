@@ -159,7 +159,7 @@ bool UiWinCampain::IsRatingDue(int level) {
 }
 
 // For a player who has answered before, this level is noted as settled.
-void UiWinCampain::AskForRating() {
+void UiWinCampain::CheckShowRate() {
   const int level = LevelManager::Instance()->Level;
   if (!IsRatingDue(level) || SDKManager::Instance()->showRate()) return;
   SetCacheShowRate(level);
@@ -202,7 +202,7 @@ engine::Routine UiWinCampain::GoOn() {
     const auto levels = LevelManager::Instance();
     packs->ShowPack(levels->Level, levels->LevelDiff, LogBuyPack::WinCampain, UIName::WinCampain);
   }
-  for (const auto prompt : {&UiWinCampain::CelebratePromotion, &UiWinCampain::ShowNewMode, &UiWinCampain::AskForRating,
+  for (const auto prompt : {&UiWinCampain::CelebratePromotion, &UiWinCampain::ShowNewMode, &UiWinCampain::CheckShowRate,
                             &UiWinCampain::OfferSignIn}) {
     (this->*prompt)();
     while (IsCovered()) co_await engine::NextFrame();

@@ -53,7 +53,7 @@ class UiWinCampain : public UIBase, public IBattleResult {
   void CelebratePromotion();
   void ShowNewMode();
   static bool IsRatingDue(int level);
-  void AskForRating();
+  void CheckShowRate();
   static bool HasShowRate(int level);
   static void SetCacheShowRate(int level);
   void OfferSignIn();

@@ -81,7 +81,7 @@ void UiSpin::Show(std::function<void()> onHideDone) {
   pickerWheel->IntroSpin();
   ShowSeries(rules().dataSpin->spinRwProgress);
   RefreshUI();
-  engine::Tween panel = ShowPanel();
+  engine::Tween panel = AnimationShowUISpin();
   if (!TutorialManager::Instance()->IsTut(ETutorialStep::FreeDraw)) return;
   panel.complete();
   ShowTutorial();
@@ -180,7 +180,7 @@ void UiSpin::onStep() {
   if (!show.running()) {
     rules().RefreshIndexSpin();
     if (wheelShown != rules().IndexSpin()) {
-      show = start(ChangeWheel());
+      show = start(AnimationChangeSpin());
     } else if (wheelShown != 0) {
       timeRemainSpecialSpin->setText(Localized("remain_special_spin_x", TimeLeft::Clock(rules().SpecialTimeLeft())));
     } else if (paid.Left() > 0) {
@@ -297,20 +297,20 @@ bool UiSpin::SpinsAutomatically() const {
 // ---- From one wheel to the other
 
 // One panel leaves, then the other comes.
-engine::Routine UiSpin::ChangeWheel() {
+engine::Routine UiSpin::AnimationChangeSpin() {
   constexpr float Away = -1000, Moving = 0.5f;  // seconds
   co_await engine::Until([] { return !UIManager::Instance()->GetUiActive(UIName::ReceiveGift); });
   engine::tween::moveY(wheelShown == 0 ? *holdNormal : *holdSpecial, Away, Moving);
   co_await engine::Seconds(Moving);
   wheelShown = rules().IndexSpin();
-  ShowPanel();
+  AnimationShowUISpin();
   co_await engine::Finished(pickerWheel->ChangeSkin(wheelShown));
   pickerWheel->Init(rules().GetDataWheel());
   if (wheelShown != 0 && held(SpinManager::typeTicketSpecial) < 1) OfferSpecialPack();
 }
 
 // The one that is away is hidden too, because a tall screen reaches that far.
-engine::Tween UiSpin::ShowPanel() {
+engine::Tween UiSpin::AnimationShowUISpin() {
   constexpr float Below = -1000, Coming = 0.5f;  // seconds
   holdNormal->object().setActive(wheelShown == 0);
   holdSpecial->object().setActive(wheelShown != 0);

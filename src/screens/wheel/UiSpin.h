@@ -76,8 +76,8 @@ class UiSpin : public UIBase {
   void StartNextTurn();
   engine::Routine PlayTurn(WheelTurn result, std::string_view where);
   bool SpinsAutomatically() const;
-  engine::Routine ChangeWheel();
-  engine::Tween ShowPanel();
+  engine::Routine AnimationChangeSpin();
+  engine::Tween AnimationShowUISpin();
 
   engine::RoutineHandle show;  // the buttons wait for its end
   engine::RoutineHandle turn;  // the part of it in which the wheel turns

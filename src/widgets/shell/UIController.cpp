@@ -102,7 +102,7 @@ void UIController::Hide(bool hasShowOutAnim) {
   UIBase::Hide(hasShowOutAnim);
 }
 
-void UIController::ShowTab(UIName screen) {
+void UIController::ShowController(UIName screen) {
   DataTabUI* const tab = engine::findBy(data, screen, &DataTabUI::uiShow);
   if (!tab) return;
   Show();

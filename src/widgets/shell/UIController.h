@@ -28,7 +28,7 @@ class UIController : public TabBar {
   // Red dots and locks.
   void RefreshUI() override;
   void Hide(bool hasShowOutAnim = false) override;
-  void ShowTab(UIName screen) override;
+  void ShowController(UIName screen) override;
 
  private:
   void OnClickTab(DataTabUI& d);
