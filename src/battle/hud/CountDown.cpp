@@ -55,7 +55,6 @@ engine::Routine CountDown::CountTime(std::function<void()> onCountDownComplete) 
   constexpr int LastSeconds = 9;
   engine::Label& text = *countDownText;
   currentTimeLeft = levelDuration;
-  given = 0;
   const auto stands = [this] { return pause || GameManager::Instance()->gameState != GameState::PLAYING; };
   while (true) {
     while (stands()) co_await engine::NextFrame();
@@ -74,9 +73,7 @@ engine::Routine CountDown::CountTime(std::function<void()> onCountDownComplete) 
 }
 
 void CountDown::GiveSecondChance() {
-  const int missing = std::max(0, levelDuration / 3 - currentTimeLeft);
-  currentTimeLeft += missing;
-  given += missing;
+  currentTimeLeft = std::max(currentTimeLeft, levelDuration / 3);
 }
 
 void CountDown::ShowTimeUp() {
@@ -101,7 +98,7 @@ void CountDown::ResetText() {
 }
 
 int CountDown::GetTimeHasPassed() const {
-  const int used = levelDuration + given - currentTimeLeft;
+  const int used = levelDuration - currentTimeLeft;
   return used <= 0 ? levelDuration : std::min(used, levelDuration);
 }
 

@@ -47,6 +47,5 @@ class CountDown : public engine::Component {
   bool pause = false, isTimeUp = false;
   engine::Tween countDownStartSequence;
   int currentTimeLeft = 0;
-  int given = 0;  // seconds beyond `levelDuration`
   engine::RoutineHandle counting;
 };

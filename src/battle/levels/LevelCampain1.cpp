@@ -104,6 +104,12 @@ void LevelCampain1::InitPlayer() {
   CountIn(LogEndGame::TimeOut);
 }
 
+// Only here: where the clock measures what a player does in its time, dying late must not bring more of it.
+void LevelCampain1::RespawnPlayer() {
+  if (Clock()) Clock()->GiveSecondChance();
+  LevelFromFile::RespawnPlayer();
+}
+
 engine::Ref<CountDown> LevelCampain1::Clock() const {
   const auto display = uiGameplay.as<UiCampainGameplay>();
   return display ? display->countDown : nullptr;

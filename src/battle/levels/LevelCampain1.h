@@ -19,6 +19,7 @@ class LevelCampain1 : public LevelFromFile {
   void EndRoad() override;
   void InitEnemy(DB_EnemyWave& enemy, Role role) override;
   void InitPlayer() override;
+  void RespawnPlayer() override;
   engine::Ref<CountDown> Clock() const override;
   Stats PlayersStats(const DataUnit& tank) const override;
   std::string WhereLost() const override { return BossOrWave(waveIdx); }

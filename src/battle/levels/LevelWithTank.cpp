@@ -63,7 +63,6 @@ void LevelWithTank::RespawnPlayer() {
   SpawnPlayer(GetPoinReSpawnPlayer());
   player->isReincarnation = true;  // a tank that can rise by itself doesn't do so after a revive
   player->reincarnation = false;
-  if (Clock()) Clock()->GiveSecondChance();
   LevelManager::Instance()->ContinueGame(GameState::PLAYING);
 }
 
@@ -167,7 +166,7 @@ void LevelWithTank::IntroBoss(BaseCharacter& boss) {
   if (!camera) return;
   HoldPlayer();
   boss.spawnTime = 2 * Way + boss.GetIntroDuration();  // what is still in the air, or burns, doesn't hurt him either
-  if (Clock()) Clock()->PauseCountDown();
+  OnBossComes();
   start(ShowBoss(&boss));
   camera->IntroBoss(&boss.object(), ViewSize, Way, boss.GetIntroDuration(),
                     engine::owned(this, &LevelWithTank::EndIntroBoss));
@@ -200,11 +199,10 @@ engine::Routine LevelWithTank::ShowBoss(engine::Ref<BaseCharacter> boss) {
 }
 
 void LevelWithTank::EndIntroBoss() {
-  constexpr float ToCloseIn = 3;  // seconds
   if (uiGameplay) uiGameplay->ActiveWarning(false);
-  ReleasePlayer();
   FollowPlayer();
-  if (Clock()) AfterRealSeconds(ToCloseIn, [this] { Clock()->ResumeCountDown(); });
+  if (gameState() == GameState::GAMEOVER) return;  // the time ran out meanwhile
+  ReleasePlayer();
   OnBossShown();
 }
 

@@ -58,12 +58,13 @@ class LevelWithTank : public LevelBase {
   void Meet(BaseCharacter& foe);  // one of those that have to be beaten has come
   virtual bool IsBoss(const DataTypeResource& unit) const { return unit.resType == RES_type::Char_Boss; }
   void IntroBoss(BaseCharacter& boss);
+  virtual void OnBossComes() {}    // the battle waits for him
   virtual void OnBossShown() {}    // the camera is back at the player
   virtual void OnEnemyBeKill() {}  // one of those that have to be beaten
   void OnBossKilled();
 
   // ---- The clock
-  // The clock that runs against the player, if there is one. It stands still while a boss shows itself.
+  // The clock that runs against the player, if there is one.
   virtual engine::Ref<CountDown> Clock() const { return nullptr; }
   void AfterRealSeconds(float seconds, std::function<void()> call);
   // Counts down from three and then lets the time run. When it is up, the battle is lost for this reason.

@@ -195,7 +195,7 @@ TEST_F(CampaignTest, FromTheFourthLevelOnTimeRunsOut) {
   EXPECT_TRUE(driver.shows("TIME UP!"));  // or nobody would know why a whole tank has lost
 }
 
-TEST_F(CampaignTest, ABossTakesNoTimeToEnterAndWhoIsRevivedLateHasTimeToWin) {
+TEST_F(CampaignTest, TheClockRunsOnWhileABossEntersAndWhoIsRevivedLateHasTimeToWin) {
   DataManager::Instance()->AddRes({RES_type::Gem, 0}, 100, "test", false);
   start(4);
   const CountDown& clock = *UIManager::Instance()->GetUiActive<UiCampainGameplay>(UIName::GameplayCampain)->countDown;
@@ -204,7 +204,7 @@ TEST_F(CampaignTest, ABossTakesNoTimeToEnterAndWhoIsRevivedLateHasTimeToWin) {
   ASSERT_TRUE(driver.runUntil([&] { return driver.shows("Warning"); }, 1));
   const int passed = clock.GetTimeHasPassed();
   ASSERT_TRUE(driver.runUntil([&] { return driver.shows("MoveRight"); }, 15));
-  EXPECT_LE(clock.GetTimeHasPassed(), passed + 1);
+  EXPECT_GT(clock.GetTimeHasPassed(), passed + 1);
 
   tank().IsUndying = true;
   driver.runUntil([&] { return clock.GetTimeHasPassed() > 179; }, 200);  // the last second runs

@@ -197,6 +197,18 @@ TEST_F(EventBossTest, AGuildsBossPaysForTheDamageOfALostFightAndBooksItOnce) {
   EXPECT_EQ(events().GetCountAttackBossGuild("test", 8), 1);
 }
 
+// The damage dealt in the time is what counts.
+TEST_F(EventBossTest, WhoDiesLateHasNoMoreTimeAgainstAGuildsBoss) {
+  startGuildBoss();
+  tank()->IsUndying = true;
+  ASSERT_TRUE(runUntil([&] { return shows(" 00:05"); }, 60));
+  tank()->SetHealth(0);
+  go({"UiSeconChange//WatchAd"});
+  waitForTank();
+  tank()->IsUndying = true;
+  EXPECT_TRUE(runUntil([&] { return !ends.empty(); }, 7));
+}
+
 TEST_F(EventBossTest, ATankThatTheGuildsBossCompletesIsRevealedOverTheResultAndNotOverTheBattle) {
   startEvent(EEventName::GuildBoss, EEventPosition::GuildBoss);
   // Whichever cards are drawn, they are Creakgate's, who lacks only one.

@@ -111,6 +111,10 @@ engine::Ref<CountDown> LevelBossSecret::Clock() const {
   return display().countDown;
 }
 
+void LevelBossSecret::OnBossComes() {
+  display().countDown->PauseCountDown();
+}
+
 void LevelBossSecret::OnBossShown() {
   if (baseBoss) display().InitHealBar(*baseBoss);
   const auto timeOut = [this] {

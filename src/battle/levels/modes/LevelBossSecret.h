@@ -37,6 +37,7 @@ class LevelBossSecret : public LevelFromFile, public ITicketTaker {
   bool IsBoss(const DataTypeResource& unit) const override { return unit.resType != RES_type::Char_Enemy; }
   void OnBossSpawned(BaseCharacter& boss) override;
   engine::Ref<CountDown> Clock() const override;
+  void OnBossComes() override;
   void OnBossShown() override;
   void OnBossTakeDame(ETeam team, RES_type rES, int dmg);
 

@@ -9,6 +9,15 @@ void LevelOnTheClock::InitPlayer() {
   CountIn("");
 }
 
+void LevelOnTheClock::OnBossComes() {
+  Clock()->PauseCountDown();
+}
+
+void LevelOnTheClock::OnBossShown() {
+  constexpr float ToCloseIn = 3;  // seconds
+  AfterRealSeconds(ToCloseIn, [this] { Clock()->ResumeCountDown(); });
+}
+
 void LevelOnTheClock::OnWavesBeaten() {
   Clock()->StopCountDown();
   Win();
