@@ -73,6 +73,7 @@ void UIGamePlay::ActiveWarning(bool isActive) {
 
 void UIGamePlay::NameBoss(const std::string& name) {
   if (!bossName) return;
+  ActiveWarning(true);
   bossName->setText(LocalizedName(name));
   bossName->object().show();
 }

@@ -161,33 +161,36 @@ bool LevelWithTank::IsNearlyWon(int foesLeft) const {
 }
 
 void LevelWithTank::IntroBoss(BaseCharacter& boss) {
-  constexpr float ViewSize = 15, Way = 0.7f;
-  const auto camera = CameraController::Instance();
-  if (!camera) return;
+  if (!CameraController::Instance()) return;
+  GameManager::Instance()->subState = SubState::INTROBOSS;
   HoldPlayer();
-  boss.spawnTime = 2 * Way + boss.GetIntroDuration();  // what is still in the air, or burns, doesn't hurt him either
+  boss.spawnTime = std::numeric_limits<float>::infinity();  // what burns, or is still in the air, spares him too
   OnBossComes();
   start(ShowBoss(&boss));
-  camera->IntroBoss(&boss.object(), ViewSize, Way, boss.GetIntroDuration(),
-                    engine::owned(this, &LevelWithTank::EndIntroBoss));
 }
 
-// The ground shakes while the camera is on its way. Then the boss roars, with its name below it, for as long as the
-// camera stays.
+// The ground shakes under a warning. Then the camera drives to the boss, who roars, with its name below it, and shows
+// how much health it has.
 engine::Routine LevelWithTank::ShowBoss(engine::Ref<BaseCharacter> boss) {
-  constexpr float Quake = 0.8f, Roar = 0.9f, Filling = 0.6f;  // seconds
-  if (uiGameplay) uiGameplay->ActiveWarning(true);
-  if (boss->ObjHPBar) boss->ObjHPBar->hide();
+  constexpr float ViewSize = 15, Warning = 1.5f, Way = 1.5f, Roar = 0.9f, Filling = 1;  // the rest in seconds
+  CameraController& camera = *CameraController::Instance();
+  const engine::Ref<engine::Object> place = &boss->object();
+  const float introDuration = boss->GetIntroDuration();
   const auto show = [this](const engine::TemplateRef& effect, const BaseCharacter& unit, float above) {
     if (effect) engine::instantiate(effect, &object(), {.position = unit.object().position() + Vec2{0, above}});
   };
-  CameraController::Instance()->ShakeCamera(Quake, 0.5f, 20, 90, true, true);
+  if (uiGameplay) uiGameplay->ActiveWarning(true);
+  if (boss->ObjHPBar) boss->ObjHPBar->hide();
+  camera.ShakeCamera(0.8f, 0.5f, 20, 90, true, true);
   if (player) show(LevelManager::Instance()->quakePref, *player, -2);
   if (player && player->PlayAnimation("Startle", false, 1, 0)) {
     player->PlayAnimation("Idle", true, 1, 0, true);
     ShowMood(*player->skeletonAnimation, Mood::Hopeful);
   }
-  co_await engine::Seconds(Quake);
+  co_await engine::Seconds(Warning);
+  if (uiGameplay) uiGameplay->ActiveWarning(false);
+  camera.IntroBoss(place, ViewSize, Way, introDuration, engine::owned(this, [this, boss] { EndIntroBoss(boss); }));
+  co_await engine::Seconds(Way);
   if (!boss || boss->IsDeath) co_return;
   if (uiGameplay) uiGameplay->NameBoss(DataManager::Instance()->GetName(boss->Data->type));
   boss->Roar();
@@ -198,9 +201,10 @@ engine::Routine LevelWithTank::ShowBoss(engine::Ref<BaseCharacter> boss) {
   boss->barCharacter->FillUp(Filling);
 }
 
-void LevelWithTank::EndIntroBoss() {
+void LevelWithTank::EndIntroBoss(const engine::Ref<BaseCharacter>& boss) {
   if (uiGameplay) uiGameplay->ActiveWarning(false);
   FollowPlayer();
+  if (boss) boss->spawnTime = 0;
   if (gameState() == GameState::GAMEOVER) return;  // the time ran out meanwhile
   ReleasePlayer();
   OnBossShown();

@@ -140,7 +140,7 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage, public Ha
   virtual std::string_view DefaultBrain() const { return "AICharacter"; }  // for a unit that comes without one
   void SetQuality(EQuality quality) override;
   virtual void SetGravityScale(float factor) { (void)factor; }
-  virtual float GetIntroDuration() { return 1.2f; }  // seconds in which a boss shows itself
+  virtual float GetIntroDuration() { return 2; }  // seconds in which a boss shows itself
   virtual void SpawnDrone() {}
   virtual void ModifyStats(const ModifyRate& rate);
   void InitRate();

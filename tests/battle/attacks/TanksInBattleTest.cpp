@@ -249,7 +249,7 @@ TEST_F(TanksInBattleTest, NoWolfComesOutOfATankThatHasWonNorWhileABossShowsHimse
   callLastWave();
   hurt();
   ASSERT_TRUE(runUntil([this] { return shows("Warning"); }, 0.5f));
-  ASSERT_TRUE(runUntil([this] { return !shows("Warning"); }, 10));
+  ASSERT_TRUE(runUntil([this] { return shows("MoveRight"); }, 10));
   EXPECT_EQ(tank().object().name, "Hushwolf");
   EXPECT_TRUE(runUntil([] { return tank().object().name == "HushwolfWild"; }, 2));
 }

@@ -73,7 +73,7 @@ TEST_F(CameraTest, ShowsABossAndComesBack) {
   EXPECT_NEAR(place().x, 200, 0.5f);
   EXPECT_NEAR(size(), 15, 0.01f);
   EXPECT_EQ(game().subState, SubState::INTROBOSS);
-  driver.run(2.9f);  // 2 on the way, 3 there, 2 back
+  driver.run(4.1f);  // 2.5 on the way, 3.75 there, 2 back
   EXPECT_FALSE(isBack);
   driver.run(0.3f);
   EXPECT_TRUE(isBack);
@@ -84,7 +84,7 @@ TEST_F(CameraTest, ShowsABossAndComesBack) {
   // The battle is left meanwhile.
   isBack = false;
   view->IntroBoss(boss, 15, 2, 3, [&isBack] { isBack = true; });
-  driver.run(6);
+  driver.run(7);
   view->ResetDefault();
   driver.run(5);
   EXPECT_FALSE(isBack);

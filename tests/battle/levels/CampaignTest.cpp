@@ -159,14 +159,14 @@ TEST_F(CampaignTest, ABossThatFallsBeforeItIsIntroducedLeavesThePlayerFree) {
   ASSERT_TRUE(driver.runUntil([&] { return boss(); }, 1));
   EXPECT_TRUE(driver.shows("Warning"));
   boss()->SetHealth(0);
-  driver.run(2.7f);
+  driver.run(8);
   const float x = tank().object().position().x;
   driver.hold("MoveRight");
   driver.run(1);
   EXPECT_GT(tank().object().position().x, x + 5);
 }
 
-TEST_F(CampaignTest, ABossIsNamedWithinThreeSecondsInWhichNothingHurtsHimOrTheTank) {
+TEST_F(CampaignTest, ABossIsNamedAtAnEntranceInWhichNothingHurtsHimOrTheTank) {
   start(4);
   callLastWave();
   ASSERT_TRUE(driver.runUntil([&] { return driver.shows("Warning"); }, 1));
@@ -179,7 +179,7 @@ TEST_F(CampaignTest, ABossIsNamedWithinThreeSecondsInWhichNothingHurtsHimOrTheTa
     isNamed |= driver.shows("Words/Name");
     return isHurt(tank()) || isHurt(*boss()) || driver.shows("MoveRight");
   };
-  EXPECT_TRUE(driver.runUntil(isOver, 3));
+  EXPECT_TRUE(driver.runUntil(isOver, 8));
   EXPECT_TRUE(isNamed);
   EXPECT_FALSE(isHurt(tank()));
   EXPECT_TRUE(driver.runUntil([&] { return isHurt(tank()) && isHurt(*boss()); }, 1));
