@@ -202,7 +202,8 @@ TEST_F(BehavioursTest, WhatHoldsAUnitEndsAfterItsLatestHit) {
                                                             {&slow, 0.1f, 0.75f},
                                                             {&harder, 0.5f, 0.5f},
                                                             {&slow, 0.1f, 0.5f},  // the strongest counts
-                                                            {nullptr, 4, 1},
+                                                            {&harder, 2, 0.5f},   // and the longest
+                                                            {nullptr, 2, 1},
                                                             {&root, 0.6f, 0},
                                                             {&stun, 0.6f, 0},
                                                             {nullptr, 0.6f, 1},  // the stun outlasts the root
@@ -260,6 +261,10 @@ TEST_F(BehavioursTest, KillsAddDamageAndOnlyTheCampaignPaysMoreGold) {
     frames(2);
   }
   EXPECT_EQ(tank.stats->damage, 130);
+  GameManager::Instance()->gameMode = GameMode::Commander;
+  give({.hiddenType = DameOnKillEnemy, .amount = 0.1f});
+  frames(2);
+  EXPECT_EQ(tank.stats->damage, 130) << "for a card that is played after three kills";
 
   const DropResManager& drops = engine::World::create("Loot").add<DropResManager>();
   GameManager::Instance()->gameMode = GameMode::Dungeon;

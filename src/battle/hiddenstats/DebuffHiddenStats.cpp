@@ -1,12 +1,15 @@
 #include "battle/hiddenstats/DebuffHiddenStats.h"
 
 #include "battle/units/BaseCharacter.h"
+#include "engine/Time.h"
 
 DESCRIBE(DebuffHiddenStats, BaseHiddenStats)
 
 void DebuffHiddenStats::Strike() {
+  constexpr double Always = std::numeric_limits<double>::infinity();
+  const float duration = hiddenStats->durationUse;
   isPlayVFX = true;
-  corou.stop();
+  end = std::max(end, duration > 0 ? engine::Time::now() + duration : Always);
   if (applied && applied->amount < hiddenStats->amount) {
     Lift();
     applied = nullptr;
@@ -16,22 +19,17 @@ void DebuffHiddenStats::Strike() {
     Apply();
     Announce();
   }
-  if (hiddenStats->durationUse > 0) corou = start(Last());
 }
 
-engine::Routine DebuffHiddenStats::Last() {
-  co_await engine::Seconds(hiddenStats->durationUse);
-  Release();
+void DebuffHiddenStats::UpdateHiddenStats() {
+  if (applied && engine::Time::now() >= end) Release();
+  BaseHiddenStats::UpdateHiddenStats();
 }
 
 void DebuffHiddenStats::Release() {
   isPlayVFX = false;
+  end = 0;
   if (std::exchange(applied, nullptr) && owner) Lift();
-}
-
-void DebuffHiddenStats::OnEndHiddenStats() {
-  corou.stop();
-  Release();
 }
 
 void DebuffHiddenStats::LetGo() {

@@ -2,11 +2,12 @@
 
 #include "battle/hiddenstats/BaseHiddenStats.h"
 
-// What a hit does to the unit for a time. A further hit starts the time anew, and adds nothing unless it is stronger.
+// What a hit does to the unit for a time. A further hit may lengthen the time, and adds nothing unless it is stronger.
 class DebuffHiddenStats : public BaseHiddenStats {
   DESCRIBED(DebuffHiddenStats)
 
-  void OnEndHiddenStats() override;
+  void UpdateHiddenStats() override;
+  void OnEndHiddenStats() override { Release(); }
   void LetGo() override;
   void GoOn() override;
 
@@ -20,8 +21,7 @@ class DebuffHiddenStats : public BaseHiddenStats {
 
  private:
   void Announce() const;
-  engine::Routine Last();
 
   HiddenStatsRef applied;  // the strongest of those that have hit
-  engine::RoutineHandle corou;
+  double end = 0;          // in game time
 };

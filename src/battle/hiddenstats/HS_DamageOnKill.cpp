@@ -1,10 +1,16 @@
 #include "battle/hiddenstats/HS_DamageOnKill.h"
 
+#include "battle/attacks/Battlefield.h"
 #include "battle/levels/LevelManager.h"
 #include "battle/units/BaseCharacter.h"
 #include "engine/Numbers.h"
 
 DESCRIBE(HS_DamageOnKill, BaseHiddenStats)
+
+void HS_DamageOnKill::Initialize(HiddenStatsRef effect, BaseCharacter& unit) {
+  BaseHiddenStats::Initialize(std::move(effect), unit);
+  if (battlefield::isTournament()) totalEnemyCurrent = LevelManager::Instance()->TotalEnemyKill;
+}
 
 void HS_DamageOnKill::SetOwner(BaseCharacter& unit) {
   BaseHiddenStats::SetOwner(unit);

@@ -2,10 +2,12 @@
 
 #include "battle/hiddenstats/BaseHiddenStats.h"
 
-// More damage for each enemy that has fallen in this battle, whoever has beaten it.
+// More damage for each enemy that has fallen in this battle, whoever has beaten it. A tank that is revived has it for
+// the earlier ones too; one that is played late in the tournament hasn't.
 class HS_DamageOnKill : public BaseHiddenStats {
   DESCRIBED(HS_DamageOnKill)
 
+  void Initialize(HiddenStatsRef effect, BaseCharacter& unit) override;
   void SetOwner(BaseCharacter& unit) override;
   void UpdateHiddenStats() override;
   void OnActionHiddenStats() override;
