@@ -101,8 +101,11 @@ bool isLeftBehind(float x, float margin) {
 }
 
 bool isPassed(const BaseCharacter& unit) {
-  constexpr float HalfATank = 3;
-  return unit.Team == ETeam::Enemy && isLeftBehind(unit.object().position().x, -HalfATank);
+  constexpr Vec2 Before{100, 0};
+  const Vec2 place = unit.object().position();
+  if (unit.Team != ETeam::Enemy || !isLeftBehind(place.x, 0)) return false;
+  const auto hull = unit.object().get<engine::Collider>();
+  return !hull || isLeftBehind(hull->closestPoint(place + Before).x, 0);
 }
 
 bool isOutrun(const BaseCharacter& unit) {

@@ -55,7 +55,8 @@ bool isOver();
 bool isOffScreen(float x, float margin = 1);
 // So far behind the player that it is out of the battle. Nobody falls behind while a boss draws the view to himself.
 bool isLeftBehind(float x, float margin = 20);
-// An enemy that the player has driven past. It holds its fire, which nobody could see coming.
+// An enemy that the player has driven past, until nothing of it is in the picture. It holds its fire, which nobody
+// could see coming.
 bool isPassed(const BaseCharacter& unit);
 // Whether the player has driven on past a tank that helps him. It follows him then, and fights later: the way back
 // closes behind him.

@@ -62,10 +62,10 @@ TEST_P(FoesTest, ItHurtsWhoStandsStillAndIsCountedOnceWhenBeaten) {
   expectPeace();
 }
 
-// A foe at the left edge of the picture, half of which can still be seen, has been driven past.
+// A foe of which nothing can be seen any more has been driven past.
 TEST_P(FoesTest, ItLeavesWhoHasDrivenPastInPeace) {
   if (GetParam() == DataTypeResource{RES_type::Char_Enemy, 11}) return;  // a Gadfly overtakes him
-  const auto foe = place(GetParam(), {battlefield::view().min.x + 1 - player().object().position().x, 1});
+  const auto foe = place(GetParam(), {battlefield::view().min.x - 12 - player().object().position().x, 1});
   foe->InitFreezeUnit();
   run(6);
   EXPECT_EQ(damageTaken(), 0);
