@@ -160,7 +160,7 @@ TEST_F(StoredPainTest, AFreezeHealsOnceAndEndsInTheBlast) {
   EXPECT_GT(owner.CurrentHealth(), 150);
   owner.SetHealth(500);  // somebody else has mended it
   seconds(2.5f);
-  EXPECT_GE(owner.CurrentHealth(), 500);
+  EXPECT_EQ(owner.CurrentHealth(), 400);
   EXPECT_EQ(owner.slowPercent, 1);
   EXPECT_EQ(lost(near), 100);
   hurt(390);

@@ -61,7 +61,7 @@ engine::Routine FreezeHealAttack::WaitToOpenPtc() {
   start(IE_EnableWheels(WheelsLater));
   battlefield::play(ptcBoom);
   if (accumulationAttack) accumulationAttack->OnShoot(autoCalculateFireDir, projectileInfor);
-  baseCharacter->SetHealth(std::max(baseCharacter->CurrentHealth(), engine::toInt(percentHPEnd * health)));
+  baseCharacter->SetHealth(engine::toInt(percentHPEnd * health));
 }
 
 void FreezeHealAttack::Thaw() {

@@ -14,7 +14,7 @@ class FreezeHealAttack : public BaseAttack {
   engine::Ref<AccumulationAttack> accumulationAttack;  // is fired at the end
   engine::Ref<engine::Particles> ptcBoom;              // is played at the end
   float percentHPStart = 0.1f;                         // of its health, below which it freezes
-  float percentHPEnd = 0.4f;                           // and which it has afterwards at least
+  float percentHPEnd = 0.4f;                           // and which it has afterwards
   bool isHideWheel = false;
 
   void InitAttack(BaseCharacter& owner, int index, float delay, int myLayer, engine::LayerMask layerTarget) override;
