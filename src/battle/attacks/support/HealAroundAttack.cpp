@@ -2,7 +2,7 @@
 
 #include "battle/attacks/Battlefield.h"
 #include "battle/units/BarCharacter.h"
-#include "battle/units/CommanderTower.h"
+#include "battle/units/BaseCharacter.h"
 #include "engine/drawing/Particles.h"
 #include "engine/Numbers.h"
 #include "engine/physics/Physics.h"
@@ -15,13 +15,8 @@ using engine::Time;
 
 namespace {
 
-// Towers are not mended, or nobody could wear one down from which healers drive off.
-bool isMended(const BaseCharacter& unit) {
-  return !unit.IsDeath && !dynamic_cast<const CommanderTower*>(&unit);
-}
-
 bool isHurt(const BaseCharacter& unit) {
-  return isMended(unit) && unit.CurrentHealth() < unit.stats->health;
+  return !unit.IsDeath && unit.CurrentHealth() < unit.stats->health;
 }
 
 }
@@ -38,7 +33,7 @@ void HealAroundAttack::OnAutoAttack() {
   for (const auto& collider : Physics::allInCircle(baseCharacter->object().position(), rangeAttack, layerDetect)) {
     targetAtk = collider->object().getAbove<BaseCharacter>();
     if (!targetAtk) return;
-    if (targetAtk != baseCharacter && isMended(*targetAtk)) return FireByItself();
+    if (targetAtk != baseCharacter) return FireByItself();
   }
 }
 
