@@ -110,22 +110,21 @@ engine::Rect TextDamageManager::ClearOf(std::span<const Shown> newer, engine::Re
 
 engine::Ref<TextDamage> TextDamageManager::GetText(const Look& look) {
   Pool& pool = look.pool;
-  if (!pool.empty()) {
-    const auto text = pool.front();
-    pool.erase(pool.begin());
+  if (!pool.idle.empty()) {
+    const auto text = pool.idle.front();
+    pool.idle.erase(pool.idle.begin());
     text->object().setParent(&object());
     return text;
   }
-  if (&pool == &ListTextDamage) {
-    constexpr std::array maxTextDamage{15, 25, 35, 50};  // by quality
-    if (currentTextDamage >= maxTextDamage.at(static_cast<std::size_t>(eQuality))) return nullptr;
-    ++currentTextDamage;
-  }
+  constexpr std::array maxTextDamage{15, 25, 35, 50};  // by quality
+  const bool isPlain = &pool == &ListTextDamage || &pool == &ListLoss;
+  if (isPlain && pool.made >= maxTextDamage.at(static_cast<std::size_t>(eQuality))) return nullptr;
+  ++pool.made;
   return engine::instantiate<TextDamage>(look.original, &object());
 }
 
 void TextDamageManager::DeactiveText(TextDamage& text, TextType type) {
   std::erase_if(shown, [&text](const Shown& one) { return one.text == &text; });
-  (text.rise < 0 ? ListLoss : LookOf(type).pool).push_back(&text);
+  (text.rise < 0 ? ListLoss : LookOf(type).pool).idle.push_back(&text);
   text.object().setParent(RootHold.get());
 }

@@ -11,8 +11,8 @@
 
 class TextDamage;
 
-// The texts that jump out of units: damage, misses, healing. They are made when they are needed and used again. Plain
-// damage numbers are by far the most, so a weak device has only so many of them.
+// The texts that jump out of units: damage, misses, healing. They are made when they are needed and used again. The
+// plain numbers of what either side loses are by far the most, so a weak device has only so many of them.
 class TextDamageManager : public Singleton<TextDamageManager> {
   DESCRIBED(TextDamageManager)
 
@@ -34,7 +34,10 @@ class TextDamageManager : public Singleton<TextDamageManager> {
   void SetQuality(EQuality quality) { eQuality = quality; }
 
  private:
-  using Pool = std::vector<engine::Ref<TextDamage>>;  // texts that wait to be used again
+  struct Pool {
+    std::vector<engine::Ref<TextDamage>> idle;  // that wait to be used again
+    int made = 0;
+  };
   struct Look {
     const engine::TemplateRef& original;
     Pool& pool;
@@ -53,5 +56,4 @@ class TextDamageManager : public Singleton<TextDamageManager> {
   static engine::Rect ClearOf(std::span<const Shown> newer, engine::Rect area, bool rises);
   std::vector<Shown> shown;  // the newest first
   Pool ListTextDamage, ListCritDamage, ListRegen, ListMiss, ListEffect, ListBlocked, ListLoss;
-  int currentTextDamage = 0;  // plain numbers made so far
 };

@@ -183,7 +183,7 @@ void BarCharacter::ShowDamage(Vec2 place, Vec2 spread, int damage, bool isCrit, 
   const float scale = isCrit ? Const::SCALE_TXT_CRIT : Const::SCALE_TXT_DMG;
   const Vec2 behind{std::max(place.x + Back.x, battlefield::view().min.x + HalfANumber), place.y + Back.y};
   if (const auto texts = TextDamageManager::Instance())
-    texts->SpawnLoss(object(), behind, "-" + Grouped(damage), scale);
+    texts->SpawnLoss(object(), behind, damageText(damage, isCrit), scale);
 }
 
 void BarCharacter::ActiveHpRegen(int healed, Vec2 place) {

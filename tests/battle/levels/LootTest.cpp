@@ -103,8 +103,10 @@ TEST_F(LootTest, AWeakDeviceShowsFewDamageNumbersButEveryOtherText) {
   texts.SetQuality(EQuality::VeryLow);
   for (int i = 0; i < 20; ++i) texts.SpawnText({}, "7", TextType::DAMAGE);
   EXPECT_EQ(shown(), 15);
+  for (int i = 0; i < 20; ++i) texts.SpawnLoss(texts.object(), {}, "7", 5);
+  EXPECT_EQ(shown(), 30);
   for (int i = 0; i < 20; ++i) texts.SpawnText({}, "MISS", TextType::MISS);
-  EXPECT_EQ(shown(), 35);
+  EXPECT_EQ(shown(), 50);
   frames(100);
   EXPECT_EQ(shown(), 0);
   texts.SpawnText({}, "8", TextType::DAMAGE);
