@@ -134,12 +134,14 @@ void AITank::CheckOutOfScreen() {
 // ---- Moving
 
 void AITank::AIMovement() {
-  constexpr float Nearest = 0.6f;  // part of the range in which it stands, so that there is always room to stand in
   BaseTank& tank = *_baseTank;
   if (ShrinkBack()) return tank.MoveLeft();
   if (battlefield::isOutrun(tank)) return tank.MoveRight();
   if (!Hit(tank.maxRangeMove)) return WaitsForPlayer() ? tank.StopMove() : tank.MoveRight();
-  Hit(std::min(tank.minRangeMove, Nearest * tank.maxRangeMove)) ? tank.MoveLeft() : tank.StopMove();
+  // Whose range is shorter than that backs off only so far that it has room to stand in.
+  constexpr float Nearest = 0.6f;
+  const float least = tank.minRangeMove < tank.maxRangeMove ? tank.minRangeMove : Nearest * tank.maxRangeMove;
+  Hit(least) ? tank.MoveLeft() : tank.StopMove();
 }
 
 // A tank on the player's side stops at the edge of the screen, so that it helps him where he sees it.
