@@ -301,13 +301,17 @@ void LevelWithTank::CloseBattle(bool isWinGame) {
   const auto hideDisplay = [this] {
     if (uiGameplay) uiGameplay->Hide(true);
   };
-  if (Clock() && Clock()->IsTimeUp()) {
-    HoldPlayer();  // only the pad goes at once, so that "TIME UP!" can be read
+  if (KeepsDisplay(isWinGame)) {
+    HoldPlayer();
     engine::Delay::call(*this, 1, hideDisplay, engine::Clock::Real);
   } else {
     hideDisplay();
   }
   ShowResultLater(isWinGame);
+}
+
+bool LevelWithTank::KeepsDisplay(bool) const {
+  return Clock() && Clock()->IsTimeUp();
 }
 
 void LevelWithTank::ShowResultLater(bool isWinGame) {

@@ -79,6 +79,8 @@ class LevelWithTank : public LevelBase {
   std::string BossOrWave(int waveIdx) const;
   // Hides the display, and shows the result a moment later.
   virtual void CloseBattle(bool isWinGame);
+  // Only the pad goes at once then, so that a player reads how he has lost.
+  virtual bool KeepsDisplay(bool isWinGame) const;
   void ShowResultLater(bool isWinGame);
   virtual UIName ResultOf(bool isWinGame) const = 0;  // the screen that tells of it
   // Saves what the battle has brought, once. The end does this unless the mode has done it earlier.

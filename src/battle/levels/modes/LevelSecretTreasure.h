@@ -10,6 +10,7 @@ class LevelSecretTreasure : public LevelOnTheClock {
 
  private:
   engine::Ref<CountDown> Clock() const override;
+  bool KeepsDisplay(bool isWinGame) const override { return !isWinGame; }
   bool LaysGround() const override { return spawnState == SpawnState::Spawning; }
   UIName ResultOf(bool isWinGame) const override {
     return isWinGame ? UIName::WinSecretTreasure : UIName::LoseSecretTreasure;
