@@ -202,6 +202,7 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage, public Ha
   void SpecialSkill();
   bool IsGunReady() const;  // it has reloaded, and the last recoil is over
   bool SpecialSkillReady() const;
+  bool hasAutoSkill() const { return !autoSkillCf.empty(); }
   bool hasSpecialSkill() const { return !specialSkillConfig.empty(); }
   float BulletReloadRate() const;
   float SpecialSKillReloadRate() const;

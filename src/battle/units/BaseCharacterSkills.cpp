@@ -47,7 +47,7 @@ void BaseCharacter::Attack(int evolutionLevel) {
 }
 
 void BaseCharacter::OnAutoSkill(int index) {
-  if (!autoSkillCf.empty()) AutoSkill(index);
+  if (hasAutoSkill()) AutoSkill(index);
 }
 
 void BaseCharacter::AutoSkill(int index) {
