@@ -260,9 +260,9 @@ TEST_F(UnitTest, EveryUnitDrivesAtItsPaceAndClimbsASteepHill) {
     DataTypeResource type;
     float speed;
   };
-  for (const auto& [type, speed] : {Case{Kettlebug, 20},
-                                    {Pepperpot, 20},
-                                    {Hobnail, 20},
+  for (const auto& [type, speed] : {Case{Kettlebug, 17},
+                                    {Pepperpot, 17},
+                                    {Hobnail, 17},
                                     {Tinpot, 12},
                                     {WaspCart, 20},
                                     {Lobber, 5},

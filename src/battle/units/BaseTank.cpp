@@ -279,7 +279,7 @@ void BaseTank::MovingTrack() {
 }
 
 float BaseTank::MostSpeed() const {
-  return TopSpeed * veloLimit * std::max(1.0f, Hurry());
+  return TopSpeed * veloLimit;
 }
 
 void BaseTank::LimitMoveSpeed() {

@@ -26,7 +26,8 @@ class LaneSkillsTest : public CommanderTest, public testing::WithParamInterface<
   };
 
   LaneSkillsTest() {
-    ConfigStats::Instance()->commanderLevelConfig->commanderTankModifier.clear();
+    for (PVPTankModifier& row : ConfigStats::Instance()->commanderLevelConfig->commanderTankModifier)
+      row = {.tankID = row.tankID, .speedModifier = row.speedModifier};
     LevelCommander::Start({.eloPvP = 1000}, 0);
     waitForPlay();
     lane()->object().get<LevelCommanderBot>()->switchOn(false);

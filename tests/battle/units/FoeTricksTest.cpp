@@ -87,7 +87,9 @@ TEST_F(FoeTricksTest, AToyBoxOpensBelowHalf) {
   EXPECT_TRUE(jack->ObjRig->child("Opened")->active());
   run(2);
   const int before = damageTaken();
-  run(8);
+  float pace = 0;
+  runUntil([&] { return pace = std::max(pace, std::abs(jack->RbBody->velocity().x)), false; }, 8);
+  EXPECT_LT(pace, 16) << "he has more push, and the motors that he had";
   EXPECT_GT(damageTaken(), before);
 }
 

@@ -71,12 +71,9 @@ engine::Ref<CountDown> LevelBattleship::Clock() const {
   return display().countDown;
 }
 
-// The quay is short and the camera stands still: twice the push lets the tank turn at once, and it gets no faster.
+// The quay is short and the camera stands still: twice the push lets the tank turn at once.
 void LevelBattleship::OnPlayerSpawned() {
-  BaseTank& tank = *player.as<BaseTank>();
-  const float usual = tank.MostSpeed();
-  tank.slowPercent = tank.baseSlowPercent = 2;
-  tank.veloLimit *= usual / tank.MostSpeed();
+  player->slowPercent = player->baseSlowPercent = 2;
 }
 
 // ---- The ship

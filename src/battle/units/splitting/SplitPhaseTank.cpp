@@ -1,7 +1,7 @@
 #include "battle/units/splitting/SplitPhaseTank.h"
 
 #include "battle/attacks/BaseAttack.h"
-#include "battle/units/BaseCharacter.h"
+#include "battle/units/BaseTank.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/physics/Collider.h"
 
@@ -24,6 +24,7 @@ void SplitPhaseTank::SwithToPhase2() {
 
 void SplitPhaseTank::SetValueTank() {
   _baseChar->moveSpeed = moveSpeed;
+  if (const auto tank = _baseChar.as<BaseTank>()) tank->ownMoveSpeed = moveSpeed;  // more push, and the same motors
   if (!figure) return;
   _baseChar->skeletonAnimation->setData(figure);
   _baseChar->HideSlots();
