@@ -4,7 +4,6 @@
 #include "battle/drops/ModeDrops.h"
 #include "battle/effects/TextDamage.h"
 #include "battle/effects/TextDamageManager.h"
-#include "data/ConfigStats.h"
 
 namespace {
 
@@ -29,7 +28,6 @@ class LootTest : public BattleTest {
     levels().currentLevel = &engine::World::create("Level").add<LevelBase>();
     GameManager::Instance()->gameMode = GameMode::Campain;
     levels().Level = 1;
-    ConfigStats::Instance()->TypeSpawnItem = 1;  // pieces bounce in the world, for there is no screen
   }
   static LevelManager& levels() { return *LevelManager::Instance(); }
   static DropResManager& loot() { return *DropResManager::Instance(); }
