@@ -39,8 +39,8 @@ TEST_F(CommanderRulesTest, RanksAndCardsFollowTheirTables) {
   }
   for (const auto& [rank, name] : {std::pair{-1, "Iron"}, {5, "Plantinum-I"}, {10, "Challenger"}, {11, "Iron"}})
     EXPECT_EQ(CommanderLevelConfigExtension::ERankNameToString(static_cast<EPVPRankName>(rank)), name);
-  EXPECT_EQ(rules.GetTankCardMana(1, 3), 15);
-  EXPECT_EQ(rules.GetTankCardMana(9, 99), 31);
+  EXPECT_EQ(rules.GetTankCardMana(1, 3), 7);
+  EXPECT_EQ(rules.GetTankCardMana(9, 99), 16);
   EXPECT_EQ(rules.GetTankCardCooldown(-1, 7), 19);
 
   for (const std::size_t size : {rules.rankIcon.size(), rules.commanderCurrencyForRank.size(),

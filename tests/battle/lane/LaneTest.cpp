@@ -73,7 +73,7 @@ TEST_F(LaneTest, ACardCostsItsManaOnceAndCoolsDown) {
   begin(player({}));
   EXPECT_FALSE(shows("Card3"));
   run(3.1f);
-  EXPECT_EQ(text("Mana/Amount"), "20");
+  EXPECT_EQ(text("Mana/Amount"), "15");
   go({"Card1"});
   EXPECT_EQ(text("Mana/Amount"), "10");
   EXPECT_FALSE(usable("Card1"));
@@ -84,7 +84,7 @@ TEST_F(LaneTest, ACardCostsItsManaOnceAndCoolsDown) {
   const float timeLeft = lane()->matchTimeLeft;
   run(5);
   EXPECT_EQ(lane()->matchTimeLeft, timeLeft);
-  EXPECT_EQ(lane()->AllyMana().amount, 0);
+  EXPECT_EQ(lane()->AllyMana().amount, 5);
 }
 
 TEST_F(LaneTest, WhenTimeIsUpTheWeakerTowerFallsAndATieIsLost) {
@@ -272,9 +272,9 @@ TEST_F(LaneTest, TheBotOpensInOrderOrSavesForItsFavourite) {
     opponent.levelCommander = lane();
     for (const std::int16_t id : {0, 1, 3, 4}) {
       opponent.modifiedTankInfoList.push_back(LevelCommanderTankInfor::AtLevel({RES_type::Char_Player, id}, 1));
-      opponent.modifiedTankInfoList.back().tankCd = 3;
+      opponent.modifiedTankInfoList.back().tankCd = 5;
     }
-    opponent.cardCooldown.assign(4, 3);
+    opponent.cardCooldown.assign(4, 5);
     opponent.enemyMana.amount = mana;
     strategy.Init(opponent);
     for (int i = 0; i < 9; ++i) strategy.Update();
@@ -283,18 +283,18 @@ TEST_F(LaneTest, TheBotOpensInOrderOrSavesForItsFavourite) {
   };
   begin(player({0, 1, 3, 4}));
   bot().switchOn(false);
-  EXPECT_THAT(play(CommanderBotRandomSpawnStrategy(), 30), ElementsAre(0, 1, 3));
-  EXPECT_THAT(play(CommanderBotLongStrategy(), 24), ElementsAre(3));
-  EXPECT_THAT(play(CommanderBotLongStrategy(), 25), ElementsAre(3, 0));
+  EXPECT_THAT(play(CommanderBotRandomSpawnStrategy(), 15), ElementsAre(0, 1, 3));
+  EXPECT_THAT(play(CommanderBotLongStrategy(), 9), ElementsAre(3));
+  EXPECT_THAT(play(CommanderBotLongStrategy(), 10), ElementsAre(3, 0));
   wear(*lane()->enemyTower, 0.3f);
-  EXPECT_THAT(play(CommanderBotLongStrategy(), 24), ElementsAre(0, 1));
+  EXPECT_THAT(play(CommanderBotLongStrategy(), 14), ElementsAre(0, 1));
 }
 
 TEST_F(LaneTest, AGeneratedOpponentsPricesChangeWithThePhase) {
   for (const auto& preset : CommanderLevelConfig::Current().difficultyModifierList)
     *preset.modifierConfig = {.cdModifier = {1, 0.75f, 2}, .manaModifier = {1.55f, 30, 1}};
   begin(BotFormation::Opponent());
-  for (const auto& [timeLeft, mana, cooldown] : {std::tuple{100, 15, 16}, {70, 100, 12}, {30, 10, 32}}) {
+  for (const auto& [timeLeft, mana, cooldown] : {std::tuple{100, 7, 16}, {70, 100, 12}, {30, 5, 32}}) {
     lane()->matchTimeLeft = static_cast<float>(timeLeft);
     frame();
     EXPECT_EQ(bot().Card(4).tankManaCost, mana);
