@@ -189,7 +189,8 @@ TEST_F(FoeTricksTest, ACapturedTankIsAMatchForTheOthersAndFallsOnce) {
       hurt(foe, 100);
       return before - foe.CurrentHealth();
     };
-    place({RES_type::Char_Enemy, row.id}, {26, 1});
+    const auto captured = place({RES_type::Char_Enemy, row.id}, {26, 1});
+    EXPECT_EQ(captured->object().all<BaseCharacter>().size(), 1u) << "two would hold each other up";
     const int before = damageTaken();
     run(12);
     damage[row.loadPath] = damageTaken() - before;
