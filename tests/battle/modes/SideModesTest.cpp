@@ -311,7 +311,7 @@ TEST_F(SideModeTest, TheTreasureRunIsLostWhenTheClockRunsOutAndCanBeTriedOnAnEas
   EXPECT_TRUE(runUntil([&] { return shows("TIME UP!"); }, 60));
   EXPECT_TRUE(runUntil([&] { return shows("UiLoseSecretTreasure"); }, 5));
   EXPECT_THAT(ends, ElementsAre(Lose));
-  EXPECT_TRUE(shows("go a few stages back"));
+  EXPECT_TRUE(shows("This run isn't used up"));
   EXPECT_EQ(ModeEntry(GameMode::SecretTreasure).FreeEntrance(), 1);
 }
 
