@@ -10,11 +10,13 @@
 #include "data/GameManager.h"
 #include "data/tanks/CharacterManager.h"
 #include "data/tanks/DatabaseCharacterSO.h"
+#include "engine/At.h"
 #include "engine/Delay.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Hands.h"
 #include "engine/physics/Physics.h"
 #include "engine/Time.h"
+#include "framework/ui/Localized.h"
 #include "framework/ui/Toast.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
@@ -24,6 +26,18 @@
 
 DESCRIBE(Controller, PadController, moveLeft, moveRight, barrelUp, barrelDown, buttonShoot, buttonSpecialDrone,
          buttonSkillClass, reloadSpecialDrone, iconSkillClass, objSkillClass, lesson)
+
+namespace {
+
+// Says what opens the skill of a tank's faction.
+void toastLock(const DataUnit& unit) {
+  const DatabaseCharacterSO& tanks = DataManager::Instance()->dbCharacter();
+  const EFactionUnit faction = tanks.GetDatabaseCharacter(unit.type).faction;
+  const int stars = engine::at(CharacterManager::Instance()->GetDBFaction(faction).requireLevel, 0);
+  ShowToastText(Localized("unlock_in_faction_x", Localized(tanks.GetDbFaction(faction).name), stars));
+}
+
+}
 
 // ---- Set-up
 
@@ -77,7 +91,7 @@ void Controller::OnClickSpecialDrone() {
 
 void Controller::OnClickSkillClass() {
   if (!baseCharacter) return;
-  if (objSkillClass->objLock->active()) return ShowToast("feature_not_unlock");
+  if (objSkillClass->objLock->active()) return toastLock(*baseCharacter->Data);
   baseCharacter->InstanceHiddenStatsSkillClass();
 }
 
