@@ -32,9 +32,9 @@
 #include "widgets/tanks/FigureUi.h"
 
 DESCRIBE(UiSelectLevel, UIBase, strip, holdAllBtnLevel, btnSelectLvPf, towers, tank, txtChapterName, txtIndexChapter,
-         btnNext, btnBack, btnPlay, popupSelectLv, btnShowListChapter, holdListChapter, contenChapter, btnChapterPf,
-         notiClaimChest, btnChest, animChest, notiChest, txtDesChest, listRewardChest, spStars, spBgBtnSelectLvNoBoss,
-         spBgBtnSelectLvHasBoss, spSelectChapter)
+         btnNext, btnBack, notiBack, btnPlay, popupSelectLv, btnShowListChapter, holdListChapter, contenChapter,
+         btnChapterPf, notiClaimChest, btnChest, animChest, notiChest, txtDesChest, listRewardChest, spStars,
+         spBgBtnSelectLvNoBoss, spBgBtnSelectLvHasBoss, spSelectChapter)
 
 namespace {
 
@@ -200,6 +200,7 @@ void UiSelectLevel::OnClickPlay() {
 
 void UiSelectLevel::InitChestCampaign() {
   for (const auto& mark : {animChest, notiChest}) mark->setActive(canClaim(curChapterId));
+  notiBack->setActive(chapterWithChest().value_or(curChapterId) < curChapterId);
   listRewardChest->Init(ConfigStats::GetRewardChestCampaign(curChapterId, 0), isClaimed(curChapterId));
   UIExtention::SetText(txtDesChest, "complete_chapter_x", StateCapText::None, FormatText::F_Int, curChapterId + 1);
 }

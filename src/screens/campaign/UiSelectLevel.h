@@ -28,7 +28,8 @@ class UiSelectLevel : public UIBase {
   engine::Ref<FigureUi> tank;  // the player's, at the newest level
   engine::Ref<engine::Label> txtChapterName, txtIndexChapter;
   engine::Ref<engine::Button> btnNext, btnBack;
-  engine::Ref<engine::Button> btnPlay;  // the newest level
+  engine::Ref<engine::Object> notiBack;  // an earlier chapter's chest can be taken
+  engine::Ref<engine::Button> btnPlay;   // the newest level
   engine::Ref<PopupSelectLevel> popupSelectLv;
 
   engine::Ref<engine::Button> btnShowListChapter;
