@@ -54,7 +54,10 @@ void WorkshopLessons::TeachGrowth(ETutorialStep lesson) const {
   const engine::Object& button = (isUpgrade ? grow->btnUpgrade : grow->btnEvolution)->object();
   constexpr float Sparkling = 0.9f;  // seconds
   const bool hasJustGrown = bool(UIManager::Instance()->GetUiActive(UIName::Tutorial));
-  if (button.activeInTree()) pointAt(button, hasJustGrown ? Sparkling : 0);
+  if (!button.activeInTree()) return;
+  pointAt(button, hasJustGrown ? Sparkling : 0);
+  // The bar above it says how far the upgrades go on.
+  UIManager::Instance()->GetUiActive<UiTutorial>(UIName::Tutorial)->Spare(*grow->objLevel->get<engine::Frame>());
 }
 
 // With an item for a free place: whoever has put a good one on already shall not take it off for a worse one.

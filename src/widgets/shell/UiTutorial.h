@@ -22,7 +22,7 @@ class UiTutorial : public UIBase {
   // Points at another control than before. With canInteractable nothing but this one can be pressed. It grows dark when
   // the hand comes, so until then what the last press did is seen in full light.
   void SetupTouch(engine::Frame& target, float alpha = -1, float delayShowHand = 0, bool canInteractable = true);
-  // This one can be pressed as well, until the next SetupTouch.
+  // This one stays in the light too, and can be pressed, until the next SetupTouch.
   void Spare(engine::Component& control);
   void RemoveTutorial();
   // It comes from where it hides no other button.
