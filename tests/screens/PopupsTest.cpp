@@ -93,7 +93,7 @@ TEST_F(PopupsTest, SigningInSaysHowItWent) {
   driver.run(3);
   engine::GameAccount::use(std::make_unique<Account>());
   signIn();
-  EXPECT_TRUE(driver.shows("You are signed in."));
+  EXPECT_TRUE(driver.shows("You are signed in as Ada."));
   EXPECT_FALSE(driver.shows("SIGN IN"));
 }
 

@@ -105,7 +105,8 @@ void UiProfile::OnClickLogin() {
   Waiting::Begin();
   GameManager::Instance()->LoginSocial([](int status) {
     Waiting::End();
-    ShowToast(status == 1 ? "login_suc" : "login_false");
+    ShowToast(status == 1 ? "login_suc" : "login_false",
+              PlayerLook::OneLine(DataManager::Instance()->GetMyInfo().name));
     if (status == 1) UIManager::Instance()->RefreshUI();
   });
 }

@@ -1,10 +1,12 @@
 #include "screens/settings/UiLogin.h"
 
+#include "data/DataManager.h"
 #include "data/GameManager.h"
 #include "engine/interface/Button.h"
 #include "engine/Owned.h"
 #include "framework/ui/Toast.h"
 #include "framework/ui/UIManager.h"
+#include "widgets/players/PlayerLook.h"
 
 DESCRIBE(UiLogin, UIBase, btnLoginGG, btnLoginGameCenter)
 
@@ -24,6 +26,6 @@ void UiLogin::OnClickLogin() {
 void UiLogin::OnLoginDone(int status) {
   const bool isSignedIn = status == 1;
   UIManager::Instance()->HideUiActive(UIName::Loading);
-  ShowToast(isSignedIn ? "login_suc" : "login_false");
+  ShowToast(isSignedIn ? "login_suc" : "login_false", PlayerLook::OneLine(DataManager::Instance()->GetMyInfo().name));
   if (isSignedIn) Hide();
 }
