@@ -19,14 +19,16 @@
 #include "sdk/analytics/LogBuyPack.h"
 #include "sdk/analytics/LogEvent.h"
 #include "sdk/analytics/LogServer.h"
+#include "widgets/ButtonSprite.h"
 #include "widgets/resources/ResUi.h"
 #include "widgets/shell/UiTutorial.h"
 
 DESCRIBE(UiSpin, UIBase, pickerWheel, holdNormal, holdSpecial, freeSpinButton, ticketSpinButton, ticketSpinButtonx10,
-         notiTicket, notiGoldenTicket, notiGoldenTickets, notiSkip, adsSpinButton, btnSpinAds, btnBuyTicket,
-         btnBuySpecialTicket, btnTickAutoSpin, tickAuto, txtTickketNormal1, txtCountAds, txtAdsForTicket, txtCountSpin,
-         fillProgressSpin, spinProgressReward, imgSpinProgressFill, imgSpinProgressTick, notiSpinProgressReward,
-         btnSpecialSpin, btnSpecialSpinx10, skipBtn, txtTickketSpecial1, txtTickketSpecial10, timeRemainSpecialSpin)
+         spTicketSpin, notiTicket, notiGoldenTicket, notiGoldenTickets, notiSkip, adsSpinButton, btnSpinAds,
+         btnBuyTicket, btnBuySpecialTicket, btnTickAutoSpin, tickAuto, txtTickketNormal1, txtCountAds, txtAdsForTicket,
+         txtCountSpin, fillProgressSpin, spinProgressReward, imgSpinProgressFill, imgSpinProgressTick,
+         notiSpinProgressReward, btnSpecialSpin, btnSpecialSpinx10, skipBtn, txtTickketSpecial1, txtTickketSpecial10,
+         timeRemainSpecialSpin)
 
 namespace {
 
@@ -130,6 +132,8 @@ void UiSpin::RefreshNormalPanel() {
   freeSpinButton->object().setActive(isFree);
   ticketSpinButton->object().setActive(!isFree);
   adsSpinButton->object().setActive(!isFree && tickets < 1 && adsLeft > 0);
+  SetButtonSprite(ticketSpinButton, spTicketSpin, tickets >= 1);
+  SetButtonSprite(ticketSpinButtonx10, spTicketSpin, tickets >= 10);
   txtTickketNormal1->setText(engine::format("{0}/{1}", tickets, 1));
   txtCountAds->setText(Localized("count_left_today_x", engine::format("{0}/{1}", adsLeft, SpinManager::AdsPerDay)));
 

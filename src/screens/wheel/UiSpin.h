@@ -34,6 +34,7 @@ class UiSpin : public UIBase {
 
   engine::Ref<engine::Button> freeSpinButton, ticketSpinButton, ticketSpinButtonx10, adsSpinButton;
   engine::Ref<engine::Object> notiTicket, notiGoldenTicket, notiGoldenTickets, notiSkip;
+  std::vector<std::string> spTicketSpin;   // too few tickets, enough
   engine::Ref<engine::Button> btnSpinAds;  // five ads for a ticket
   engine::Ref<engine::Button> btnBuyTicket, btnBuySpecialTicket, btnTickAutoSpin;
   engine::Ref<engine::Object> tickAuto;
