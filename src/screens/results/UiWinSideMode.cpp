@@ -74,6 +74,7 @@ void UiWinSideMode::ClickX2Coin() {
     DataManager::Instance()->SetIntValue(terms.countAds, AdOffer::Most - AdsLeft() + 1);
     std::vector<DataResource> doubled = ResultScreen::WithLoot(reward);
     for (DataResource& gift : doubled) gift.amount = engine::multiplySaturated(gift.amount, 2);
+    if (listRes) listRes->Init(doubled);
     prize.Exchange(terms.reasonDoubled, std::move(doubled));
     prize.HandOver().Show(ETypeReceiveGiftt::popup);
   });
