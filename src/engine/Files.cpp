@@ -178,7 +178,7 @@ class Journal {
 
   void save() {
     const std::lock_guard lock(mutex_);
-    if (isHeldBack_ || news_.empty()) return;
+    if (isHeldBack_ || (news_.empty() && !isRefusedLate_)) return;
     Changes all = news_;
     all.insert(saved_.begin(), saved_.end());
     try {
@@ -188,7 +188,7 @@ class Journal {
       refusal_ = error.reason;
       return;
     }
-    refusal_.reset();
+    if (!isRefusedLate_) refusal_.reset();
     ++last_;
     saved_ = std::move(all);
     news_.clear();
@@ -266,6 +266,7 @@ class Journal {
       {
         const std::lock_guard lock(mutex_);
         flushed_ = number;
+        if (std::exchange(isRefusedLate_, false)) refusal_.reset();
         changed_.notify_all();
       }
       for (; oldest_ < number; ++oldest_) disk().remove(fileOf(oldest_));
@@ -281,6 +282,8 @@ class Journal {
       return inPlace;
     } catch (const FileError& error) {
       Log::error(error.what());
+      const std::lock_guard lock(mutex_);
+      if (flushed_ < number) refusal_ = error.reason, isRefusedLate_ = true;
       return {};
     }
   }
@@ -292,6 +295,7 @@ class Journal {
   Changes saved_;  // in the last journal, and not in its file yet
   bool isHeldBack_ = false;
   std::optional<FileError::Reason> refusal_;
+  bool isRefusedLate_ = false;  // a network disk takes everything, and may say only at the flush that it is full
   // The last journal, the last that outlasts a power cut, and the last that the thread has worked through.
   int last_ = 0, flushed_ = 0, done_ = 0;
   int oldest_ = 1;
@@ -426,7 +430,9 @@ std::optional<std::string> Files::read(const fs::path& file, const Check& check)
   Version newest = examine(path, check);
   if (newest.state == Whole) return std::move(newest.content);
   Version copy = examine(copyOf(path), check);
-  if (newest.state == Missing && copy.state == Missing) return {};
+  // Whoever deletes a file here deletes its checksum, too.
+  const bool wasThere = newest.state != Missing || copy.state != Missing || disk().exists(checksumOf(path));
+  if (!wasThere) return {};
 
   // A file that can't be read now may be whole, so only a copy that surely says the same can stand in for it.
   if (copy.state == Whole && (newest.state != Unreadable || fitsChecksum(path, copy.content, false))) {

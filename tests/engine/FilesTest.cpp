@@ -112,6 +112,12 @@ TEST(Files, SayWhenNoVersionIsWhole) {
   save({{"only", "torn"}});
   expectError("is damaged: bad letter");
   EXPECT_THROW(Files::read("only", [](auto&) -> bool { throw std::runtime_error("bad letter"); }), engine::FileLost);
+
+  save({{"gone", "all."}});
+  fs::remove(Files::folder() / "gone");
+  fs::remove(Files::folder() / ".gone.previous");
+  EXPECT_EQ(contentOf("gone"), "lost");
+  EXPECT_EQ(contentOf("gone"), "none");
 }
 
 TEST(Files, AnErrorThatPassesIsNoneAndOneThatStaysChangesNothing) {

@@ -147,13 +147,20 @@ TEST_F(NothingIsLostTest, ThePlayerHearsWhyNothingIsSavedAndItIsMadeUpFor) {
   engine::Files::setDisk(disk);
   expectError("Can't write");
   int gems = 0;
-  for (const auto& [refusal, words] :
-       {std::pair{Full, "disk is full"}, {Forbidden, "read-only"}, {Other, "an error"}}) {
+  for (const auto& [refusal, words, isLate] : {std::tuple{Full, "disk is full", false},
+                                               {Full, "disk is full", true},
+                                               {Forbidden, "read-only", false},
+                                               {Other, "an error", false}}) {
+    disk->isLate = isLate;
     disk->refusal = refusal;
     give(Gem, 7);
-    EXPECT_TRUE(runUntil([&] { return shows(words); }, 1)) << words;
+    const auto hears = [&](std::string_view text) {
+      if (isLate) engine::Files::flush();  // which a busy machine may put off
+      return shows(text);
+    };
+    EXPECT_TRUE(runUntil([&] { return hears(words); }, 1)) << words;
     disk->refusal = std::nullopt;
-    EXPECT_TRUE(runUntil([&] { return shows("saved again"); }, 6));
+    EXPECT_TRUE(runUntil([&] { return hears("saved again"); }, 12));
     killAndRestart();
     EXPECT_EQ(hub().GetRes(Gem), gems += 7);
   }
