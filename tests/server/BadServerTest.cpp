@@ -90,6 +90,7 @@ TEST_F(BadServerTest, OnlyAClearAnswerDecidesAboutTheCopyOfAnAccount) {
   const std::string mine = R"({"userId":")" + hub().GetMyInfo().userId + R"(","socialId":"anna@sign-in","deviceId":")";
   const std::pair<std::string, int> answers[] = {{R"({"error":"Server busy"})", 0},
                                                  {R"({"status":503})", 0},
+                                                 {R"({"status":0,"message":"Server busy"})", 0},
                                                  {"null", 0},
                                                  {R"({"userId":"x","socialId":"somebody else"})", 0},
                                                  {R"({"userId":"x","socialId":"anna@sign-in"})", 1},

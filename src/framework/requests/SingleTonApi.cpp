@@ -36,8 +36,9 @@ std::string BaseApi::Refusal(const engine::HttpAnswer& answer, void* value, cons
   } catch (const std::exception&) {
     return "it isn't what was asked for" + size;
   }
-  // An object of which no field is known, such as the apology of a busy server.
-  if (json.is_object() && !json.empty() && reader.unknown == json.size()) return "it speaks of something else" + size;
+  // An object of which no field is known but a status, such as the apology of a busy server.
+  const bool isApology = json.is_object() && reader.unknown > 0 && json.size() - json.count("status") <= reader.unknown;
+  if (isApology) return "it speaks of something else" + size;
   return "";
 }
 
