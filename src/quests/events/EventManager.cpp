@@ -215,9 +215,10 @@ void EventManager::BeginIfNew(const DB_Event& event) {
 }
 
 void EventManager::AddEventData(const std::vector<DB_Event>& newEvent) {
+  constexpr std::size_t Most = 100;  // each has a file of its own
   for (DB_Event event : newEvent) {
     const bool isListed = std::ranges::count(listEvent, event.id, &DB_Event::id) > 0;
-    if (event.id.empty() || (!isListed && !isRunning(event))) continue;
+    if (event.id.empty() || (!isListed && (!isRunning(event) || listEvent.size() >= Most))) continue;
     event.Init();
     away.waiting.erase(event.id);
     if (!isListed) BeginIfNew(event);
