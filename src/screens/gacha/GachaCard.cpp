@@ -79,6 +79,7 @@ void GachaTankCard::onCreated() {
 void GachaTankCard::RenderResource(const DataResource& resource) {
   _rewardTank = resource;
   RenderTankCard(resource.type.id, resource.amount);
+  SetFxColor(static_cast<int>(tankOf(resource.type.id).rarity));
 }
 
 void GachaTankCard::ShowAnimated(std::function<void()> onDone) {
@@ -111,8 +112,6 @@ void GachaTankCard::RenderTankCard(std::int16_t tankId, int count) {
   txtName->setText(LocalizedName(tank.name));
   txtCount->setText(engine::format("x{0}", count));
   stars->InitStar(ConfigStats::ConvertLvToEvolution(tank.baseLevel), true, tank.mix);
-
-  SetFxColor(static_cast<int>(tank.rarity));
 }
 
 void GachaTankCard::SetFxColor(int tankRarity) {

@@ -3,6 +3,7 @@
 #include "data/DataManager.h"
 #include "data/packs/AbsIAPManager.h"
 #include "data/tanks/DatabaseCharacterSO.h"
+#include "engine/animation/Skeleton.h"
 #include "engine/At.h"
 #include "engine/interface/Button.h"
 #include "engine/Random.h"
@@ -15,7 +16,7 @@
 #include "screens/gacha/GachaMainComponent.h"
 #include "sdk/analytics/LogBuyPack.h"
 
-DESCRIBE(GachaTankComponent, engine::Component, buttons, buttonGroup, buttonBack, buttonSkip, idle, gachaCard,
+DESCRIBE(GachaTankComponent, engine::Component, buttons, buttonGroup, buttonBack, buttonSkip, urn, gachaCard,
          gachaTankCard, gachaCardPf, gachaTankCardPf, holdCards, gridScale, Hide)
 
 namespace {
@@ -35,7 +36,6 @@ void GachaTankComponent::Show() {
   UIManager::Instance()->HideUiActive(UIName::Tutorial);
   object().show();
   ClearSummonedCard();
-  idle->show();
   ToggleButtonGroup(true);
   buttons->ValidateTicket();
 }
@@ -66,7 +66,6 @@ void GachaTankComponent::InitDrawXCard(int count) {
   prize.Win(Gacha(EGacha::Tank).Tag(), _rewards);
   UIManager::Instance()->IsAction = true;
   ToggleButtonGroup(false);
-  idle->hide();
   DrawXCard(count);
 }
 
@@ -77,6 +76,8 @@ void GachaTankComponent::DrawXCard(int count) {
 
 void GachaTankComponent::DrawCard(const DataResource& resource, std::function<void()> onSummonComplete) {
   ClearSummonedCard();
+  urn->play(0, "Throw", false);
+  urn->queue(0, "Idle", true);
   IGachaCard& card = isTankCards(resource) ? static_cast<IGachaCard&>(*gachaTankCard) : *gachaCard;
   card.RenderResource(resource);
   card.ShowAnimated(std::move(onSummonComplete));
@@ -84,12 +85,15 @@ void GachaTankComponent::DrawCard(const DataResource& resource, std::function<vo
 
 void GachaTankComponent::SummonCards() {
   constexpr float Apart = 0.15f;  // seconds
+  constexpr float Alone = 1.4f;   // a single card stays as large as it was revealed
+  const float scale = _rewards.size() == 1 ? Alone : gridScale;
+  if (_rewards.size() > 1) urn->play(0, "Leave", false);
   ClearSummonedCard();
   buttonSkip->object().hide();
   for (std::size_t i = 0; i < _rewards.size(); ++i) {
     const auto card =
         engine::instantiate<IGachaCard>(isTankCards(_rewards[i]) ? gachaTankCardPf : gachaCardPf, holdCards.get());
-    card->object().setLocalScale({gridScale, gridScale});
+    card->object().setLocalScale({scale, scale});
     card->object().child(0)->setLocalScale({0, 0});  // it holds its place, unseen until its turn
     card->object().show();
     card->RenderResource(_rewards[i]);

@@ -6,6 +6,7 @@
 namespace engine {
 class Button;
 class Frame;
+class Skeleton;
 }
 class GachaButtons;
 class GachaCard;
@@ -20,7 +21,7 @@ class GachaTankComponent : public engine::Component {
   engine::Ref<engine::Frame> buttonGroup;
   engine::Ref<engine::Object> buttonBack;
   engine::Ref<engine::Button> buttonSkip;
-  engine::Ref<engine::Object> idle;  // seen while there are no cards
+  engine::Ref<engine::Skeleton> urn;  // throws the cards
 
   engine::Ref<GachaCard> gachaCard;  // the two large cards
   engine::Ref<GachaTankCard> gachaTankCard;

@@ -1,6 +1,7 @@
 #include "screens/gacha/UiGachaShort.h"
 
 #include "data/DataManager.h"
+#include "engine/animation/ClipPlayer.h"
 #include "engine/Delay.h"
 #include "engine/interface/Frame.h"
 #include "engine/Random.h"
@@ -11,7 +12,7 @@
 #include "screens/gacha/GachaCard.h"
 #include "screens/gacha/GachaMainComponent.h"
 
-DESCRIBE(UiGachaShort, UIBase, buttons, btnGroup, gachaCardShort, gachaCardShortHolder)
+DESCRIBE(UiGachaShort, UIBase, buttons, btnGroup, gachaCardShort, gachaCardShortHolder, pot)
 
 void UiGachaShort::Draw(EGacha gacha, int count, std::function<void()> onHideDone) {
   const auto popup = UIManager::Instance()->ShowUI<UiGachaShort>(UIName::GachaShort, std::move(onHideDone));
@@ -56,7 +57,7 @@ void UiGachaShort::ToggleButtonGroup(bool toggle) {
 
 void UiGachaShort::DrawXCard(int count) {
   constexpr float Apart = 0.1f, BeforeButtons = 0.5f;  // seconds
-  constexpr float Alone = 1.6f;                        // how large a single item is shown
+  constexpr float Alone = 2;                           // how large a single item is shown
   const std::vector<DataResource> rewards =
       GachaManager::Instance()->GetXGachaReward(engine::Random::shared(), buttons->gacha, count);
   DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::none, Gacha(buttons->gacha).Tag(), rewards);
@@ -66,7 +67,9 @@ void UiGachaShort::DrawXCard(int count) {
   };
   engine::Delay::cancelAll(*this);
   ToggleButtonGroup(false);
-  const float scale = rewards.size() == 1 ? Alone : 1;
+  const bool isAlone = rewards.size() == 1;
+  const float scale = isAlone ? Alone : 1;
+  pot->play(isAlone ? "Throw" : "Leave");
   gachaCardShortHolder->setLocalScale({scale, scale});
   MasterHelper::InitListObj(rewards.size(), gachaCardShort, gachaCardShortList, gachaCardShortHolder,
                             [&](GachaCardShort& card, std::size_t i) {

@@ -5,6 +5,9 @@
 
 class GachaButtons;
 class GachaCardShort;
+namespace engine {
+class ClipPlayer;
+}
 
 // The quick draw of equipment, of the ordinary gacha or the blue one: the items are the player's at once, and small
 // cards turn over to show them. Then it offers more pulls.
@@ -15,6 +18,7 @@ class UiGachaShort : public UIBase {
   engine::Ref<engine::Object> btnGroup;
   engine::Ref<GachaCardShort> gachaCardShort;  // the original, hidden
   engine::Ref<engine::Object> gachaCardShortHolder;
+  engine::Ref<engine::ClipPlayer> pot;  // throws a single item, and makes room for many
 
   // Opens it and makes so many pulls, which have been paid for.
   static void Draw(EGacha gacha, int count, std::function<void()> onHideDone = {});
