@@ -25,6 +25,7 @@
 #include "progression/tanks/TankMerge.h"
 #include "screens/garage/UiUpgrade.h"
 #include "screens/home/UiMain.h"
+#include "screens/results/Fighter.h"
 #include "screens/results/LeaveBattle.h"
 #include "sdk/analytics/LogEvent.h"
 #include "sdk/analytics/LogServer.h"
@@ -38,12 +39,6 @@ DESCRIBE(UiLoseSecretTreasure, UiLoseBattle)
 DESCRIBE(UiLoseTowerOfTrials, UiLoseBattle)
 
 namespace {
-
-// The one that has been beaten. In a tower it may be another one than that of all other battles.
-DataUnitRef beatenTank() {
-  const auto battle = LevelManager::Instance()->currentLevel.as<LevelWithTank>();
-  return battle ? battle->PlayersTank() : DataManager::Instance()->GetCurrentDataUnit();
-}
 
 // The page of the workshop that makes a tank noticeably stronger now, if any does: by the surest way that is open. The
 // dots on the way there say less, as they also stand for other tanks, for spare items and for other factions.
@@ -106,11 +101,11 @@ void UiLoseBattle::ShowHowClose() {
 // One button alone has the colour that leads on: another try when it was close, else the surest way to a stronger tank
 // that is open now. Where none is, he needs gold, and tries again or wins some. Answers what to say of it.
 std::string_view UiLoseBattle::LightWayOut(bool isClose) {
-  const auto& best = isClose && btnReplay                 ? btnReplay
-                     : pageThatStrengthens(*beatenTank()) ? btnUpgrade
-                     : canShopHelp()                      ? btnShop
-                     : SpinManager::Instance()->HasNoti() ? btnSpin
-                                                          : btnReplay;
+  const auto& best = isClose && btnReplay                            ? btnReplay
+                     : pageThatStrengthens(*Fighter::OfLastBattle()) ? btnUpgrade
+                     : canShopHelp()                                 ? btnShop
+                     : SpinManager::Instance()->HasNoti()            ? btnSpin
+                                                                     : btnReplay;
   Light(best);
   if (best == btnUpgrade) return "lose_far";
   return best == btnSpin ? "lose_far_wheel" : best == btnShop ? "lose_far_shop" : "lose_far_gold";
@@ -152,7 +147,7 @@ void UiLoseBattle::OnClickSpin() {
 }
 
 void UiLoseBattle::OnClickUpgrade() {
-  const DataUnitRef tank = beatenTank();
+  const DataUnitRef tank = Fighter::OfLastBattle();
   LeaveBattle();
   const auto screens = UIManager::Instance();
   screens->HideUiActive(UIName::Tutorial);  // at home the tutorial may point elsewhere
