@@ -112,16 +112,10 @@ std::string_view UiLoseBattle::LightWayOut(bool isClose) {
 }
 
 void UiLoseBattle::Light(const engine::Ref<engine::Button>& best) {
-  for (const auto& way : {btnUpgrade, btnSpin, btnShop}) {
+  for (const auto& way : {btnUpgrade, btnSpin, btnShop, btnReplay}) {
+    if (!way) continue;
     SetButtonSprite(way, spWay, way == best);
-    engine::ClipPlayer& breath = *way->object().get<engine::ClipPlayer>();
-    breath.rewind();  // it may have stopped in the middle when the screen was hidden
-    breath.switchOn(way == best);
-  }
-  if (btnReplay) {
-    SetButtonSprite(btnReplay, spWay, btnReplay == best);
-    if (const auto size = btnReplay->object().get<engine::ClipPlayer>())
-      size->play(btnReplay == best ? "Lead" : "Aside");
+    if (const auto size = way->object().get<engine::ClipPlayer>()) size->play(way == best ? "Lead" : "Aside");
   }
 }
 
