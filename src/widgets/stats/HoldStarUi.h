@@ -7,6 +7,7 @@
 
 namespace engine {
 class Image;
+class Label;
 }
 
 // The stars of a tank or an item. Each tier has stars of its own colour.
@@ -15,9 +16,10 @@ class HoldStarUi : public engine::Component {
 
   engine::Ref<engine::Image> starPf;  // the original, hidden
   engine::Ref<engine::Object> holdStar;
-  std::string spMissing;         // of a star that is still to be earned
-  float delayActive = 0;         // seconds before the first
-  float delayActiveStar = 0.3f;  // seconds between two
+  engine::Ref<engine::Label> txtCount;  // where there is no room for a row: how many the only star stands for
+  std::string spMissing;                // of a star that is still to be earned
+  float delayActive = 0;                // seconds before the first
+  float delayActiveStar = 0.3f;         // seconds between two
 
   // A tank shows all its stars in the colour of its tier, `mix`; an item five for each tier. With isAnim those that
   // aren't seen yet appear one by one.
