@@ -28,8 +28,6 @@ engine::PerRun<OfThisRun> ofThisRun;
 
 void SpinPiece::Init(const WheelPiece& piece) {
   const DataTypeResource type{piece.resType, piece.id};
-  isWon = false;
-  icon->object().setLocalRotation(0);
   bg->object().setActive(!piece.bg.empty());
   UIExtention::SetSprite(bg, piece.bg);
   UIExtention::SetSprite(icon, piece.icon.empty() ? DataManager::Instance()->GetSprite(type) : piece.icon);
@@ -38,15 +36,14 @@ void SpinPiece::Init(const WheelPiece& piece) {
 }
 
 void SpinPiece::ShowWon(std::string_view mark) {
-  isWon = true;
   UIExtention::SetSprite(icon, mark);
   bg->object().hide();
   txtValue->object().hide();
 }
 
-// A tick that lies on its side looks like an arrow.
+// Wherever the wheel rests, all that it holds can be read.
 void SpinPiece::onFrame() {
-  if (isWon) icon->object().setRotation(0);
+  icon->object().setRotation(0);
 }
 
 // ---- The pieces

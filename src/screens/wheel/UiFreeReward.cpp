@@ -17,6 +17,7 @@
 #include "framework/ui/UIManager.h"
 #include "gacha/FreeRewardManager.h"
 #include "gacha/wheel/SpinManager.h"
+#include "screens/wheel/SpinPickerWheel.h"
 #include "sdk/analytics/LogEvent.h"
 #include "sdk/analytics/LogServer.h"
 #include "widgets/ButtonSprite.h"
@@ -27,7 +28,7 @@ DESCRIBE(SpinBtn, engine::Component, btn, noti)
 DESCRIBE(FreeRewardGift, engine::Component, visual, txtValue)
 DESCRIBE(FreeRewardSlot, engine::Component, txtTitle, txtProgress, txtLimitAds, txtDes, imgIconPreview, imgFill,
          holdFill, holdGift, noti, giftPf, btnAds, spBtnAds)
-DESCRIBE(UiFreeReward, UIBase, btnSpin, slotPf, holdSlot, txtTime)
+DESCRIBE(UiFreeReward, UIBase, btnSpin, wheel, slotPf, holdSlot, txtTime)
 
 void SpinBtn::onCreated() {
   BindClick(btn, this, [] { UIManager::Instance()->ShowUI(UIName::Spin); }, LogEvent::ClickInFreeReward("spin"));
@@ -95,6 +96,7 @@ void UiFreeReward::Show(std::function<void()> onHideDone) {
 void UiFreeReward::RefreshUI() {
   AudioManager::Instance()->PlayMusicBgUI();
   btnSpin->CheckNoti();
+  wheel->Init(SpinManager::Instance()->dataNormal());
   MasterHelper::InitListObj(FreeRewardManager::Instance()->dbFreeReward->data.size(), slotPf, listSlot, holdSlot,
                             [](FreeRewardSlot& row, std::size_t i) {
                               row.object().show();

@@ -6,6 +6,7 @@ namespace engine {
 class Image;
 class Label;
 }
+class SpinPickerWheel;
 class VisualResUI;
 struct DataResourceRdAmount;
 struct DB_SlotFreeReward;
@@ -59,6 +60,7 @@ class UiFreeReward : public UIBase {
   DESCRIBED(UiFreeReward)
 
   engine::Ref<SpinBtn> btnSpin;
+  engine::Ref<SpinPickerWheel> wheel;  // a small copy, with what can be won now
   engine::Ref<FreeRewardSlot> slotPf;  // the original, hidden
   engine::Ref<engine::Object> holdSlot;
   engine::Ref<engine::Label> txtTime;
