@@ -2,9 +2,11 @@
 
 #include "data/ConfigStats.h"
 #include "engine/At.h"
+#include "records/Clamped.h"
 #include "records/Name.h"
 
-DESCRIBE(DataChapterSO, void, chapter)
+DESCRIBE(Daylight, void, sky, sun, hills, ground)
+DESCRIBE(DataChapterSO, void, chapter, hours, lights)
 
 void DataChapterSO::GenChapter(int maxLevel) {
   constexpr std::size_t ChaptersOfPlace = 4;
@@ -15,7 +17,12 @@ void DataChapterSO::GenChapter(int maxLevel) {
     const std::string_view place = Name::namesChapter[i / ChaptersOfPlace % Name::namesChapter.size()];
     chapterDatas[i].chapterName = std::string(place) + " " + getChapterNumber(static_cast<int>(i % ChaptersOfPlace));
     chapterDatas[i].chapterImage = chapter.empty() ? "" : chapter[i % chapter.size()];
+    if (!hours.empty()) chapterDatas[i].light = lights[hours[i % hours.size()]];
   }
+}
+
+const ChapterData& DataChapterSO::ChapterOf(int level) const {
+  return Clamped(chapterDatas, (level - 1) / ConfigStats::LEVEL_IN_CHAPTER);
 }
 
 std::string DataChapterSO::getChapterNumber(int index) {

@@ -8,6 +8,7 @@
 #include "battle/levels/modes/LevelGuildBoss.h"
 #include "battle/levels/modes/LevelTowerOfTrials.h"
 #include "data/ConfigStats.h"
+#include "data/DataChapterSO.h"
 #include "data/DataManager.h"
 #include "data/GameManager.h"
 #include "engine/At.h"
@@ -20,6 +21,7 @@
 #include "quests/events/BossSecretDataManager.h"
 #include "sdk/analytics/LogEvent.h"
 #include "sdk/app/SDKManager.h"
+#include "widgets/LightUp.h"
 
 DESCRIBE(LevelManager, engine::Component, _db, _dataLevel, _dataBossCampain, MaxLevelData, MaxLevelDataStart,
          LevelModify, warningPref, quakePref, roarPref, goAheadPref, rightCheckSpawnModules, leftCheckSpawnModules)
@@ -288,11 +290,17 @@ void LevelManager::SpawnBackground(int id) {
   const auto original = engine::Template::load(engine::at(_db->pathBackground, id));
   background = engine::instantiate(original, &currentLevel->object());
   background->setPosition({0, background->position().y});
+  ShowHour(*background);
 }
 
 void LevelManager::SpawnSyncBackground(int id) {
   if (background) background->destroy();
   engine::Content::later(*currentLevel, [this, id] { SpawnBackground(id); });
+}
+
+void LevelManager::ShowHour(const engine::Object& scenery) const {
+  if (GameManager::Instance()->gameMode != GameMode::Campain) return;
+  LightUp(scenery, DataManager::Instance()->dbChapter->ChapterOf(Level).light);
 }
 
 const std::string& LevelManager::GetMusic(int id) const {

@@ -120,6 +120,8 @@ class LevelManager : public Singleton<LevelManager> {
   engine::Ref<LevelBase> GenLevel();
   engine::Ref<LevelBase> GenLevel(UIName display, std::string_view path);
   void TellStart(const DataUnit& tank, ELevelDiff difficulty) const;
+  // A level of the campaign is fought at the hour of its chapter.
+  void ShowHour(const engine::Object& scenery) const;
   void Announce(const engine::TemplateRef& original, engine::Vec2 spot, float scale, float seconds);
   // A piece of the theme that leads on from `point`, to the right (1) or to the left (-1).
   engine::Ref<Module> SpawnModule(engine::Vec2 point, int dir, const GroundProfileRef& profile) const;

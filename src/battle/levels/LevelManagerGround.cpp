@@ -34,6 +34,7 @@ engine::Ref<Module> LevelManager::MakeModule(const engine::TemplateRef& original
   const auto module = engine::instantiate<Module>(original, &currentLevel->object(), {.position = place});
   module->Initialized();
   module->SetGroundProfile(profile);
+  ShowHour(module->object());
   return module;
 }
 

@@ -3,34 +3,41 @@
 #include <cmath>
 #include <utility>
 
-#include "data/ConfigStats.h"
 #include "data/DataChapterSO.h"
 #include "data/DataManager.h"
-#include "engine/At.h"
+#include "engine/animation/Tween.h"
 #include "engine/drawing/Material.h"
 #include "engine/interface/Image.h"
 #include "engine/Template.h"
+#include "widgets/LightUp.h"
 
 DESCRIBE(LandUi, engine::Component, hasField)
 
-void LandUi::Show(const std::string& chapterImage) {
-  const std::string name = NameOf(chapterImage);
-  if (std::exchange(shown, name) == name) return;
-  if (land) land->destroy();
-  land = engine::instantiate(engine::Template::load("UI/Campaign/Lands/" + name), &object());
-  land->child("Field")->setActive(hasField);
+void LandUi::Show(const ChapterData& chapter, float seconds) {
+  if (std::exchange(shown, chapter.chapterImage) == chapter.chapterImage) return;
+  const auto next = engine::instantiate(engine::Template::load("UI/Campaign/Lands/" + NameOf(shown)), &object());
+  next->child("Field")->setActive(hasField);
+  LightUp(*next, chapter.light);
+  before = std::exchange(land, next);
+  if (!before) return;
+  before->destroyAfter(seconds);
+  if (seconds <= 0) return;
+  const auto dawn = land->get<engine::Group>();
+  dawn->setAlpha(0);
+  engine::tween::fade(*dawn, 1, seconds);
 }
 
 void LandUi::ShowLevel(int level) {
-  const int chapter = (level - 1) / ConfigStats::LEVEL_IN_CHAPTER;
-  Show(engine::at(DataManager::Instance()->dbChapter->chapterDatas, chapter).chapterImage);
+  Show(DataManager::Instance()->dbChapter->ChapterOf(level));
 }
 
 void LandUi::Pass(float way) {
   constexpr float Wide = 2560;  // one picture of hills
   const auto run = [&](std::string_view layer, float share) {
     const float pictures = way * share / Wide;
-    land->child(layer)->get<engine::Image>()->ownMaterial().offset.x = pictures - std::floor(pictures);
+    for (const auto& one : {before, land}) {
+      if (one) one->child(layer)->get<engine::Image>()->ownMaterial().offset.x = pictures - std::floor(pictures);
+    }
   };
   run("Far", 0.3f);
   run("Near", 0.6f);

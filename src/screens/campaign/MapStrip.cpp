@@ -7,6 +7,7 @@
 #include "data/DataChapterSO.h"
 #include "data/DataManager.h"
 #include "engine/At.h"
+#include "engine/drawing/Graphic.h"
 #include "engine/interface/Frame.h"
 #include "engine/interface/Image.h"
 #include "engine/Template.h"
@@ -14,7 +15,7 @@
 #include "screens/campaign/MapPiece.h"
 #include "screens/campaign/TrackMarks.h"
 
-DESCRIBE(MapStrip, engine::Component, sliding, pieces, pieceBehind, mist, land, weather)
+DESCRIBE(MapStrip, engine::Component, sliding, pieces, pieceBehind, mist, ground, land, weather)
 
 namespace {
 
@@ -40,10 +41,12 @@ void MapStrip::Show(int chapter) {
     show(*engine::at(pieces, side + 1), chapter + side);
     if (side != 0) engine::at(mist, (side + 1) / 2)->setActive(LandUi::NameOf(imageOf(chapter + side)) != here);
   }
-  land->Show(imageOf(chapter));
+  const bool slides = from >= 0 && std::abs(chapter - from) == 1;
+  land->Show(engine::at(chapters(), chapter), slides ? SlideTime : 0);
   ChangeWeather(here);
   slide.stop();
-  if (from < 0 || std::abs(chapter - from) != 1) return Slide(0);
+  if (!slides) return Slide(0);
+  lightBefore = engine::at(chapters(), from).light.ground;
   const int behind = from + from - chapter;
   show(*pieceBehind, behind);
   pieceBehind->object().get<engine::Frame>()->setX(static_cast<float>(behind - chapter) * PieceWidth);
@@ -69,5 +72,6 @@ void MapStrip::Slide(float away) {
   pieceBehind->object().setActive(away != 0);
   if (away == 0) pieceBehind->picture->setPicture(nullptr);  // and free its memory
   for (const auto& frame : sliding) frame->setX(away * PieceWidth);
+  ground->setColor(engine::lerp(engine::at(chapters(), shown).light.ground, lightBefore, std::abs(away)));
   land->Pass((static_cast<float>(shown) - away) * PieceWidth);
 }

@@ -4,11 +4,13 @@
 #include <vector>
 
 #include "engine/animation/Tween.h"
+#include "engine/Color.h"
 #include "engine/Component.h"
 #include "engine/Vector.h"
 
 namespace engine {
 class Frame;
+class Group;
 }
 class LandUi;
 class MapPiece;
@@ -22,6 +24,7 @@ class MapStrip : public engine::Component {
   std::vector<engine::Ref<MapPiece>> pieces;        // of the chapter before, the shown one and the next
   engine::Ref<MapPiece> pieceBehind;                // leaves a wide screen when the strip begins to slide
   std::vector<engine::Ref<engine::Object>> mist;    // hides the seam to a piece of another land, on either side
+  engine::Ref<engine::Group> ground;                // all of these, in one light
   engine::Ref<LandUi> land;
   engine::Ref<engine::Object> weather;  // before the pieces
 
@@ -37,6 +40,7 @@ class MapStrip : public engine::Component {
   void ChangeWeather(const std::string& landName);
 
   int shown = -1;
-  std::string weatherOf;  // a land
+  engine::Color lightBefore;  // in which the strip begins to slide
+  std::string weatherOf;      // a land
   engine::Tween slide;
 };
