@@ -199,6 +199,21 @@ engine::Routine LevelWithTank::ShowBoss(engine::Ref<BaseCharacter> boss) {
   if (!boss || boss->IsDeath || !boss->barCharacter) co_return;
   boss->ObjHPBar->show();
   boss->barCharacter->FillUp(Filling);
+  start(FollowCamera(boss));
+}
+
+// As soon as the camera has left him he hurries after it, so that the player doesn't wait for him on an empty road.
+engine::Routine LevelWithTank::FollowCamera(engine::Ref<BaseCharacter> boss) {
+  constexpr float HurryRate = 5;
+  const auto isHidden = [&boss] { return CameraController::IsOutOfScreen(boss->object().position().x, 0, 0); };
+  const auto isIntroduced = [] { return GameManager::Instance()->subState != SubState::INTROBOSS; };
+  while (boss && !isHidden()) {
+    if (isIntroduced()) co_return;
+    co_await engine::NextFrame();
+  }
+  if (boss) boss->SpeedUp(HurryRate);
+  while (boss && isHidden()) co_await engine::NextFrame();
+  if (boss) boss->SpeedDown();
 }
 
 void LevelWithTank::EndIntroBoss(const engine::Ref<BaseCharacter>& boss) {

@@ -98,6 +98,7 @@ class LevelWithTank : public LevelBase {
   void SpawnPlayer(engine::Vec2 place);
   void OfferRevive();
   engine::Routine ShowBoss(engine::Ref<BaseCharacter> boss);
+  engine::Routine FollowCamera(engine::Ref<BaseCharacter> boss);
   void EndIntroBoss(const engine::Ref<BaseCharacter>& boss);
 
   std::optional<Stats> statsOfEntry;  // a tank that comes back has them too: its boosters are used up by then
