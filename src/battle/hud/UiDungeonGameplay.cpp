@@ -2,6 +2,7 @@
 
 #include "battle/hud/DropChest.h"
 #include "battle/hud/PortalChanneling.h"
+#include "engine/animation/ClipPlayer.h"
 #include "engine/animation/Tween.h"
 #include "engine/Delay.h"
 #include "engine/interface/Button.h"
@@ -34,7 +35,7 @@ void UiDungeonGameplay::ShowPortal(std::function<void()> onComplete) {
   portalChanneling->Show([this, done = std::move(onComplete)] {
     cutScene->show();
     engine::Delay::call(*this, 1, [this, done] {
-      cutScene->hide();
+      cutScene->get<engine::ClipPlayer>()->play("Open");  // and then it hides
       if (done) done();
     });
   });
