@@ -24,7 +24,8 @@
 #include "widgets/tanks/FigureUi.h"
 
 DESCRIBE(PopupSelectLevel, UIBase, txtLevel, btnSelectDiff, btnBooster, boosterDes, listReward, btnPlayGame, txtHint,
-         land, holdFoes, foePf, boss, spBgDeactive, spBgActive, spIconDeactive, spIconActive, spStar, spBtnPlay)
+         land, holdFoes, holdFoesBehind, foePf, boss, spBgDeactive, spBgActive, spIconDeactive, spIconActive, spStar,
+         spBtnPlay)
 
 void PopupSelectLevel::Setup() {
   UIBase::Setup();
@@ -79,9 +80,9 @@ void PopupSelectLevel::Show(int levelSelect) {
   }
 }
 
-// Each kind once. The more they are, the closer they stand.
+// Each kind once. A crowd stands in two ranks.
 void PopupSelectLevel::ShowFoes() {
-  constexpr float Apart = 14, Margin = 20;
+  constexpr std::size_t MostInARank = 7;
   land->ShowLevel(level);
 
   std::vector<DataTypeResource> kinds = LevelCampain1::FoesOf(level);
@@ -92,18 +93,28 @@ void PopupSelectLevel::ShowFoes() {
     boss->ShowFoe(kinds.back());
     kinds.pop_back();
   }
-  MasterHelper::InitListObj(kinds.size(), foePf, foes, holdFoes, [&](FigureUi& foe, std::size_t i) {
+  const std::size_t behind = kinds.size() > MostInARank ? kinds.size() / 2 : 0;
+  LineUp(std::span(kinds).first(behind), foesBehind, holdFoesBehind);
+  LineUp(std::span(kinds).subspan(behind), foes, holdFoes);
+}
+
+// The more they are, the closer they stand.
+void PopupSelectLevel::LineUp(std::span<const DataTypeResource> kinds, std::vector<engine::Ref<FigureUi>>& figures,
+                              const engine::Ref<engine::Object>& rank) {
+  constexpr float Apart = 14, Margin = 20;
+  MasterHelper::InitListObj(kinds.size(), foePf, figures, rank, [&](FigureUi& foe, std::size_t i) {
     foe.object().show();
     foe.ShowFoe(kinds[i]);
   });
   boss->object().moveToBack();  // behind the others in the row
-  const auto row = holdFoes->get<engine::Row>();
-  float room = engine::Frame::of(*holdFoes)->size().x - 2 * Margin;
-  for (const engine::Object* const foe : holdFoes->children()) {
-    if (foe->active()) room -= engine::Frame::of(*foe)->size().x;
+  float room = engine::Frame::of(*rank)->size().x - 2 * Margin, gaps = -1;
+  for (const engine::Object* const foe : rank->children()) {
+    if (!foe->active()) continue;
+    room -= engine::Frame::of(*foe)->size().x;
+    ++gaps;
   }
-  const std::size_t gaps = kinds.size() + (hasBoss ? 1 : 0) - 1;
-  row->spacing = gaps > 0 ? std::min(Apart, room / static_cast<float>(gaps)) : Apart;
+  const auto row = rank->get<engine::Row>();
+  row->spacing = gaps > 0 ? std::min(Apart, room / gaps) : Apart;
   row->layOut();
 }
 

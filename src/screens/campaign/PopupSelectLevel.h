@@ -1,8 +1,10 @@
 #pragma once
 
+#include <span>
 #include <vector>
 
 #include "framework/ui/UIBase.h"
+#include "records/DataTypeResource.h"
 #include "records/enums/Battle.h"
 
 namespace engine {
@@ -29,7 +31,7 @@ class PopupSelectLevel : public UIBase {
 
   // Who waits there, before the land itself.
   engine::Ref<LandUi> land;
-  engine::Ref<engine::Object> holdFoes;
+  engine::Ref<engine::Object> holdFoes, holdFoesBehind;
   engine::Ref<FigureUi> foePf;  // the original, hidden
   engine::Ref<FigureUi> boss;   // the largest, and the last
 
@@ -47,11 +49,13 @@ class PopupSelectLevel : public UIBase {
 
  private:
   void ShowFoes();
+  void LineUp(std::span<const DataTypeResource> kinds, std::vector<engine::Ref<FigureUi>>& figures,
+              const engine::Ref<engine::Object>& rank);
   int Won() const;  // difficulties of this level
   bool IsOpen() const;
   bool IsPlayable() const;
 
-  std::vector<engine::Ref<FigureUi>> foes;
+  std::vector<engine::Ref<FigureUi>> foes, foesBehind;
   int level = 0;
   ELevelDiff levelDiff = ELevelDiff::Easy;
   bool isPlay = false;  // Play was pressed, and the curtain is closing
