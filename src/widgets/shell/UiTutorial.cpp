@@ -59,8 +59,10 @@ Pose poseFor(const engine::Frame& target) {
   if (!hidesButton(fromAbove, target.object())) return fromAbove;
   // From below, only a fingertip would be seen on a tab. Its neighbours are no goals, so the hand may lie on them.
   if (isTab && hasRoomRight) return fromTheRight;
-  // From below, beside the text: as far up on the control as it takes to be seen whole above the screen's edge.
-  const float wholeHand = std::min(std::max(middle.y, up.y), control.max.y - inset);
+  // From below, beside the text: as far up on the control as it takes to be seen whole above the screen's edge, also
+  // while it draws back to tap.
+  constexpr float DrawnBack = 1.25f, NearTop = 0.1f;
+  const float wholeHand = std::min(std::max(middle.y, DrawnBack * up.y), control.max.y - NearTop * control.size().y);
   return {{control.max.x - NearEnd * control.size().y, wholeHand}, -up};
 }
 }
