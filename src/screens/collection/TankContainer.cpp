@@ -7,6 +7,7 @@
 #include "engine/interface/Label.h"
 #include "framework/ui/UIExtention.h"
 #include "screens/garage/TabUnit.h"
+#include "widgets/FillBar.h"
 #include "widgets/items/ListItemUi.h"
 #include "widgets/resources/VisualResUI.h"
 #include "widgets/tanks/FigureUi.h"
@@ -32,5 +33,5 @@ void TankContainer::Init(const ShownUnit& tank) {
   if (price == 0) return;
   visualCard->Init(Database->evoType);
   txtCard->setText(engine::format("{0}/{1}", cards, price));
-  imgProgress->setFill(static_cast<float>(cards) / static_cast<float>(price));
+  imgProgress->setFill(ShareOf(cards, price));
 }

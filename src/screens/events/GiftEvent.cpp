@@ -12,8 +12,8 @@
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "quests/events/EventManager.h"
-#include "screens/quests/Share.h"
 #include "sdk/analytics/LogEvent.h"
+#include "widgets/FillBar.h"
 
 DESCRIBE(GiftEvent, ClaimRow, txtRequire)
 DESCRIBE(GiftEventFill, GiftEvent, imgCollection)

@@ -16,9 +16,9 @@
 #include "quests/events/EventManager.h"
 #include "screens/events/EventWidgets.h"
 #include "screens/packs/PackBtn.h"
-#include "screens/quests/Share.h"
 #include "sdk/analytics/LogBuyPack.h"
 #include "sdk/analytics/LogServer.h"
+#include "widgets/FillBar.h"
 #include "widgets/resources/ListResUi.h"
 #include "widgets/resources/ShowPrice.h"
 
@@ -40,12 +40,6 @@ EventManager& events() {
 
 bool CanClaimAll(const DB_Event& event) {
   return !events().GetClaimable(event).empty();
-}
-
-void moveBar(engine::Image& bar, float share, bool isAnimated) {
-  engine::tween::stop(bar);
-  if (!isAnimated) return bar.setFill(share);
-  engine::tween::fill(bar, share, 1).delay(0.1f);
 }
 
 }
@@ -91,7 +85,7 @@ void HeaderBattlePass::Init(const DB_Event& event, bool isAnimated) {
   const int need = engine::at(event.Steps(), level).require - from, have = points - from;
   txtLevel->setText(std::to_string(level + 1));
   txtProgress->setText(Reached(have, need));
-  moveBar(*imgFill, ShareOf(have, need), isAnimated);
+  MoveBar(*imgFill, ShareOf(have, need), isAnimated);
 }
 
 void InforBattlePass::onCreated() {
@@ -157,7 +151,7 @@ void UiBattlePass::initGift(const DB_Event& event) {
 void UiBattlePass::initProgress(const DB_Event& event) {
   const auto levels = static_cast<float>(event.Steps().size());
   recProgress->setWidth(holdGiftPf->object().get<engine::Frame>()->size().x * levels);
-  moveBar(*imgFillProgress, ShareOf(events().GetProgress(event), event.Steps().back().require), isInit);
+  MoveBar(*imgFillProgress, ShareOf(events().GetProgress(event), event.Steps().back().require), isInit);
 }
 
 void UiBattlePass::initOther(const DB_Event& event) {

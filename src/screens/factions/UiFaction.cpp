@@ -14,6 +14,7 @@
 #include "framework/ui/UIExtention.h"
 #include "screens/factions/PopupSelectTankFaction.h"
 #include "screens/factions/SlotFactionContainer.h"
+#include "widgets/FillBar.h"
 #include "widgets/tanks/FigureUi.h"
 
 DESCRIBE(SlotFaction, engine::Component, imgStats, txtRequire, objLock, objPlus, btnPlus, noti, skeletonView, fxSlot)
@@ -101,7 +102,7 @@ void UiFaction::initSkill() {
   }
   const int next = engine::at(dbFaction->requireLevel, level);
   txtSkillProgress->setText(Reached(totalStar, next));
-  imgSkillProgress->setFill(static_cast<float>(totalStar) / static_cast<float>(next));
+  imgSkillProgress->setFill(ShareOf(totalStar, next));
 }
 
 void UiFaction::OnClickPlus(std::size_t slotIdx) {

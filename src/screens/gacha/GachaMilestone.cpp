@@ -6,6 +6,7 @@
 #include "framework/ui/Grouped.h"
 #include "framework/ui/Localized.h"
 #include "framework/ui/UIManager.h"
+#include "widgets/FillBar.h"
 #include "widgets/resources/ResUi.h"
 
 DESCRIBE(GachaMilestone, engine::Component, gacha, claimTag, progressBar, txtProgress, txtDesProgress, mileStoneReward,
@@ -29,7 +30,7 @@ void GachaMilestone::ShowMilestone(const PullMilestone& milestone) {
                                         : Localized("gacha_milestone_reached"));
   }
   txtProgress->setText(Reached(milestone.pulls, milestone.require));
-  progressBar->setFill(static_cast<float>(milestone.pulls) / static_cast<float>(milestone.require));
+  progressBar->setFill(ShareOf(milestone.pulls, milestone.require));
   rewardNoti->setActive(milestone.IsReached());
   if (milestone.IsReached()) {
     mileStoneReward->InitClaim(milestone.reward, [this] { OnClaimMilestoneProgress(); });

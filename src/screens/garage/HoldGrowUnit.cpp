@@ -6,8 +6,10 @@
 #include "data/tanks/DatabaseCharacterSO.h"
 #include "data/tanks/PowerToast.h"
 #include "data/Wallet.h"
+#include "engine/animation/Tween.h"
 #include "engine/drawing/Particles.h"
 #include "engine/interface/Button.h"
+#include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/ui/BindClick.h"
@@ -19,6 +21,7 @@
 #include "sdk/analytics/LogEvent.h"
 #include "sdk/analytics/LogServer.h"
 #include "widgets/ButtonSprite.h"
+#include "widgets/FillBar.h"
 #include "widgets/resources/ShowPrice.h"
 #include "widgets/resources/VisualResUI.h"
 #include "widgets/shell/UITop.h"
@@ -43,7 +46,7 @@ void HoldGrowUnit::onCreated() {
 }
 
 void HoldGrowUnit::onDisabled() {
-  filling.complete();
+  if (fillLevel) engine::tween::complete(*fillLevel);
 }
 
 void HoldGrowUnit::Init(const ShownUnit& shown, bool hasDot) {
@@ -79,16 +82,13 @@ void HoldGrowUnit::ShowUpgrade() {
   const int steps = hasStarAhead ? ConfigStats::LEVEL_PER_EVO - 1 : ConfigStats::LEVEL_PER_EVO;
   objStar->setActive(hasStarAhead);
   UIExtention::SetText(txtWay, hasStarAhead ? "next_star" : "max_level");
-  FillLevel(static_cast<float>(unit->level % ConfigStats::LEVEL_PER_EVO) / static_cast<float>(steps));
+  FillLevel(ShareOf(unit->level % ConfigStats::LEVEL_PER_EVO, steps));
 }
 
 // The level bar moves only while the same tank is shown; for another tank it jumps.
 void HoldGrowUnit::FillLevel(float share) {
-  constexpr float Seconds = 1, Delay = 0.1f;
   const bool isKnown = std::exchange(filledFor, unit->type) == unit->type && fillLevel->object().activeInTree();
-  filling.stop();
-  if (!isKnown) return fillLevel->setFill(share);
-  filling = engine::tween::fill(*fillLevel, share, Seconds).delay(Delay);
+  MoveBar(*fillLevel, share, isKnown);
 }
 
 void HoldGrowUnit::ShowEvolution(int mix) {
@@ -98,7 +98,7 @@ void HoldGrowUnit::ShowEvolution(int mix) {
   holdStar2->InitStar(unit->levelEvolution + 1, true, mix);
   visualCard->Init(card);
   txtRequireEvolution->setText(engine::format("{0}/{1}", Cards(), require));
-  fillEvolution->setFill(require > 0 ? static_cast<float>(Cards()) / static_cast<float>(require) : 1);
+  fillEvolution->setFill(ShareOf(Cards(), require));
   ShowPrice(txtPriceEvolution, ConfigStats::GetPriceUpgrade(*unit));
 }
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "data/tanks/TankSteps.h"
-#include "engine/animation/Tween.h"
 #include "engine/Component.h"
 #include "records/DataResource.h"
 #include "records/saved/DataUnit.h"
@@ -61,5 +60,4 @@ class HoldGrowUnit : public engine::Component {
 
   DataUnitRef unit;
   DataTypeResource filledFor;  // the tank whose progress the bar shows
-  engine::Tween filling;
 };

@@ -24,6 +24,7 @@
 #include "sdk/analytics/LogEvent.h"
 #include "sdk/analytics/LogServer.h"
 #include "widgets/ButtonSprite.h"
+#include "widgets/FillBar.h"
 #include "widgets/resources/ShowPrice.h"
 #include "widgets/resources/VisualResUI.h"
 #include "widgets/shell/UiTutorial.h"
@@ -64,7 +65,6 @@ void UiEvolution::Init(const DataTypeResource& unit) {
 // ---- What is seen
 
 void UiEvolution::RefreshUI() {
-  constexpr float Fill = 1, Delay = 0.1f;  // seconds
   if (!currentUnit) return;
   const auto hub = DataManager::Instance();
   db = &hub->dbCharacter().GetDatabaseCharacter(currentUnit->type);
@@ -80,9 +80,7 @@ void UiEvolution::RefreshUI() {
   UIExtention::SetSprite(iconPrice, hub->GetSprite(priceEvolution));
   ShowPrice(txtPrice, priceEvolution);
   txtRequire->setText(engine::format("{0}/{1}", cards, requireCard));
-  const float share = requireCard > 0 ? static_cast<float>(cards) / static_cast<float>(requireCard) : 1;
-  engine::tween::stop(*fillCard);
-  engine::tween::fill(*fillCard, std::min(share, 1.f), Fill).delay(Delay);
+  MoveBar(*fillCard, ShareOf(cards, requireCard));
   SetButtonSprite(btnEvolution, spEvolution, TankSteps::CanGrow(*currentUnit));
   holdStar1->InitStar(currentUnit->levelEvolution, true, db->mix);
   holdStar2->InitStar(currentUnit->levelEvolution + 1, true, db->mix);

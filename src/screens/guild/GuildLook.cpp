@@ -8,6 +8,7 @@
 #include "framework/ui/Localized.h"
 #include "framework/ui/UIExtention.h"
 #include "social/guild/GuildManager.h"
+#include "widgets/FillBar.h"
 #include "widgets/players/PlayerLook.h"
 
 DESCRIBE(GuildEmblem, engine::Component, imgAva, imgBg)
@@ -24,7 +25,7 @@ void GuildLook::Show(const DataGuild& guild) {
   const int needed = guilds->GetRequireLevelPoint(guild.level);
   const bool canRise = std::cmp_less(guild.level, guilds->dbLevelGuild->rqPoint.size());
   emblem->Show(guild.avaId, guild.backgroundId);
-  imgLevel->setFill(needed > 0 ? static_cast<float>(guild.pointActivity) / static_cast<float>(needed) : 1);
+  imgLevel->setFill(ShareOf(guild.pointActivity, needed));
   txtName->setText(PlayerLook::OneLine(guild.name));
   txtId->setText(engine::format("ID: {0}", guild.id));
   txtMember->setText(Localized("member_x", Seats(guild.members.size(), guild.maxMember)));

@@ -3,7 +3,6 @@
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
 #include "data/RewardedAd.h"
-#include "engine/animation/Tween.h"
 #include "engine/At.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Image.h"
@@ -15,6 +14,7 @@
 #include "framework/ui/UIManager.h"
 #include "screens/packs/GroupPack.h"
 #include "sdk/analytics/LogServer.h"
+#include "widgets/FillBar.h"
 #include "widgets/resources/ListResUi.h"
 #include "widgets/resources/ResUi.h"
 #include "widgets/resources/VisualResUI.h"
@@ -74,16 +74,14 @@ void PackChapter::ScrollToGift(std::span<const DB_PackChapter> rows) {
 }
 
 void PackChapter::InitProgress(std::span<const DB_PackChapter> rows) {
-  constexpr float Filling = 1, Delay = 0.1f;  // seconds
   float curFill = 0;
   MasterHelper::InitListObj(rows.size(), lvPf, listLv, holdLv, [&](LevelPackChapter& marker, std::size_t i) {
     marker.object().show();
     UIExtention::SetValue(marker.txt, rows[i].levelRequire);
     marker.objDeactive->setActive(!rows[i].IsUnlocked());
-    if (rows[i].IsUnlocked()) curFill = static_cast<float>(i + 1) / static_cast<float>(rows.size());
+    if (rows[i].IsUnlocked()) curFill = ShareOf(static_cast<int>(i) + 1, engine::countOf(rows));
   });
-  if (!isInit) return imgFill->setFill(curFill);
-  engine::tween::fill(*imgFill, curFill, Filling).delay(Delay);
+  MoveBar(*imgFill, curFill, isInit);
 }
 
 // ---- The free gift

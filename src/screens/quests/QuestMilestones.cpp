@@ -7,7 +7,7 @@
 #include "framework/MasterHelper.h"
 #include "framework/ui/UIExtention.h"
 #include "quests/tasks/QuestController.h"
-#include "screens/quests/Share.h"
+#include "widgets/FillBar.h"
 #include "widgets/resources/ListResUi.h"
 
 DESCRIBE(QuestMilestoneBtn, engine::Component, bar, eventTrigger, objDone, objActive, noti, animator, txtMilestone,

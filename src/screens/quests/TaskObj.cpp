@@ -8,7 +8,7 @@
 #include "framework/ui/Grouped.h"
 #include "framework/ui/Localized.h"
 #include "quests/tasks/QuestController.h"
-#include "screens/quests/Share.h"
+#include "widgets/FillBar.h"
 
 DESCRIBE(TaskObj, ClaimRow, fill, txtDes, txtProgress, imgMilestone, txtMilestone)
 DESCRIBE(TaskList, engine::Component, taskPf, holdAllTask)

@@ -5,9 +5,9 @@
 #include "framework/ui/BindClick.h"
 #include "quests/tasks/QuestManager.h"
 #include "screens/quests/QuestMilestones.h"
-#include "screens/quests/Share.h"
 #include "screens/quests/TaskObj.h"
 #include "widgets/ButtonSprite.h"
+#include "widgets/FillBar.h"
 
 DESCRIBE(UiQuest, UIBase, btnDaily, btnWeekly, btnAchievement, spBtnLeft, tabQuest, tabAchievement, milestones,
          listTask, listTaskAchievement)

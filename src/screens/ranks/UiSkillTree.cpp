@@ -5,7 +5,6 @@
 #include "data/ranks/MilitaryManager.h"
 #include "data/ranks/SkillTreeManager.h"
 #include "data/Wallet.h"
-#include "engine/animation/Tween.h"
 #include "engine/At.h"
 #include "engine/drawing/Particles.h"
 #include "engine/interface/Button.h"
@@ -18,6 +17,7 @@
 #include "screens/ranks/SkillTreeObj.h"
 #include "sdk/analytics/LogServer.h"
 #include "widgets/ButtonSprite.h"
+#include "widgets/FillBar.h"
 #include "widgets/resources/ShowPrice.h"
 #include "widgets/stats/HoldHiddenStats.h"
 
@@ -78,20 +78,17 @@ int UiSkillTree::Reached() const {
 }
 
 float UiSkillTree::Share() const {
-  const int steps = engine::countOf(Node().stats) - 1;
-  return steps > 0 ? static_cast<float>(Reached()) / static_cast<float>(steps) : 1;
+  return ShareOf(Reached(), engine::countOf(Node().stats) - 1);
 }
 
 // ---- What is seen
 
 void UiSkillTree::RefreshUI() {
-  constexpr float Filling = 1, Delay = 0.1f;  // seconds
   const DB_Military& rank = MilitaryManager::Instance()->GetDbMilitary(Node().require);
   UIExtention::SetText(txtRank, rank.name);
   UIExtention::SetSprite(imgIconRank, rank.iconRank);
   txtNode->setText(engine::format("{0}/{1}", curIdxSkillTree + 1, lastNode() + 1));
-  engine::tween::stop(*imgFill);
-  engine::tween::fill(*imgFill, Share(), Filling).delay(Delay);
+  MoveBar(*imgFill, Share());
   btnNext->object().setActive(curIdxSkillTree < lastNode());
   btnBack->object().setActive(curIdxSkillTree > 0);
 

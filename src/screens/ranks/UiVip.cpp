@@ -2,7 +2,6 @@
 
 #include "data/DataManager.h"
 #include "data/ranks/VipManager.h"
-#include "engine/animation/Tween.h"
 #include "engine/At.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
@@ -15,6 +14,7 @@
 #include "records/Clamped.h"
 #include "sdk/analytics/LogServer.h"
 #include "widgets/ButtonSprite.h"
+#include "widgets/FillBar.h"
 #include "widgets/resources/ListResUi.h"
 #include "widgets/Shop.h"
 
@@ -104,15 +104,11 @@ void UiVip::ShowEntry() {
 
 // At the top level points are still counted, but no text promises another level for them.
 void UiVip::SetProgressFill(int cur, int max, bool isTween) {
-  constexpr float Filling = 1, Delay = 0.1f;  // seconds
   const bool hasNext = cur < max && level() < engine::countOf(vips()._dbVip);
   txtProgress->setText(Reached(cur, max));
   UIExtention::SetText(txtDes, hasNext ? "need_x_point_vip" : "max_vip", StateCapText::None, FormatText::F_String,
                        Grouped(max - cur));
-  const float share = max > 0 ? static_cast<float>(cur) / static_cast<float>(max) : 1;
-  engine::tween::stop(*imgFill);
-  if (!isTween) return imgFill->setFill(share);
-  engine::tween::fill(*imgFill, share, Filling).delay(Delay);
+  MoveBar(*imgFill, ShareOf(cur, max), isTween);
 }
 
 void UiVip::OnClickClaim() {

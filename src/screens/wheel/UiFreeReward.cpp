@@ -1,7 +1,6 @@
 #include "screens/wheel/UiFreeReward.h"
 
 #include "data/RewardedAd.h"
-#include "engine/animation/Tween.h"
 #include "engine/At.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
@@ -21,6 +20,7 @@
 #include "sdk/analytics/LogEvent.h"
 #include "sdk/analytics/LogServer.h"
 #include "widgets/ButtonSprite.h"
+#include "widgets/FillBar.h"
 #include "widgets/resources/AmountRange.h"
 #include "widgets/resources/VisualResUI.h"
 
@@ -73,11 +73,8 @@ void FreeRewardSlot::Init(int id) {
 }
 
 void FreeRewardSlot::ShowProgress(int progress, int require) {
-  const float share = static_cast<float>(progress) / static_cast<float>(std::max(1, require));
   txtProgress->setText(Reached(progress, require));
-  engine::tween::stop(*imgFill);
-  if (std::exchange(curProgress, progress) == 0) return imgFill->setFill(share);
-  engine::tween::fill(*imgFill, share, 1).delay(0.1f);
+  MoveBar(*imgFill, ShareOf(progress, require), std::exchange(curProgress, progress) != 0);
 }
 
 void FreeRewardSlot::OnClickAds() {

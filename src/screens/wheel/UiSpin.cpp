@@ -20,6 +20,7 @@
 #include "sdk/analytics/LogEvent.h"
 #include "sdk/analytics/LogServer.h"
 #include "widgets/ButtonSprite.h"
+#include "widgets/FillBar.h"
 #include "widgets/resources/ResUi.h"
 #include "widgets/shell/UiTutorial.h"
 
@@ -139,9 +140,7 @@ void UiSpin::RefreshNormalPanel() {
 
   txtAdsForTicket->setText(engine::format("{0}/{1}", rules().CountAdsForTicket(), SpinManager::AdsForTicket));
   txtCountSpin->setText(engine::format("{0}/{1}", rules().CountSpin(), SpinManager::SpinsOnBar));
-  engine::tween::stop(*fillProgressSpin);
-  engine::tween::fill(*fillProgressSpin, static_cast<float>(rules().CountSpin()) / SpinManager::SpinsOnBar, 1)
-      .delay(0.1f);
+  MoveBar(*fillProgressSpin, ShareOf(rules().CountSpin(), SpinManager::SpinsOnBar));
 }
 
 // The bar runs from the tick of the first series over that of the second to the reward. Each lights up when the bar

@@ -3,6 +3,7 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "engine/Text.h"
+#include "widgets/FillBar.h"
 #include "widgets/resources/VisualResUI.h"
 
 DESCRIBE(BtnFillValue, engine::Component, btn, icon, txtValue, fill)
@@ -10,5 +11,5 @@ DESCRIBE(BtnFillValue, engine::Component, btn, icon, txtValue, fill)
 void BtnFillValue::Init(const DataTypeResource& data, int value, int require) {
   icon->Init(data);
   txtValue->setText(engine::format("{0}/{1}", value, require));
-  fill->setFill(require > 0 ? static_cast<float>(value) / static_cast<float>(require) : 1);
+  fill->setFill(ShareOf(value, require));
 }
