@@ -93,22 +93,21 @@ void UiLoseBattle::ShowHowClose() {
   const int level = LevelManager::Instance()->Level;
   const bool isClose = battle && battle->IsNearlyWon(left) && level != lastClose;
   if (isClose) lastClose = level;
-  const std::string_view way = LightWayOut(isClose);
-  const std::string_view hint = !isClose ? way : left == 1 ? "lose_last" : "lose_close";
-  UIExtention::SetText(txtHint, hint, StateCapText::None, FormatText::F_Int, left);
+  const Advice advice = GetAdvice(isClose, left);
+  Light(advice.way);
+  UIExtention::SetText(txtHint, advice.hint, StateCapText::None, FormatText::F_Int, left);
 }
 
-// One button alone has the colour that leads on: another try when it was close, else the surest way to a stronger tank
-// that is open now. Where none is, he needs gold, and tries again or wins some. Answers what to say of it.
-std::string_view UiLoseBattle::LightWayOut(bool isClose) {
-  const auto& best = isClose && btnReplay                            ? btnReplay
-                     : pageThatStrengthens(*Fighter::OfLastBattle()) ? btnUpgrade
-                     : canShopHelp()                                 ? btnShop
-                     : SpinManager::Instance()->HasNoti()            ? btnSpin
-                                                                     : btnReplay;
-  Light(best);
-  if (best == btnUpgrade) return "lose_far";
-  return best == btnSpin ? "lose_far_wheel" : best == btnShop ? "lose_far_shop" : "lose_far_gold";
+// Another try when it was close, else the surest way to a stronger tank that is open now. Where none is, the player
+// needs gold, and tries again or wins some.
+UiLoseBattle::Advice UiLoseBattle::GetAdvice(bool isClose, int left) const {
+  const std::string_view close = left == 1 ? "lose_last" : "lose_close";
+  if (isClose && btnReplay) return {btnReplay, close};
+  const Advice best = pageThatStrengthens(*Fighter::OfLastBattle()) ? Advice{btnUpgrade, "lose_far"}
+                      : canShopHelp()                               ? Advice{btnShop, "lose_far_shop"}
+                      : SpinManager::Instance()->HasNoti()          ? Advice{btnSpin, "lose_far_wheel"}
+                                                                    : Advice{btnReplay, "lose_far_gold"};
+  return {best.way, isClose ? close : best.hint};
 }
 
 void UiLoseBattle::Light(const engine::Ref<engine::Button>& best) {
@@ -167,12 +166,13 @@ std::string UiLoseDungeon::Placement() const {
 
 void UiLoseSecretTreasure::Show(std::function<void()> onHideDone) {
   UiLoseBattle::Show(std::move(onHideDone));
-  // Only a win uses the entry up, so an earlier stage is the surest way.
-  if (LevelManager::Instance()->Level > 1) {
-    UIExtention::SetText(txtHint, "lose_treasure");
-    Light(nullptr);
-  }
   AnimationBtnTap();
+}
+
+// Only a win uses the entry up, so an earlier stage is the surest way.
+UiLoseBattle::Advice UiLoseSecretTreasure::GetAdvice(bool isClose, int left) const {
+  return LevelManager::Instance()->Level > 1 ? Advice{nullptr, "lose_treasure"}
+                                             : UiLoseBattle::GetAdvice(isClose, left);
 }
 
 std::string UiLoseSecretTreasure::Placement() const {

@@ -28,12 +28,18 @@ class UiLoseBattle : public UIBase {
   virtual std::string Placement() const = 0;  // of the interstitial
   virtual int EnemiesInAll() const;
   virtual void OnClickReplay();
-  void AnimationBtnTap();                               // the way home comes late
-  void Light(const engine::Ref<engine::Button>& best);  // alone among the ways on, or none
+  void AnimationBtnTap();  // the way home comes late
+
+  // The button that leads on best, which alone is lit, and what to say of it.
+  struct Advice {
+    engine::Ref<engine::Button> way;
+    std::string_view hint;
+  };
+  virtual Advice GetAdvice(bool isClose, int left) const;
 
  private:
   void ShowHowClose();
-  std::string_view LightWayOut(bool isClose);
+  void Light(const engine::Ref<engine::Button>& best);
   static void OnClickHome();
   static void OnClickShop();
   static void OnClickSpin();
@@ -54,6 +60,7 @@ class UiLoseSecretTreasure : public UiLoseBattle {
   DESCRIBED(UiLoseSecretTreasure)
 
   void Show(std::function<void()> onHideDone = {}) override;
+  Advice GetAdvice(bool isClose, int left) const override;
   std::string ModeInLog() const override { return "secret_treasure"; }
   std::string Placement() const override;
 };
