@@ -7,6 +7,7 @@
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
 #include "data/GameManager.h"
+#include "data/GiftReceiver.h"
 #include "engine/At.h"
 #include "engine/drawing/Picture.h"
 #include "engine/Numbers.h"
@@ -171,7 +172,7 @@ void DropResManager::SpawnDropRes(const std::vector<DataResource>& dataResources
     if (piece.type.resType == RES_type::None || piece.amount == 0) continue;
     dicDropResValue[DataTypeResource::GetKeyRes(piece.type)] += piece.amount;
     if (!HasCounter(piece)) continue;
-    Collect(piece);
+    GiftReceiver::addSameGift(droppedDataResourceList, piece);
     flying.push_back(piece);
   }
   if (!flying.empty()) start(IE_SpawnIcon(std::move(flying), posDrop));
@@ -193,15 +194,6 @@ engine::Routine DropResManager::IE_SpawnIcon(Lot lot, engine::Vec2 posDrop) {
 
 bool DropResManager::HasCounter(const DataResource& resource) const {
   return dropResourceUI && dropResourceUI->CounterOf(DataTypeResource::GetKeyRes(resource.type));
-}
-
-void DropResManager::Collect(const DataResource& resource) {
-  const auto same = std::ranges::find(droppedDataResourceList, resource.type, &DataResource::type);
-  if (same == droppedDataResourceList.end()) {
-    droppedDataResourceList.push_back(resource);
-  } else {
-    same->amount = engine::addSaturated(same->amount, resource.amount);
-  }
 }
 
 // The counter rises when the piece arrives, or at once when there is none to fly.

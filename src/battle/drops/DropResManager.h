@@ -56,7 +56,6 @@ class DropResManager : public Singleton<DropResManager> {
   engine::Routine IE_SpawnIcon(Lot lot, engine::Vec2 posDrop);
   void Launch(const DataResource& resource, const std::string& key, engine::Vec2 posDrop);
   bool HasCounter(const DataResource& resource) const;
-  void Collect(const DataResource& resource);
   engine::Ref<::DropRes> GetIcon();
   void RemoveIcon(const engine::Ref<::DropRes>& icon);
 

@@ -5,9 +5,11 @@
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
 #include "data/GameManager.h"
+#include "data/GiftReceiver.h"
 #include "data/packs/AbsIAPManager.h"
 #include "data/ranks/MilitaryManager.h"
 #include "data/StarsOfLevel.h"
+#include "data/Wallet.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "engine/Text.h"
@@ -100,13 +102,7 @@ void UiWinCampain::AddTutorialGifts() {
   constexpr int Enough = 14000;
   const auto tutorial = TutorialManager::Instance();
   if (tutorial->IsTut(ETutorialStep::FirstTankDraw)) reward.push_back(TutorialManager::FirstChest());
-  if (!tutorial->IsTut(ETutorialStep::UpgradeTank)) return;
-  const auto gold = std::ranges::find(reward, Gold, &DataResource::type);
-  if (gold == reward.end()) {
-    reward.push_back(DataResource::Init(RES_type::Gold, 0, Enough));
-  } else {
-    gold->amount += Enough;
-  }
+  if (tutorial->IsTut(ETutorialStep::UpgradeTank)) GiftReceiver::addSameGift(reward, Wallet::Gold(Enough));
 }
 
 // ---- What is seen
