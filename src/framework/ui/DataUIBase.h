@@ -6,12 +6,26 @@
 
 // Where a screen belongs: its layer, the counters above it, and its template.
 struct DataUIBase {
-  // Values of `topIdx` that name no group of the top bar.
-  static constexpr int KeepTop = -1;
-  static constexpr int NoTop = -2;
+  // What the top bar shows with a screen: a group of content/UI/Top/Bar.json, in its order, or one of the first two.
+  // Several screens share a group.
+  enum Top {
+    NoTop = -2,
+    KeepTop,
+    MainPages,
+    SkillTree,
+    Tank,
+    Tournament,
+    TankPulls,
+    ItemPulls,
+    AllPulls,
+    SlotMachine,
+    Dice,
+    Board,
+    Drones
+  };
 
-  int rootIdx;                // the layer of the interface that it stands in, 0 to 3, the last above the others
-  int topIdx;                 // the group of counters that the top bar shows with it
+  int rootIdx;  // the layer of the interface that it stands in, 0 to 3, the last above the others
+  Top topIdx;
   std::string_view loadPath;  // in the folder UI
 
   // Nothing for a name without a screen.

@@ -7,6 +7,7 @@
 #include "engine/interface/Label.h"
 #include "engine/Owned.h"
 #include "framework/ui/BindClick.h"
+#include "framework/ui/DataUIBase.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "screens/chests/UiOpenChest.h"
@@ -70,11 +71,10 @@ void ChestButtons::OpenGemChest() {
 
 // The opening hides the balances, and the preview has none of its own to bring back.
 void ChestButtons::OpenChest() {
-  constexpr int BalancesOfShop = 0;
   const auto screens = UIManager::Instance();
   const ShopChest chest(chestType);
   const std::vector<DataResource> reward = isPreview ? chest.Roll() : chest.RollOnCard();
   screens->HideUiActive(UIName::Tutorial);
-  screens->ShowUI<UiOpenChest>(UIName::ChestOpen, [screens] { screens->ShowTop(BalancesOfShop); })
+  screens->ShowUI<UiOpenChest>(UIName::ChestOpen, [screens] { screens->ShowTop(DataUIBase::MainPages); })
       ->Init(chestType, reward);
 }

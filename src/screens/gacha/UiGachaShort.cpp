@@ -6,6 +6,7 @@
 #include "engine/interface/Frame.h"
 #include "engine/Random.h"
 #include "framework/MasterHelper.h"
+#include "framework/ui/DataUIBase.h"
 #include "framework/ui/UIManager.h"
 #include "gacha/pulls/GachaManager.h"
 #include "screens/gacha/GachaButtons.h"
@@ -32,11 +33,10 @@ void UiGachaShort::Show(std::function<void()> onHideDone) {
 }
 
 void UiGachaShort::RefreshUI() {
-  constexpr int TopWithBlueTickets = 4, TopWithItemTickets = 5;
   buttons->ValidateTicket();
   const auto screens = UIManager::Instance();
   if (screens->GetLastUiActive().get() != this) return;
-  screens->ShowTop(buttons->gacha == EGacha::ItemBlue ? TopWithBlueTickets : TopWithItemTickets);
+  screens->ShowTop(buttons->gacha == EGacha::ItemBlue ? DataUIBase::TankPulls : DataUIBase::ItemPulls);
 }
 
 void UiGachaShort::Hide(bool hasShowOutAnim) {

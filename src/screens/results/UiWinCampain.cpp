@@ -13,6 +13,7 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "engine/Text.h"
+#include "framework/ui/DataUIBase.h"
 #include "framework/ui/Grouped.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
@@ -39,8 +40,6 @@ DESCRIBE(UiWinCampain, UIBase, field, title, txtLevel, stars, txtGoldCollected, 
          txtGoldDrop, itemAdsReward, blocker)
 
 namespace {
-constexpr int BalancesOfMainPages = 0;  // a group of the top bar
-
 constexpr char KeyRated[] = "cache_show_rate";  // levels that needn't ask for a rating any more: "4,22,"
 
 const DataTypeResource Gold{RES_type::Gold, 0};
@@ -205,7 +204,7 @@ engine::Routine UiWinCampain::GoOn() {
   }
   blocker->show();
   title->hide();
-  UIManager::Instance()->ShowTop(BalancesOfMainPages);
+  UIManager::Instance()->ShowTop(DataUIBase::MainPages);
   FlyRewards();
   paid = prize.HandOver();  // the balances grow as the rewards land
   if (const auto balances = UIManager::Instance()->topUI) balances->RefreshUI();
