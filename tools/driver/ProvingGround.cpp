@@ -130,7 +130,6 @@ void ProvingGround::InitLevel() {
   road.add<engine::GroundCollider>().setPoints({{-500, 0}, {2000, 0}});
   layerGround = engine::LayerMask::of(Const::Layer_Ground);
   PointSpawn = &engine::World::create("PointSpawn", &object());
-  UseDisplay(UIName::GameplayCampain);
   gameState() = GameState::PLAYING;
   InitPlayer();
   driver->run(Settling);

@@ -13,7 +13,7 @@
 #include "engine/Numbers.h"
 #include "engine/Random.h"
 #include "framework/DetectQuality.h"
-#include "framework/ui/UIManager.h"
+#include "framework/ui/UIBase.h"
 #include "quests/events/EventManager.h"
 
 DESCRIBE(DropResManager, engine::Component, iconDrop, holdAllIcon)
@@ -46,7 +46,7 @@ void DropResManager::Init(int totalDrop) {
   goldRest = 0;
   listDrop.assign(static_cast<std::size_t>(std::max(0, totalDrop)), {});
   dicDropResValue.clear();
-  dropResourceUI = FindDisplay();
+  dropResourceUI = LevelManager::Instance()->display.as<IDropResourceUI>();
 
   std::vector<DataTypeResource> shown;
   const GameMode mode = GameManager::Instance()->gameMode;
@@ -76,25 +76,6 @@ void DropResManager::RemoveAll() {
     }
   }
   droppedDataResourceList.clear();
-}
-
-// Modes without counters of their own show none.
-engine::Ref<IDropResourceUI> DropResManager::FindDisplay() const {
-  const auto screens = UIManager::Instance();
-  if (!screens) return nullptr;
-  switch (GameManager::Instance()->gameMode) {
-    case GameMode::Campain:
-      return screens->GetUiActive<IDropResourceUI>(
-          LevelManager::Instance()->IsLevelIntroTut() ? UIName::IntroTutorial : UIName::GameplayCampain);
-    case GameMode::Dungeon:
-      return screens->GetUiActive<IDropResourceUI>(UIName::GameplayDungeon);
-    case GameMode::SecretTreasure:
-      return screens->GetUiActive<IDropResourceUI>(UIName::GameplaySecretTreasure);
-    case GameMode::TowerOfTrials:
-      return screens->GetUiActive<IDropResourceUI>(UIName::GameplayTowerOfTrials);
-    default:
-      return nullptr;
-  }
 }
 
 // ---- What each kill will drop

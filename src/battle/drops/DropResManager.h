@@ -46,7 +46,6 @@ class DropResManager : public Singleton<DropResManager> {
   using Lot = std::vector<DataResource>;
 
   void RemoveAll();
-  engine::Ref<IDropResourceUI> FindDisplay() const;
   void InitDataDropGold();
   void InitEventDrop(const std::vector<DataResourceRdAmount>& items);
   Lot GetDropRes();  // that of the next kill

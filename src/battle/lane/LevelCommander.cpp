@@ -85,7 +85,7 @@ void LevelCommander::InitLevel() {
   AudioManager::Instance()->PlayGameplayBg(Music);
   levels.TotalEnemyKill = 0;  // some guns grow with each
   _allyMana = {.amount = startMana};
-  uiGameplay = UIManager::Instance()->GetUiActive<UiCommanderGameplay>(UIName::GameplayCommander);
+  uiGameplay = levels.display.as<UiCommanderGameplay>();
   LevelBase::InitLevel();
 }
 

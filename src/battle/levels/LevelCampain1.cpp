@@ -27,7 +27,6 @@ void scale(int& value, float rate) {
 }
 
 void LevelCampain1::InitLevel() {
-  UseDisplay(UIName::GameplayCampain);
   Load(LoadDbLevel(manager().Level));
   AudioManager::Instance()->PlayLandBg(manager().GetMusic(dbLevel.themeId), manager().Level);
   LevelBase::InitLevel();

@@ -134,7 +134,7 @@ void LevelManager::Begin() {
 }
 
 void LevelManager::InitLevelIntroTutorial() {
-  GenLevel(UIName::None, "Level/IntroTutorial/Level_Empty")->InitLevel();
+  GenLevel(UIName::IntroTutorial, "Level/IntroTutorial/Level_Empty")->InitLevel();
 }
 
 void LevelManager::InitLevelCampain1() {
@@ -165,12 +165,12 @@ engine::Ref<LevelBase> LevelManager::GenLevel() {
   return GenLevel(level.display, level.path);
 }
 
-engine::Ref<LevelBase> LevelManager::GenLevel(UIName display, std::string_view path) {
+engine::Ref<LevelBase> LevelManager::GenLevel(UIName screen, std::string_view path) {
   ClearCurrentLevel();  // there are never two battles
   stateBeforePause.reset();
   if (const auto screens = UIManager::Instance()) {
     screens->HideAll();
-    if (display != UIName::None) screens->ShowUI(display);
+    display = screens->ShowUI(screen);
   }
   currentLevel = engine::instantiate<LevelBase>(engine::Template::load(path));
   SetOffsetSpawnModule();

@@ -19,6 +19,7 @@ struct DataThemeLevel;
 struct DataWaveLevel;
 struct DB_LevelSO;
 struct LevelSO;
+class UIBase;
 
 namespace engine {
 class GroundProfile;
@@ -46,6 +47,7 @@ class LevelManager : public Singleton<LevelManager> {
   std::vector<int> leftCheckSpawnModules{300, 300};
 
   engine::Ref<LevelBase> currentLevel;  // everything of the battle stands under its object
+  engine::Ref<UIBase> display;          // what the player sees over it; empty without an interface
   int Level = 0;
   int TotalEnemy = 0;
   int TotalEnemyKill = 0;
@@ -118,7 +120,7 @@ class LevelManager : public Singleton<LevelManager> {
   const DataUnit& InitLevelTowerOfTrials(ETowerType type);  // answers the tank that climbs
   void InitLevelEventBossSecret(EEventName eventLevel, const std::string& idEvent);
   engine::Ref<LevelBase> GenLevel();
-  engine::Ref<LevelBase> GenLevel(UIName display, std::string_view path);
+  engine::Ref<LevelBase> GenLevel(UIName screen, std::string_view path);
   void TellStart(const DataUnit& tank, ELevelDiff difficulty) const;
   // A level of the campaign is fought at the hour of its chapter.
   void ShowHour(const engine::Object& scenery) const;

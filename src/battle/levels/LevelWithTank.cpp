@@ -37,8 +37,8 @@ GameState& LevelWithTank::gameState() {
   return GameManager::Instance()->gameState;
 }
 
-void LevelWithTank::UseDisplay(UIName name) {
-  if (const auto screens = UIManager::Instance()) uiGameplay = screens->GetUiActive<UIGamePlay>(name);
+void LevelWithTank::onCreated() {
+  uiGameplay = LevelManager::Instance()->display.as<UIGamePlay>();
 }
 
 void LevelWithTank::UpdateEnemyKill() const {

@@ -27,6 +27,7 @@ class LevelWithTank : public LevelBase {
   // All of those that are left have come, and little health was left: of all together, and of any boss.
   bool IsNearlyWon(int foesLeft) const;
 
+  void onCreated() override;
   void OnEndGame(bool isWinGame, const std::string& where) override;
   void OnSecondChange() override;
   void SetPlayer(engine::Ref<BaseCharacter> unit) override;
@@ -87,7 +88,6 @@ class LevelWithTank : public LevelBase {
   virtual void SettleResult(bool isWinGame);
   virtual void ShowResult(bool isWinGame);
 
-  void UseDisplay(UIName name);
   void UpdateEnemyKill() const;
   engine::Ref<UIGamePlay> uiGameplay;  // missing when a battle runs without an interface
   engine::Vec2 lastPostionPlayer;      // where the tank was lost

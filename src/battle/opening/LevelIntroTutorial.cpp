@@ -40,7 +40,7 @@ DESCRIBE(LevelIntroTutorial, LevelBase, point1, point2, obAction0, obAction1, ob
 void LevelIntroTutorial::InitLevel() {
   LevelManager::Instance()->SpawnSyncBackground(idBackground);
   object().getBelow<engine::Ground>()->rebuildCollider();
-  uiIntroTutorial = UIManager::Instance()->ShowUI<UIIntroTutorial>(UIName::IntroTutorial);
+  uiIntroTutorial = LevelManager::Instance()->display.as<UIIntroTutorial>();
   ShowStory(true);
   GameManager::Instance()->gameState = GameState::PLAYING;
   S0_InitCharacter();

@@ -24,6 +24,7 @@ class DisplayTest : public testing::Test {
     LevelManager::Instance()->MoveForwardRate = LevelManager::Instance()->MoveBackwardRate = 1.8f;
     LevelManager::Instance()->currentLevel = &engine::World::create("Level").add<LevelBase>();
     display = screens().ShowUI<UiCampainGameplay>(UIName::GameplayCampain);
+    LevelManager::Instance()->display = display;
     spawn(1);
     game().gameState = GameState::PLAYING;
     driver.run(1.2f);  // nothing moves or is hurt in its first second

@@ -30,7 +30,6 @@ UiBattleshipGameplay& LevelBattleship::display() const {
 void LevelBattleship::InitLevel() {
   BaseCharacter::OnTakeDame().add(this, &LevelBattleship::OnBossTakeDame);
   AudioManager::Instance()->PlayGameplayBg(musicIdx);
-  UseDisplay(UIName::GameplayBattleship);
   display().ActiveUI(false);
   LevelManager::Instance()->SpawnSyncBackground(bgId);
   engine::Content::later(*this, [this] {

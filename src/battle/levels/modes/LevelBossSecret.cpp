@@ -42,7 +42,6 @@ const DataWaveTheme& LevelBossSecret::WaveTheme() const {
 void LevelBossSecret::InitLevel() {
   constexpr int Music = 2;
   AudioManager::Instance()->PlayGameplayBg(Music);
-  UseDisplay(UIName::UIGamePlayBossSecret);
   BaseCharacter::OnTakeDame().add(this, &LevelBossSecret::OnBossTakeDame);
   Load(DB_Level::Load(WaveTheme().pathLoadDB_Level).value());
   LevelBase::InitLevel();

@@ -18,7 +18,7 @@ void LevelDungeon::InitLevel() {
   constexpr int Music = 4;
   const LevelManager& manager = *LevelManager::Instance();
   const auto& currentTheme = static_cast<const DataThemeDungeonLevel&>(manager.GetThemeData());
-  Begin(currentTheme, Music, UIName::GameplayDungeon);
+  Begin(currentTheme, Music);
   for (int step = 0; DataWaveLevel & floor : _dataWaves) floor = manager.GenDungeonWaveData(++step, currentTheme);
   backgroundId = currentTheme.backgroundId;
   GenBackgroundDungeonLevel(currentStep);

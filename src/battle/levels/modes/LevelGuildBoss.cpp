@@ -22,7 +22,7 @@ void LevelGuildBoss::InitLevel() {
   LevelManager& manager = *LevelManager::Instance();
   const DataThemeLevel& currentTheme = manager.GetThemeData();
   manager.SpawnBackground(currentTheme.bgId);
-  Begin(currentTheme, Music, UIName::GameplayGuildBoss);
+  Begin(currentTheme, Music);
   BaseCharacter::OnTakeDame().add(this, &LevelGuildBoss::OnBossTakeDame);
   TakeWaves(manager.GenGuildBossWaveData(bossId));
   DropResManager::Instance()->Init(0);  // or the boss would drop what an earlier battle has left over

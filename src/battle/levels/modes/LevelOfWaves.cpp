@@ -24,12 +24,11 @@ LevelManager& manager() {
 
 // ---- Setting up
 
-void LevelOfWaves::Begin(const DataThemeLevel& theme, int music, UIName display) {
+void LevelOfWaves::Begin(const DataThemeLevel& theme, int music) {
   ground = manager().GetGroundProfile(theme.groundId);
   manager().GenerateModule(ground, theme);
   FenceGround();
   AudioManager::Instance()->PlayGameplayBg(music);
-  UseDisplay(display);
   manager().TotalEnemy = manager().TotalEnemyKill = 0;
   lastTimeCheckNewWave = engine::Time::now();
   point = PointSpawn->position();

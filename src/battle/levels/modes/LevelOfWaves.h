@@ -26,7 +26,7 @@ class LevelOfWaves : public LevelWithTank {
 
  protected:
   // Lays the first ground of the theme, and lets the player in on the next frame.
-  void Begin(const DataThemeLevel& theme, int music, UIName display);
+  void Begin(const DataThemeLevel& theme, int music);
   // Fights these waves next, and adds their enemies to the counter.
   void TakeWaves(DataWaveLevel waves);
   static int CountEnemies(const DataWaveLevel& waves);

@@ -12,7 +12,7 @@ void LevelSecretTreasure::InitLevel() {
   LevelManager& manager = *LevelManager::Instance();
   const DataThemeLevel& currentTheme = manager.GetThemeData();
   manager.SpawnBackground(currentTheme.bgId);
-  Begin(currentTheme, Music, UIName::GameplaySecretTreasure);
+  Begin(currentTheme, Music);
   TakeWaves(manager.GenSecretTreasureWaveData(currentTheme));
   DropResManager::Instance()->Init(manager.TotalEnemy);
   LevelBase::InitLevel();

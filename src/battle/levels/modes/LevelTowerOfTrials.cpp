@@ -21,7 +21,7 @@ void LevelTowerOfTrials::InitLevel() {
   dataUnit = hub.GetOwned(hub.towerOfTrialsDataManager->SelectedTank(towerOfTrialsType).value());
   const DataThemeLevel& currentTheme = manager.GetTowerOfTrialsThemeData(towerOfTrialsType);
   manager.SpawnBackground(currentTheme.bgId);
-  Begin(currentTheme, Music, UIName::GameplayTowerOfTrials);
+  Begin(currentTheme, Music);
   TakeWaves(manager.GenTowerOfTrialsWaveData(currentTheme));
   DropResManager::Instance()->Init(manager.TotalEnemy);
   LevelBase::InitLevel();
