@@ -17,7 +17,6 @@ using namespace PVP;
 
 namespace {
 
-constexpr int TimeOut = 15;  // seconds
 constexpr int BattleLogStamp = 0, TopPlayerStamp = 1, TournamentStamp = 2;
 
 std::int64_t now() {
@@ -106,7 +105,7 @@ void CommanderManager::GetTournamentInfo(Done cb) {
     SetTimestampRequest(TournamentStamp, now());
     cb(Success);
   };
-  API_RequestTournamentInfo::Instance().RequestData(engine::owned(this, take), TimeOut);
+  API_RequestTournamentInfo::Instance().RequestData(engine::owned(this, take), ApiManager::TimeOut);
 }
 
 CommanderManager::EStatusPVPTournament CommanderManager::GetCurrentTournamentStatus() {
@@ -130,7 +129,7 @@ void CommanderManager::GetTopPlayer(Done cb) {
     SetTimestampRequest(TopPlayerStamp, now());
     cb(Success);
   };
-  API_RequestTopPlayer::Instance().RequestData(engine::owned(this, take), TimeOut);
+  API_RequestTopPlayer::Instance().RequestData(engine::owned(this, take), ApiManager::TimeOut);
 }
 
 void CommanderManager::GetBattleLog(Done cb) {
@@ -145,14 +144,14 @@ void CommanderManager::GetBattleLog(Done cb) {
     SetTimestampRequest(BattleLogStamp, now());
     cb(Success);
   };
-  API_GetBattleLog::Instance().RequestData(engine::owned(this, take), TimeOut);
+  API_GetBattleLog::Instance().RequestData(engine::owned(this, take), ApiManager::TimeOut);
 }
 
 // ---- Battles
 
 void CommanderManager::FindPlayer(DoneWith<DataUser> cb) {
   const auto take = [cb](auto answer) { cb(answer ? Success : Failure, dataOf(answer)); };
-  API_FindPlayer::Instance().RequestData(engine::owned(this, take), TimeOut);
+  API_FindPlayer::Instance().RequestData(engine::owned(this, take), ApiManager::TimeOut);
 }
 
 void CommanderManager::RequestRematch(const std::string& playerId, DoneWith<DataUser> cb) {
@@ -160,7 +159,7 @@ void CommanderManager::RequestRematch(const std::string& playerId, DoneWith<Data
     const auto player = dataOf<DataUser>(answer);
     cb(player ? Success : Failure, player);
   };
-  API_RequestRematch::Instance().RequestData(playerId, engine::owned(this, take), TimeOut);
+  API_RequestRematch::Instance().RequestData(playerId, engine::owned(this, take), ApiManager::TimeOut);
 }
 
 void CommanderManager::GetBattleResult(const BattleLog& battleLog, DoneWith<BattleResult> cb) {
@@ -168,5 +167,5 @@ void CommanderManager::GetBattleResult(const BattleLog& battleLog, DoneWith<Batt
     const auto result = dataOf(answer);
     cb(result ? Success : Failure, result);
   };
-  API_GetBattleResult::Instance().RequestData(battleLog, engine::owned(this, take), TimeOut);
+  API_GetBattleResult::Instance().RequestData(battleLog, engine::owned(this, take), ApiManager::TimeOut);
 }

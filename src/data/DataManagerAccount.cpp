@@ -35,7 +35,6 @@
 namespace {
 
 constexpr char FILE_DATA_INFOR[] = "orinfo.eredd";
-constexpr int TimeOut = 15;     // seconds
 constexpr int PushRequest = 0;  // the type of request under which the time of the last push is stored
 
 // What the server's answer says about a copy under the player's sign-in.
@@ -194,7 +193,7 @@ void DataManager::SaveDataUser(std::function<void(int)> cb, bool isLimitRq) {
         }
         if (cb) cb(answer);
       },
-      TimeOut);
+      ApiManager::TimeOut);
 }
 
 bool DataManager::HasSynchData() {
@@ -221,7 +220,7 @@ void DataManager::RequestSynchData(std::function<void(int, std::shared_ptr<DataU
         SaveLoadUtil::ForgetLostData();  // there is no other copy to choose
         cb(2, nullptr);
       },
-      TimeOut);
+      ApiManager::TimeOut);
 }
 
 void DataManager::RequestSaveNewDataUser(std::function<void(int)> cb) {
@@ -233,7 +232,7 @@ void DataManager::RequestSaveNewDataUser(std::function<void(int)> cb) {
         }
         cb(answer);
       },
-      TimeOut);
+      ApiManager::TimeOut);
 }
 
 bool DataManager::SyncData(DataUser& copy) {

@@ -27,6 +27,7 @@ class ApiManager {
   static bool HasRealServer();  // else a stand-in on this device answers
   static std::string PlayerQuery();
 
+  static constexpr int TimeOut = 15;  // seconds, of every request to the game server
   static constexpr int VersionOfApp = 21;
   static constexpr std::string_view Platform = "ANDROID";
 

@@ -144,7 +144,6 @@ void EventManager::RequestNextPass() {
 }
 
 void EventManager::RequestEventOnline(std::function<void(int)> cb) {
-  constexpr int TimeOut = 15;  // seconds
   if (MGTime::IsRecent(LastTimeRequestEvent(), std::int64_t{ConfigStats::cfTimeRequestEvent()} * 1000)) {
     UpdateEvent();
     if (cb) cb(2);
@@ -157,7 +156,7 @@ void EventManager::RequestEventOnline(std::function<void(int)> cb) {
     if (events) SaveDataEvent();
     if (cb) cb(events ? 1 : 0);
   };
-  API_RequestEvent::Instance().RequestData(engine::owned(this, onAnswer), TimeOut);
+  API_RequestEvent::Instance().RequestData(engine::owned(this, onAnswer), ApiManager::TimeOut);
 }
 
 void EventManager::RequestEventLocal() {

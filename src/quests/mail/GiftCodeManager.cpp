@@ -21,7 +21,6 @@ constexpr char FILE_CACHE_GIFT_CODE[] = "gc324236234.kl";
 constexpr char FILE_DATA_GIFT_CODE[] = "d6823gc36234.gc";
 constexpr char LastTimeRequestGiftCode[] = "last_time_request_giftcode";
 constexpr std::int64_t TimeSpanRequestGiftCode = MGTime::Day;
-constexpr int TimeOut = 15;  // seconds
 constexpr std::size_t MostCodes = 10'000;
 
 struct API_RequestGiftCode : ListApi<API_RequestGiftCode, DB_GiftCode> {
@@ -59,7 +58,7 @@ void GiftCodeManager::RequestGiftCode(std::function<void()> cb) {
     }
     cb();
   };
-  API_RequestGiftCode::Instance().RequestData(engine::owned(this, onAnswer), TimeOut);
+  API_RequestGiftCode::Instance().RequestData(engine::owned(this, onAnswer), ApiManager::TimeOut);
 }
 
 void GiftCodeManager::VerificationGiftCode(const std::string& code, std::function<void(const DB_GiftCode*)> cb) {
@@ -69,7 +68,7 @@ void GiftCodeManager::VerificationGiftCode(const std::string& code, std::functio
     if (answer == 0) std::erase_if(listGiftCode, [&](const DB_GiftCode& other) { return other.code == entry.code; });
     cb(answer == 1 && !dataGiftCode->HasRecceiveGiftCode(entry.code) ? &entry : nullptr);
   };
-  API_VerificationGiftCode::Instance().RequestData(engine::owned(this, onAnswer), code, TimeOut);
+  API_VerificationGiftCode::Instance().RequestData(engine::owned(this, onAnswer), code, ApiManager::TimeOut);
 }
 
 void GiftCodeManager::ReceiveGiftCode(const std::string& code) {

@@ -108,7 +108,6 @@ void MailManager::SaveDeleteMail() const {
 
 void MailManager::RequestMailServer(std::function<void()> cb) {
   constexpr std::int64_t BetweenTries = 600'000, AfterAnAnswer = 7'200'000;  // ms
-  constexpr int TimeOut = 15;
   if (!cb) cb = [] {};
   if (MGTime::IsRecent(lastTry, BetweenTries)) return cb();
   lastTry = MGTime::GetUtcTime();
@@ -122,7 +121,7 @@ void MailManager::RequestMailServer(std::function<void()> cb) {
     }
     cb();
   };
-  API_RequestMail::Instance().RequestData(engine::owned(this, onAnswer), TimeOut);
+  API_RequestMail::Instance().RequestData(engine::owned(this, onAnswer), ApiManager::TimeOut);
 }
 
 // What the server still lists would come back as new if it were forgotten, with gifts to claim a second time.

@@ -131,7 +131,7 @@ void GuildManager::RequestPermission(const std::string& verGuild) {
     SaveDBGuild(table);
     ConfigStats::cfVerGuild = verGuild;
   };
-  API_GetPermission::Instance().RequestData(engine::owned(this, take), TimeOut);
+  API_GetPermission::Instance().RequestData(engine::owned(this, take), ApiManager::TimeOut);
 }
 
 void GuildManager::RequestAllGuild(JoinAnswer cb) {
@@ -141,7 +141,7 @@ void GuildManager::RequestAllGuild(JoinAnswer cb) {
     SaveAllGuild(*index);
     return EStatusJoinGuild::Success;
   };
-  API_RequestAllGuild::Instance().RequestData(Answering(std::move(cb), take), TimeOut);
+  API_RequestAllGuild::Instance().RequestData(Answering(std::move(cb), take), ApiManager::TimeOut);
 }
 
 // The index only grows: a guild that the server no longer lists stays in it.
@@ -165,7 +165,7 @@ void GuildManager::RequestListGuild(const std::string& guildId, JoinAnswer cb) {
     UpdateListGuild(*guilds);
     return EStatusJoinGuild::Success;
   };
-  API_RequestListGuild::Instance().RequestData(guildId, Answering(std::move(cb), take), TimeOut);
+  API_RequestListGuild::Instance().RequestData(guildId, Answering(std::move(cb), take), ApiManager::TimeOut);
 }
 
 void GuildManager::UpdateListGuild(std::vector<DataGuildRef> guilds) {

@@ -103,7 +103,6 @@ class GuildManager : public master::Singleton<GuildManager> {
   static std::vector<DataResource> GetRewardGuildBoss();
 
  private:
-  static constexpr int TimeOut = 15;  // seconds
   static DataUser& Me();
   static bool IsTooSoon(Kind kind, std::int64_t span);
   static void Stamp(Kind kind);

@@ -51,7 +51,7 @@ void GuildManager::RequestCheckJoinGuild(JoinAnswer cb) {
     if (isPriceHeld) TellOfPrice();
     return status == Success || status == WaitAccept ? status : HasNotAccept;
   };
-  API_CheckJoinGuild::Instance().RequestData(Answering(std::move(cb), take), TimeOut);
+  API_CheckJoinGuild::Instance().RequestData(Answering(std::move(cb), take), ApiManager::TimeOut);
 }
 
 // The server may take the player in and its answer get lost, so a check is due from the moment of asking.
@@ -70,7 +70,7 @@ void GuildManager::RequestJoinGuild(int guildId, JoinAnswer cb) {
     SetCanCheckJoinGuild(std::ranges::any_of(dataRequestGuild, &DataRequestGuild::IsRequestJoin));
     return status == WaitAccept ? WaitAccept : HasNotAccept;
   };
-  API_RequestJoinGuild::Instance().RequestData(guildId, Answering(std::move(cb), take), TimeOut);
+  API_RequestJoinGuild::Instance().RequestData(guildId, Answering(std::move(cb), take), ApiManager::TimeOut);
 }
 
 void GuildManager::RequestCancelJoinGuild(int guildId, JoinAnswer cb) {
@@ -79,7 +79,7 @@ void GuildManager::RequestCancelJoinGuild(int guildId, JoinAnswer cb) {
     AddRequestGuild(guildId, false);
     return EStatusJoinGuild::Success;
   };
-  API_CancelJoinGuild::Instance().RequestData(guildId, Answering(std::move(cb), take), TimeOut);
+  API_CancelJoinGuild::Instance().RequestData(guildId, Answering(std::move(cb), take), ApiManager::TimeOut);
 }
 
 // A refusal and a lost answer look the same here. Asking whether the player is in a guild tells them apart. The caller
@@ -101,7 +101,7 @@ void GuildManager::RequestCreateGuild(const DataGuild& data, int price, MemberAn
     CreateGuild(guild, guildId);
     Tell(cb, Success);
   };
-  API_CreateGuild::Instance().RequestData(data, engine::owned(this, take), TimeOut);
+  API_CreateGuild::Instance().RequestData(data, engine::owned(this, take), ApiManager::TimeOut);
 }
 
 void GuildManager::RequestGuildInfo(int guildId, MemberAnswer cb, bool isLimit) {
@@ -120,7 +120,7 @@ void GuildManager::RequestGuildInfo(int guildId, MemberAnswer cb, bool isLimit) 
     UpdateGuild(answer);
     return Me().guildId > 0 ? Success : WasKicked;
   };
-  API_RequestGuildInfor::Instance().RequestData(guildId, Answering(std::move(cb), take), TimeOut);
+  API_RequestGuildInfor::Instance().RequestData(guildId, Answering(std::move(cb), take), ApiManager::TimeOut);
 }
 
 void GuildManager::RequestLeaveGuild(MemberAnswer cb) {
@@ -129,7 +129,7 @@ void GuildManager::RequestLeaveGuild(MemberAnswer cb) {
     LeaveGuild();
     return EStatusMemberGuild::Success;
   };
-  API_LeaveGuild::Instance().RequestData(Answering(std::move(cb), take), TimeOut);
+  API_LeaveGuild::Instance().RequestData(Answering(std::move(cb), take), ApiManager::TimeOut);
 }
 
 // ---- The price of a guild

@@ -28,19 +28,21 @@ void GuildManager::RequestUpdateProfileGuild(const DataGuild& data, MemberAnswer
     UpdateProfileGuild(data);
     return Success;
   };
-  API_UpdateProfileGuild::Instance().RequestData(data, Answering(std::move(cb), take), TimeOut);
+  API_UpdateProfileGuild::Instance().RequestData(data, Answering(std::move(cb), take), ApiManager::TimeOut);
 }
 
 void GuildManager::RequestAcceptJoinGuild(const DataUser& applicant, MemberAnswer cb) {
   constexpr auto Action = EActionJoinGuild::AcceptJoin;
   const auto take = [this, applicant](const DataGuildRef& answer) { return OnDecision(Action, applicant, *answer); };
-  API_AcceptJoinGuild::Instance().RequestData(Action, applicant.userId, Answering(std::move(cb), take), TimeOut);
+  API_AcceptJoinGuild::Instance().RequestData(Action, applicant.userId, Answering(std::move(cb), take),
+                                              ApiManager::TimeOut);
 }
 
 void GuildManager::RequestRejectJoinGuild(const DataUser& applicant, MemberAnswer cb) {
   constexpr auto Action = EActionJoinGuild::RejectJoin;
   const auto take = [this, applicant](const DataGuildRef& answer) { return OnDecision(Action, applicant, *answer); };
-  API_AcceptJoinGuild::Instance().RequestData(Action, applicant.userId, Answering(std::move(cb), take), TimeOut);
+  API_AcceptJoinGuild::Instance().RequestData(Action, applicant.userId, Answering(std::move(cb), take),
+                                              ApiManager::TimeOut);
 }
 
 EStatusMemberGuild GuildManager::OnDecision(EActionJoinGuild action, const DataUser& applicant,
@@ -70,7 +72,7 @@ void GuildManager::RequestKickUser(const DataUser& member, MemberAnswer cb) {
     KickMember(memberId);
     return status;
   };
-  API_KickUserInGuild::Instance().RequestData(member.userId, Answering(std::move(cb), take), TimeOut);
+  API_KickUserInGuild::Instance().RequestData(member.userId, Answering(std::move(cb), take), ApiManager::TimeOut);
 }
 
 void GuildManager::RequestPromoteUser(const DataUser& member, MemberAnswer cb) {
@@ -80,12 +82,12 @@ void GuildManager::RequestPromoteUser(const DataUser& member, MemberAnswer cb) {
     if (hasHandedOver) UpdatePermission(EPermissionGuild::Coleader, Me().userId);
     return status;
   };
-  API_PromoteUserInGuild::Instance().RequestData(member.userId, Answering(std::move(cb), take), TimeOut);
+  API_PromoteUserInGuild::Instance().RequestData(member.userId, Answering(std::move(cb), take), ApiManager::TimeOut);
 }
 
 void GuildManager::RequestDemoteUser(const DataUser& member, MemberAnswer cb) {
   const auto take = [this, memberId = member.userId](const auto& answer) { return OnRoleChange(memberId, *answer); };
-  API_DemoteUserInGuild::Instance().RequestData(member.userId, Answering(std::move(cb), take), TimeOut);
+  API_DemoteUserInGuild::Instance().RequestData(member.userId, Answering(std::move(cb), take), ApiManager::TimeOut);
 }
 
 EStatusMemberGuild GuildManager::OnRoleChange(const std::string& memberId, const DataUser& answer) {
