@@ -70,6 +70,10 @@ void AITank::PlaceAimMarkers() {
 
 void AITank::StandOnTower() {
   _baseTank->tower->InitTower(*_baseTank, _baseTank->DicMove);
+  LiftOffGround();
+}
+
+void AITank::LiftOffGround() {
   engine::Object& tank = _baseTank->object();
   const auto ground = engine::Physics::ray(tank.position(), {0, -1}, engine::LayerMask::of(Const::Layer_Ground), 30);
   if (!ground) return;
@@ -210,13 +214,14 @@ bool AITank::Aim(const engine::Collider& target) {
   // On a tower nobody turns round for whoever has passed below.
   const float ahead = tank.RootBarrel->parent()->toLocal(tank.currentTarget).x;
   if (tank.DicMove == 0 && ahead < 0) return false;
-  return !unit || !unit->IsDeath || FaceWreck();
+  if (!unit || !unit->IsDeath || FiresAtWrecks()) return true;
+  OnWreck();
+  return false;
 }
 
-bool AITank::FaceWreck() {
+void AITank::OnWreck() {
   BaseTank& tank = *_baseTank;
   if (!tank.isBack) tank.isBack = tank.Fallback = true;
-  return false;
 }
 
 void AITank::TrySpecialSkill(const engine::Collider& target) {

@@ -22,14 +22,15 @@ class AITank : public BaseController {
   virtual void AIMovement();
   virtual void AIAttack();
   virtual void Fire();
-  // Whether the tank goes on firing at a target that is a wreck by now.
-  virtual bool FaceWreck();
+  virtual bool FiresAtWrecks() const { return false; }
+  // Its target has become a wreck: the first time, the tank shrinks back.
+  virtual void OnWreck();
 
   // The nearest collider of the other side within `radius` of the aim point.
   engine::Ref<engine::Collider> Hit(float radius);
   void InitAITank();
   void PlaceAimMarkers();
-  void StandOnTower();
+  void LiftOffGround();
   // Aims and fires, if it may. Answers at whom.
   engine::Ref<engine::Collider> NormalAttack();
   void ChangeAngleBarrelAI();
@@ -39,6 +40,7 @@ class AITank : public BaseController {
 
  private:
   void InitAi(int dicMove);
+  void StandOnTower();
   engine::Ref<engine::Collider> FindTarget();
   // Aims at the target, and says whether a shot is worth firing.
   bool Aim(const engine::Collider& target);

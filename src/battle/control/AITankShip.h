@@ -16,8 +16,8 @@ class AITankShip : public AITank {
  protected:
   void AIMovement() override;
   void Fire() override;
-  // Where a tank backs away from a wreck, the ship stays: it would never come back to one who rises again.
-  bool FaceWreck() override { return false; }
+  // The ship stays where it is: it would never come back to a tank that rises again.
+  void OnWreck() override {}
 
  private:
   engine::Ref<BossShip> ship;

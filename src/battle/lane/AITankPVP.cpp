@@ -29,7 +29,7 @@ constexpr float Body = 5;      // from the middle of a tank to its end
 void AITankPVP::Init(BaseCharacter& unit) {
   AITank::Init(unit);
   if (!_baseTank || unit.DicMove == 0) return;
-  if (_baseTank->tower) StandOnTower();  // one that drives gets no tower under it, and drops from that height
+  if (_baseTank->tower) LiftOffGround();  // so that it drops into the battle
   if (const auto lane = LevelManager::Instance()->currentLevel.as<LevelCommander>()) lane->crowd.Add(unit);
 }
 

@@ -13,7 +13,7 @@ class AITankPVP : public AITank {
 
  protected:
   void AIMovement() override;
-  bool FaceWreck() override { return true; }
+  bool FiresAtWrecks() const override { return true; }
 
  private:
   // A tank of the own side nearby.
