@@ -16,7 +16,7 @@ constexpr float Reliable = 0.8f;  // part of its range in which a gun hits
 
 // In units.
 constexpr float Gap = 8;  // between comrades: room for a tank and its bar
-// Nearer, a comrade makes way. With more than this so many would fall back that they pile up before their own gate.
+// A comrade who is nearer makes way. Were it more, so many would fall back that they pile up before their own gate.
 constexpr float Elbow = 3.5f;
 constexpr float Slack = 1;     // a smaller difference moves nobody
 constexpr float Queue = 24;    // behind a fight, where those wait who find no room in it
@@ -33,6 +33,8 @@ void AITankPVP::Init(BaseCharacter& unit) {
   if (const auto lane = LevelManager::Instance()->currentLevel.as<LevelCommander>()) lane->crowd.Add(unit);
 }
 
+// Comrades who stand too close part: the one ahead comes nearer to the enemy than he needs to, and the one behind falls
+// back as far as his gun hits. When even that leaves them upon each other, he waits out of range until there is room.
 void AITankPVP::AIMovement() {
   BaseTank& tank = *_baseTank;
   if (tank.SpecialSkillReady()) return tank.MoveRight();
@@ -40,40 +42,40 @@ void AITankPVP::AIMovement() {
     if (Hit(tank.minRangeMove)) BackOff(tank.minRangeMove);
     return;
   }
-  // Comrades who stand too close part: the one ahead comes nearer than he needs to, and the one behind falls back as
-  // far as his gun hits. When even that leaves them upon each other, he waits out of range until there is room.
   LookRound();
-  const float ahead = Room(1), behind = Room(-1);
-  const bool isAtFight = HasTankWithin(tank.attackRange + Queue);
-  if (isAtFight && ahead < Elbow) return BackOff(Body);
-  if (HasTankWithin(tank.minRangeMove)) {
-    if (behind < Gap - Slack) return tank.StopMove();
-    return BackOff(ahead < Gap ? Body : tank.minRangeMove);
-  }
-  const float reach = ahead < Gap ? std::min(Reliable * tank.attackRange, FarShot) : tank.maxRangeMove;
-  if (!HasTankWithin(reach)) return isAtFight && ahead < Elbow + Skid ? tank.StopMove() : tank.MoveRight();
-  if (ahead < behind - Slack && HasTankWithin(reach - Skid)) return BackOff(Body);
+  if (IsAtFight() && ahead < Elbow) return BackOff(Body);
+  if (HasTankWithin(tank.minRangeMove)) return KeepOff();
+  if (!HasTankWithin(Reach())) return Approach();
+  EvenOut();
+}
+
+// From an enemy who is too near. A tank with a comrade close behind it stays.
+void AITankPVP::KeepOff() {
+  if (behind < Gap - Slack) return _baseTank->StopMove();
+  BackOff(ahead < Gap ? Body : _baseTank->minRangeMove);
+}
+
+// Until the gun reaches the enemy. Where there is no room in the fight, the tank waits behind it.
+void AITankPVP::Approach() {
+  IsAtFight() && ahead < Elbow + Skid ? _baseTank->StopMove() : _baseTank->MoveRight();
+}
+
+// Moves away from the nearer comrade, as far as the enemy allows, and stands when both are equally far.
+void AITankPVP::EvenOut() {
+  BaseTank& tank = *_baseTank;
+  if (ahead < behind - Slack && HasTankWithin(Reach() - Skid)) return BackOff(Body);
   if (behind < ahead - Slack && !HasTankWithin(tank.minRangeMove + Slack)) return tank.MoveRight();
   tank.StopMove();
 }
 
-// How far away the nearest comrade is who belongs on that side, at most the gap. One who has yet to get past leaves
-// none.
-float AITankPVP::Room(int side) const {
-  float room = Gap;
-  for (const Comrade& comrade : comrades) {
-    const float distance = comrade.ahead * static_cast<float>(side);
-    if (comrade.side == side && distance > -Elbow) room = std::min(room, std::max(distance, 0.f));
-  }
-  return room;
-}
+// ---- What it sees
 
-// Who fights from nearer belongs ahead, and others keep their order. Of two upon one spot the one whose gun reaches
-// less far is ahead, so that both agree on who makes way. One with his special skill ready drives past all and needs no
-// room.
+// Whoever fights from nearer belongs ahead, and others keep their order. Of two upon one spot the one whose gun reaches
+// less far is ahead, so that both agree on who makes way. A comrade who has yet to get past leaves no room. One with
+// his special skill ready drives past all and needs none.
 void AITankPVP::LookRound() {
   const engine::Object& self = _baseTank->object();
-  comrades.clear();
+  ahead = behind = Gap;
   for (const auto& part :
        engine::Physics::allInBox(self.position(), {2 * Gap, 4}, 0, engine::LayerMask::of(self.layer()))) {
     const auto other = part ? part->object().getAbove<BaseTank>() : nullptr;
@@ -83,8 +85,19 @@ void AITankPVP::LookRound() {
     float order = _baseTank->minRangeMove - other->minRangeMove;
     if (order == 0) order = distance;
     if (order == 0) order = _baseTank->attackRange - other->attackRange;
-    comrades.push_back({.ahead = distance, .side = order > 0 ? 1 : -1});
+    float& room = order > 0 ? ahead : behind;
+    const float away = order > 0 ? distance : -distance;
+    if (away > -Elbow) room = std::min(room, std::max(away, 0.f));
   }
+}
+
+bool AITankPVP::IsAtFight() {
+  return HasTankWithin(_baseTank->attackRange + Queue);
+}
+
+// From where the tank fights: behind a comrade, as far away as its gun still hits.
+float AITankPVP::Reach() const {
+  return ahead < Gap ? std::min(Reliable * _baseTank->attackRange, FarShot) : _baseTank->maxRangeMove;
 }
 
 // Whether a tank of the other side, or its tower, stands within the radius.
@@ -94,8 +107,8 @@ bool AITankPVP::HasTankWithin(float radius) {
   return other && !other->IsDeath;
 }
 
-// As long as there is so much room to the end of the lane. Who makes way for a comrade needs no more than for himself,
-// or all who come out into a fight would stay where they are, one upon the other.
+// As long as there is so much room to the end of the lane. A tank that makes way for a comrade needs no more than for
+// itself, or all that come out into a fight would stay where they are, one upon the other.
 void AITankPVP::BackOff(float room) {
   BaseTank& tank = *_baseTank;
   constexpr auto EndOfLane = engine::LayerMask::of(Const::Layer_WorldBoundary);

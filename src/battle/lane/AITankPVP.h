@@ -1,7 +1,5 @@
 #pragma once
 
-#include <vector>
-
 #include "battle/control/AITank.h"
 
 // The brain of every tank and tower in the lane battle, on both sides. It takes no orders: it drives toward the other
@@ -16,16 +14,17 @@ class AITankPVP : public AITank {
   bool FiresAtWrecks() const override { return true; }
 
  private:
-  // A tank of the own side nearby.
-  struct Comrade {
-    float ahead;  // units; negative when he is behind
-    int side;     // where he belongs; 1: ahead, -1: behind
-  };
+  // The steps of its way, in this order. Each is taken only when none before it was.
+  void KeepOff();
+  void Approach();
+  void EvenOut();
 
+  void LookRound();
+  bool IsAtFight();
+  float Reach() const;
   bool HasTankWithin(float radius);
   void BackOff(float room);
-  void LookRound();
-  float Room(int side) const;  // 1: ahead, -1: behind
 
-  std::vector<Comrade> comrades;  // when it looked last
+  // How far away the nearest comrade is who belongs ahead or behind, in units. From the gap on, he is as good as none.
+  float ahead = 0, behind = 0;
 };
