@@ -38,6 +38,10 @@ bool hidesButton(const Pose& pose, const engine::Object& target) {
   });
 }
 
+bool isOnScreen(const Pose& pose) {
+  return engine::Rect{{}, engine::Display::size()}.contains(pose.tip + pose.palm);
+}
+
 Pose poseFor(const engine::Frame& target) {
   constexpr float LowerEdge = 0.2f;                 // of the screen's height
   constexpr float Hand = 0.15f;                     // of the height of the 16:9 that the screen has room for
@@ -50,15 +54,14 @@ Pose poseFor(const engine::Frame& target) {
   if (control.size().y > screen.y / 2) return {middle, -up};
   if (middle.y > screen.y * LowerEdge) return {{middle.x, middle.y - inset}, -up};
 
-  const Pose fromTheRight{{control.max.x - inset, middle.y + inset}, {inset + up.y, -inset}, true};
-  const bool hasRoomRight = control.max.x + up.y < screen.x;
-  if (hasRoomRight && !hidesButton(fromTheRight, target.object())) return fromTheRight;
   // The text of a tab stands under its picture, so there the finger can reach further, and stay clear of what is above.
   const bool isTab = control.size().x < 1.5f * control.size().y;
+  const Pose fromTheRight{{control.max.x - inset, middle.y + inset}, {inset + up.y, -inset}, true};
   const Pose fromAbove{{middle.x, isTab ? middle.y : middle.y + inset}, up};
-  if (!hidesButton(fromAbove, target.object())) return fromAbove;
+  for (const Pose& pose : {fromTheRight, fromAbove})
+    if (isOnScreen(pose) && !hidesButton(pose, target.object())) return pose;
   // From below, only a fingertip would be seen on a tab. Its neighbours are no goals, so the hand may lie on them.
-  if (isTab && hasRoomRight) return fromTheRight;
+  if (isTab && isOnScreen(fromTheRight)) return fromTheRight;
   // From below, beside the text: as far up on the control as it takes to be seen whole above the screen's edge, also
   // while it draws back to tap.
   constexpr float DrawnBack = 1.25f, NearTop = 0.1f;
