@@ -11,13 +11,11 @@
 #include "data/modes/MinigameDataManager.h"
 #include "data/modes/SecretTreasureDataManager.h"
 #include "data/modes/TowerOfTrialsDataManager.h"
-#include "data/packs/AbsIAPManager.h"
 #include "data/ranks/MilitaryManager.h"
 #include "data/ranks/SkillTreeManager.h"
 #include "data/ranks/VipManager.h"
 #include "data/tanks/CharacterManager.h"
 #include "data/tanks/DatabaseCharacterSO.h"
-#include "engine/At.h"
 #include "engine/Engine.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
@@ -48,19 +46,6 @@ Copy KindOf(const DataUser& answer) {
   const bool isOwn = answer.userId == me.userId;
   if (isOwn && answer.deviceId == me.deviceId && !SaveLoadUtil::HasLostData()) return Copy::None;
   return isOwn || answer.socialId == me.socialId ? Copy::Other : Copy::Unclear;
-}
-
-std::vector<DataPackage> GetDataPackage(const AbsIAPManager& packs) {
-  std::vector<DataPackage> purchases;
-  for (const PackData& pack : packs.GetAllPackData()) {
-    DataPackage bought{.type = pack.type, .numPurchase = packs.GetNumOfPurchase(pack.type)};
-    for (int group = 0; group < static_cast<int>(pack.groupData.size()); ++group) {
-      const std::string& sku = engine::at(pack.groupData, group).sku;
-      bought.dataSku.push_back({sku, packs.GetNumOfPurchase(sku), packs.GetNumOfDailyPurchase(pack.type, group)});
-    }
-    purchases.push_back(std::move(bought));
-  }
-  return purchases;
 }
 
 }
@@ -143,12 +128,6 @@ DataUser DataManager::GetAllDataToPushServer() {
 
 DataOther DataManager::GetOtherData() const {
   DataOther other;
-  if (const auto packs = AbsIAPManager::Find()) {
-    other.bossPack = packs->GetDataBossPack();
-    other.evolutionPack = packs->GetDataEvolutionPack();
-    other.chapterPack = packs->GetDataPackChapter();
-    other.package = GetDataPackage(*packs);
-  }
   other.campain = DbCampain;
   other.dungeon = dungeonDataManager->DbDungeon;
   other.secretTreasure = secretTreasureDataManager->DbSecretTreasure;

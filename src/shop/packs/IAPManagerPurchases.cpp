@@ -1,4 +1,6 @@
+#include "data/account/AccountPart.h"
 #include "data/DataManager.h"
+#include "engine/At.h"
 #include "engine/Files.h"
 #include "engine/Owned.h"
 #include "framework/store/LoadOrNew.h"
@@ -6,6 +8,7 @@
 #include "framework/ui/UIManager.h"
 #include "quests/events/EventManager.h"
 #include "quests/events/EventMinigame.h"
+#include "records/saved/DataOther.h"
 #include "sdk/analytics/LogServer.h"
 #include "sdk/app/PrefsBase.h"
 #include "sdk/store/InappHelper.h"
@@ -45,6 +48,23 @@ bool recordEventPack(const PackOrder& order) {
     events->SetBuyEventPack(*event, order.type, 1, true);
   return true;
 }
+
+std::vector<DataPackage> GetDataPackage(const AbsIAPManager& packs) {
+  std::vector<DataPackage> purchases;
+  for (const PackData& pack : packs.GetAllPackData()) {
+    DataPackage bought{.type = pack.type, .numPurchase = packs.GetNumOfPurchase(pack.type)};
+    for (int group = 0; group < static_cast<int>(pack.groupData.size()); ++group) {
+      const std::string& sku = engine::at(pack.groupData, group).sku;
+      bought.dataSku.push_back({sku, packs.GetNumOfPurchase(sku), packs.GetNumOfDailyPurchase(pack.type, group)});
+    }
+    purchases.push_back(std::move(bought));
+  }
+  return purchases;
+}
+
+const AccountPart Purchases([](DataOther& account) {
+  if (const auto packs = AbsIAPManager::Find()) account.package = GetDataPackage(*packs);
+});
 
 }
 

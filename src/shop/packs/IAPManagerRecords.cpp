@@ -1,3 +1,4 @@
+#include "data/account/AccountPart.h"
 #include "data/ConfigStats.h"
 #include "data/tanks/CharacterManager.h"
 #include "framework/MGTime.h"
@@ -21,6 +22,14 @@ std::shared_ptr<Record> recordOf(const std::vector<std::shared_ptr<Record>>& rec
       std::ranges::find_if(records, [&](const auto& record) { return record && (*record).*field == key; });
   return found == records.end() ? nullptr : *found;
 }
+
+const AccountPart Records([](DataOther& account) {
+  const auto packs = AbsIAPManager::Find();
+  if (!packs) return;
+  account.bossPack = packs->GetDataBossPack();
+  account.evolutionPack = packs->GetDataEvolutionPack();
+  account.chapterPack = packs->GetDataPackChapter();
+});
 
 }
 
