@@ -14,7 +14,6 @@ using namespace AdNetwork;
 namespace {
 
 constexpr int MayShow = 1, WorthLoading = 2;
-constexpr int FirstAtClose = 4;  // of full2TypeShow
 
 // What follows "show_ads_full2_" in the event of an id.
 const std::map<int, std::string> Events{{AdmobLow, "10"},     {AdmobNative, "nt"}, {AdmobOpen, "open"}, {MaxMy, "nt6"},
@@ -79,11 +78,9 @@ int AdsHelper::checkShowFull2(const std::string& placement, int level, bool is4L
 // ---- Showing
 
 bool AdsHelper::followsSecondAd(const Full2Request& request) const {
-  constexpr int AfterBoth = 3;
   const int after = request.isFull ? ObjectAdsCf::SecondAfterFull : ObjectAdsCf::SecondAfterGift;
-  const int offset = request.isAtClose ? FirstAtClose - 1 : 0;
-  const bool isItsTime = currConfig.full2TypeShow == offset + after || currConfig.full2TypeShow == offset + AfterBoth;
-  return request.options.isAllowShow2 && isItsTime && (currConfig.fullFlagFor2vscl & after);
+  return request.options.isAllowShow2 && currConfig.hasSecondAd(after, request.isAtClose) &&
+         (currConfig.fullFlagFor2vscl & after);
 }
 
 void AdsHelper::addSecondAd(const Full2Request& request) {

@@ -12,7 +12,6 @@ namespace {
 
 constexpr int LoadsNative = 1, LoadsLowFloor = 2;
 
-// The first network of an order that has an ad.
 struct Ready {
   int id;
   bool isInRing;
@@ -104,8 +103,7 @@ void AdsHelper::loadFullByOrder(const std::string& placement, int level, bool is
     loadFullCircle(placement, level);
     checkLoadLogicFullRw(placement);
     const bool mayFollow = !isAtSplash || isNewlogFirtOpen < NoSecondAd;
-    const bool comesTogether = currConfig.full2TypeShow == 1 || currConfig.full2TypeShow == 3;
-    if (mayFollow && comesTogether && level >= currConfig.full2LevelStart) {
+    if (mayFollow && currConfig.hasSecondAd(ObjectAdsCf::SecondAfterFull) && level >= currConfig.full2LevelStart) {
       loadFull2(placement, level);
       isServed = true;
     }
@@ -198,8 +196,8 @@ void AdsHelper::loadGift4ThisTurn(std::string placement, int lv, AdCallBack cb) 
   // AdMob's own load comes after the first step: a network that is loading already would leave that without an answer.
   loadGiftCircle(placement, lv);
   if (isFirstShowGift && adsAdmobMy) adsAdmobMy->loadGift(placement);
-  const bool hasSecond = currConfig.full2TypeShow == 2 || currConfig.full2TypeShow == 3;
-  if (hasSecond && lv >= currConfig.full2LevelStart) loadFull2(placement, lv);
+  if (currConfig.hasSecondAd(ObjectAdsCf::SecondAfterGift) && lv >= currConfig.full2LevelStart)
+    loadFull2(placement, lv);
 }
 
 void AdsHelper::loadGiftCircle(const std::string& placement, int lv) {

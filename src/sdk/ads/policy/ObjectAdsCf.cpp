@@ -136,6 +136,12 @@ void copy(P& to, const P& from, Group group) {
 ObjectAdsCf::ObjectAdsCf(std::string code, std::string_view media)
     : countrycode(std::move(code)), mediaCampain(media.empty() ? "default" : engine::lowerCase(media)) {}
 
+bool ObjectAdsCf::hasSecondAd(int after, bool isAtClose) const {
+  constexpr int Both = SecondAfterFull | SecondAfterGift;
+  const int type = isAtClose ? full2TypeShow - Both : full2TypeShow;
+  return type == after || type == Both;
+}
+
 const std::string& ObjectAdsCf::placementsOf(AdKind kind) const {
   return this->*std::ranges::find(AllPlacements, kind, &Placements::kind)->field;
 }

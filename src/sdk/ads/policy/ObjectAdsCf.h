@@ -58,6 +58,7 @@ class ObjectAdsCf {
 
   // The second ad. It comes with an interstitial (1), a rewarded ad (2) or both (3), or at their close (4, 5, 6).
   int full2TypeShow = 0;
+  bool hasSecondAd(int after, bool isAtClose = false) const;  // SecondAfterFull or SecondAfterGift
   int full2LevelStart = 0, full2Numover = 2, full2CountFull = 0, full2Flag4VN = 0;
   int full2Starttime = 0, full2Sessiontime = 0;  // seconds
   int full2Deltatime = 0;                        // ms
