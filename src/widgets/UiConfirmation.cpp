@@ -28,7 +28,7 @@ void UiConfirmation::SetDescription(std::string_view key) {
 }
 
 void UiConfirmation::SetDescription(std::string_view key, engine::FormatValue obFormat) {
-  UIExtention::SetText(description, key, StateCapText::None, FormatText::F_String, obFormat);
+  UIExtention::SetText(description, key, obFormat);
   descriptionSet = true;
 }
 

@@ -20,6 +20,12 @@ class UIExtention {
   // The text of a key in the player's language. An empty key changes nothing, one without a text empties the label.
   static void SetText(const Text& text, std::string_view key, StateCapText stateCap = StateCapText::None,
                       FormatText stateFormat = FormatText::None, engine::FormatValue obFormat = "");
+  // The same with its marker filled: SetText(txtLevel, "lv_x", 5). A fraction would be the size instead.
+  template <std::convertible_to<engine::FormatValue> Value>
+    requires(!std::floating_point<Value>)
+  static void SetText(const Text& text, std::string_view key, const Value& value) {
+    SetText(text, key, StateCapText::None, FormatText::F_String, value);
+  }
   template <class... Values>
   static void SetText(const Text& text, std::string_view key, float sizeRate,
                       StateCapText stateCap = StateCapText::None, FormatText stateFormat = FormatText::None,

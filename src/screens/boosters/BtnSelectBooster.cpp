@@ -39,7 +39,7 @@ void BtnSelectBooster::OnClickButton() {
   SetSelected(!isSelected);
   if (!isSelected || !txtBoosterDes) return;
   const auto [key, value] = BoosterManager::Instance()->GetBoosterDescription(boostType).at(0);
-  UIExtention::SetText(txtBoosterDes, key, StateCapText::None, FormatText::F_String, value);
+  UIExtention::SetText(txtBoosterDes, key, value);
 }
 
 void BtnSelectBooster::AddMoreButton() {

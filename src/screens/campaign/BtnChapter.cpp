@@ -13,7 +13,7 @@ void BtnChapter::Init(std::string_view spBg, int id, int progress, bool isActive
   constexpr int Difficulties = 3;
   ChapterId = id;
   UIExtention::SetSprite(bg, spBg);
-  UIExtention::SetText(txtChapter, "chapter_x", StateCapText::None, FormatText::F_Int, id + 1);
+  UIExtention::SetText(txtChapter, "chapter_x", id + 1);
   notiClaimChest->setActive(isActive);
   txtProgress->object().setActive(!isActive);
   txtProgress->setText(Reached(progress, ConfigStats::LEVEL_IN_CHAPTER * Difficulties));

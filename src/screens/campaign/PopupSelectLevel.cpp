@@ -135,7 +135,7 @@ void PopupSelectLevel::OnClickDiff(ELevelDiff d) {
   if (IsOpen()) {
     UIExtention::SetText(txtHint, "win_easier_first");
   } else {
-    UIExtention::SetText(txtHint, "pass_level_x", StateCapText::None, FormatText::F_Int, level - 1);
+    UIExtention::SetText(txtHint, "pass_level_x", level - 1);
   }
 }
 

@@ -202,7 +202,7 @@ void UiSelectLevel::InitChestCampaign() {
   for (const auto& mark : {animChest, notiChest}) mark->setActive(canClaim(curChapterId));
   notiBack->setActive(chapterWithChest().value_or(curChapterId) < curChapterId);
   listRewardChest->Init(ConfigStats::GetRewardChestCampaign(curChapterId, 0), isClaimed(curChapterId));
-  UIExtention::SetText(txtDesChest, "complete_chapter_x", StateCapText::None, FormatText::F_Int, curChapterId + 1);
+  UIExtention::SetText(txtDesChest, "complete_chapter_x", curChapterId + 1);
 }
 
 void UiSelectLevel::OnClickChest() {

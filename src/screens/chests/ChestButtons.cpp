@@ -38,7 +38,7 @@ void ChestButtons::ValidateOpenButton() {
   const bool isForAd = !isFree && (isPreview ? chest.chestInfor.isAdsOpen : chest.AdsLeft() > 0);
 
   openChestFreeButton->object().setActive(isFree);
-  UIExtention::SetText(chestFreeLeft, "free_chest_left_x", StateCapText::None, FormatText::F_Int, chest.Held());
+  UIExtention::SetText(chestFreeLeft, "free_chest_left_x", chest.Held());
   openChestAdsButton->object().setActive(isForAd);
   openChestAdsButton->setUsable(chest.AdsLeft() > 0);
   UIExtention::SetValue(adsLeft, engine::format("{0}/{1}", chest.AdsLeft(), chest.chestInfor.adsPerDay));

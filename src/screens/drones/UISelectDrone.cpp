@@ -171,7 +171,7 @@ void UISelectDrone::SetUpStarUpgrade(bool isMaxLevel) {
 void UISelectDrone::SetUpTextPercent() {
   const float percent = drones().ReturnPercent(currentDB->id);
   const std::string chance = engine::format("<color=#46FF00>{0}</color>%", percent);
-  UIExtention::SetText(txPercentUpgrade, "suc_rate_x", StateCapText::None, FormatText::F_String, chance);
+  UIExtention::SetText(txPercentUpgrade, "suc_rate_x", chance);
   gobMayFail->setActive(percent < 100);
 }
 

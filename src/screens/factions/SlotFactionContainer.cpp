@@ -27,7 +27,7 @@ void SlotFactionContainer::Init(const DB_FactionStats& stats, std::string_view d
   InitName(stats);
   objLock->setActive(isLock);
   objActive->setActive(!isLock);
-  UIExtention::SetText(txtRequire, "faction_require_x", StateCapText::None, FormatText::F_Int, stats.require);
+  UIExtention::SetText(txtRequire, "faction_require_x", stats.require);
   const std::string buff = Localized(desStats) + " " + txtBuff->text();
   if (!dataUnit) {
     UIExtention::SetText(txtSlotName, "faction_empty");

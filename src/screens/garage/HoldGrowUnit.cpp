@@ -76,7 +76,7 @@ void HoldGrowUnit::ShowUpgrade() {
   UIExtention::SetSprite(iconPriceUpgrade, DataManager::Instance()->GetSprite(price));
   ShowPrice(txtPriceUpgrade, price);
   SetButtonSprite(btnUpgrade, spUpgrade, Wallet::CanPay(price));
-  UIExtention::SetText(txtLevel, "lv_x", StateCapText::None, FormatText::F_Int, unit->level);
+  UIExtention::SetText(txtLevel, "lv_x", unit->level);
   // The star comes with the last of these levels, so the way to it is one shorter.
   const bool hasStarAhead = unit->levelEvolution < ConfigStats::MOST_STARS;
   const int steps = hasStarAhead ? ConfigStats::LEVEL_PER_EVO - 1 : ConfigStats::LEVEL_PER_EVO;

@@ -40,5 +40,5 @@ void HoldSkillsUnit::onClickSkill(int index) {
   UIExtention::SetText(txtSkillName, skill.name);
   UIExtention::SetText(txtDesSkill, skill.description);
   objLocked->setActive(level < skill.requireLevel);
-  UIExtention::SetText(txtLocked, "opens_at_lv_x", StateCapText::None, FormatText::F_Int, skill.requireLevel);
+  UIExtention::SetText(txtLocked, "opens_at_lv_x", skill.requireLevel);
 }

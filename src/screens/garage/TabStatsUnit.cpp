@@ -95,7 +95,7 @@ void TabStatsUnit::ShowVip() {
     label->object().setActive(bonus);
     if (!bonus) return false;
     const std::string gain = WithDecimals(Gain(bonus->value, bonus->isPercent ? "+{0}%" : "+{0}"));
-    UIExtention::SetText(label, key, StateCapText::None, FormatText::F_String, gain);
+    UIExtention::SetText(label, key, gain);
     return true;
   };
   const bool hasDame = show(txtVipDame, EVipBonus::Dame, "increase_dame_x");

@@ -13,8 +13,7 @@ DESCRIBE(HoldCraftStats, engine::Component, txtCurMaxLevel, txtNextMaxLevel, txt
 
 void HoldCraftStats::initStats(const DataItem& cur, const DataItem& next) {
   const auto items = ItemManager::Instance();
-  UIExtention::SetText(txtCurMaxLevel, "max_level_x", StateCapText::None, FormatText::F_Int,
-                       items->GetLevelMaxItem(cur));
+  UIExtention::SetText(txtCurMaxLevel, "max_level_x", items->GetLevelMaxItem(cur));
   txtNextMaxLevel->setText(std::to_string(items->GetLevelMaxItem(next)));
 
   const auto mainOf = [&](const DataItem& item) {

@@ -111,7 +111,7 @@ void UiItemInforUpgrade::ShowBooks(const DataResource& books) {
   UIExtention::SetSprite(imgBook, hub->GetSprite(books.type));
   const std::string count = Colored(Wallet::CanPay(books) ? Const::COLOR_GREEN : "FF4437",
                                     engine::format("{0}/{1}", hub->GetRes(books.type), books.amount));
-  UIExtention::SetText(txtBookConsume, "consume_x", StateCapText::None, FormatText::F_String, count);
+  UIExtention::SetText(txtBookConsume, "consume_x", count);
 }
 
 // The tutorial lets nothing else be pressed, so it ends where the equip button would do nothing, or harm.

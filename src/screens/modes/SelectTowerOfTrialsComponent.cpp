@@ -83,7 +83,7 @@ void SelectTowerOfTrialsComponent::SetInitialTankForTower() const {
 void SelectTowerOfTrialsComponent::SelectLevel(int level) {
   constexpr std::size_t MostRewards = 6;
   currentSelectedLevel = level;
-  UIExtention::SetText(levelText, "stage_x", StateCapText::None, FormatText::F_Int, level);
+  UIExtention::SetText(levelText, "stage_x", level);
   auto rewards = ConfigStats::Instance()->towerOfTrialsLevelConfig->PossibleDropResourceList(level, towerType);
   rewards.resize(std::min(rewards.size(), MostRewards));
   listRes->Init(rewards);

@@ -35,7 +35,7 @@ const LevelSO& levels() {
 }
 
 void showCount(const engine::Ref<engine::Label>& label, std::string_view key, int count, int of) {
-  UIExtention::SetText(label, key, StateCapText::None, FormatText::F_String, engine::format("{0}/{1}", count, of));
+  UIExtention::SetText(label, key, engine::format("{0}/{1}", count, of));
 }
 
 }
@@ -77,7 +77,7 @@ void UiSelectStage::ValidateTicket() {
 
 void UiSelectStage::SelectLevel(int level) {
   currentSelectedLevel = level;
-  UIExtention::SetText(levelText, "stage_x", StateCapText::None, FormatText::F_Int, level);
+  UIExtention::SetText(levelText, "stage_x", level);
   std::vector<DataResource> kinds = RewardsOf(level);
   for (DataResource& kind : kinds) kind.amount = 0;
   listRes->Init(kinds);

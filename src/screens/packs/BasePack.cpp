@@ -91,7 +91,7 @@ void BasePack::onStep() {
   if (left <= 0) return Hide();
   const std::string time = TimeLeft::Brief(left);
   if (TimeKey().empty()) return txtTime->setText(time);
-  UIExtention::SetText(txtTime, TimeKey(), StateCapText::None, FormatText::F_String, Colored(Const::COLOR_GREEN, time));
+  UIExtention::SetText(txtTime, TimeKey(), Colored(Const::COLOR_GREEN, time));
 }
 
 // ---- Buying

@@ -18,7 +18,7 @@ DESCRIBE(BossPack, BasePack, packPf, holdAll, firstGift)
 
 void BossPackObj::Init(const DB_BossPackGift& d, bool hasBuy, bool isActive, bool canClaim) {
   UIExtention::SetValue(txtBossName, LocalizedName(d.name));
-  UIExtention::SetText(txtDes, "pack_defeat_boss_x", StateCapText::None, FormatText::F_Int, d.levelRequire);
+  UIExtention::SetText(txtDes, "pack_defeat_boss_x", d.levelRequire);
   gift->Init(d.gifts);
   btnClaim->object().setActive(isActive && canClaim);
   btnClaim->setUsable(hasBuy);

@@ -27,7 +27,7 @@ DESCRIBE(PackChapter, BasePack, packPf, lvPf, holdPack, holdLv, imgFill)
 void PackChapterObj::Init(const DB_PackChapter& dbChapter, GroupPackData giftPack, bool canClaim, int numOfPurchase) {
   const bool isActive = dbChapter.IsUnlocked(), isBought = numOfPurchase > 0;
   const int chapter = dbChapter.levelRequire / ConfigStats::LEVEL_IN_CHAPTER;
-  UIExtention::SetText(txtChapter, "chapter_x", StateCapText::None, FormatText::F_Int, chapter);
+  UIExtention::SetText(txtChapter, "chapter_x", chapter);
 
   gift1->Init(dbChapter.giftChapter);
   gift1->visual->bg->setAlpha(0);

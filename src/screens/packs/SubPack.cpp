@@ -22,7 +22,7 @@ DESCRIBE(SubPack, BasePack, giftPf, holdDailyGift, btnPolicy, btnTermOfUs, objRu
 void SubPackGift::Init(const DataResource& d) {
   object().show();
   UIExtention::SetSprite(imgIcon, DataManager::Instance()->GetSprite(d));
-  UIExtention::SetText(txtDes, d.des, StateCapText::None, FormatText::F_String, Grouped(d.amount));
+  UIExtention::SetText(txtDes, d.des, Grouped(d.amount));
 }
 
 void SubPack::Setup() {

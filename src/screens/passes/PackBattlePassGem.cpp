@@ -42,11 +42,11 @@ void PackBattlePassGemChapter::initVisualIAP() {
 }
 
 void PackBattlePassGemChapter::InitCurPass(int progress) {
-  UIExtention::SetText(txtCurPass, "chapter_x", StateCapText::None, FormatText::F_Int, progress + 1);
+  UIExtention::SetText(txtCurPass, "chapter_x", progress + 1);
 }
 
 void PackBattlePassGemDaily::InitCurPass(int progress) {
-  UIExtention::SetText(txtCurPass, "pass_day_x", StateCapText::None, FormatText::F_Int, progress);
+  UIExtention::SetText(txtCurPass, "pass_day_x", progress);
 }
 
 void PackBattlePassGemChapter::onSetupGift(GiftBattlePassContainer& cell, std::int16_t tier) {

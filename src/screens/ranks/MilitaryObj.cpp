@@ -11,7 +11,7 @@ DESCRIBE(MilitaryObj, engine::Component, txtName, txtRequire, txtBuffDame, imgIc
 
 void MilitaryObj::Init(const DB_Military& d, EMilitaryRank curRank) {
   UIExtention::SetText(txtName, d.name);
-  UIExtention::SetText(txtRequire, "require_x_star", StateCapText::None, FormatText::F_Int, d.require);
+  UIExtention::SetText(txtRequire, "require_x_star", d.require);
   ShowBuff(txtBuffDame, d, "2F8A2C");  // on paper
   UIExtention::SetSprite(imgIcon, d.iconRank);
   UIExtention::SetSprite(imgActive, spActive.at(d.type == curRank ? 1 : 0));
@@ -22,5 +22,5 @@ void MilitaryObj::ShowBuff(const engine::Ref<engine::Label>& label, const DB_Mil
   if (buff.value <= 0) return label->setText({});
   const std::string amount =
       Colored(color, WithDecimals(engine::format("{0}{1}", buff.value, buff.isPercent ? "%" : "")));
-  UIExtention::SetText(label, "buff_x_dame_alltank", StateCapText::None, FormatText::F_String, amount);
+  UIExtention::SetText(label, "buff_x_dame_alltank", amount);
 }

@@ -50,8 +50,7 @@ int pointsOfNextLevel() {
 }
 
 void VipDesObj::Init(const DB_VipBonus& perk) {
-  UIExtention::SetText(txtDes, perk.des, StateCapText::None, FormatText::F_String,
-                       WithDecimals(engine::format("{0}{1}", perk.value, perk.isPercent ? "%" : "")));
+  UIExtention::SetText(txtDes, perk.des, WithDecimals(engine::format("{0}{1}", perk.value, perk.isPercent ? "%" : "")));
 }
 
 void UiVip::Setup() {
@@ -83,7 +82,7 @@ void UiVip::RefreshUI() {
 
 void UiVip::ShowEntry() {
   const DB_Vip& entry = engine::at(vips()._dbVip, curVip);
-  UIExtention::SetText(txtVipPerk, "vip_perk_x", StateCapText::None, FormatText::F_Int, curVip + 1);
+  UIExtention::SetText(txtVipPerk, "vip_perk_x", curVip + 1);
   MasterHelper::InitListObj(entry.value.size(), vipDesPf, listDes, holdAllDes, [&](VipDesObj& line, std::size_t i) {
     line.object().show();
     line.Init(entry.value[i]);
@@ -106,8 +105,7 @@ void UiVip::ShowEntry() {
 void UiVip::SetProgressFill(int cur, int max, bool isTween) {
   const bool hasNext = cur < max && level() < engine::countOf(vips()._dbVip);
   txtProgress->setText(Reached(cur, max));
-  UIExtention::SetText(txtDes, hasNext ? "need_x_point_vip" : "max_vip", StateCapText::None, FormatText::F_String,
-                       Grouped(max - cur));
+  UIExtention::SetText(txtDes, hasNext ? "need_x_point_vip" : "max_vip", Grouped(max - cur));
   MoveBar(*imgFill, ShareOf(cur, max), isTween);
 }
 

@@ -95,7 +95,7 @@ void UiLoseBattle::ShowHowClose() {
   if (isClose) lastClose = level;
   const Advice advice = GetAdvice(isClose, left);
   Light(advice.way);
-  UIExtention::SetText(txtHint, advice.hint, StateCapText::None, FormatText::F_Int, left);
+  UIExtention::SetText(txtHint, advice.hint, left);
 }
 
 // Another try when it was close, else the surest way to a stronger tank that is open now. Where none is, the player

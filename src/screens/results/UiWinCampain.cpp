@@ -109,7 +109,7 @@ void UiWinCampain::AddTutorialGifts() {
 void UiWinCampain::ShowResult() {
   constexpr float Counting = 1.2f;  // seconds
   const int level = LevelManager::Instance()->Level;
-  UIExtention::SetText(txtLevel, "level_x", StateCapText::None, FormatText::F_Int, level);
+  UIExtention::SetText(txtLevel, "level_x", level);
   stars->InitStar(StarsOfLevel(level), true, 0, true);
   txtGoldDrop->setText(Grouped(std::int64_t{goldCollected} * GoldOffer::Times));
   txtGoldCollected->setText("0");  // until the count begins in the next frame, it would show that of the last win

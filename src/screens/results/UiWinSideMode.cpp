@@ -33,7 +33,7 @@ void UiWinSideMode::Show(std::function<void()> onHideDone) {
   prize.Exchange(terms.reason, ResultScreen::WithLoot(reward));  // loot has gone on falling since the last hit
 
   const int level = LevelManager::Instance()->Level;
-  UIExtention::SetText(txtStage, "stage_x", StateCapText::None, FormatText::F_Int, level);
+  UIExtention::SetText(txtStage, "stage_x", level);
   if (txtGoldDrop) txtGoldDrop->setText(Grouped(DropResManager::Instance()->GetDropGold()));
   ShowReward(ResultScreen::WithLoot(reward));
   AudioManager::Instance()->PlaySFX(EAudioClip::receive);

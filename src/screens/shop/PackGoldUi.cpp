@@ -65,7 +65,7 @@ void PackGoldUi::Init(const DB_PackGold& data) {
   } else if (data.isWatchAds) {
     btnBuy->setUsable(AdsLeft() > 0);
     const std::string left = engine::format("{0}/{1}", AdsLeft(), data.limitAds);
-    UIExtention::SetText(txtLimitAds, "watch_x", StateCapText::None, FormatText::F_String, left);
+    UIExtention::SetText(txtLimitAds, "watch_x", left);
   }
 }
 

@@ -9,5 +9,5 @@ DESCRIBE(HoldInfoItemChestGuildBoss, engine::Component, visual, txtDes)
 
 void HoldInfoItemChestGuildBoss::Init(const DataResourceRdAmountWithRate& d) {
   visual->Init(d.type, d.star, d._bg, d._icon);
-  UIExtention::SetText(txtDes, d.des, StateCapText::None, FormatText::F_String, engine::format("{0:#}", d.rate * 100));
+  UIExtention::SetText(txtDes, d.des, engine::format("{0:#}", d.rate * 100));
 }

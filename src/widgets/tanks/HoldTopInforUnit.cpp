@@ -17,7 +17,7 @@ void HoldTopInforUnit::Init(const DataBaseCharacter& character, const DataUnit& 
   const DB_FactionUnit& faction = units.GetDbFaction(character.faction);
   const DB_RarityUnit& rarity = units.GetDbRarity(character.rarity);
   if (txtNameUnit) txtNameUnit->setText(LocalizedName(character.name));
-  if (txtLevel) UIExtention::SetText(txtLevel, "lv_x", StateCapText::None, FormatText::F_Int, unit.level);
+  if (txtLevel) UIExtention::SetText(txtLevel, "lv_x", unit.level);
   if (txtFaction) UIExtention::SetText(txtFaction, faction.name);
   if (txtPower) txtPower->setText(UITop::ConvertMoneyToString(power));
   if (txtRarity) {
