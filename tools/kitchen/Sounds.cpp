@@ -166,10 +166,16 @@ Samples closeLoop(const Samples& played, double seconds) {
   return loop;
 }
 
+// The tune after a fanfare waits for its end, so what nobody hears of its ringing is cut off.
 Samples withoutSilence(const Samples& played) {
-  const auto isHeard = [](float sample) { return std::abs(sample) > 0.001f; };
+  constexpr std::size_t Fading = RATE / 5 * 2;  // samples of both ears in a fifth of a second
+  const auto isHeard = [](float sample) { return std::abs(sample) > 0.005f; };
   const auto end = std::find_if(played.rbegin(), played.rend(), isHeard).base();
-  return {played.begin(), end + (end - played.begin()) % 2};
+  Samples kept(played.begin(), end + (end - played.begin()) % 2);
+  const std::size_t faded = std::min(Fading, kept.size());
+  for (std::size_t i = 0; i < faded; ++i)
+    kept[kept.size() - 1 - i] *= static_cast<float>(i) / static_cast<float>(faded);
+  return kept;
 }
 }
 

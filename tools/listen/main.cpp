@@ -5,7 +5,7 @@
 //   listen dungeon 3                    a stage of a side mode; also treasure, tower, ship, guild and halloween
 //   listen lane                         a battle of the tournament
 //   listen opening                      what a new player meets
-//   listen home UiMain/Upgrade 2 Back   a way through the menus by pressing; a number waits for so many seconds
+//   listen home UiMain/Upgrade 2 Home   a way through the menus by pressing; a number waits for so many seconds
 //   listen files build/content/music    every sound in these folders
 //
 // With --wave FILE the recording is kept as 32-bit floats, left and right in turn, at 44100 Hz.
