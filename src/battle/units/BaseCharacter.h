@@ -287,7 +287,7 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage, public Ha
   void OnLifeSteal(int damageDealt);
   void ShowHealth(float barDuration, float trailDuration);
   engine::Vec2 TextPlace() const;
-  void LeaveBattle();
+  void BecomeWreck();
   void ShowParts(bool shown);
   void TellDeath();
   engine::Routine Revive();

@@ -312,19 +312,19 @@ void BaseCharacter::Death(bool destroyOnDeath, int) {
   }
   PlaySfxDeath();
   if (characterDeath) characterDeath->OnExplosion(true);
-  LeaveBattle();
+  BecomeWreck();
   TellDeath();
   ShakeCamera();
   if (destroyOnDeath) object().destroyAfter(WreckLifetime);
 }
 
 void BaseCharacter::OnDeathImmediatly(bool callBack) {
-  LeaveBattle();
+  BecomeWreck();
   if (callBack) TellDeath();
   object().destroyAfter(WreckLifetime);
 }
 
-void BaseCharacter::LeaveBattle() {
+void BaseCharacter::BecomeWreck() {
   constexpr int Behind = -11;  // the ground, which hides the smoke that spreads downward
   IsDeath = true;
   ShowParts(false);
