@@ -40,7 +40,7 @@ CommanderTournamentInfo scheduleAt(std::int64_t now) {
           .rewards = ToText(*rewardTable())};
 }
 
-// Who has fallen to the floor loses nothing more.
+// A player who has fallen to the floor loses nothing more.
 int eloChange(int own, int other, bool hasWon) {
   constexpr double K = 40, TenToOne = 400;
   constexpr int Floor = 800;

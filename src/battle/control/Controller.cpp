@@ -221,7 +221,7 @@ void Controller::DimAllBut(const engine::Pointer* button) {
   reload->setColor(button ? Waiting : Alive);
 }
 
-// Who has kept "right" or "fire" down through a hint needn't press it again.
+// A player who has kept "right" or "fire" down through a hint needn't press it again.
 void Controller::ResumeHeld() {
   for (const auto& button : {moveRight, buttonShoot}) engine::Hands::pressAgain(button->object());
 }

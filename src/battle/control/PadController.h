@@ -46,7 +46,7 @@ class PadController : public BaseController {
   // What fires has been held for as long as it can be. A button has to be pressed anew.
   virtual void EndHold() { isHoldShoot = false; }
   void OnClickSpecialSkillDown();
-  // He uses what this lesson is about. It counts only when all before it were followed.
+  // The player uses what a lesson is about. It counts only when all before it were followed.
   void NextStepClick(ControlLesson lesson);
   bool HasFollowed(ControlLesson lesson) const { return stepClick >= lesson; }
   void OnStopAction();

@@ -24,7 +24,7 @@ class LevelWithTank : public LevelBase {
   bool isBossWave = false;
 
   virtual DataUnitRef PlayersTank() const;
-  // All of those that are left have come, and little health was left: of all together, and of any boss.
+  // Whether the enemies that are left have all come and have little health, together and any boss by himself.
   bool IsNearlyWon(int foesLeft) const;
 
   void onCreated() override;

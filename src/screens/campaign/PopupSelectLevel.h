@@ -29,7 +29,7 @@ class PopupSelectLevel : public UIBase {
   engine::Ref<engine::Button> btnPlayGame;
   engine::Ref<engine::Label> txtHint;  // why it can't be played
 
-  // Who waits there, before the land itself.
+  // The foes who wait in the level, before a picture of its land.
   engine::Ref<LandUi> land;
   engine::Ref<engine::Object> holdFoes, holdFoesBehind;
   engine::Ref<FigureUi> foePf;  // the original, hidden

@@ -145,7 +145,7 @@ void UiChat::OpenTab(const BtnTabChat& tab) {
   scroll->setOffset(scroll->furthest());
 }
 
-// Who is at the newest message stays with the newest; who has scrolled back stays where he reads.
+// A reader at the newest message stays with the newest. One who has scrolled back stays where he reads.
 void UiChat::InitListChat() {
   const auto chat = ChatManager::Instance();
   const std::vector<DataChat> messages = (IsGlobal() ? chat->listChatGlobal : chat->listChatGuild).Copy();

@@ -129,7 +129,7 @@ void UIChooseTank::Choose(TankCardUI& card, bool isAnimated) {
   listCurrentTank.push_back(card.data.type.id);
 }
 
-// It leaves a gap in the formation, and becomes the first of the others.
+// The tank leaves a gap in the formation, and becomes the first of the others.
 void UIChooseTank::PutBack(TankCardUI& card) {
   engine::at(slotChooses, card.idxCard)->curCard = nullptr;
   card.SetChooseTank(false);

@@ -118,7 +118,7 @@ void UiProfile::OnClickSave() {
   FetchCopy([this] { Save(true); });
 }
 
-// He can't get the copy back here, but it is still his to give up.
+// The player can't get the copy back here, but it is still his to give up.
 void UiProfile::AskToReplaceCopy() {
   const auto replace = [this] {
     SaveLoadUtil::ForgetLostData();

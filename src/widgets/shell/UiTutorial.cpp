@@ -60,7 +60,7 @@ Pose poseFor(const engine::Frame& target) {
   const Pose fromAbove{{middle.x, isTab ? middle.y : middle.y + inset}, up};
   for (const Pose& pose : {fromTheRight, fromAbove})
     if (isOnScreen(pose) && !hidesButton(pose, target.object())) return pose;
-  // From below, only a fingertip would be seen on a tab. Its neighbours are no goals, so the hand may lie on them.
+  // From below, only a fingertip would be seen on a tab. The hand rather lies on its neighbours, where nobody is sent.
   if (isTab && isOnScreen(fromTheRight)) return fromTheRight;
   // From below, beside the text: as far up on the control as it takes to be seen whole above the screen's edge, also
   // while it draws back to tap.
