@@ -1,48 +1,36 @@
-#include <gtest/gtest.h>
-
 #include "battle/levels/LevelCampain1.h"
 #include "data/ConfigStats.h"
 #include "data/DataChapterSO.h"
-#include "data/DataManager.h"
-#include "driver/Driver.h"
 #include "driver/Shortcuts.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/interface/Frame.h"
 #include "engine/interface/Image.h"
 #include "engine/Template.h"
 #include "framework/ui/UIManager.h"
-#include "progression/TutorialManager.h"
 #include "screens/campaign/BtnSelectLevel.h"
 #include "screens/campaign/MapPiece.h"
-#include "support/WatchLog.h"
+#include "support/GameTest.h"
 #include "widgets/tanks/FigureUi.h"
 
 namespace {
 
-class CampaignMapTest : public testing::Test {
+class CampaignMapTest : public GameTest {
  protected:
-  CampaignMapTest() : driver({.scene = 1}) {
-    driver.frame();
-    TutorialManager::Instance()->SetStepTutorial(static_cast<int>(ETutorialStep::WinLevel2));
-  }
-  static DataManager& hub() { return *DataManager::Instance(); }
   void open() {
     UIManager::Instance()->ShowUI(UIName::SelectMode);
-    driver.frame();
+    frame();
   }
-
-  Driver driver;
 };
 
 TEST_F(CampaignMapTest, ItOpensAtTheChapterOfTheNewestLevel) {
   for (int i = 0; i < 8; ++i) hub().NextLevel();
   open();
-  EXPECT_TRUE(driver.shows("2/38"));
-  EXPECT_TRUE(driver.shows("16"));
-  EXPECT_FALSE(driver.shows("17"));
-  driver.press("Previous");
-  EXPECT_TRUE(driver.shows("1/38"));
-  EXPECT_FALSE(driver.shows("Previous"));
+  EXPECT_TRUE(shows("2/38"));
+  EXPECT_TRUE(shows("16"));
+  EXPECT_FALSE(shows("17"));
+  press("Previous");
+  EXPECT_TRUE(shows("1/38"));
+  EXPECT_FALSE(shows("Previous"));
 }
 
 // Bosses come in every tenth level, and whoever has a keep in every fourth.
@@ -126,39 +114,39 @@ TEST_F(CampaignMapTest, EveryFoeIsSeenBeforeItsLevel) {
 }
 
 TEST_F(CampaignMapTest, AfterAWinTheTankDrivesOnToTheNextLevel) {
-  const auto tankAt = [&] { return driver.find("Map/Tank")->get<engine::Frame>()->position(); };
+  const auto tankAt = [&] { return find("Map/Tank")->get<engine::Frame>()->position(); };
   const auto stands = PlacesOn(hub().dbChapter->chapterDatas[0].chapterImage)["tank"];
   open();
   EXPECT_EQ(tankAt(), stands[0]);
   hub().NextLevel();
   open();
   EXPECT_LT(tankAt().distance(stands[0]), 10);
-  driver.run(1.3f);
+  run(1.3f);
   EXPECT_EQ(tankAt(), stands[1]);
 }
 
 TEST_F(CampaignMapTest, ADifficultyOpensWithTheOneBefore) {
   hub().NextLevel();
   open();
-  driver.press("UiSelectLevel/Newest");
-  EXPECT_TRUE(driver.shows("LEVEL 2"));
-  driver.press("Hard");
-  EXPECT_TRUE(driver.shows("Win the easier one first."));
-  driver.press("FIGHT!");
-  driver.run(1);
-  EXPECT_TRUE(driver.shows("LEVEL 2"));  // nothing has begun
-  driver.press("Popup/Window/Close");
-  EXPECT_FALSE(driver.shows("LEVEL 2"));
+  press("UiSelectLevel/Newest");
+  EXPECT_TRUE(shows("LEVEL 2"));
+  press("Hard");
+  EXPECT_TRUE(shows("Win the easier one first."));
+  press("FIGHT!");
+  run(1);
+  EXPECT_TRUE(shows("LEVEL 2"));  // nothing has begun
+  press("Popup/Window/Close");
+  EXPECT_FALSE(shows("LEVEL 2"));
 }
 
 TEST_F(CampaignMapTest, EscapeClosesTheListOfChaptersBeforeTheMap) {
   open();
-  driver.press("ShowChapters");
-  driver.run(0.5f);
-  driver.pressKey("Escape");
-  driver.run(0.5f);
-  EXPECT_FALSE(driver.shows("Chapters/List"));
-  EXPECT_TRUE(driver.shows("ShowChapters"));
+  press("ShowChapters");
+  run(0.5f);
+  pressKey("Escape");
+  run(0.5f);
+  EXPECT_FALSE(shows("Chapters/List"));
+  EXPECT_TRUE(shows("ShowChapters"));
 }
 
 TEST_F(CampaignMapTest, TheListOfChaptersOpensAtTheShownOneOrAtAChestThatWaits) {
@@ -166,10 +154,10 @@ TEST_F(CampaignMapTest, TheListOfChaptersOpensAtTheShownOneOrAtAChestThatWaits) 
   for (std::int16_t chapter = 0; chapter < 30; ++chapter) hub().SetClaimChapter(chapter, 1);
   for (const char* const inSight : {"Chapter 31", "Chapter 10"}) {
     open();
-    driver.press("ShowChapters");
-    driver.frame();
-    EXPECT_TRUE(driver.shows(inSight));
-    driver.pressKey("Escape");
+    press("ShowChapters");
+    frame();
+    EXPECT_TRUE(shows(inSight));
+    pressKey("Escape");
     hub().SetClaimChapter(9, 0);
   }
 }
@@ -177,22 +165,22 @@ TEST_F(CampaignMapTest, TheListOfChaptersOpensAtTheShownOneOrAtAChestThatWaits) 
 TEST_F(CampaignMapTest, TheChestOfAChapterIsTakenOnce) {
   for (int i = 0; i < 7; ++i) hub().NextLevel();
   open();
-  driver.press("Chest/Box");
+  press("Chest/Box");
   EXPECT_EQ(hub().GetRes(RES_type::Gem), 0);
-  EXPECT_FALSE(driver.shows("Chest/Box/Dot"));
+  EXPECT_FALSE(shows("Chest/Box/Dot"));
   hub().NextLevel();
   open();
-  EXPECT_TRUE(driver.shows("ShowChapters/Dot"));
-  driver.press("Previous");
-  EXPECT_TRUE(driver.shows("Chest/Box/Dot"));
-  driver.press("Chest/Box");
-  EXPECT_TRUE(driver.shows("FOR YOU!"));
+  EXPECT_TRUE(shows("ShowChapters/Dot"));
+  press("Previous");
+  EXPECT_TRUE(shows("Chest/Box/Dot"));
+  press("Chest/Box");
+  EXPECT_TRUE(shows("FOR YOU!"));
   EXPECT_EQ(hub().GetRes(RES_type::Gem), 60);
-  driver.run(1);
-  driver.press("UiReceiveGift//Continue");
-  driver.press("Chest/Box");
+  run(1);
+  press("UiReceiveGift//Continue");
+  press("Chest/Box");
   EXPECT_EQ(hub().GetRes(RES_type::Gem), 60);
-  EXPECT_FALSE(driver.shows("ShowChapters/Dot"));
+  EXPECT_FALSE(shows("ShowChapters/Dot"));
 }
 
 }

@@ -1,16 +1,11 @@
-#include <gmock/gmock.h>
-
-#include "data/ConfigStats.h"
-#include "data/DataManager.h"
 #include "data/ranks/MilitaryManager.h"
 #include "data/tanks/CharacterManager.h"
 #include "data/tanks/DatabaseCharacterSO.h"
-#include "driver/Driver.h"
 #include "framework/ui/UIManager.h"
 #include "progression/TutorialManager.h"
 #include "sdk/app/PrefsBase.h"
+#include "support/GameTest.h"
 #include "support/WatchAds.h"
-#include "support/WatchLog.h"
 #include "widgets/tanks/HasUnits.h"
 
 namespace {
@@ -19,65 +14,42 @@ constexpr DataTypeResource Gold{RES_type::Gold, 0}, Gem{RES_type::Gem, 0}, AnyCa
 constexpr DataTypeResource Kettlebug{RES_type::Char_Player, 0}, KettlebugCard{RES_type::Evolution_Player, 0};
 constexpr DataTypeResource Hobnail{RES_type::Char_Player, 3}, HobnailCard{RES_type::Evolution_Player, 3};
 
-class GarageTest : public testing::Test {
+class GarageTest : public GameTest {
  protected:
-  GarageTest() { start(); }
-
-  // Starts the game, or starts it again with the same files, at a step of the tutorial.
-  void start(ETutorialStep step = ETutorialStep::WinLevel2) {
-    driver.reset();
-    driver = std::make_unique<Driver>(Driver::Options{.scene = 1, .data = folder.path()});
-    driver->frame();
-    TutorialManager::Instance()->SetStepTutorial(static_cast<int>(step));
-  }
   void open(int tank = 0) {
     UIManager::Instance()->ShowUI<HasUnits>(UIName::Upgrade)->GotoUnit(tank);
-    driver->run(0.6f);
+    run(0.6f);
   }
-  void press(const char* name) {
-    driver->press(name);
-    driver->run(1.2f);
-  }
-  static DataManager& hub() { return *DataManager::Instance(); }
-  static void give(const DataTypeResource& type, int amount) { hub().AddRes(type, amount, "test"); }
-  static void raise(int level) {
-    const DataUnit& tank = *hub().GetOwned(Kettlebug);
-    while (tank.level < level)
-      ConfigStats::CheckEvolution(tank) ? hub().EvolutionUnit(Kettlebug) : hub().UpgradeUnit(Kettlebug);
-  }
-
-  const TemporaryFolder folder;
-  std::unique_ptr<Driver> driver;
 };
 
 TEST_F(GarageTest, ATankGrowsAsFarAsTheGoldGoes) {
   give(Gold, 400 + 600 + 800 + 999);
   open();
-  const std::string health = driver->text("Health/Number");
-  for (int i = 0; i < 3; ++i) press("Grow/Upgrade");
-  EXPECT_TRUE(driver->shows("Lv.4"));
-  EXPECT_NE(driver->text("Health/Number"), health);
-  driver->press("Grow/Upgrade");
-  driver->run(0.2f);
-  EXPECT_TRUE(driver->shows("You haven't got enough for that."));
+  const std::string health = text("Health/Number");
+  for (int i = 0; i < 3; ++i) go({"Grow/Upgrade"});
+  EXPECT_TRUE(shows("Lv.4"));
+  EXPECT_NE(text("Health/Number"), health);
+  press("Grow/Upgrade");
+  run(0.2f);
+  EXPECT_TRUE(shows("You haven't got enough for that."));
 
-  start();
+  restart();
   EXPECT_EQ(hub().GetOwned(Kettlebug)->level, 4);
   EXPECT_EQ(hub().GetRes(Gold), 999);
 }
 
 TEST_F(GarageTest, AnEvolutionTakesOwnCardsFirst) {
-  raise(10);
+  shortcuts::growTank(10);
   give(Gold, 2'200);
   give(KettlebugCard, 7);
   give(AnyCard, 12);
   open();
-  EXPECT_FALSE(driver->shows("Grow/Upgrade"));
-  press("Grow/Evolve");
-  EXPECT_TRUE(driver->shows("19/20"));
-  driver->press("Window/Evolve");
-  driver->run(0.2f);
-  EXPECT_TRUE(driver->shows("You haven't got enough for that."));
+  EXPECT_FALSE(shows("Grow/Upgrade"));
+  go({"Grow/Evolve"});
+  EXPECT_TRUE(shows("19/20"));
+  press("Window/Evolve");
+  run(0.2f);
+  EXPECT_TRUE(shows("You haven't got enough for that."));
   EXPECT_EQ(hub().GetOwned(Kettlebug)->level, 10);
   ASSERT_TRUE(UIManager::Instance()->GetUiActive(UIName::GachaTab));  // where there are cards
 
@@ -85,25 +57,24 @@ TEST_F(GarageTest, AnEvolutionTakesOwnCardsFirst) {
   give(Gold, -1);
   UIManager::Instance()->HideAllUiActive();
   open();
-  press("Grow/Evolve");
-  press("Window/Evolve");
+  go({"Grow/Evolve", "Window/Evolve"});
   ASSERT_TRUE(UIManager::Instance()->GetUiActive(UIName::Shop));  // where there is gold
 
   UIManager::Instance()->HideAllUiActive();
   give(Gold, 1);
   open();
-  press("Grow/Evolve");
-  driver->press("Window/Evolve");
-  driver->run(0.5f);
-  EXPECT_FALSE(driver->shows("A NEW SKILL!"));  // the tank cheers first, undisturbed
-  EXPECT_THROW(driver->press("Grow/Upgrade"), CantDo);
-  driver->run(2.5f);
-  EXPECT_TRUE(driver->shows("A NEW SKILL!"));
-  EXPECT_TRUE(driver->shows("A teaspoon flies off"));
-  press("Window/Continue");
-  EXPECT_TRUE(driver->shows("Grow/Upgrade"));
+  go({"Grow/Evolve"});
+  press("Window/Evolve");
+  run(0.5f);
+  EXPECT_FALSE(shows("A NEW SKILL!"));  // the tank cheers first, undisturbed
+  EXPECT_THROW(press("Grow/Upgrade"), CantDo);
+  run(2.5f);
+  EXPECT_TRUE(shows("A NEW SKILL!"));
+  EXPECT_TRUE(shows("A teaspoon flies off"));
+  go({"Window/Continue"});
+  EXPECT_TRUE(shows("Grow/Upgrade"));
 
-  start();
+  restart();
   EXPECT_EQ(hub().GetOwned(Kettlebug)->level, 11);
   EXPECT_EQ(hub().GetOwned(Kettlebug)->levelEvolution, 2);
   EXPECT_EQ(hub().GetRes(KettlebugCard), 0);
@@ -112,30 +83,30 @@ TEST_F(GarageTest, AnEvolutionTakesOwnCardsFirst) {
 }
 
 TEST_F(GarageTest, ARedDotMarksWhatCanBePaid) {
-  raise(8);
+  shortcuts::growTank(8);
   give(AnyCard, 20);
   give(Gold, 1'800);
   open();
-  EXPECT_TRUE(driver->shows("Grow/Upgrade/Dot"));
-  press("Grow/Upgrade");
-  EXPECT_FALSE(driver->shows("Grow/Upgrade/Dot"));
+  EXPECT_TRUE(shows("Grow/Upgrade/Dot"));
+  go({"Grow/Upgrade"});
+  EXPECT_FALSE(shows("Grow/Upgrade/Dot"));
   give(Gold, 10'000);
-  press("Grow/Upgrade");
-  EXPECT_TRUE(driver->shows("Grow/Evolve/Dot"));
+  go({"Grow/Upgrade"});
+  EXPECT_TRUE(shows("Grow/Evolve/Dot"));
   open(1);  // where the workshop may have been left
-  EXPECT_TRUE(driver->shows("Stage/Back/Dot"));
+  EXPECT_TRUE(shows("Stage/Back/Dot"));
 }
 
 TEST_F(GarageTest, TheRoadEndsAtTheTopLevel) {
-  raise(109);
+  shortcuts::growTank(109);
   give(Gold, 10'000'000);
   open();
-  EXPECT_TRUE(driver->shows("Max level"));  // no star comes any more, and no card is asked for
-  EXPECT_FALSE(driver->shows("CardCount"));
-  EXPECT_NE(driver->text("Health/Number").find('+'), std::string::npos);
-  press("Grow/Upgrade");
-  EXPECT_EQ(driver->text("Health/Number").find('+'), std::string::npos);
-  EXPECT_TRUE(driver->shows("Grow/Merge"));
+  EXPECT_TRUE(shows("Max level"));  // no star comes any more, and no card is asked for
+  EXPECT_FALSE(shows("CardCount"));
+  EXPECT_NE(text("Health/Number").find('+'), std::string::npos);
+  go({"Grow/Upgrade"});
+  EXPECT_EQ(text("Health/Number").find('+'), std::string::npos);
+  EXPECT_TRUE(shows("Grow/Merge"));
 }
 
 TEST_F(GarageTest, LockedTanksSayHowTheyAreWon) {
@@ -152,36 +123,36 @@ TEST_F(GarageTest, LockedTanksSayHowTheyAreWon) {
                {23, "Won in an event"}};
   for (const auto& [tank, way] : cases) {
     open(tank);
-    EXPECT_TRUE(driver->shows(way)) << way;
-    EXPECT_FALSE(driver->shows("Stage/Select"));
-    EXPECT_FALSE(driver->shows("Grow"));
+    EXPECT_TRUE(shows(way)) << way;
+    EXPECT_FALSE(shows("Stage/Select"));
+    EXPECT_FALSE(shows("Grow"));
   }
 }
 
 TEST_F(GarageTest, CardsUnlockATankThatCanThenBeChosen) {
   give(HobnailCard, 9);
   open(3);
-  press("Unlock/Cards");
-  EXPECT_TRUE(driver->shows("UiShop"));  // too few cards lead to the chests
-  press("Tabs/Home");
+  go({"Unlock/Cards"});
+  EXPECT_TRUE(shows("UiShop"));  // too few cards lead to the chests
+  go({"Tabs/Home"});
   give(HobnailCard, 3);
   open(3);
-  press("Unlock/Cards");
-  EXPECT_TRUE(driver->shows("A NEW TANK!"));
-  press("New/Continue");
+  go({"Unlock/Cards"});
+  EXPECT_TRUE(shows("A NEW TANK!"));
+  go({"New/Continue"});
   EXPECT_EQ(hub().GetRes(HobnailCard), 2);
   EXPECT_EQ(hub().GetCurrentDataUnit()->type, Kettlebug);
-  press("Stage/Select");
-  EXPECT_TRUE(driver->shows("SELECTED"));
-  start();
+  go({"Stage/Select"});
+  EXPECT_TRUE(shows("SELECTED"));
+  restart();
   EXPECT_EQ(hub().GetCurrentDataUnit()->type, Hobnail);
 }
 
 TEST_F(GarageTest, ReturnUpgradesTheTank) {
   give({RES_type::Gold, 0}, 5000);
   open();
-  driver->pressKey("Return");
-  driver->run(1);
+  pressKey("Return");
+  run(1);
   EXPECT_EQ(hub().GetCurrentDataUnit()->level, 2);
 }
 
@@ -191,84 +162,79 @@ TEST_F(GarageTest, RewardedAdsAreCountedUntilTheTankIsThere) {
   engine::LocalAds& service = watchAds();
   service.hasRewarded = false;
   open(3);
-  driver->press("WatchAds");
-  driver->run(0.2f);
-  EXPECT_TRUE(driver->shows("No ad is ready."));
+  press("WatchAds");
+  run(0.2f);
+  EXPECT_TRUE(shows("No ad is ready."));
   service.hasRewarded = true;
-  press("WatchAds");
-  EXPECT_EQ(driver->text("WatchAds/Price"), "1/2");
-  press("WatchAds");
+  go({"WatchAds"});
+  EXPECT_EQ(text("WatchAds/Price"), "1/2");
+  go({"WatchAds"});
   EXPECT_TRUE(hub().IsOwned(Hobnail));
 }
 
 TEST_F(GarageTest, PaintIsTriedOnAndBought) {
   open();
-  press("Tabs/Skin");
-  press("Mint");
-  driver->press("SkinPage/Buy");
-  driver->run(0.2f);
-  EXPECT_TRUE(driver->shows("You haven't got enough for that."));
-  give(Gem, 350);
+  go({"Tabs/Skin", "Mint"});
   press("SkinPage/Buy");
-  EXPECT_TRUE(driver->shows("SELECTED"));
+  run(0.2f);
+  EXPECT_TRUE(shows("You haven't got enough for that."));
+  give(Gem, 350);
+  go({"Mint", "SkinPage/Buy"});
+  EXPECT_TRUE(shows("SELECTED"));
   EXPECT_EQ(hub().GetRes(Gem), 50);
-  press("Copper");
-  press("SkinPage/Wear");
+  go({"Copper", "SkinPage/Wear"});
   EXPECT_EQ(hub().GetOwned(Kettlebug)->skin, 0);
-  start();
+  restart();
   EXPECT_THAT(hub().GetOwned(Kettlebug)->listSkin, testing::Contains(1));
 
   // Nobody paints what isn't his.
   give(Gem, 1'000);
   open(3);
-  press("Tabs/Skin");
-  press("Sunday Best");
-  driver->press("SkinPage/Buy");
-  driver->run(0.2f);
-  EXPECT_TRUE(driver->shows("Hobnail has to be yours first."));
+  go({"Tabs/Skin", "Sunday Best"});
+  press("SkinPage/Buy");
+  run(0.2f);
+  EXPECT_TRUE(shows("Hobnail has to be yours first."));
 
   // But he may have won the paint already.
   hub().ReceiveRes(ETypeReceiveGiftt::none, "test", {{{RES_type::SkinCharPlayer_1, 3}, 1}});
   open(3);
-  press("Tabs/Skin");
-  press("Sunday Best");
-  EXPECT_FALSE(driver->shows("SkinPage/Buy"));
+  go({"Tabs/Skin", "Sunday Best"});
+  EXPECT_FALSE(shows("SkinPage/Buy"));
 }
 
 TEST_F(GarageTest, AMergeNamesTheTankThatHoldsItUpInThePlayersLanguage) {
   PrefsBase::setString("mem_set_lang", "vi");
-  start();
+  restart();
   open(18);
-  press("Unlock/Merge");
-  driver->press("Window/Merge");
-  driver->run(0.2f);
-  EXPECT_TRUE(driver->shows("Ấm Ớ phải đạt cấp tối đa trước."));
+  go({"Unlock/Merge"});
+  press("Window/Merge");
+  run(0.2f);
+  EXPECT_TRUE(shows("Ấm Ớ phải đạt cấp tối đa trước."));
 }
 
 TEST_F(GarageTest, AStoryIsRewardedOnce) {
   open();
-  EXPECT_TRUE(driver->shows("Tabs/Story/Dot"));
-  press("Tabs/Story");
-  EXPECT_TRUE(driver->shows("The lid has left home twice"));
-  press("Claim");
-  press("Few/Window/Continue");
+  EXPECT_TRUE(shows("Tabs/Story/Dot"));
+  go({"Tabs/Story"});
+  EXPECT_TRUE(shows("The lid has left home twice"));
+  go({"Claim", "Few/Window/Continue"});
   EXPECT_EQ(hub().GetRes(Gem), 20);
-  EXPECT_FALSE(driver->shows("Claim"));
-  EXPECT_FALSE(driver->shows("Tabs/Story/Dot"));
-  start();
+  EXPECT_FALSE(shows("Claim"));
+  EXPECT_FALSE(shows("Tabs/Story/Dot"));
+  restart();
   open();
-  EXPECT_FALSE(driver->shows("Tabs/Story/Dot"));
+  EXPECT_FALSE(shows("Tabs/Story/Dot"));
 }
 
 TEST_F(GarageTest, TheTutorialPointsAtTheUpgradeWhileThereIsGold) {
-  start(ETutorialStep::UpgradeTank);
+  TutorialManager::Instance()->SetStepTutorial(static_cast<int>(ETutorialStep::UpgradeTank));
   give(Gold, 400);
   open();
-  EXPECT_THROW(driver->press("Home"), CantDo);
-  press("Grow/Upgrade");
+  EXPECT_THROW(press("Home"), CantDo);
+  go({"Grow/Upgrade"});
   EXPECT_TRUE(TutorialManager::Instance()->IsTut(ETutorialStep::WinLevel2));
-  press("Home");
-  EXPECT_FALSE(driver->shows("UiUpgrade"));
+  go({"Home"});
+  EXPECT_FALSE(shows("UiUpgrade"));
 }
 
 TEST_F(GarageTest, StarsMakeARank) {
@@ -283,9 +249,9 @@ TEST_F(GarageTest, StarsMakeARank) {
     EXPECT_EQ(ranks->GetCurRank(), rank) << stars;
   }
   UIManager::Instance()->ShowUI(UIName::MilitaryRank);
-  driver->run(0.3f);
-  EXPECT_TRUE(driver->shows("Total Campaign Stars: 880"));
-  EXPECT_TRUE(driver->shows("880 stars"));  // the list has been scrolled to it
+  run(0.3f);
+  EXPECT_TRUE(shows("Total Campaign Stars: 880"));
+  EXPECT_TRUE(shows("880 stars"));  // the list has been scrolled to it
 
   ranks->_dbMilitary.at(1).buffDame = {EMiliraryRankValue::BuffDame, 10, true};
   EXPECT_EQ(ranks->GetMilitaryValue(250, EMilitaryRank::CADET, EMiliraryRankValue::BuffDame), 25);

@@ -1,28 +1,21 @@
-#include <gtest/gtest.h>
-
-#include "driver/Driver.h"
-#include "driver/Shortcuts.h"
 #include "engine/interface/Frame.h"
 #include "framework/ui/UIManager.h"
 #include "platform/GameAccount.h"
 #include "platform/local/LocalDevice.h"
 #include "sdk/app/SDKManager.h"
 #include "sdk/app/SocialHelper.h"
-#include "support/WatchLog.h"
+#include "support/GameTest.h"
 #include "widgets/UiConfirmation.h"
 #include "widgets/UiLoading.h"
 
 namespace {
 
-class PopupsTest : public testing::Test {
+class PopupsTest : public GameTest {
  protected:
-  PopupsTest() : driver({.scene = 1}) { driver.frame(); }
   template <class T>
   static engine::Ref<T> show(UIName name) {
     return UIManager::Instance()->ShowUI<T>(name);
   }
-
-  Driver driver;
 };
 
 TEST_F(PopupsTest, AQuestionRunsOnlyTheAnswerGivenAndForgetsTheLastOne) {
@@ -32,18 +25,18 @@ TEST_F(PopupsTest, AQuestionRunsOnlyTheAnswerGivenAndForgetsTheLastOne) {
     if (!text.empty()) question->SetDescription(text);
     question->Init([&] { heard += "yes "; }, [&] { heard += "no "; },
                    [&](bool askAgain) { heard += askAgain ? "ask " : "never "; });
-    driver.frame();
+    frame();
   };
   ask("sure_leave_guild");
-  EXPECT_FALSE(driver.shows("Are you sure?"));
-  driver.press("Texts/Again");
-  driver.press("YES");
-  EXPECT_FALSE(driver.shows("YES"));
+  EXPECT_FALSE(shows("Are you sure?"));
+  press("Texts/Again");
+  press("YES");
+  EXPECT_FALSE(shows("YES"));
   ask("");
-  EXPECT_TRUE(driver.shows("Are you sure?"));
-  driver.press("NO");
+  EXPECT_TRUE(shows("Are you sure?"));
+  press("NO");
   ask("");
-  driver.press("YES");
+  press("YES");
   EXPECT_EQ(heard, "yes never no yes ask ");
 }
 
@@ -60,13 +53,13 @@ TEST(LongPhoneTest, TheTallestPopupIsWholeAndDimsTheWholeScreen) {
 TEST_F(PopupsTest, WaitingEndsByItselfAndTellsOnlyWhoWaits) {
   int heard = 0;
   show<UiLoading>(UIName::Loading)->InitTimeOut(5, [&] { ++heard; });
-  driver.run(4.5f);
+  run(4.5f);
   EXPECT_TRUE(UIManager::Instance()->GetUiActive(UIName::Loading));
-  driver.run(1.2f);
+  run(1.2f);
   EXPECT_FALSE(UIManager::Instance()->GetUiActive(UIName::Loading));
   EXPECT_EQ(heard, 1);
   show<UiLoading>(UIName::Loading);
-  driver.run(16);
+  run(16);
   EXPECT_FALSE(UIManager::Instance()->GetUiActive(UIName::Loading));
   EXPECT_EQ(heard, 1);
 }
@@ -75,10 +68,12 @@ struct Account : engine::GameAccount {
   void signIn(std::function<void(Status, Player)> answered) override { answered(Status::Success, {"g-17", "Ada", ""}); }
 };
 
-TEST_F(PopupsTest, SigningInSaysHowItWent) {
-  const auto signIn = [this] {
+TEST(SignInTest, SaysHowItWent) {
+  Driver driver({.scene = 1});  // where nobody has signed in yet
+  driver.frame();
+  const auto signIn = [&driver] {
     engine::World::create("Social").add<SocialHelper>();
-    show<UIBase>(UIName::Login);
+    UIManager::Instance()->ShowUI(UIName::Login);
     driver.frame();
     driver.press("SIGN IN");
     EXPECT_TRUE(UIManager::Instance()->GetUiActive(UIName::Loading));
@@ -173,15 +168,14 @@ TEST(UpdateTest, OneThatMustBeCannotBeClosed) {
 
 TEST_F(PopupsTest, ThePlayerDecidesHowMuchIsDrawn) {
   show<UIBase>(UIName::SettingMain);
-  driver.frame();
-  driver.press("Lowest");
-  EXPECT_TRUE(driver.shows("Lowest/Chosen"));
-  EXPECT_FALSE(driver.shows("High/Chosen"));
-  driver.restart();
-  driver.frame();
+  frame();
+  press("Lowest");
+  EXPECT_TRUE(shows("Lowest/Chosen"));
+  EXPECT_FALSE(shows("High/Chosen"));
+  restart();
   show<UIBase>(UIName::SettingMain);
-  driver.frame();
-  EXPECT_TRUE(driver.shows("Lowest/Chosen"));
+  frame();
+  EXPECT_TRUE(shows("Lowest/Chosen"));
 }
 
 }
