@@ -27,7 +27,11 @@ void UiGuildListPopup::RefreshUI() {
   btnReturnSearch->object().hide();
   GuildManager::Instance()->RequestListGuild(
       "", whileShown(this, [this](EStatusJoinGuild) {
+        // It comes anew with each answer, and stays where the player has scrolled it.
+        engine::Scroll& scroll = *listGuild->object().get<engine::Scroll>();
+        const engine::Vec2 place = scroll.offset();
         ShowList(GuildManager::Instance()->listGuild.value_or(std::vector<DataGuildRef>()));
+        scroll.setOffset(place);
       }));
 }
 
@@ -42,9 +46,6 @@ void UiGuildListPopup::OnClickSearchGuild() {
 
 void UiGuildListPopup::ShowList(std::vector<DataGuildRef> curList) {
   objEmpty->setActive(curList.empty());
-  engine::Scroll& scroll = *listGuild->object().get<engine::Scroll>();
-  const float place = scroll.offset().y;
   listGuild->show(engine::countOf(curList),
                   [curList](engine::Object& row, int i) { row.get<HoldGuildInfor>()->Init(engine::at(curList, i)); });
-  scroll.setOffset({0, std::min(place, scroll.furthest().y)});
 }
