@@ -3,7 +3,6 @@
 #include "engine/interface/Label.h"
 #include "engine/Object.h"
 #include "framework/ui/Colored.h"
-#include "framework/ui/Grouped.h"
 
 DESCRIBE(ToastPower, engine::Component, txtFrom, txtTo)
 
@@ -14,11 +13,11 @@ void ToastPower::Init(int from, int to) {
 
 void ToastPower::SetValue(int from, int to) {
   object().show();
-  const std::string change = Grouped(std::abs(to - from));
-  txtFrom->setText(Grouped(from) + (to < from   ? Colored(LightRed, "-" + change)
-                                    : to > from ? Colored("40FF00", "+" + change)
-                                                : ""));
-  txtTo->setText(Grouped(to));
+  const std::string change = std::to_string(std::abs(to - from));
+  txtFrom->setText(std::to_string(from) + (to < from   ? Colored(LightRed, "-" + change)
+                                           : to > from ? Colored("40FF00", "+" + change)
+                                                       : ""));
+  txtTo->setText(std::to_string(to));
   txtTo->setColor(RedUnless(to >= from));
   txtTo->setFontSize(to > from ? 80 : 60);
 }

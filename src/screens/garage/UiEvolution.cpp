@@ -12,7 +12,6 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "framework/audio/AudioManager.h"
-#include "framework/ui/Grouped.h"
 #include "framework/ui/ToastPowerHolder.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
@@ -27,6 +26,7 @@
 #include "widgets/FillBar.h"
 #include "widgets/resources/ShowPrice.h"
 #include "widgets/resources/VisualResUI.h"
+#include "widgets/shell/UITop.h"
 #include "widgets/shell/UiTutorial.h"
 #include "widgets/Shop.h"
 #include "widgets/stats/HoldStarUi.h"
@@ -93,7 +93,8 @@ void UiEvolution::SetTextPower() {
   DataUnit higher = currentUnit->Copy();
   ++higher.level;
   const int now = power(*currentUnit), gain = power(higher) - now;
-  txtPower->setText(Grouped(now) + TabUnit::Gain(static_cast<float>(gain), "+" + Grouped(gain)));
+  txtPower->setText(UITop::ConvertMoneyToString(now) +
+                    TabUnit::Gain(static_cast<float>(gain), engine::format("+{0}", gain)));
 }
 
 void UiEvolution::InitCardRequire() {

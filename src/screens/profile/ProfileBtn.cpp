@@ -4,11 +4,11 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "framework/ui/BindClick.h"
-#include "framework/ui/Grouped.h"
 #include "framework/ui/UIManager.h"
 #include "sdk/analytics/LogEvent.h"
 #include "widgets/players/AvatarObj.h"
 #include "widgets/players/PlayerLook.h"
+#include "widgets/shell/UITop.h"
 
 DESCRIBE(ProfileBtn, engine::Component, avatar, txtPlayerName, txtPower)
 
@@ -18,7 +18,7 @@ void ProfileBtn::Init() {
   }
   const DataUser& me = DataManager::Instance()->GetMyInfo();
   PlayerLook::ShowName(*txtPlayerName, me.name);
-  txtPower->setText(Grouped(me.power));
+  txtPower->setText(UITop::ConvertMoneyToString(me.power));
   avatar->Init(me.avaId, me.frameId);
 }
 

@@ -5,11 +5,11 @@
 #include "engine/interface/Frame.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
-#include "framework/ui/Grouped.h"
 #include "framework/ui/UIExtention.h"
 #include "records/saved/DataUser.h"
 #include "sdk/language/FlagManager.h"
 #include "widgets/players/AvatarObj.h"
+#include "widgets/shell/UITop.h"
 
 DESCRIBE(PlayerLook, engine::Component, avatar, imgRank, imgCountry, imgVip, txtName, txtId, txtRank, txtPower)
 
@@ -23,7 +23,7 @@ void PlayerLook::Show(const DataUser& player, std::string_view afterName) {
   txtName->setText(OneLine(player.name).append(afterName));
   if (txtId) txtId->setText("ID: " + OneLine(player.userId, LongestId));
   UIExtention::SetText(txtRank, rank.name);
-  if (txtPower) txtPower->setText(Grouped(player.power));
+  if (txtPower) txtPower->setText(UITop::ConvertMoneyToString(player.power));
 }
 
 std::string PlayerLook::OneLine(std::string_view written, std::size_t longest) {
