@@ -253,8 +253,8 @@ TEST_F(LaneTest, ATankDoesNotShrinkBackFromAWreck) {
 }
 
 TEST_F(LaneTest, SomeTanksHaveOtherNumbersInTheLane) {
-  ConfigStats::Instance()->commanderLevelConfig->commanderTankModifier = {{0, 0, 0, 0, 0},
-                                                                          {.tankID = 1, .hpModifier = 2}};
+  ConfigStats::Instance()->commanderLevelConfig->commanderTankModifier = {
+      {0, 0, 0, 0, 0}, {.tankID = 1, .hpModifier = 2}, {.tankID = 28, .speedModifier = 1.5f}};
   LanePlayer::field({0, 1}, 1);
   begin(player({}));
   for (const auto& [id, factor] : {std::pair{0, 1}, {1, 2}}) {
@@ -262,6 +262,11 @@ TEST_F(LaneTest, SomeTanksHaveOtherNumbersInTheLane) {
     lane()->SpawnTank(true, card, 0);
     EXPECT_EQ(tanksOf(ETeam::Friendly).back()->CurrentHealth(), factor * ConfigStats::GetUnitStats(card.Unit()).health);
   }
+  lane()->SpawnTank(true, LevelCommanderTankInfor::AtLevel({RES_type::Char_Player, 28}, 55), 0);
+  const auto wolf = [] { return tanksOf(ETeam::Friendly).back(); };
+  wolf()->SetHealth(wolf()->stats->health / 3);
+  ASSERT_TRUE(runUntil([&] { return wolf()->object().name == "HushwolfWild"; }, 5));
+  EXPECT_EQ(wolf()->slowPercent, 1.5f);
 }
 
 TEST_F(LaneTest, TheBotOpensInOrderOrSavesForItsFavourite) {

@@ -41,6 +41,7 @@ void TransfigureAttack::Transfigure() {
   isTransfigured = true;
 
   BaseCharacter& heir = SpawnHeir();
+  heir.baseSlowPercent = owner.baseSlowPercent;
   heir.InheritHiddenStats(owner);
   owner.EndHiddenStats();  // those of its skills; all others have gone over to the heir
   owner.stats->damage = toInt(damageXValue * static_cast<float>(owner.stats->damage));
