@@ -36,6 +36,7 @@ void GachaTankComponent::Show() {
   UIManager::Instance()->HideUiActive(UIName::Tutorial);
   object().show();
   ClearSummonedCard();
+  urn->play(0, "Idle", true);  // it may have left the stage to many cards
   ToggleButtonGroup(true);
   buttons->ValidateTicket();
 }

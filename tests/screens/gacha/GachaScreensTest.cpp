@@ -1,4 +1,5 @@
 #include "data/ConfigStats.h"
+#include "engine/animation/Skeleton.h"
 #include "engine/interface/Image.h"
 #include "gacha/DrawsTest.h"
 #include "gacha/pulls/Gacha.h"
@@ -42,7 +43,7 @@ TEST_F(GachaScreensTest, TanksArePulledInEveryWayOfPaying) {
   give(ticket(6), 11);
   give(Gems, 2500);
   for (const auto& [button, cards] :
-       {std::pair{"TicketX10", 10u}, {"TicketX1", 1u}, {"GemsX10", 10u}, {"GemsX1", 1u}}) {
+       {std::pair{"TicketX10", 10u}, {"TicketX1", 1u}, {"GemsX1", 1u}, {"GemsX10", 10u}}) {
     go({std::string("Offer/Buttons/") + button});
     skip();
     EXPECT_EQ(find("UiGacha/Results")->children().size(), cards) << "none are left of the last pull";
@@ -57,6 +58,9 @@ TEST_F(GachaScreensTest, TanksArePulledInEveryWayOfPaying) {
   EXPECT_TRUE(shows("24/30"));
   go({"Choice/Close"});
   EXPECT_FALSE(isOpen(UIName::GachaTab));
+
+  go({"Tabs/Shop", "ToPulls", "UiShop//Go"});
+  EXPECT_EQ(find("UiGacha/Urn")->get<engine::Skeleton>()->playing(0)->name(), "Idle") << "ten cards had driven it away";
 }
 
 TEST_F(GachaScreensTest, EveryButtonOfEveryPlaceTakesItsPriceAndMakesItsPulls) {
