@@ -265,6 +265,7 @@ TEST_F(SideModeTest, TheTankWaitsAtEachPortalUntilTheNextFloorIsThere) {
     run(1);
     EXPECT_FALSE(shows("Shoot"));
     EXPECT_TRUE(runUntil([&] { return shows(floor) && shows("Shoot"); }, 8));
+    EXPECT_TRUE(tryPress("MoveRight")) << "while the doors open";
   }
 }
 
