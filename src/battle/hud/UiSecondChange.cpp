@@ -1,8 +1,6 @@
 #include "battle/hud/UiSecondChange.h"
 
 #include "battle/levels/LevelManager.h"
-#include "battle/levels/LevelWithTank.h"
-#include "data/DataManager.h"
 #include "data/GameManager.h"
 #include "data/RewardedAd.h"
 #include "data/Wallet.h"
@@ -44,8 +42,7 @@ void UiSecondChange::Show(std::function<void()> onHideDone) {
   constexpr float BeforeNo = 2.5f, Growing = 0.5f;  // seconds
   UIBase::Show(std::move(onHideDone));
   txtPrice->setText(std::to_string(priceGem));
-  const auto battle = LevelManager::Instance()->currentLevel.as<LevelWithTank>();
-  const DataUnitRef lost = battle ? battle->PlayersTank() : DataManager::Instance()->GetCurrentDataUnit();
+  const DataUnitRef lost = LevelManager::Instance()->PlayersTank();
   tank->ShowTank(lost->type, lost->skin);
   engine::Object& no = btnNo->object();
   engine::tween::stop(no);

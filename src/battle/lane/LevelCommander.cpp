@@ -104,6 +104,11 @@ void LevelCommander::InitPlayerData(const DataUser& enemyData, int rematchId) {
   PlayCutScene();
 }
 
+DataUnitRef LevelCommander::PlayersTank() const {
+  const std::vector<DataUnitRef> tanks = Formation::OwnTanks();
+  return tanks.empty() ? LevelBase::PlayersTank() : tanks.front();
+}
+
 std::vector<LevelCommanderTankInfor> LevelCommander::CommanderTankListFromId(const std::vector<std::int16_t>& ids) {
   std::vector<LevelCommanderTankInfor> cards;
   for (const DataTypeResource& tank : Formation::Known(ids)) cards.push_back(CommanderTankInforFromId(tank.id));

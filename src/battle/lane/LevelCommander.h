@@ -39,6 +39,7 @@ class LevelCommander : public LevelBase {
   // `tankIdx` is the place of the card among the opponent's; the player's cards need none.
   void SpawnTank(bool isAlly, const LevelCommanderTankInfor& tankInfor, int tankIdx);
   void OnEndGame(bool isWinGame, const std::string& where) override;
+  DataUnitRef PlayersTank() const override;  // the first of the formation
   BattleLog GetBattleLog(bool isWinGame) const;
 
   static std::vector<LevelCommanderTankInfor> CommanderTankListFromId(const std::vector<std::int16_t>& ids);

@@ -4,6 +4,7 @@
 
 #include "engine/Component.h"
 #include "engine/Layers.h"
+#include "records/saved/DataUnit.h"
 
 class BaseCharacter;
 
@@ -24,6 +25,8 @@ class LevelBase : public engine::Component {
   // The player's tank has died.
   virtual void OnSecondChange() {}
 
+  // That with which the player fights: the one chosen at home, unless the mode has its own choice.
+  virtual DataUnitRef PlayersTank() const;
   engine::Ref<BaseCharacter> GetPlayer() const { return player; }
   // The player drives this one from now on.
   virtual void SetPlayer(engine::Ref<BaseCharacter> unit) { player = unit; }

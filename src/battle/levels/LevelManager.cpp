@@ -239,6 +239,10 @@ void LevelManager::ContinueGame(GameState state) {
   engine::Time::setScale(1);
 }
 
+DataUnitRef LevelManager::PlayersTank() const {
+  return currentLevel ? currentLevel->PlayersTank() : DataManager::Instance()->GetCurrentDataUnit();
+}
+
 void LevelManager::ClearCurrentLevel() {
   game().gameState = GameState::MENU;
   if (!currentLevel) return;

@@ -75,6 +75,7 @@ class LevelManager : public Singleton<LevelManager> {
   void PauseGame();
   void ContinueGame(GameState state);
   void ClearCurrentLevel();
+  DataUnitRef PlayersTank() const;  // also where a screen of battles is shown without one
   void GetMoveRate(const DataUnit& unit, float& backward, float& forward) const;
   void SpawnWarning();                 // something strong has come
   void GoAhead(float height = 0.25f);  // of the way from the middle of the screen to its top

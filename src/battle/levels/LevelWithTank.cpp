@@ -88,10 +88,6 @@ Vec2 LevelWithTank::OnGround(Vec2 place, float above) const {
   return ground ? ground.point + Vec2{0, 2.5f} : place;
 }
 
-DataUnitRef LevelWithTank::PlayersTank() const {
-  return DataManager::Instance()->GetCurrentDataUnit();
-}
-
 Stats LevelWithTank::PlayersStats(const DataUnit& tank) const {
   return ConfigStats::GetPlayerStats(tank, false);
 }

@@ -23,7 +23,6 @@ class LevelWithTank : public LevelBase {
 
   bool isBossWave = false;
 
-  virtual DataUnitRef PlayersTank() const;
   // Whether the enemies that are left have all come and have little health, together and any boss by himself.
   bool IsNearlyWon(int foesLeft) const;
 

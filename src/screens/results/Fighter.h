@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/Component.h"
-#include "records/saved/DataUnit.h"
 
 class FigureUi;
 
@@ -10,9 +9,6 @@ class Fighter : public engine::Component {
   DESCRIBED(Fighter)
 
   engine::Ref<FigureUi> tank;
-
-  // In a tower it may be another one than in all other battles.
-  static DataUnitRef OfLastBattle();
 
   void onEnabled() override;
 };

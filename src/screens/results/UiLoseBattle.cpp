@@ -25,7 +25,6 @@
 #include "progression/tanks/TankMerge.h"
 #include "screens/garage/UiUpgrade.h"
 #include "screens/home/UiMain.h"
-#include "screens/results/Fighter.h"
 #include "screens/results/LeaveBattle.h"
 #include "sdk/analytics/LogEvent.h"
 #include "sdk/analytics/LogServer.h"
@@ -103,10 +102,11 @@ void UiLoseBattle::ShowHowClose() {
 UiLoseBattle::Advice UiLoseBattle::GetAdvice(bool isClose, int left) const {
   const std::string_view close = left == 1 ? "lose_last" : "lose_close";
   if (isClose && btnReplay) return {btnReplay, close};
-  const Advice best = pageThatStrengthens(*Fighter::OfLastBattle()) ? Advice{btnUpgrade, "lose_far"}
-                      : canShopHelp()                               ? Advice{btnShop, "lose_far_shop"}
-                      : SpinManager::Instance()->HasNoti()          ? Advice{btnSpin, "lose_far_wheel"}
-                                                                    : Advice{btnReplay, "lose_far_gold"};
+  const DataUnitRef beaten = LevelManager::Instance()->PlayersTank();
+  const Advice best = pageThatStrengthens(*beaten)         ? Advice{btnUpgrade, "lose_far"}
+                      : canShopHelp()                      ? Advice{btnShop, "lose_far_shop"}
+                      : SpinManager::Instance()->HasNoti() ? Advice{btnSpin, "lose_far_wheel"}
+                                                           : Advice{btnReplay, "lose_far_gold"};
   return {best.way, isClose ? close : best.hint};
 }
 
@@ -140,7 +140,7 @@ void UiLoseBattle::OnClickSpin() {
 }
 
 void UiLoseBattle::OnClickUpgrade() {
-  const DataUnitRef tank = Fighter::OfLastBattle();
+  const DataUnitRef tank = LevelManager::Instance()->PlayersTank();
   LeaveBattle();
   const auto screens = UIManager::Instance();
   screens->HideUiActive(UIName::Tutorial);  // at home the tutorial may point elsewhere
