@@ -84,6 +84,7 @@ TEST_F(CampaignMapTest, EveryChapterHasItsSignsOnTheRoad) {
     for (const std::size_t keep : {0u, 1u}) {
       constexpr engine::Vec2 Boss{180, 150};
       const engine::Vec2 middle = places["bosses"][keep] + engine::Vec2{0, Boss.y / 2};
+      EXPECT_LT(middle.x + Boss.x / 2, 960) << map << ": the edge of the screen cuts him off";
       EXPECT_LT(partCovered(places["tank"][4 * keep + 3], {middle}, Boss), 0.15f) << map << ": it hides the boss ahead";
     }
     // Each win moves the tank on, past the level that is won and not past the one after the next.
