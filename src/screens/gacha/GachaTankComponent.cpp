@@ -37,6 +37,7 @@ void GachaTankComponent::Show() {
   object().show();
   ClearSummonedCard();
   urn->play(0, "Idle", true);  // it may have left the stage to many cards
+  urn->play(1, "Alone", false);
   ToggleButtonGroup(true);
   buttons->ValidateTicket();
 }
@@ -63,10 +64,12 @@ bool GachaTankComponent::HasRareTank() const {
 }
 
 void GachaTankComponent::InitDrawXCard(int count) {
+  constexpr float StepsAside = 0.25f;  // seconds
   _rewards = GachaManager::Instance()->GetXGachaReward(engine::Random::shared(), EGacha::Tank, count);
   prize.Win(Gacha(EGacha::Tank).Tag(), _rewards);
   UIManager::Instance()->IsAction = true;
   ToggleButtonGroup(false);
+  urn->playNothing(1, StepsAside);
   DrawXCard(count);
 }
 
