@@ -227,6 +227,7 @@ TEST_F(GuildLifeTest, AGuildThatIsGoneLeavesNoBlankRow) {
   player->go({"UiChat/Window/Close", "More", "Leave", "Yes"});
   player->sleep(200'000);
   player->go({"Tabs/Home", "Small/Chat", "Invitation/Look"});
+  EXPECT_TRUE(player->runUntil([this] { return player->shows("That didn't work."); }, 1));
   EXPECT_FALSE(GuildManager::Instance()->FindGuild(7));
 }
 

@@ -98,7 +98,10 @@ auto ChatInfo::WhileSameGuild(Callback callback) {
 }
 
 void ChatInfo::OnClickInfo() {
-  GuildManager::Instance()->GetDataGuild(InvitingGuild(), WhileSameGuild(&GuildScreens::ShowCard), true);
+  const auto show = [](const DataGuildRef& guild) {
+    guild ? GuildScreens::ShowCard(guild) : ShowToast("request_faild");
+  };
+  GuildManager::Instance()->GetDataGuild(InvitingGuild(), WhileSameGuild(show), true);
 }
 
 void ChatInfo::OnClickJoin() {
