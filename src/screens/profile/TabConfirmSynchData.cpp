@@ -5,7 +5,6 @@
 #include "engine/interface/Button.h"
 #include "engine/Owned.h"
 #include "engine/Scenes.h"
-#include "framework/store/SaveLoadUtil.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/UIManager.h"
 #include "screens/profile/HoldInforSyncData.h"
@@ -33,11 +32,8 @@ void TabConfirmSynchData::OnClickSelectData(HoldInforSyncData& inforSelect, Hold
   inforUnselect.SetSelect(false);
 }
 
-// A copy with this device's own user id is only an earlier state of what is here. It is taken after a loss alone.
 void TabConfirmSynchData::OnConfirmSynchData() {
-  const bool isOther = inforOld->dataUser->userId != inforCur->dataUser->userId || SaveLoadUtil::HasLostData();
-  if (inforOld->IsSelect && isOther) return OnUseOldData();
-  OnUseCurData();
+  inforOld->IsSelect ? OnUseOldData() : OnUseCurData();
 }
 
 void TabConfirmSynchData::OnUseCurData() {

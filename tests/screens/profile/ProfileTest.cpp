@@ -264,6 +264,19 @@ TEST_F(ProfileTest, AfterALossSavingFirstOffersTheCopyOfTheSameAccount) {
   EXPECT_FALSE(SaveLoadUtil::HasLostData());
 }
 
+TEST_F(ProfileTest, SavingFirstOffersWhatAnotherDeviceHasSavedOfTheSameAccount) {
+  signIn();
+  hub().AddRes(Gem, 77, "test");
+  DataUser other = hub().GetAllDataToPushServer();
+  other.deviceId = "another";
+  API_SaveDataUser::Instance().RequestData(other, [](auto&&...) {}, 15);
+  hub().AddRes(Gem, -70, "test");
+  run(0.5f);
+  go({"Facts/Save"});
+  takeTheCopy();
+  EXPECT_EQ(hub().GetRes(Gem), 77);
+}
+
 TEST_F(ProfileTest, WhoCannotSignInAfterALossPushesAgainOnlyByHisOwnChoice) {
   shortcuts::reachLevel(3);
   loseTheCampaign();
