@@ -2,8 +2,6 @@
 
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
-#include "data/modes/DungeonDataManager.h"
-#include "data/modes/ModeEntry.h"
 #include "data/ranks/VipManager.h"
 #include "data/tanks/DatabaseCharacterSO.h"
 #include "engine/Log.h"
@@ -128,13 +126,8 @@ void GiftReceiver::ReceiveChestGuildBoss(const DataResource& gift) {
   listGift.insert(listGift.end(), contents.begin(), contents.end());
 }
 
-// A higher VIP level may bring more free entrances a day, and today's are given at once.
 void GiftReceiver::ReceiveVipPoint(const DataResource& gift) {
-  const ModeEntry dungeon(GameMode::Dungeon);
-  const int before = dungeon.FreeEntranceADay();
   VipManager::Instance()->AddVip(gift.amount);
-  const int more = dungeon.FreeEntranceADay() - before;
-  if (more > 0) hub.dungeonDataManager->ResetFreeEntrance(dungeon.FreeEntrance() + more);
   addSameGift(listCopyData, gift);
 }
 

@@ -227,12 +227,13 @@ TEST_F(SideModeTest, WhoeverIsInAHurrySeesWhatTheCellarGaveBeforeHeLeaves) {
   EXPECT_THAT(seen, testing::HasSubstr(engine::format("x{0} ", hub().GetRes(Gems) - gems)));
 }
 
-TEST_F(SideModeTest, AVipHasMoreFreeEntrancesAndThePageCountsThem) {
+TEST_F(SideModeTest, AVipHasMoreFreeEntrancesFromTheNextDayAndThePageCountsThem) {
+  const ModeEntry entry(GameMode::Dungeon);
   hub().ReceiveRes(ETypeReceiveGiftt::none, "test", {{{RES_type::VipPoint, 0}, VipManager::GetPointVip(10'000)}});
-  const int free = ModeEntry(GameMode::Dungeon).FreeEntrance();
-  EXPECT_GT(free, 1);  // today already
+  EXPECT_EQ(entry.FreeEntrance(), 1);
   restartNextDay();
-  EXPECT_EQ(ModeEntry(GameMode::Dungeon).FreeEntrance(), free);
+  const int free = entry.FreeEntrance();
+  EXPECT_GT(free, 1);
   UIManager::Instance()->ShowUI<UiSelectMode>(UIName::SelectMode)->SelectMode(GameMode::Dungeon);
   EXPECT_THAT(text(Dungeon.enter), testing::HasSubstr(engine::format("{0}/{0}", free)));
 }
