@@ -159,16 +159,7 @@ void GiftReceiver::ConvertEvoToNewCharUnlock() {
     if (engine::addSaturated(cards->amount, hub.GetRes(price.type)) < price.amount) continue;
     cards->amount -= price.amount;
     Unlock(tank.resType);
-    ShowAtMost(price.type, cards->amount + hub.GetRes(price.type));
   }
-}
-
-// Cards that have just been spent on a tank aren't shown as received.
-void GiftReceiver::ShowAtMost(const DataTypeResource& type, int left) {
-  for (DataResource& shown : listCopyData) {
-    if (shown.type == type) shown.amount = std::min(shown.amount, left);
-  }
-  std::erase_if(listCopyData, [&](const DataResource& shown) { return shown.type == type && shown.amount < 1; });
 }
 
 bool GiftReceiver::WillBeOwned(const DataTypeResource& tank) const {

@@ -36,7 +36,6 @@ class GiftReceiver {
   void ReceiveSkinCharPlayer(const DataResource& gift);
   void ReceiveRes(const DataResource& gift);
   void ConvertEvoToNewCharUnlock();
-  void ShowAtMost(const DataTypeResource& type, int left);
   bool WillBeOwned(const DataTypeResource& tank) const;
   void Unlock(const DataTypeResource& tank);
 

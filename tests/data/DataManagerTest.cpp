@@ -109,7 +109,7 @@ TEST_F(DataManagerTest, EnoughCardsMakeATank) {
   const auto shown = hub().ReceiveRes(ETypeReceiveGiftt::none, "test", {gift(RES_type::Evolution_Player, 3, 9)});
   EXPECT_TRUE(hub().IsOwned(Hobnail));
   EXPECT_EQ(hub().GetRes(RES_type::Evolution_Player, 3), 5);
-  EXPECT_EQ(shown.at(0).amount, 5);  // the others have been spent
+  EXPECT_EQ(shown.at(0).amount, 9);
 }
 
 TEST_F(DataManagerTest, ASecondPaintIsGems) {
