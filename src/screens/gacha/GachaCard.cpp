@@ -19,7 +19,7 @@
 #include "widgets/resources/ResUi.h"
 #include "widgets/stats/HoldStarUi.h"
 
-DESCRIBE(IGachaCard, engine::Component, animation, showAnimation, showAnimationDone)
+DESCRIBE(IGachaCard, engine::Component, animation, showAnimation, showAnimationDone, OnRevealed)
 DESCRIBE(GachaCard, IGachaCard, resUi)
 DESCRIBE(FXComponent, void, fx1, fx2, fx3, fx4)
 DESCRIBE(FXColor, void, fx1, fx2, fx3, fx4)
@@ -49,6 +49,10 @@ void IGachaCard::ClearCard() {
   engine::Delay::cancelAll(*this);
   object().child(0)->setLocalScale({0, 0});
   object().hide();
+}
+
+void IGachaCard::OnRevealed() {
+  if (isAlone) animation->stop();
 }
 
 // ---- Anything but tanks

@@ -19,12 +19,16 @@ class IGachaCard : public engine::Component {
 
   engine::Ref<engine::ClipPlayer> animation;
   std::string showAnimation, showAnimationDone;  // clips: the whole reveal, and the short one among all results
+  bool isAlone = false;  // it stays when it has been revealed, where one of many turns away for the next
 
   virtual void RenderResource(const DataResource& resource) = 0;
   virtual void ShowAnimated(std::function<void()> onDone) = 0;
   void ShowOnEnd(std::function<void()> onDone = {});
   // Hides it; nothing that it was going to call comes any more.
   void ClearCard();
+
+  // The reveal's clip calls it before the card turns away.
+  void OnRevealed();
 
  protected:
   void Play(const std::string& clip, float seconds, std::function<void()> onDone);

@@ -74,7 +74,7 @@ void GachaTankComponent::InitDrawXCard(int count) {
 }
 
 void GachaTankComponent::DrawXCard(int count) {
-  if (count == 0) return SummonCards();
+  if (count == 0) return _rewards.size() == 1 ? HandOver() : SummonCards();
   DrawCard(engine::at(_rewards, engine::countOf(_rewards) - count), [this, count] { DrawXCard(count - 1); });
 }
 
@@ -83,6 +83,7 @@ void GachaTankComponent::DrawCard(const DataResource& resource, std::function<vo
   urn->play(0, "Throw", false);
   urn->queue(0, "Idle", true);
   IGachaCard& card = isTankCards(resource) ? static_cast<IGachaCard&>(*gachaTankCard) : *gachaCard;
+  card.isAlone = _rewards.size() == 1;
   card.RenderResource(resource);
   card.ShowAnimated(std::move(onSummonComplete));
 }

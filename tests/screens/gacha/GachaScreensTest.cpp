@@ -199,6 +199,14 @@ TEST_F(GachaScreensTest, APaidPullIsGrantedOnceHoweverItsShowEnds) {
   }
 }
 
+TEST_F(GachaScreensTest, ASingleCardStaysWhereItWasRevealed) {
+  Gacha::Record() = {.tankGachaCountToGetEpic = 100};
+  go({"UiMain/Gacha", "TankTab/Terms/Buttons/Free"});
+  run(6);
+  EXPECT_FALSE(runUntil([&] { return find("UiGacha/TankCard/Card")->localScale().x < 1; }, 3));
+  EXPECT_TRUE(usable("UiGacha/Close"));
+}
+
 TEST_F(GachaScreensTest, LeavingAfterARareTankBringsAnOffer) {
   shortcuts::reachLevel(40);
   restart();
