@@ -167,8 +167,7 @@ TEST_F(GachaRulesTest, EachPlaceOffersItsWaysOfPaying) {
                {Tab, 0, 0, 0, 0, "gems gems10"},
                {WithoutGems, 0, 0, 999, 1, "ad"},
                {WithoutGems, 0, 0, 999, 0, ""},
-               {DrawScreen, 1, 1, 0, 2, "free ad gems10"},
-               {DrawScreen, 0, 1, 0, 2, "ad ticket gems10"},
+               {DrawScreen, 1, 1, 0, 2, "ad ticket gems10"},
                {DrawScreen, 0, 0, 0, 0, "ad gems gems10"},
                {Shop, 1, 1, 0, 2, "free ad gems gems10"},
                {Shop, 0, 1, 0, 2, "ad ticket gems10"}};

@@ -158,11 +158,11 @@ PullOffer Gacha::Offer(EPullLayout layout) const {
   PullOffer offer;
   offer.ticketX10 = CanPay(EPayment::Ticket, 10);
   offer.gemsX10 = sellsForGems && !offer.ticketX10;
-  offer.free = FreeLeft() > 0;
+  offer.free = layout != EPullLayout::DrawScreen && FreeLeft() > 0;
   offer.ticket = !offer.free && Tickets() > 0;
   if (layout == EPullLayout::DrawScreen || layout == EPullLayout::Shop) {
     offer.ad = true;
-    offer.gems = !offer.ticket && !(offer.free && layout == EPullLayout::DrawScreen);
+    offer.gems = !offer.ticket;
   } else if (!offer.free && !offer.ticket) {
     offer.ad = AdsLeft() > 0 && !(sellsForGems && CanPay(EPayment::Gems, 1));
     offer.gems = sellsForGems && !offer.ad;

@@ -15,7 +15,7 @@ ENUM(EPayment, Free, Ticket, Ad, Gems)
 // Which ways of paying for one pull a place shows.
 //   Tab          one at a time: free, else a ticket, else gems; an ad only for a player who is short of gems
 //   WithoutGems  one at a time: free, else a ticket, else an ad
-//   DrawScreen   the ad, beside the free pull, else a ticket, else gems
+//   DrawScreen   the ad, beside a ticket, else gems
 //   Shop         the ad, beside the free pull and gems, else a ticket, else gems
 ENUM(EPullLayout, Tab, WithoutGems, DrawScreen, Shop)
 
