@@ -40,11 +40,11 @@ const PaidShow paidShows[]{
     {"ThreeChests", {"UiMain/OpenChest"}, "Middle", "Take"},
     {.name = "Dice",
      .wayThere = {"UiMain/RollDice", "PackPopups//Close"},
-     .pay = "Side/Roll",
+     .pay = "Play/Roll",
      .event = {{EEventName::RollDice, EEventPosition::SecondWeekly}}},
     {.name = "SlotMachine",
      .wayThere = {"UiMain/SlotMachine", "PackPopups//Close"},
-     .pay = "Side/Spin",
+     .pay = "Play/Spin",
      .event = {{EEventName::SlotMachine, EEventPosition::ForthWeekly}}},
 };
 

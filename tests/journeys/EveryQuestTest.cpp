@@ -65,7 +65,7 @@ class EveryQuestTest : public RewardsTest, public testing::WithParamInterface<Wa
   void buyThePackOf(std::string_view game) {
     go({game});
     closeOffers();
-    go({"Side/Pack", "PackPopups//Price", "Store/Window/Yes"});
+    go({"Ways/Pack", "PackPopups//Price", "Store/Window/Yes"});
   }
 
   void craftAPurpleItem() {

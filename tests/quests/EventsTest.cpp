@@ -334,8 +334,8 @@ TEST_F(EventsTest, TheDiceAndTheSlotsArePlayedInTheirWeeksWithTicketsFromTheirQu
     std::string button, play;
     DataTypeResource ticket;
   };
-  for (const Game& game : {Game{6, "UiMain/RollDice", "Side/Roll", {RES_type::TicketPlayMode, 5}},
-                           Game{13, "UiMain/SlotMachine", "Side/Spin", {RES_type::TicketPlayMode, 4}}}) {
+  for (const Game& game : {Game{6, "UiMain/RollDice", "Play/Roll", {RES_type::TicketPlayMode, 5}},
+                           Game{13, "UiMain/SlotMachine", "Play/Spin", {RES_type::TicketPlayMode, 4}}}) {
     EXPECT_FALSE(shows(game.button));
     wakeUp(game.daysAway);
     GameManager::OnAddProgressTask(ETaskName::KillEnemies, 40, true);

@@ -133,7 +133,7 @@ TEST_F(MinigamesTest, TheDieIsRolledForTicketsAndThenForAds) {
 
   give(ticket(5), 1);
   openDice();
-  for (const char* button : {"Side/Roll", "Roll 3/3", "Roll 2/3", "Roll 1/3"}) {
+  for (const char* button : {"Play/Roll", "Roll 3/3", "Roll 2/3", "Roll 1/3"}) {
     go({button});
     runUntil([] { return isOpen(UIName::ReceiveGift); }, 20);
     run(0.1f);
@@ -144,27 +144,27 @@ TEST_F(MinigamesTest, TheDieIsRolledForTicketsAndThenForAds) {
     EXPECT_LT((find("Ring/Piece")->position() - tile->position()).length(), 1);
   }
   EXPECT_GE(held(Gems), 4);
-  EXPECT_FALSE(usable("Side/Roll"));
+  EXPECT_FALSE(usable("Play/Roll"));
 }
 
 TEST_F(MinigamesTest, ARollIsPaidHoweverItsShowEnds) {
   give(ticket(5), 3);
   openDice();
-  go({"Side/Roll"});
+  go({"Play/Roll"});
   UIManager::Instance()->HideUiActive(UIName::MinigameRollDice);
   takeReward();
   EXPECT_EQ(held(Gems), 1);
 
-  go({"UiMain/RollDice", "Side/Roll"});
+  go({"UiMain/RollDice", "Play/Roll"});
   sleep(8 * 24 * Hour);
   takeReward();
   EXPECT_EQ(held(Gems), 2);
-  go({"Side/Roll"});
+  go({"Play/Roll"});
   EXPECT_FALSE(isOpen(UIName::MinigameRollDice));
   EXPECT_EQ(held(ticket(5)), 1);
 
   openDice();
-  go({"Side/Roll"});
+  go({"Play/Roll"});
   killAndRestart();
   EXPECT_EQ(held(Gems), 3);
 }
@@ -189,7 +189,7 @@ TEST_F(MinigamesTest, TheMachinePaysForTheRowThatItShows) {
   give(ticket(4), 2);
   openSlots();
   const auto machine = find("Game/Machine")->get<SlotMachineBoard>();
-  for (const char* button : {"Side/Spin", "Machine/Lever", "Watch 3/3", "Machine/LeverForAd", "Watch 1/3"}) {
+  for (const char* button : {"Play/Spin", "Machine/Lever", "Watch 3/3", "Machine/LeverForAd", "Watch 1/3"}) {
     setHeld(Gems, 0);
     go({button});
     UIManager::Instance()->HideUiActive(UIName::MinigameSlotMachine);
@@ -206,10 +206,10 @@ TEST_F(MinigamesTest, AMachineOfAnotherMatchTypeDrawsNothingAndAnUnmatchedRowPay
   openSlots();
   SlotMachine& machine = *find("Game/Machine")->get<SlotMachine>();
   machine.slotMachineMatchType = ESlotMachineMatchType::All;
-  go({"Side/Spin"});
+  go({"Play/Spin"});
   takeReward();
   machine.slotMachineMatchType = ESlotMachineMatchType::LeftToRight;
-  go({"Side/Spin"});
+  go({"Play/Spin"});
   EXPECT_TRUE(runUntil([&] { return shows("Watch 3/3"); }, 10));
   EXPECT_EQ(held(Gems), 7);
 }

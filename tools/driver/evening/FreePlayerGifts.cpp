@@ -105,9 +105,9 @@ void FreePlayer::playTheGamesOfLuck() {
     finger_.keepTrying("the end of the card game", 20, leaves, [this] { driver_.run(0.5f); });
   }
 
-  for (const auto [game, turn] : {std::pair{"UiMain/RollDice", "Side/Roll"}, {"UiMain/SlotMachine", "Side/Spin"}}) {
+  for (const auto [game, turn] : {std::pair{"UiMain/RollDice", "Play/Roll"}, {"UiMain/SlotMachine", "Play/Spin"}}) {
     if (!finger_.enterIfLit(game)) continue;
-    finger_.backTo("Side/Pack");
+    finger_.backTo("Ways/Pack");
     finger_.takeAll("Quests//Claim/Dot");
     turnWhileLit(turn);
   }
