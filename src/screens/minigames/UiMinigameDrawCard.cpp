@@ -89,6 +89,7 @@ void UiMinigameDrawCard::Show(std::function<void()> onHideDone) {
 }
 
 void UiMinigameDrawCard::Hide(bool hasShowOutAnim) {
+  MinigameDataManager::SetLastTimeDrawCard(MGTime::GetUtcTime());
   UIManager::Instance()->IsAction = false;
   UIBase::Hide(hasShowOutAnim);
   prize.HandOver().Show(ETypeReceiveGiftt::fixed_ui);
@@ -126,6 +127,7 @@ void UiMinigameDrawCard::ShowRisks() const {
   }
 }
 
+// The rest before the next visit begins when the screen closes; here it is for a game that is killed before.
 void UiMinigameDrawCard::OnOpenCard(int idx) {
   if (ladder->Step() == 0) MinigameDataManager::SetLastTimeDrawCard(MGTime::GetUtcTime());
   const std::vector<CardLadder::Card> row = ladder->Pick(idx);

@@ -67,7 +67,7 @@ void UiMinigameOpenChest::Setup() {
 void UiMinigameOpenChest::Show(std::function<void()> onHideDone) {
   UIBase::Show(std::move(onHideDone));
   visit = ThreeChests::Deal();
-  if (!visit) return Hide();
+  if (!visit) return UIBase::Hide();
   MinigameDataManager::ShowTutMinigameOpenChest();
   UIManager::Instance()->HideUiActive(UIName::Tutorial);
   ShowExits(false);
@@ -76,12 +76,13 @@ void UiMinigameOpenChest::Show(std::function<void()> onHideDone) {
 }
 
 void UiMinigameOpenChest::Hide(bool hasShowOutAnim) {
+  MinigameDataManager::SetLastTimeOpenChest(MGTime::GetUtcTime());
   UIBase::Hide(hasShowOutAnim);
   ++MinigameDataManager::Record().SessionOpenChestCount;
   if (prize.IsWaiting()) prize.HandOver().Show(ETypeReceiveGiftt::popup);
 }
 
-// The cooldown begins with the prize, so that ending the game here doesn't earn another visit.
+// The rest before the next visit begins when the screen closes; here it is for a game that is killed before.
 void UiMinigameOpenChest::OnOneChestOpened(int chestIdx) {
   visit->Open(engine::Random::shared(), chestIdx);
   prize.Win(LogServer::ClickReceiveAllMinigameOpenChest, visit->Content(chestIdx));

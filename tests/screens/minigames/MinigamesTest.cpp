@@ -43,8 +43,9 @@ class MinigamesTest : public DrawsTest {
 
 TEST_F(MinigamesTest, TheLadderPaysOnLeavingAndThenRests) {
   for (ListRdReward& step : config().minigameDrawCardReward) step.rewards.assign(4, gems(5));
-  go({"UiMain/DrawCard", "UiMinigameDrawCard//Close"});  // only to look
-  go({"UiMain/DrawCard", "Card1", "Card4", "Leave"});
+  go({"UiMain/DrawCard", "Card1", "Card4"});
+  run(120);
+  go({"Leave"});
   takeReward();
   EXPECT_EQ(held(Gems), 10);
   EXPECT_FALSE(usable("UiMain/DrawCard"));
