@@ -173,7 +173,7 @@ TEST_F(PackPopupsTest, ATankIsNotSoldToItsOwner) {
   offer(SupperSale1);  // Longwick's cards
   EXPECT_FALSE(showsOffer());
   go({"Tabs/Shop", "ToPacks"});
-  EXPECT_THAT(text("Packs/Shelf"), testing::ContainsRegex("Emberhen's Egg.*SOLD OUT"));
+  EXPECT_THAT(text("Packs/Shelf"), testing::ContainsRegex("Emberhen's Egg.*OWNED"));
 }
 
 TEST_F(PackPopupsTest, ABossPackPaysForBeatenBossesOnceItIsBought) {

@@ -3,11 +3,12 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "framework/ui/Grouped.h"
+#include "framework/ui/UIExtention.h"
 #include "screens/packs/GroupPack.h"
 #include "widgets/resources/ListResUi.h"
 #include "widgets/tanks/FigureUi.h"
 
-DESCRIBE(ShopPackUi, BasePack, skePreview, listGiftPreview, objDeActive)
+DESCRIBE(ShopPackUi, BasePack, skePreview, listGiftPreview, objDeActive, txtDeActive)
 DESCRIBE(ShopGemUi, BasePack, txtValue, txtValueFirst, holdFirstPurchase)
 DESCRIBE(PackGemUi, ShopGemUi)
 
@@ -28,6 +29,8 @@ void ShopPackUi::InitContent() {
   const bool isBoughtOut = iapManager->IsMaxPurchase(type);
   for (const auto& mark : objDeActive) mark->setActive(isBoughtOut);
   for (const auto& option : packs) option->object().setActive(!isBoughtOut);
+  // The player may have got its tank in another way.
+  UIExtention::SetText(txtDeActive, HasBuy() ? "pack_sold_out" : "pack_owned", StateCapText::AllCap);
 }
 
 std::optional<std::int64_t> ShopPackUi::EndTime() const {

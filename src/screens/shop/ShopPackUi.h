@@ -7,13 +7,14 @@
 
 class FigureUi;
 
-// A pack for money. One that is bought out stays in the list, marked.
+// A pack for money. One that can't be bought any more stays in the list, and says why.
 class ShopPackUi : public BasePack {
   DESCRIBED(ShopPackUi)
 
   engine::Ref<FigureUi> skePreview;  // in place of the icon, for a pack with a tank or its cards
   engine::Ref<ListResUi> listGiftPreview;
   std::vector<engine::Ref<engine::Object>> objDeActive;
+  engine::Ref<engine::Label> txtDeActive;
 
   void Init(const DB_ShopPack& row, const std::string& where);
   void Hide(bool = false) override { object().hide(); }
