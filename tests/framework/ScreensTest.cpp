@@ -34,8 +34,8 @@ using engine::Ref;
 using testing::ElementsAre;
 
 // Remembers what is done to it.
-class Page : public UIBase {
-  DESCRIBED(Page)
+class PlainScreen : public UIBase {
+  DESCRIBED(PlainScreen)
   int setups = 0;
   int refreshed = 0;
   bool refuses = false;
@@ -48,17 +48,18 @@ class Page : public UIBase {
     if (!refuses) UIBase::Hide(hasShowOutAnim);
   }
 };
-DESCRIBE(Page, UIBase)
+DESCRIBE(PlainScreen, UIBase)
 
 class ScreensTest : public testing::Test {
  protected:
   ScreensTest() {
     useOwnPages();
-    write("UiMain", R"({"name": "Main", "components": {"Frame": {}, "Page": {}}})");
-    write("UiShop", R"({"name": "ShopPage", "components": {"Frame": {}, "Image": {}, "Page": {"isCache": false}}})");
-    write("UiUpgrade", R"({"name": "Upgrade", "components": {"Frame": {}, "Page": {"closeBtn": "Close"}},
+    write("UiMain", R"({"name": "Main", "components": {"Frame": {}, "PlainScreen": {}}})");
+    write("UiShop",
+          R"({"name": "ShopPage", "components": {"Frame": {}, "Image": {}, "PlainScreen": {"isCache": false}}})");
+    write("UiUpgrade", R"({"name": "Upgrade", "components": {"Frame": {}, "PlainScreen": {"closeBtn": "Close"}},
         "children": [{"name": "Close", "components": {"Frame": {}, "Image": {}, "Button": {}}}]})");
-    write("UiMail", R"({"name": "Mail", "components": {"Frame": {}, "Page": {}}})");
+    write("UiMail", R"({"name": "Mail", "components": {"Frame": {}, "PlainScreen": {}}})");
     engine::World::create("Game").add<GameManager>();
     engine::instantiate(engine::Template::load("Managers/Player"));
     manager = engine::instantiate<UIManager>(engine::Template::load("Managers/Interface"));
@@ -83,8 +84,8 @@ class ScreensTest : public testing::Test {
     std::filesystem::remove(engine::Content::folder() / "UI" / (name + ".json"));
     engine::Files::write("content/UI/" + name + ".json", json);
   }
-  Ref<Page> show(UIName name, std::function<void()> onHideDone = {}) {
-    return manager->ShowUI<Page>(name, std::move(onHideDone));
+  Ref<PlainScreen> show(UIName name, std::function<void()> onHideDone = {}) {
+    return manager->ShowUI<PlainScreen>(name, std::move(onHideDone));
   }
 
   Driver driver;

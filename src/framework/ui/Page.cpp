@@ -1,0 +1,72 @@
+#include "framework/ui/Page.h"
+
+#include "engine/animation/Tween.h"
+#include "engine/interface/Echo.h"
+#include "engine/Object.h"
+#include "engine/PerRun.h"
+#include "engine/Time.h"
+#include "engine/World.h"
+
+DESCRIBE(Page, engine::Group)
+
+using engine::Echo;
+using engine::Object;
+using engine::Ref;
+
+namespace {
+
+constexpr float Change = 0.15f;  // seconds
+
+engine::PerRun<std::vector<Ref<Page>>> open;
+engine::PerRun<std::vector<Ref<Echo>>> going;
+
+// Pages stand side by side in the layers of the interface.
+bool liesOver(const Object& page, const Object& other) {
+  if (page.parent() == other.parent()) return page.siblingIndex() > other.siblingIndex();
+  return page.parent()->siblingIndex() > other.parent()->siblingIndex();
+}
+
+void endAt(Echo& echo, float alpha) {
+  engine::tween::stop(echo);
+  engine::tween::fade(echo, alpha, Change).realTime().onComplete([&echo] { echo.object().destroy(); });
+}
+
+}
+
+void Page::onEnabled() {
+  Group::onEnabled();
+  openedIn = engine::Time::frames();
+  std::erase_if(*going, [](const Ref<Echo>& echo) { return !echo; });
+  setAlpha(1);
+  if (IsUppermost()) {
+    for (const Ref<Echo>& echo : *going) endAt(*echo, echo->color().a);
+    setAlpha(0);
+    engine::tween::fade(*this, 1, Change).realTime();
+  }
+  open->push_back(this);
+}
+
+// Of the pages that are seen. Where there is none, nothing has to be faded over.
+bool Page::IsUppermost() const {
+  std::vector<const Object*> seen;
+  for (const Ref<Page>& page : *open)
+    if (page->openedIn != openedIn) seen.push_back(&page->object());
+  for (const Ref<Echo>& echo : *going) seen.push_back(&echo->object());
+  return !seen.empty() && std::ranges::all_of(seen, [&](const Object* other) { return liesOver(object(), *other); });
+}
+
+void Page::onDisabled() {
+  Group::onDisabled();
+  engine::tween::stop(*this);
+  std::erase(*open, Ref<Page>(this));
+  Object* const layer = object().parent();
+  if (openedIn == engine::Time::frames() || !layer || !layer->activeInTree()) return;
+
+  Object& leaving = engine::World::create("Leaving", layer);
+  leaving.setSiblingIndex(object().siblingIndex() + 1);
+  leaving.add<engine::Frame>().setFree(true);
+  Echo& echo = leaving.add<Echo>();
+  echo.of = &object();
+  going->push_back(&echo);
+  endAt(echo, 0);
+}
