@@ -137,7 +137,7 @@ TEST_F(WidgetsTest, StarsGoByTiers) {
   EXPECT_EQ(shown(stars->object()), 3);
 }
 
-TEST_F(WidgetsTest, IconsFlyToTheCounterAndAreUsedAgain) {
+TEST_F(WidgetsTest, IconsFlyToTheCounterTogetherAndAreUsedAgain) {
   const auto flight = ResourceCollectVisualizer::Instance();
   frames(1);
   const std::size_t made = flight->object().children().size();
@@ -145,12 +145,12 @@ TEST_F(WidgetsTest, IconsFlyToTheCounterAndAreUsedAgain) {
   int arrived = 0;
   for (int i = 0; i < 2; ++i) {
     flight->VisualizeResourceCollect({RES_type::Gold, 0}, from, from, 10, [&arrived] { ++arrived; });
-    seconds(0.5f);
+    seconds(0.9f);
     EXPECT_EQ(shown(flight->object()), 10);
-    seconds(1.5f);
+    seconds(0.2f);
     EXPECT_EQ(shown(flight->object()), 0);
   }
-  EXPECT_EQ(arrived, 20);
+  EXPECT_EQ(arrived, 2);
   EXPECT_EQ(flight->object().children().size(), made);
 }
 

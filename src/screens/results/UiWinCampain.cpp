@@ -191,7 +191,7 @@ void UiWinCampain::OnClickTapToContinue() {
 // The prompts come only now, so that he has seen his victory and could take its offer, and each when he has closed the
 // last one. One that leads elsewhere hides this screen, which ends the routine.
 engine::Routine UiWinCampain::GoOn() {
-  constexpr float Counting = 1.8f;  // seconds, until the last reward has landed and its balance was seen
+  constexpr float Counting = 1.3f;  // seconds, until the rewards have landed and their balances were seen
   // Offers wait in their queue until the player is back in the menus, so they never meet the prompts of this screen.
   if (const auto packs = AbsIAPManager::Find()) {
     const auto levels = LevelManager::Instance();
@@ -206,7 +206,7 @@ engine::Routine UiWinCampain::GoOn() {
   title->hide();
   UIManager::Instance()->ShowTop(DataUIBase::MainPages);
   FlyRewards();
-  paid = prize.HandOver();  // the balances grow as the rewards land
+  paid = prize.HandOver();  // the balances grow as the rewards fly
   if (const auto balances = UIManager::Instance()->topUI) balances->RefreshUI();
   co_await engine::RealSeconds(Counting);
   Leave();

@@ -33,7 +33,7 @@ void ResourceCollectVisualizer::RemoveVisualResUI(VisualResUI& visualResUI) {
 void ResourceCollectVisualizer::VisualizeResourceCollect(const DataTypeResource& resourceToCollect,
                                                          const engine::Frame& spawnRectArea,
                                                          const engine::Frame& toRectArea, int resourceCount,
-                                                         const std::function<void()>& onLanded) {
+                                                         const std::function<void()>& OnComplete) {
   using namespace engine;
   const Vec2 from = spawnRectArea.worldRect().center(), to = toRectArea.worldRect().center();
   const float reach = Display::size().y * 0.25f;
@@ -43,17 +43,18 @@ void ResourceCollectVisualizer::VisualizeResourceCollect(const DataTypeResource&
     Object& icon = visual.object();
     icon.show();
     icon.setPosition(from);
-    const float later = spawnInterval * static_cast<float>(i), delay = Random::shared().fraction(0, later);
+    const bool isLast = i == resourceCount - 1;
+    const float delay = Random::shared().fraction(0, spawnInterval * static_cast<float>(i));
     const Random::Point way = Random::shared().inCircle();
     const Vec2 outside = from + Vec2{way.x, way.y} * reach;
     tween::sequence(icon)
         .insert(delay, tween::moveX(icon, outside.x, flyTime * 0.5f).ease(Easing::OutQuad))
         .insert(delay, tween::moveY(icon, outside.y, flyTime * 0.5f).ease(Easing::OutSine))
-        .insert(flyTime * 0.625f + later, tween::move(icon, to, flyTime * 0.375f).ease(Easing::InSine))
+        .insert(flyTime * 0.625f, tween::move(icon, to, flyTime * 0.375f).ease(Easing::InSine))
         .realTime()
-        .onComplete([this, &visual, onLanded] {
+        .onComplete([this, &visual, isLast, OnComplete] {
           RemoveVisualResUI(visual);
-          onLanded();
+          if (isLast && OnComplete) OnComplete();
         });
   }
 }

@@ -17,13 +17,13 @@ class ResourceCollectVisualizer : public Singleton<ResourceCollectVisualizer> {
 
   engine::Ref<VisualResUI> visualResUIPf;  // the original, hidden
   int cacheItemCount = 20;                 // made in advance
-  float flyTime = 1;                       // seconds until the first icon lands
-  float spawnInterval = 0.07f;             // seconds from one that lands to the next
+  float flyTime = 1;                       // seconds until they land, all at once
+  float spawnInterval = 0.0125f;           // seconds by which each may burst out later than the one before
 
-  // The callback runs for each one that lands.
+  // The callback runs when they have landed.
   void VisualizeResourceCollect(const DataTypeResource& resourceToCollect, const engine::Frame& spawnRectArea,
                                 const engine::Frame& toRectArea, int resourceCount,
-                                const std::function<void()>& onLanded);
+                                const std::function<void()>& OnComplete = {});
   void onCreated() override;
 
  private:

@@ -6,7 +6,6 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Frame.h"
 #include "engine/interface/Label.h"
-#include "engine/Owned.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "sdk/analytics/LogEvent.h"
@@ -62,38 +61,27 @@ void DataTopUi::ShowValue(int value) {
 }
 
 void DataTopUi::UpdateText() {
-  constexpr float Seconds = 1, Delay = 0.1f;
+  constexpr float Seconds = 1, Delay = 0.1f, Bounce = 0.25f;
   const int owned = DataManager::Instance()->GetRes(type);
   const bool isGiftOpen = bool(UIManager::Instance()->GetUiActive(UIName::ReceiveGift));
   counting.stop();
-  if (owned == value || flying > 0 || (owned > value && isGiftOpen)) return;
+  if (owned == value || (owned > value && isGiftOpen)) return;
   counting =
       engine::tween::count(*this, value, owned, Seconds, [this](std::int64_t on) { ShowValue(static_cast<int>(on)); });
   counting.delay(Delay);
-  if (owned > value) counting.onStart([this] { Swell(); });
+  if (owned < value) return;
+  counting.onStart([this] {
+    if (fx) fx->restart();
+    if (!visualIcon) return;
+    engine::tween::complete(visualIcon->object());
+    engine::tween::punchScale(visualIcon->object(), {Bounce, Bounce}, Seconds / 2);
+  });
 }
 
-void DataTopUi::Collect(const engine::Frame& from, int icons) {
+void DataTopUi::Collect(const engine::Frame& from, int icons) const {
   const auto flights = ResourceCollectVisualizer::Instance();
   if (!flights || !object().activeInTree()) return;
-  counting.stop();
-  flying += icons;
-  flights->VisualizeResourceCollect(type, from, *object().get<engine::Frame>(), icons,
-                                    engine::owned(this, &DataTopUi::TakeIcon));
-}
-
-void DataTopUi::TakeIcon() {
-  const int missing = DataManager::Instance()->GetRes(type) - value;
-  ShowValue(value + missing / flying--);
-  Swell();
-}
-
-void DataTopUi::Swell() {
-  constexpr float Bounce = 0.25f, Seconds = 0.5f;
-  if (fx) fx->play();
-  if (!visualIcon) return;
-  engine::tween::complete(visualIcon->object());
-  engine::tween::punchScale(visualIcon->object(), {Bounce, Bounce}, Seconds);
+  flights->VisualizeResourceCollect(type, from, *object().get<engine::Frame>(), icons);
 }
 
 void DataTopUi::ClickPlus() {

@@ -32,20 +32,16 @@ class DataTopUi : public engine::Component {
 
   void Setup();
   void SetupDataTop(const DataTypeResource& type);
-  // Counts to what the player has by now, unless icons are on their way, which bring it. They set out when he closes
-  // the window of a gift.
+  // Counts to what the player has by now. What he has just been given is counted once he closes its window.
   void UpdateText();
-  // Lets icons fly here from where they were won. With each that lands, the amount comes nearer to what the player has.
-  void Collect(const engine::Frame& from, int icons);
+  // Lets icons fly here from where they were won. They land when it has been counted.
+  void Collect(const engine::Frame& from, int icons) const;
 
  private:
   void ShowValue(int value);
-  void TakeIcon();
-  void Swell();
   void ClickPlus();
 
   const IUITopTextModifier* txtModifier = nullptr;  // on the same object, if there is one
   int value = 0;                                    // shown
-  int flying = 0;                                   // icons that are still to land
   engine::Tween counting;
 };

@@ -53,20 +53,17 @@ TEST_F(ResultTest, AWinOpensTheNextLevelAndGivesTheLootOnce) {
   EXPECT_FALSE(LevelManager::Instance()->currentLevel);
 }
 
-TEST_F(ResultTest, TheBalanceGrowsWithEachCoinThatLands) {
-  constexpr std::size_t Coins = 8;
-  const int before = gold();
+TEST_F(ResultTest, TheBalanceGrowsWhileTheCoinsFlyAndIsThereWhenTheyLand) {
   win(1);
   driver.press("Continue");
-  std::set<std::string> balances;
-  const auto isCounted = [&] {
-    const std::string balance = driver.text("Top/Gold");
-    balances.insert(balance);
-    return gold() > before && balance == std::to_string(gold());
-  };
-  EXPECT_TRUE(driver.runUntil(isCounted, 2));
-  EXPECT_EQ(balances.size(), 1 + Coins);
+  const auto balance = [this] { return std::stoi(driver.text("Top/Gold")); };
+  driver.run(0.5f);
+  EXPECT_TRUE(driver.shows("Flying/Icon"));
+  EXPECT_GT(balance(), 0);
+  EXPECT_LT(balance(), gold());
+  driver.run(0.7f);
   EXPECT_FALSE(driver.shows("Flying/Icon"));
+  EXPECT_EQ(balance(), gold());
 }
 
 TEST_F(ResultTest, WhoGoesOnTappingTheFireKeyStillSeesHowItEnded) {
