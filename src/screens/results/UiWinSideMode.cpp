@@ -62,9 +62,7 @@ int UiWinSideMode::AdsLeft() const {
   return std::max(0, AdOffer::Most - DataManager::Instance()->GetIntValue(terms.countAds));
 }
 
-// Whoever has used up his ads sees no button for them at later wins.
 void UiWinSideMode::RefreshUI() {
-  offer->object().setActive(AdsLeft() > 0 || !prize.IsWaiting());
   offer->Show(AdsLeft(), AdsLeft() > 0 && prize.IsWaiting());
 }
 
@@ -74,7 +72,8 @@ void UiWinSideMode::ClickX2Coin() {
     DataManager::Instance()->SetIntValue(terms.countAds, AdOffer::Most - AdsLeft() + 1);
     std::vector<DataResource> doubled = ResultScreen::WithLoot(reward);
     for (DataResource& gift : doubled) gift.amount = engine::multiplySaturated(gift.amount, 2);
-    if (listRes) listRes->Init(doubled);
+    ShowReward(doubled);
+    HurryReward();
     prize.Exchange(terms.reasonDoubled, std::move(doubled));
     prize.HandOver().Show(ETypeReceiveGiftt::popup);
   });

@@ -217,14 +217,18 @@ TEST_F(SideModeTest, AWinTakesTheFreeEntranceFirstAndThenOneTicket) {
   EXPECT_EQ(entry.Level(), 3);
 }
 
-TEST_F(SideModeTest, WhoeverIsInAHurrySeesWhatTheCellarGaveBeforeHeLeaves) {
+TEST_F(SideModeTest, WhoeverIsInAHurrySeesWhatTheCellarGaveAndWhatAnAdDoubledBeforeHeLeaves) {
   const int gems = hub().GetRes(Gems);
   win(Dungeon);
   go({"UiWinDungeon//Continue"});
-  const std::string seen = text("UiWinDungeon");
+  const std::string given = text("UiWinDungeon");
+  go({"UiWinDungeon//WatchAd", "UiReceiveGift//Continue"});
+  const std::string doubled = text("UiWinDungeon");
   go({"UiWinDungeon//Continue"});
   EXPECT_FALSE(shows("UiWinDungeon"));
-  EXPECT_THAT(seen, testing::HasSubstr(engine::format("x{0} ", hub().GetRes(Gems) - gems)));
+  const int won = hub().GetRes(Gems) - gems;
+  EXPECT_THAT(given, testing::HasSubstr(engine::format("x{0} ", won / 2)));
+  EXPECT_THAT(doubled, testing::HasSubstr(engine::format("x{0} ", won)));
 }
 
 TEST_F(SideModeTest, AVipHasMoreFreeEntrancesFromTheNextDayAndThePageCountsThem) {
@@ -329,7 +333,8 @@ TEST_F(SideModeTest, AnAdDoublesOneWinAndNotTheNext) {
   hub().SetIntValue(EKeyInt::count_ads_x2_toweroftrials, 3);
   go({Tower.enter});
   ASSERT_TRUE(winUntil("UiWinTowerOfTrials"));
-  EXPECT_FALSE(shows("UiWinTowerOfTrials//WatchAd"));  // nothing is left to offer
+  EXPECT_TRUE(shows("UiWinTowerOfTrials//WatchAd"));
+  EXPECT_FALSE(usable("UiWinTowerOfTrials//WatchAd"));  // nothing is left to offer
   go({"UiWinTowerOfTrials//Continue"});
   EXPECT_EQ(hub().GetRes(Gold), before + doubled + doubled / 2);
   EXPECT_EQ(towerStage(), 2);  // an old floor leads no higher
