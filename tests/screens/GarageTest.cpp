@@ -98,7 +98,7 @@ TEST_F(GarageTest, ARedDotMarksWhatCanBePaid) {
 }
 
 TEST_F(GarageTest, TheRoadEndsAtTheTopLevel) {
-  shortcuts::growTank(109);
+  shortcuts::growTank(108);
   give(Gold, 10'000'000);
   open();
   EXPECT_TRUE(shows("Max level"));  // no star comes any more, and no card is asked for
@@ -106,6 +106,7 @@ TEST_F(GarageTest, TheRoadEndsAtTheTopLevel) {
   EXPECT_NE(text("Health/Number").find('+'), std::string::npos);
   go({"Grow/Upgrade"});
   EXPECT_EQ(text("Health/Number").find('+'), std::string::npos);
+  go({"Grow/Upgrade"});
   EXPECT_TRUE(shows("Grow/Merge"));
 }
 

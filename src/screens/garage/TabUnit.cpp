@@ -21,7 +21,7 @@ ShownUnit ShownUnit::Of(const DataBaseCharacter& tank) {
   shown.isOwned = hub->IsOwned(type);
   shown.unit = CharacterManager::GetOwnedOrNew(type);
   shown.nextStats = shown.currentStats = ConfigStats::GetPlayerStats(*shown.unit, false);
-  if (shown.unit->level < ConfigStats::MAX_LEVEL_PLAYER) {
+  if (shown.unit->level + 1 < ConfigStats::MAX_LEVEL_PLAYER) {
     DataUnit higher = shown.unit->Copy();
     ++higher.level;
     shown.nextStats = ConfigStats::GetPlayerStats(higher, false);

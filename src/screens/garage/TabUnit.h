@@ -13,7 +13,7 @@ struct ShownUnit {
   DataUnitRef unit;
   bool isOwned = false;
   Stats currentStats;
-  Stats nextStats;  // one level higher, or the same at the highest level
+  Stats nextStats;  // one level higher, or the same when only the highest level is left
 
   static ShownUnit Of(const DataBaseCharacter& tank);
   int Power() const;
