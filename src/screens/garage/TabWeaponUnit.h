@@ -18,7 +18,7 @@ class TabWeaponUnit : public TabUnit {
 
   void Open(const ShownUnit& shown) override;
   bool Waits(const ShownUnit& shown) const override;
-  void ShowAll();
+  void ShowWhatWaits();
   void ShowSlot(EItemPosition slot);
 
   void onCreated() override;

@@ -183,7 +183,7 @@ void UiUpgrade::ChangeUnit(bool isRight) {
 
 void UiUpgrade::OnClickTab(int index) {
   SelectTab(index);
-  if (index == Weapon) WeaponTab().ShowAll();  // its dot may be for an item of any kind
+  if (index == Weapon) WeaponTab().ShowWhatWaits();
   lessons->GoOn();
 }
 
