@@ -26,7 +26,6 @@
 #include "widgets/FillBar.h"
 #include "widgets/resources/ShowPrice.h"
 #include "widgets/resources/VisualResUI.h"
-#include "widgets/shell/UITop.h"
 #include "widgets/shell/UiTutorial.h"
 #include "widgets/Shop.h"
 #include "widgets/stats/HoldStarUi.h"
@@ -93,8 +92,7 @@ void UiEvolution::SetTextPower() {
   DataUnit higher = currentUnit->Copy();
   ++higher.level;
   const int now = power(*currentUnit), gain = power(higher) - now;
-  txtPower->setText(UITop::ConvertMoneyToString(now) +
-                    TabUnit::Gain(static_cast<float>(gain), engine::format("+{0}", gain)));
+  txtPower->setText(std::to_string(now) + TabUnit::Gain(static_cast<float>(gain), engine::format("+{0}", gain)));
 }
 
 void UiEvolution::InitCardRequire() {

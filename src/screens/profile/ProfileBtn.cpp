@@ -8,7 +8,6 @@
 #include "sdk/analytics/LogEvent.h"
 #include "widgets/players/AvatarObj.h"
 #include "widgets/players/PlayerLook.h"
-#include "widgets/shell/UITop.h"
 
 DESCRIBE(ProfileBtn, engine::Component, avatar, txtPlayerName, txtPower)
 
@@ -18,7 +17,7 @@ void ProfileBtn::Init() {
   }
   const DataUser& me = DataManager::Instance()->GetMyInfo();
   PlayerLook::ShowName(*txtPlayerName, me.name);
-  txtPower->setText(UITop::ConvertMoneyToString(me.power));
+  txtPower->setText(std::to_string(me.power));
   avatar->Init(me.avaId, me.frameId);
 }
 

@@ -9,7 +9,6 @@
 #include "records/saved/DataUser.h"
 #include "sdk/language/FlagManager.h"
 #include "widgets/players/AvatarObj.h"
-#include "widgets/shell/UITop.h"
 
 DESCRIBE(PlayerLook, engine::Component, avatar, imgRank, imgCountry, imgVip, txtName, txtId, txtRank, txtPower)
 
@@ -23,7 +22,7 @@ void PlayerLook::Show(const DataUser& player, std::string_view afterName) {
   txtName->setText(OneLine(player.name).append(afterName));
   if (txtId) txtId->setText("ID: " + OneLine(player.userId, LongestId));
   UIExtention::SetText(txtRank, rank.name);
-  if (txtPower) txtPower->setText(UITop::ConvertMoneyToString(player.power));
+  if (txtPower) txtPower->setText(std::to_string(player.power));
 }
 
 std::string PlayerLook::OneLine(std::string_view written, std::size_t longest) {
