@@ -49,10 +49,12 @@ void AITank::InitAi(int dicMove) {
   if (dicMove == 0 && _baseTank->tower) StandOnTower();
 }
 
-// No two tanks keep quite the same distance. One that is set up again keeps its own.
+// No two tanks keep quite the same distance. One that is set up again keeps its own, and its pace.
 void AITank::InitAITank() {
   PlaceAimMarkers();
   if (std::exchange(_baseTank->hasOwnRanges, true)) return;
+  _baseTank->baseSlowPercent *= _baseTank->computerPace;
+  _baseTank->RefreshSlowPercent();
   _baseTank->attackRange *= 1 + engine::Random::shared().fraction(-Tolerance, Tolerance);
   _baseTank->maxRangeMove *= 1 + engine::Random::shared().fraction(-Tolerance, Tolerance);
 }

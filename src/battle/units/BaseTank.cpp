@@ -26,7 +26,7 @@
 
 DESCRIBE(BaseTank, BaseCharacter, wheels, colParts, moterSpeed, torque, speedTrack, LrsTrack, lean, TargetShoot,
          speedUpBarrel, maxY, minY, FXDirt, vfxTank, AimBotPoint, RootBarrel, atkAnimBot, attackRange, maxRangeMove,
-         minRangeMove, fallBackDuration, tower)
+         minRangeMove, fallBackDuration, computerPace, tower)
 
 using engine::Vec2;
 

@@ -37,6 +37,7 @@ class BaseTank : public BaseCharacter {
   float maxRangeMove = 35;  // distance at which it stops coming closer
   float minRangeMove = 20;  // distance below which it backs off
   float fallBackDuration = 3;
+  float computerPace = 1;  // factor on its pace when the computer drives it
   engine::Ref<Tower> tower;
 
   engine::Vec2 OriginalTarget;

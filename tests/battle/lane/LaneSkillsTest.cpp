@@ -26,8 +26,7 @@ class LaneSkillsTest : public CommanderTest, public testing::WithParamInterface<
   };
 
   LaneSkillsTest() {
-    for (PVPTankModifier& row : ConfigStats::Instance()->commanderLevelConfig->commanderTankModifier)
-      row = {.tankID = row.tankID, .speedModifier = row.speedModifier};
+    ConfigStats::Instance()->commanderLevelConfig->commanderTankModifier.clear();
     LevelCommander::Start({.eloPvP = 1000}, 0);
     waitForPlay();
     lane()->object().get<LevelCommanderBot>()->switchOn(false);

@@ -262,11 +262,13 @@ TEST_F(LaneTest, SomeTanksHaveOtherNumbersInTheLane) {
     lane()->SpawnTank(true, card, 0);
     EXPECT_EQ(tanksOf(ETeam::Friendly).back()->CurrentHealth(), factor * ConfigStats::GetUnitStats(card.Unit()).health);
   }
+  const float pace = 1.5f * tanksOf(ETeam::Friendly).back()->slowPercent;
   lane()->SpawnTank(true, LevelCommanderTankInfor::AtLevel({RES_type::Char_Player, 28}, 55), 0);
   const auto wolf = [] { return tanksOf(ETeam::Friendly).back(); };
+  EXPECT_FLOAT_EQ(wolf()->slowPercent, pace);
   wolf()->SetHealth(wolf()->stats->health / 3);
   ASSERT_TRUE(runUntil([&] { return wolf()->object().name == "HushwolfWild"; }, 5));
-  EXPECT_EQ(wolf()->slowPercent, 1.5f);
+  EXPECT_FLOAT_EQ(wolf()->slowPercent, pace);
 }
 
 TEST_F(LaneTest, TheBotOpensInOrderOrSavesForItsFavourite) {

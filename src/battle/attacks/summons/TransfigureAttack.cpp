@@ -41,11 +41,12 @@ void TransfigureAttack::Transfigure() {
   isTransfigured = true;
 
   BaseCharacter& heir = SpawnHeir();
-  heir.baseSlowPercent = owner.baseSlowPercent;
   heir.InheritHiddenStats(owner);
   owner.EndHiddenStats();  // those of its skills; all others have gone over to the heir
   owner.stats->damage = toInt(damageXValue * static_cast<float>(owner.stats->damage));
   heir.Initialized(owner.stats, owner.Data, owner.Team, owner.DicMove, owner.baseController);
+  heir.baseSlowPercent = owner.baseSlowPercent;
+  heir.RefreshSlowPercent();
   heir.CharacterScale(1);
   heir.OnDeath = std::exchange(owner.OnDeath, {});
   heir.SetHealth(owner.CurrentHealth());
