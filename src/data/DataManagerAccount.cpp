@@ -40,9 +40,8 @@ enum class Copy { None, Other, Unclear };
 
 // What this very device has saved before is nothing to choose, unless something was lost here.
 Copy KindOf(const DataUser& answer) {
-  constexpr int FirstError = 400;  // a status of HTTP, which may stand in the answer itself
   const DataUser& me = DataManager::Instance()->GetMyInfo();
-  if (answer.userId.empty()) return answer.status < FirstError ? Copy::None : Copy::Unclear;
+  if (answer.userId.empty()) return Copy::None;
   const bool isOwn = answer.userId == me.userId;
   if (isOwn && answer.deviceId == me.deviceId && !SaveLoadUtil::HasLostData()) return Copy::None;
   return isOwn || answer.socialId == me.socialId ? Copy::Other : Copy::Unclear;

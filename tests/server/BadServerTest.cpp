@@ -133,6 +133,18 @@ TEST_F(BadServerTest, ALetterCanOnlyGive) {
   EXPECT_EQ(hub().GetRes(Gold), before + 7);
 }
 
+TEST_F(BadServerTest, AGuildMayExplainWhyItRefuses) {
+  using enum EStatusJoinGuild;
+  for (const auto& [answer, status] :
+       {std::pair{R"({"status":-2,"message":"We are full"})", HasNotAccept}, {R"({"status":503})", Error}}) {
+    say(whole(answer));
+    std::optional<EStatusJoinGuild> heard;
+    GuildManager::Instance()->RequestJoinGuild(7, [&](EStatusJoinGuild said) { heard = said; });
+    ASSERT_TRUE(wait([&] { return heard.has_value(); })) << answer;
+    EXPECT_EQ(heard, status) << answer;
+  }
+}
+
 TEST_F(BadServerTest, AGuildThatIsNoMoreSetsItsMembersFree) {
   for (const auto& [answer, isFree] : {std::pair{R"({"status":503})", false}, {"null", true}}) {
     hub().SetGuildInfor(7, EPermissionGuild::Member);

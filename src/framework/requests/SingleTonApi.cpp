@@ -13,6 +13,17 @@ struct AnswerReader : engine::Reader {
   void unknownField(std::string_view) override { unknown += trail.empty(); }
 };
 
+// The apology of a busy server has the status of an error, or nothing that was asked for beside a status of 0. Any
+// other status is an outcome, whatever is said about it.
+bool isApology(const engine::Json& answer, std::size_t unknown) {
+  constexpr int FirstError = 400;  // of HTTP
+  if (!answer.is_object()) return false;
+  const auto status = answer.find("status");
+  const bool hasStatus = status != answer.end() && status->is_number();
+  if (hasStatus && *status >= FirstError) return true;
+  return unknown > 0 && answer.size() - unknown <= (hasStatus && *status == 0 ? 1u : 0u);
+}
+
 }
 
 std::int64_t BaseApi::Now() {
@@ -36,9 +47,7 @@ std::string BaseApi::Refusal(const engine::HttpAnswer& answer, void* value, cons
   } catch (const std::exception&) {
     return "it isn't what was asked for" + size;
   }
-  // An object of which no field is known but a status, such as the apology of a busy server.
-  const bool isApology = json.is_object() && reader.unknown > 0 && json.size() - json.count("status") <= reader.unknown;
-  if (isApology) return "it speaks of something else" + size;
+  if (isApology(json, reader.unknown)) return "it speaks of something else" + size;
   return "";
 }
 
