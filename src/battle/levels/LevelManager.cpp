@@ -14,6 +14,7 @@
 #include "engine/At.h"
 #include "engine/Delay.h"
 #include "engine/drawing/Camera.h"
+#include "engine/drawing/Graphic.h"
 #include "engine/drawing/GroundProfile.h"
 #include "engine/Text.h"
 #include "engine/Time.h"
@@ -305,6 +306,12 @@ void LevelManager::SpawnSyncBackground(int id) {
 void LevelManager::ShowHour(const engine::Object& scenery) const {
   if (GameManager::Instance()->gameMode != GameMode::Campain) return;
   LightUp(scenery, DataManager::Instance()->dbChapter->ChapterOf(Level).light);
+}
+
+engine::Color LevelManager::MistColor() const {
+  if (!background) return {};
+  const auto mist = background->child("Mist");
+  return (mist ? mist : background->child("Clouds"))->get<engine::Graphic>()->color().faded(1);
 }
 
 const std::string& LevelManager::GetMusic(int id) const {

@@ -10,6 +10,7 @@
 #include "data/ranks/MilitaryManager.h"
 #include "data/StarsOfLevel.h"
 #include "data/Wallet.h"
+#include "engine/drawing/Particles.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "engine/Text.h"
@@ -36,7 +37,7 @@
 #include "widgets/shell/UITop.h"
 #include "widgets/stats/HoldStarUi.h"
 
-DESCRIBE(UiWinCampain, UIBase, field, title, txtLevel, stars, txtGoldCollected, listRes, btnTapContinue, offer,
+DESCRIBE(UiWinCampain, UIBase, field, steam, title, txtLevel, stars, txtGoldCollected, listRes, btnTapContinue, offer,
          txtGoldDrop, itemAdsReward, blocker)
 
 namespace {
@@ -58,6 +59,7 @@ void UiWinCampain::Show(std::function<void()> onHideDone) {
   prize.Exchange(LogServer::WinCampain, ResultScreen::WithLoot(reward));  // loot has gone on falling since the last hit
   title->show();
   field->Show(LevelManager::Instance()->Level);
+  steam->setColor(LevelManager::Instance()->MistColor());
   blocker->hide();
   watchRwAds = false;
   goldCollected = DropResManager::Instance()->GetDropGold();

@@ -17,6 +17,7 @@ class ResUi;
 
 namespace engine {
 class Label;
+class Particles;
 }
 
 // A battle of the campaign is won. The campaign goes on from the last hit; the loot and the reward are handed over
@@ -26,7 +27,8 @@ class UiWinCampain : public UIBase, public IBattleResult {
   DESCRIBED(UiWinCampain)
 
   engine::Ref<BattleField> field;
-  engine::Ref<engine::Object> title;  // makes room for the balances when the rewards fly there
+  engine::Ref<engine::Particles> steam;  // between the battle and the field
+  engine::Ref<engine::Object> title;     // makes room for the balances when the rewards fly there
   engine::Ref<engine::Label> txtLevel;
   engine::Ref<HoldStarUi> stars;  // one for each difficulty at which the level was won
   engine::Ref<engine::Label> txtGoldCollected;
