@@ -4,11 +4,14 @@
 
 class FigureUi;
 
-// The tank that has just fought, on the rim of the window that tells how.
+// The tank that has just fought, on the rim of the window that tells how. It can't be on the battlefield as well.
 class Fighter : public engine::Component {
   DESCRIBED(Fighter)
 
   engine::Ref<FigureUi> tank;
 
   void onEnabled() override;
+
+ private:
+  static void LeaveField(engine::Object& unit);
 };

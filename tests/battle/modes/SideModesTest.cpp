@@ -72,6 +72,8 @@ TEST_P(EverySideModeTest, AWinIsKeptEvenWhenTheGameIsKilledOnItsScreen) {
   const int before = hub().GetRes(mode.prize);
   win(mode);
   EXPECT_THAT(ends, ElementsAre(Win));
+  run(0.5f);
+  EXPECT_FALSE(tank()->object().activeInTree()) << "while its picture hops on the window";
   killAndRestart();
   EXPECT_EQ(mode.stage(), 2);
   const int won = hub().GetRes(mode.prize);
