@@ -27,7 +27,7 @@ void LightUp(const engine::Object& scenery, const Daylight& light) {
       show(*layer, light.sky);
     } else if (name == "Light") {
       show(*layer, light.sun);
-    } else if (name != "Stars" && name != "Weather") {
+    } else if (name != "Stars" && name != "Weather" && name != "Lights") {
       const bool isHill = std::ranges::find(Hills, name) != Hills.end();
       layer->setColor(layer->color() * (isHill ? light.hills : light.ground));
     }
