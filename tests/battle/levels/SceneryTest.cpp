@@ -2,11 +2,18 @@
 
 #include <nlohmann/json.hpp>
 
+#include "battle/attacks/Battlefield.h"
 #include "battle/BattleTest.h"
 #include "battle/effects/TextDamage.h"
 #include "battle/effects/TextDamageManager.h"
+#include "data/DataChapterSO.h"
 #include "engine/animation/Skeleton.h"
+#include "engine/drawing/Camera.h"
+#include "engine/drawing/Display.h"
+#include "engine/drawing/Stage.h"
 #include "engine/interface/Label.h"
+#include "records/Const.h"
+#include "widgets/LightUp.h"
 
 namespace {
 
@@ -43,6 +50,46 @@ TEST_F(SceneryTest, AnAnimationsEventMakesTheCallsOfItsName) {
   frames(30);
   EXPECT_FALSE(figure->child("Smoke")->active());
   EXPECT_TRUE(figure->child("Fire")->active());
+}
+
+// How far two pictures lie apart: the sum of it over all pixels, each 0 to 441.
+double difference(const engine::Pixels& one, const engine::Pixels& other) {
+  double sum = 0;
+  for (std::size_t i = 0; i < one.bytes.size(); i += 4) {
+    const auto by = [&](std::size_t color) { return one.bytes[i + color] - other.bytes[i + color]; };
+    sum += std::hypot(by(0), by(1), by(2));
+  }
+  return sum;
+}
+
+// Before a red sky as before a blue one: a new hour may have any colours.
+TEST_F(SceneryTest, WhatFliesAtThePlayerStandsOutInEveryChapter) {
+  constexpr float Glow = 4.6f, PixelsAUnit = 4;
+  engine::Camera& camera = engine::World::create("Camera").add<engine::Camera>();
+  camera.object().setPosition({0, 10});
+  camera.size = 12;
+  const auto look = [&] {
+    const int high = static_cast<int>(2 * camera.size * PixelsAUnit);
+    return engine::Display::shot(high * 2, high, engine::Stage::draw);
+  };
+  const auto lands = engine::Content::json("DataLevel/Places")->at("pathBackground");
+  const auto shell = engine::Template::load("Bullets/Foes/Slug");
+  for (std::size_t i = 0; i < hub().dbChapter->chapterDatas.size(); ++i) {
+    const ChapterData& chapter = hub().dbChapter->chapterDatas[i];
+    const auto land = engine::instantiate(engine::Template::load(lands[i / 4].get<std::string>()));
+    LightUp(*land, chapter.light);
+    const engine::Pixels before = look();
+    std::vector<engine::Ref<engine::Object>> shots;
+    for (const engine::Vec2 place : {engine::Vec2{-16, 4}, {-8, 14}, {-4, 7}, {0, 11}, {5, 5}, {9, 15}, {16, 9}}) {
+      shots.push_back(engine::instantiate(shell, nullptr, {.position = place}));
+      battlefield::showSide(*shots.back(), engine::LayerMask::of(Const::Layer_Player));
+    }
+    const double pixels = static_cast<double>(shots.size()) * std::pow(Glow * PixelsAUnit, 2);
+    EXPECT_GT(difference(before, look()) / pixels, 38) << chapter.chapterName;
+    for (const auto& shot : shots) shot->destroy();
+    land->destroy();
+    frames(1);
+  }
 }
 
 TEST_F(SceneryTest, ATankShowsItsEvolutionInTheCommanderMode) {
