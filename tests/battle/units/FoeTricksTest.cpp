@@ -191,6 +191,7 @@ TEST_F(FoeTricksTest, ACapturedTankIsAMatchForTheOthersAndFallsOnce) {
     };
     const auto captured = place({RES_type::Char_Enemy, row.id}, {26, 1});
     EXPECT_EQ(captured->object().all<BaseCharacter>().size(), 1u) << "two would hold each other up";
+    EXPECT_EQ(captured->stats->health, 5 * FoeHealth) << "as hard to break as all mini-bosses";
     const int before = damageTaken();
     run(12);
     damage[row.loadPath] = damageTaken() - before;
