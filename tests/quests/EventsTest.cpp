@@ -113,7 +113,7 @@ TEST_F(EventsTest, APassOfAnyCollectionSellsItsLevelsAndItsPremiumTrack) {
   EXPECT_EQ(claimAll("UiBattlePass//ClaimAll"), 1);
   EXPECT_EQ(held(Gold), 300);
 
-  go({"Running/Premium", "PremiumPack//Price", "Store/Window/Yes"});
+  go({"Ways/Premium", "PremiumPack//Price", "Store/Window/Yes"});
   killAndRestart();
   EXPECT_EQ(held(Gems), 1050);
   EXPECT_TRUE(events().IsUnlockVip(pass.id));
@@ -157,7 +157,7 @@ TEST_F(EventsTest, AnEndUnderThePlayersEyesAndAClockSetBackRepeatNothing) {
 
 TEST_F(EventsTest, AClockThatWasWrongForAWhileCostsNoProgressAndRepeatsNoClaim) {
   collect(Sugar, 95), collect(Stamps, 150);
-  go({"UiMain/EventPass", "Running/Premium", "PremiumPack//Price", "Store/Window/Yes"});
+  go({"UiMain/EventPass", "Ways/Premium", "PremiumPack//Price", "Store/Window/Yes"});
   wakeUp(0);
   const auto standing = [] {
     std::map<std::string, std::tuple<int, std::size_t, bool>> byId;
@@ -272,7 +272,7 @@ TEST_F(EventsTest, APremiumTrackThatIsPaidForWhenItsPassHasEndedIsTheNextOnes) {
   sleep(at(32) - now() - 20'000);
   run(0.5f);
   closeOffers();
-  go({"UiMain/EventPass", "Running/Premium", "PremiumPack//Price"});
+  go({"UiMain/EventPass", "Ways/Premium", "PremiumPack//Price"});
   sleep(Hour);
   go({"Store/Window/Yes"});
   wakeUp(0);
