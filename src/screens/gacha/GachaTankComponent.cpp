@@ -21,6 +21,8 @@ DESCRIBE(GachaTankComponent, engine::Component, buttons, buttonGroup, buttonBack
 
 namespace {
 
+constexpr float UrnWalks = 0.25f;  // seconds, to its place beside the cards
+
 bool isTankCards(const DataResource& reward) {
   return reward.type.resType == RES_type::Evolution_Player;
 }
@@ -64,12 +66,11 @@ bool GachaTankComponent::HasRareTank() const {
 }
 
 void GachaTankComponent::InitDrawXCard(int count) {
-  constexpr float StepsAside = 0.25f;  // seconds
   _rewards = GachaManager::Instance()->GetXGachaReward(engine::Random::shared(), EGacha::Tank, count);
   prize.Win(Gacha(EGacha::Tank).Tag(), _rewards);
   UIManager::Instance()->IsAction = true;
   ToggleButtonGroup(false);
-  urn->playNothing(1, StepsAside);
+  urn->playNothing(1, UrnWalks);
   DrawXCard(count);
 }
 
@@ -80,7 +81,7 @@ void GachaTankComponent::DrawXCard(int count) {
 
 void GachaTankComponent::DrawCard(const DataResource& resource, std::function<void()> onSummonComplete) {
   ClearSummonedCard();
-  urn->play(0, "Throw", false);
+  urn->play(0, "Throw", false)->mix = UrnWalks;
   urn->queue(0, "Idle", true);
   IGachaCard& card = isTankCards(resource) ? static_cast<IGachaCard&>(*gachaTankCard) : *gachaCard;
   card.isAlone = _rewards.size() == 1;
