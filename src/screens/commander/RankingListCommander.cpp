@@ -9,11 +9,11 @@
 #include "engine/interface/Label.h"
 #include "engine/interface/ReusedList.h"
 #include "framework/ui/BindClick.h"
-#include "framework/ui/Grouped.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "screens/commander/CommanderPlate.h"
 #include "screens/guild/UiUserInfo.h"
+#include "widgets/shell/UITop.h"
 
 DESCRIBE(RankItem, engine::Component, ranking, rankingIcon, rankingIconList, plate, txtPower, ownMark, btnInfo)
 DESCRIBE(RankingListCommander, engine::Component)
@@ -35,7 +35,7 @@ void RankItem::Init(const std::shared_ptr<DataUser>& dataUser, int idx) {
 
   std::int64_t power = 0;
   for (const DataUnitRef& tank : Formation::TanksOf(*shown)) power += DataManager::GetPower(*shown, *tank);
-  txtPower->setText(shown->FormationPvP && !shown->FormationPvP->empty() ? Grouped(power) : "");
+  txtPower->setText(shown->FormationPvP && !shown->FormationPvP->empty() ? UITop::ConvertMoneyToString(power) : "");
 }
 
 void RankItem::OpenCard() const {

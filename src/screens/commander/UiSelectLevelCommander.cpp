@@ -30,6 +30,7 @@
 #include "screens/commander/FindMatchScreen.h"
 #include "screens/commander/RankingListCommander.h"
 #include "screens/commander/UIChooseTank.h"
+#include "widgets/shell/UITop.h"
 #include "widgets/shell/UiTutorial.h"
 
 DESCRIBE(UiSelectLevelCommander, UIBase, btnPlay, btnChooseTank, btnBackToMain, btnBattleLog, btnShop, btnInfo,
@@ -98,7 +99,7 @@ void UiSelectLevelCommander::UpdatePlayerInfo() {
   int power = 0;
   for (const DataUnitRef& tank : Formation::OwnTanks())
     power += ConfigStats::GetPower(ConfigStats::GetPlayerStats(*tank, false));
-  txtPower->setText(Grouped(power));
+  txtPower->setText(UITop::ConvertMoneyToString(power));
 
   const int place = CommanderDataManager::Current().UpdatePlayerRank();
   txtPlace->setText(place > RankingListCommander::Longest ? "200+" : std::to_string(place));

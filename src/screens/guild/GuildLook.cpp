@@ -29,7 +29,7 @@ void GuildLook::Show(const DataGuild& guild) {
   txtName->setText(PlayerLook::OneLine(guild.name));
   txtId->setText(engine::format("ID: {0}", guild.id));
   txtMember->setText(Localized("member_x", Seats(guild.members.size(), guild.maxMember)));
-  txtPower->setText(Grouped(guild.GetPower()));
+  txtPower->setText(std::to_string(guild.GetPower()));
   txtLevel->setText(canRise ? Localized("guild_level_x", guild.level, Grouped(guild.pointActivity), Grouped(needed))
                             : Localized("max_level"));
   txtPoint->setText(Grouped(guild.pointActivity));

@@ -47,7 +47,7 @@ void HoldGuildInfor::Init(DataGuildRef guild) {
   emblem->Show(data->avaId, data->backgroundId);
   txtName->setText(PlayerLook::OneLine(data->name));
   txtMember->setText(GuildLook::Seats(data->members.size(), data->maxMember));
-  txtPower->setText(Grouped(data->GetPower()));
+  txtPower->setText(std::to_string(data->GetPower()));
   txtLevel->setText(std::to_string(data->level));
   txtPoint->setText(Grouped(data->pointActivity));
   txtTerms->setText(termsOf(*data));
