@@ -83,7 +83,7 @@ const std::map<UIName, DataUIBase> screens{
     {UIName::MinigameSlotMachine, {1, Top::SlotMachine, "UiMinigameSlotMachine"}},
     {UIName::MinigameRollDice, {1, Top::Dice, "UiMinigameRollDice"}},
     {UIName::MinigameOpenChest, {1, Top::MainPages, "UiMinigameOpenChest"}},
-    {UIName::Gacha, {1, Top::TankPulls, "UiGacha"}},
+    {UIName::Gacha, {1, Top::TankAndBluePulls, "UiGacha"}},
     {UIName::GachaShort, {1, Keep, "UiGachaShort"}},  // its own: blue items have other tickets
     {UIName::RankUpMilitary, {3, Top::MainPages, "UiRankUpMilitary"}},
     {UIName::BeginnerQuest, {1, Keep, "UiBeginnerQuest"}},

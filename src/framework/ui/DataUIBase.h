@@ -15,7 +15,7 @@ struct DataUIBase {
     SkillTree,
     Tank,
     Tournament,
-    TankPulls,
+    TankAndBluePulls,
     ItemPulls,
     AllPulls,
     SlotMachine,

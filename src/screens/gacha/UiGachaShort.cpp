@@ -36,7 +36,7 @@ void UiGachaShort::RefreshUI() {
   buttons->ValidateTicket();
   const auto screens = UIManager::Instance();
   if (screens->GetLastUiActive().get() != this) return;
-  screens->ShowTop(buttons->gacha == EGacha::ItemBlue ? DataUIBase::TankPulls : DataUIBase::ItemPulls);
+  screens->ShowTop(buttons->gacha == EGacha::ItemBlue ? DataUIBase::TankAndBluePulls : DataUIBase::ItemPulls);
 }
 
 void UiGachaShort::Hide(bool hasShowOutAnim) {
