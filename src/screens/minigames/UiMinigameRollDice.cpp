@@ -16,6 +16,7 @@
 #include "gacha/minigames/DiceBoard.h"
 #include "quests/events/EventMinigame.h"
 #include "sdk/analytics/LogServer.h"
+#include "widgets/FillBar.h"
 #include "widgets/resources/ResUi.h"
 #include "widgets/resources/VisualResUI.h"
 
@@ -101,7 +102,7 @@ void UiMinigameRollDice::UpdateProgressBar() {
   for (int i = 0; i <= lastMark; ++i) {
     const bool isReached = rounds >= marks[i];
     engine::at(ticks, i)->setActive(isReached);
-    if (isReached) completeRoundProgress->setFill(i == lastMark ? 1 : static_cast<float>(i) / lastMark);
+    if (isReached) completeRoundProgress->setFill(ShareOf(i, lastMark));
     engine::at(completeRoundRw, i)->Init(DiceBoard::RoundReward(marks[i]).at(0));
   }
   txtRoundComplete->setText(Localized("completed_round_x", rounds));

@@ -7,6 +7,7 @@
 #include "framework/ui/BindClick.h"
 #include "framework/ui/ScrollTo.h"
 #include "framework/ui/UIExtention.h"
+#include "widgets/FillBar.h"
 #include "widgets/resources/ListResUi.h"
 
 DESCRIBE(GiftBattlePassNormal, engine::Component, Reward, btnClaim, objActive, objCanClaim, objClaimed, objLock)
@@ -34,7 +35,7 @@ void BattlePassVisualNormal::Init(const std::vector<DB_GiftBattlePass>& gifts, i
     const int from = i == 0 ? 0 : gifts[i - 1].require, to = gifts[i].require;
     marker.object().show();
     UIExtention::SetValue(marker.txt, to);
-    marker.imgFill->setFill(progress >= to ? 1 : static_cast<float>(progress - from) / static_cast<float>(to - from));
+    marker.imgFill->setFill(ShareOf(progress - from, to - from));
     marker.objDeactive->setActive(progress < to);
   });
 }

@@ -30,6 +30,7 @@
 #include "sdk/analytics/LogServer.h"
 #include "shop/chests/ShopChest.h"
 #include "widgets/ButtonSprite.h"
+#include "widgets/FillBar.h"
 #include "widgets/tanks/ScrollUnitResource.h"
 
 DESCRIBE(UiLoseBattle, UIBase, beaten, txtBeaten, txtHint, btnTapToHome, btnUpgrade, btnSpin, btnShop, btnReplay, spWay)
@@ -86,7 +87,7 @@ void UiLoseBattle::ShowHowClose() {
   const int all = std::max(1, EnemiesInAll()), won = LevelManager::Instance()->TotalEnemyKill, left = all - won;
   txtBeaten->setText(Reached(won, all));
   beaten->setFill(0);
-  engine::tween::fill(*beaten, static_cast<float>(won) / static_cast<float>(all), Counting).realTime();
+  engine::tween::fill(*beaten, ShareOf(won, all), Counting).realTime();
   const auto battle = LevelManager::Instance()->currentLevel.as<LevelWithTank>();
   // Whoever has just been told so and lost again needs something else than another try.
   const int level = LevelManager::Instance()->Level;

@@ -149,8 +149,9 @@ void UiSpin::UpdateSpinProgress() {
   const int series = rules().dataSpin->spinRwProgress;
   if (series == 0) ShowSeries(0);
   engine::tween::stop(*imgSpinProgressFill);
-  engine::tween::fill(*imgSpinProgressFill, static_cast<float>(std::max(0, series - 1)) / 2, 0.5f)
-      .onComplete([this, series] { ShowSeries(series); });
+  engine::tween::fill(*imgSpinProgressFill, ShareOf(series - 1, 2), 0.5f).onComplete([this, series] {
+    ShowSeries(series);
+  });
 }
 
 void UiSpin::ShowSeries(int series) {
