@@ -59,5 +59,5 @@ class HoldGrowUnit : public engine::Component {
   void OnClickMerge();
 
   DataUnitRef unit;
-  DataTypeResource filledFor;  // the tank whose progress the bar shows
+  std::optional<DataTypeResource> filledFor;  // the tank whose progress the bar shows
 };

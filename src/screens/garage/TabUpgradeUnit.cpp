@@ -73,6 +73,6 @@ void TabUpgradeUnit::ShowStats() {
   };
   statsRun.stop();
   const bool isSame = std::exchange(seenOf, shown.character->resType) == shown.character->resType;
-  if (!isSame || seen.health == 0 || seen.health == shown.currentStats.health) return write(1);
+  if (!isSame || seen.health == shown.currentStats.health) return write(1);
   statsRun = engine::tween::value(*this, 0, 1, Run, write);
 }

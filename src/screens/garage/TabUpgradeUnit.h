@@ -38,8 +38,8 @@ class TabUpgradeUnit : public TabUnit {
   void ShowStats();
 
   ShownUnit shown;
-  Stats seen;               // the numbers on the page
-  DataTypeResource seenOf;  // the tank that those numbers belong to
+  Stats seen;                              // the numbers on the page
+  std::optional<DataTypeResource> seenOf;  // the tank that those numbers belong to
   int curTabUpgrade = 0;
   engine::Tween statsRun;
 };

@@ -136,7 +136,7 @@ void UiUpgrade::ShowPower(int power) {
   const bool isSame = std::exchange(powerOf, shown.character->resType) == shown.character->resType;
   if (isSame && before == power) return;
   powerRun.stop();
-  if (!isSame || before == 0) return;
+  if (!isSame) return;
   powerRun = engine::tween::count(*this, before, power, Run, [this](std::int64_t value) {
     holdTopInforUnit->txtPower->setText(UITop::ConvertMoneyToString(value));
   });

@@ -83,6 +83,6 @@ class UiUpgrade : public UIBase, public HasUnits, public HasTabs {
   ShownUnit shown;
   int curIdxTab = Upgrade;
   engine::Tween powerRun;
-  DataTypeResource powerOf;  // whose power is seen
+  std::optional<DataTypeResource> powerOf;  // whose power is seen
   int powerSeen = 0;
 };
