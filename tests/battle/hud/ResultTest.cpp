@@ -246,6 +246,7 @@ TEST_F(DefeatTest, OnlyWhatHelpsNoticeablyIsAdvised) {
   SpinManager::Instance()->UseFreeSpin();
   const auto advises = [this](std::string_view hint) {
     UIManager::Instance()->ShowUI(UIName::LoseCampain);
+    run(0.1f);  // it fades in over home
     return shows(hint);
   };
   give({RES_type::Gold, 0}, 400 - hub().GetRes(RES_type::Gold));
@@ -283,6 +284,7 @@ TEST_F(DefeatTest, AMergeThatCanBePaidIsAdvised) {
   for (const int gems : {0, 3000}) {
     give({RES_type::Gem, 0}, gems - held({RES_type::Gem, 0}));
     UIManager::Instance()->ShowUI(UIName::LoseCampain);
+    run(0.1f);
     EXPECT_EQ(shows("upgrade your tank"), gems > 0) << text("UiLoseCampain");
   }
 }
