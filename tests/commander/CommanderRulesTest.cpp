@@ -6,6 +6,7 @@
 #include "commander/CommanderTickets.h"
 #include "commander/Formation.h"
 #include "commander/RandomNameGenerator.h"
+#include "engine/Numbers.h"
 #include "engine/Template.h"
 #include "framework/ui/TimeLeft.h"
 #include "support/CommanderTest.h"
@@ -64,6 +65,20 @@ TEST_F(CommanderRulesTest, TheDifficultyIsGentleForBeginnersAndFollowsAStreak) {
   EXPECT_EQ(drawn(1500, 2).size(), 13u);
   EXPECT_THAT(drawn(1600, 5), ElementsAre(15));
   EXPECT_THAT(drawn(1600, 50), ElementsAre(16));
+}
+
+TEST_F(CommanderRulesTest, EachStepOfTheDifficultyIsSeenInThePriceOfEachCard) {
+  std::set<float> steps;
+  for (const auto& preset : rules.difficultyModifierList)
+    steps.insert(preset.modifierConfig->manaModifier.begin(), preset.modifierConfig->manaModifier.end());
+  for (int rarity = 0; rarity < 5; ++rarity) {
+    for (int star = 1; star <= 11; ++star) {
+      const auto cost = static_cast<float>(rules.GetTankCardMana(rarity, star));
+      std::set<int> prices;
+      for (const float step : steps) prices.insert(engine::toInt(cost * step));
+      EXPECT_EQ(prices.size(), steps.size()) << cost;
+    }
+  }
 }
 
 TEST_F(CommanderRulesTest, AHandMadeFormationIsThatOfTheHighestRankReached) {
