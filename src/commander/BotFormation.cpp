@@ -56,12 +56,21 @@ Tanks mirror(const std::vector<DataUnitRef>& own) {
   return tanks;
 }
 
-// A place that he leaves empty counts as his average tank, or a single strong one would meet opponents with hardly a
-// level.
+// How many he could send into the lane, where no merged ones fight.
+int placesHeCanFill() {
+  const DataManager& hub = *DataManager::Instance();
+  const auto canFight = [&hub](const auto& tank) {
+    return hub.dbCharacter().GetDatabaseCharacter(tank.first).mix == 0;
+  };
+  return std::min(CardCount, static_cast<int>(std::ranges::count_if(hub.AllDataTankOwn, canFight)));
+}
+
+// A place that he leaves empty, though he has a tank for it, counts as his average one. Else a single strong tank would
+// meet opponents with hardly a level.
 int levelsOf(const std::vector<DataUnitRef>& own) {
   int levels = 0;
   for (const DataUnitRef& tank : own) levels += tank->level;
-  return own.empty() ? 0 : levels * CardCount / engine::countOf(own);
+  return own.empty() ? 0 : levels * placesHeCanFill() / engine::countOf(own);
 }
 
 void setLevel(LevelCommanderTankInfor& card, int level) {

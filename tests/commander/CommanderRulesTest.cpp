@@ -97,8 +97,8 @@ TEST_F(CommanderRulesTest, ABotsLevelsFollowThePlayersAndHisStreak) {
   EXPECT_THAT(handOut(BotFormation::Spread, 515), testing::Each(109));
 
   LanePlayer::field({0, 1}, 35);
-  CommanderDataManager::Current().UpdateFormation({0});  // an empty place counts as his average
-  for (const auto& [streak, all] : {std::pair{-7, 5}, {0, 175}, {2, 225}}) {
+  CommanderDataManager::Current().UpdateFormation({0});  // which brings no weaker opponents
+  for (const auto& [streak, all] : {std::pair{-7, 5}, {0, 70}, {2, 90}}) {
     record().winStreak = streak;
     const BotFormation::Cards cards = BotFormation::Deal();
     std::set<int> tanks;
