@@ -101,7 +101,7 @@ TEST_F(TrickBulletTest, AWaitingBeeTakesAimBeforeItDives) {
 }
 
 TEST_F(TrickBulletTest, AHoppingBombIsStrongestAtItsMiddle) {
-  row({20, 44, 68}, 0);
+  row({20, 44, 68.9f}, 0);  // the blast reaches the last one, but not its middle
   for (BaseTank* const enemy : enemies) enemy->InitFreezeUnit();
   auto& frog = make<GroundJumpBullet>("Frogmortar/FrogBomb", {0, 0});
   frog.JumpDistance = 20;

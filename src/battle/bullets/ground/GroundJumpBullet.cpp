@@ -56,10 +56,12 @@ void GroundJumpBullet::Explosding(const ICanTakeDamage* excluded, bool areaDamag
   if (areaDamage) DamageAround(excluded);
 }
 
+// Whose middle lies outside the blast isn't hurt, however far his wheels reach into it.
 int GroundJumpBullet::DamageAt(const engine::Collider& collider) const {
   constexpr float Most = 0.9f;
   if (explosionRadius <= 0) return 0;
-  const float factor = std::abs(1 - Position().distance(battlefield::aimOf(collider).position()) / explosionRadius);
+  const float distance = Position().distance(battlefield::aimOf(collider).position());
+  const float factor = std::clamp(1 - distance / explosionRadius, 0.0f, Most);
   engine::Log::information(engine::format("mulplier_{0}", factor));
-  return engine::toInt(engine::roundHalfToEven(std::min(factor, Most) * static_cast<float>(projectileInfor.damage)));
+  return engine::toInt(engine::roundHalfToEven(factor * static_cast<float>(projectileInfor.damage)));
 }
