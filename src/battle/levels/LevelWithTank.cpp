@@ -168,7 +168,7 @@ void LevelWithTank::IntroBoss(BaseCharacter& boss) {
 // The ground shakes under a warning. Then the camera drives to the boss, who roars, with its name below it, and shows
 // how much health it has.
 engine::Routine LevelWithTank::ShowBoss(engine::Ref<BaseCharacter> boss) {
-  constexpr float ViewSize = 15, Warning = 1.5f, Way = 1.5f, Roar = 0.9f, Filling = 1;  // the rest in seconds
+  constexpr float ViewSize = 15, Warning = 1.5f, Way = 1.5f, Roar = 0.9f, Filling = 2;  // the rest in seconds
   CameraController& camera = *CameraController::Instance();
   const engine::Ref<engine::Object> place = &boss->object();
   const float introDuration = boss->GetIntroDuration();
