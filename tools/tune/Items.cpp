@@ -16,6 +16,7 @@
 #include <map>
 #include <numeric>
 
+#include "battle/attacks/summons/SummonAttack.h"
 #include "battle/units/BaseCharacter.h"
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
@@ -166,7 +167,7 @@ double ownGrowth(const Stats& tank) {
   return growth;
 }
 
-Promise promiseOf(const HiddenStats& effect, const Stats& tank, double criticalPart) {
+Promise promiseOf(const HiddenStats& effect, const Stats& tank, double criticalPart, int weaponsThatGrow) {
   using enum ProvingGround::Weapon;
   constexpr float EnemyArmor = 40;
   const double amount = effect.amount;
@@ -182,7 +183,7 @@ Promise promiseOf(const HiddenStats& effect, const Stats& tank, double criticalP
       return {ProvingGround::meanOf([&effect](double seconds) {
                 return std::min<double>(effect.maxAmount, effect.amount * (1 + std::floor(seconds / effect.coolDown)));
               }) / ownGrowth(tank),
-              All};
+              weaponsThatGrow};
     case TrueDame_ToTalDame:
       return {amount, All};
     case MainWeaponDame:
@@ -276,6 +277,8 @@ class Trial {
     const ProvingGround& ground = ProvingGround::open(driver, {.tank = id, .hitsCritically = true});
     tank = ConfigStats::GetPlayerStats(*DataManager::Instance()->GetCurrentDataUnit(), true);
     tank.DicHiddenStats = ground.player->stats->DicHiddenStats;  // with those of its skills
+    if (ground.player->hasSpecialSkill() && ground.player->specialSkillConfig.front().as<SummonAttack>())
+      weaponsThatGrow = ProvingGround::Gun | ProvingGround::Automatic;
   }
 
   Result With(const Effect& effect) {
@@ -296,7 +299,7 @@ class Trial {
       outfit.hitsCritically = isCritical(*effect.record);
       const Mean part = outfit.hitsCritically ? CriticalPart(lucks) : Mean(0);
       if (hitsDirectly || effect.record->hiddenType != ArmorReduction)
-        promise = promiseOf(*effect.record, tank, part.value());
+        promise = promiseOf(*effect.record, tank, part.value(), weaponsThatGrow);
       if (part.value() > 0) promiseDoubt = promise.gain * part.doubt() / part.value();
     }
     std::array<Mean, Figures> changes;
@@ -392,7 +395,8 @@ class Trial {
 
   Driver& driver;
   std::int16_t id;
-  bool hitsDirectly = true;  // its gun, unless its text names an exception
+  bool hitsDirectly = true;                  // its gun, unless its text names an exception
+  int weaponsThatGrow = ProvingGround::All;  // in battle; who has been summoned stays as strong as he set out
   Stats tank;
   std::map<std::tuple<int, bool, int>, Measured> plain;
 };

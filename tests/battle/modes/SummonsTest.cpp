@@ -111,17 +111,14 @@ TEST_F(SummonsTest, ABeeCarLeavesAFightWhenItsAuntDrivesOn) {
   EXPECT_GT(car.object().position().x, stand.x + 2);
 }
 
-TEST_F(SummonsTest, ABeeCarGrowsStrongerWithItsAunt) {
+TEST_F(SummonsTest, ABeeCarKeepsTheStrengthThatItsAuntHadWhenItSetOut) {
   shortcuts::chooseTank(Hivewagon);
   playUntilSomebodyIsSummoned(12);
-  const auto car = summoned().front();
-  const int before = car->stats->damage;
+  const int damage = 3 * tank()->stats->damage;
+  EXPECT_EQ(summoned().front()->stats->damage, damage);
   tank()->stats->damage *= 2;
   frame();
-  EXPECT_EQ(car->stats->damage, 2 * before);
-  tank()->stats->damage /= 2;
-  frame();
-  EXPECT_EQ(car->stats->damage, before);
+  EXPECT_EQ(summoned().front()->stats->damage, damage);
 }
 
 TEST_F(SummonsTest, ABeeCarDoesNotWinWhatItsAuntHasLost) {

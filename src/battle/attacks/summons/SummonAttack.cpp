@@ -14,10 +14,11 @@ engine::Ref<BaseCharacter> SummonAttack::Summon(const engine::TemplateRef& origi
   const auto stats = std::make_shared<Stats>();
   stats->InitDefault();
   stats->health = engine::toInt(hpRate * static_cast<float>(owner.stats->health));
+  stats->damage = engine::toInt(damageRate * static_cast<float>(owner.stats->damage));
   const auto data = std::make_shared<DataUnit>(DataUnit{.type = owner.Data->type, .level = SummonedLevel});
 
   const auto unit = battlefield::spawn(original, place)->get<BaseCharacter>();
-  stats->damage = unit->object().add<Summoned>().Follow(baseCharacter, damageRate);
+  unit->object().add<Summoned>();
   unit->Initialized(stats, data, owner.Team, owner.DicMove, nullptr);
   if (owner.DicMove != 0) unit->CharacterScale(1);
   return unit;
