@@ -122,6 +122,7 @@ void SelectTowerOfTrialsComponent::OnSelectTankAndEnterGame(const DataTypeResour
 }
 
 void SelectTowerOfTrialsComponent::PlayTowerOfTrials() {
+  if (lockScreen->active()) return OnLockButtonClicked();  // it has closed while the tank was chosen
   if (std::exchange(isPlay, true)) return;
   if (!progress().DbTowerOfTrials->hasCompletedTutorial) progress().CompleteTutorial();
   GameManager::Instance()->gameMode = GameMode::TowerOfTrials;

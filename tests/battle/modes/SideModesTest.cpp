@@ -366,15 +366,17 @@ TEST_F(SideModeTest, EachTowerShowsWhoWaitsAtItsEndAlsoWhenItIsACapturedTank) {
   EXPECT_FALSE(find("Warning/Word"));  // his own show warns of him
 }
 
-TEST_F(SideModeTest, TowersOpenAndCloseAtMidnightAlsoWhileTheyAreInSight) {
+TEST_F(SideModeTest, ATowerClosesAtMidnightAlsoWhileATankIsChosenForIt) {
   constexpr int OfTheOwls = 2;
   shortcuts::chooseTank(OfTheOwls);
-  go({"UiMain/Play", "TowersTab"});
-  for (const bool isTuesday : {true, false}) {
-    EXPECT_EQ(shows("Dark//Climb"), isTuesday);
-    sleep(24 * 3'600'000);
-    run(0.1f);
-  }
+  go({"UiMain/Play", "TowersTab", "Dark//Choose"});  // it is Tuesday
+  EXPECT_TRUE(shows("Dark//Climb"));
+  sleep(24 * 3'600'000);
+  run(0.1f);
+  go({"UiSelectTank//Fight"});
+  run(1);
+  EXPECT_TRUE(shows("TowersTab"));
+  EXPECT_FALSE(shows("Dark//Climb"));
 }
 
 TEST_F(SideModeTest, ATowerWhoseTankIsGoneTakesAnother) {
