@@ -237,8 +237,9 @@ void DataManager::NextLevel() {
   SaveDataCampain();
 }
 void DataManager::CheckNextLevel() {
+  constexpr int AllStars = 3;
   const DataCampain& campaign = *DbCampain;
-  if (campaign.Level >= ConfigStats::MaxLevelCampain || campaign.listProgressLevel.back() == 0) return;
+  if (campaign.Level >= ConfigStats::MaxLevelCampain || campaign.listProgressLevel.back() < AllStars) return;
   DbCampain->OpenLevel();
   SaveDataCampain();
 }

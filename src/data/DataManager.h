@@ -146,8 +146,10 @@ class DataManager : public Singleton<DataManager> {
   static int GetPower(const DataUser& user, const DataUnit& tank);
 
   // Campaign.
-  void NextLevel();       // the newest one is won; at the end of the campaign it only gets a star
-  void CheckNextLevel();  // opens the level after the last one, if there is one since that was won
+  void NextLevel();  // the newest one is won; at the end of the campaign it only gets a star
+  // When the campaign has grown, the next win in what was its last level opens the one after it. This opens it for
+  // whoever has nothing left to win there.
+  void CheckNextLevel();
   void NewtDiff(int level);
   void SetClaimChapter(std::int16_t chapter, std::uint8_t state);
   void SaveDataCampain() const;

@@ -192,11 +192,17 @@ TEST_F(DataManagerTest, TheCampaignOpensLevelByLevel) {
   EXPECT_THAT(hub().DbCampain->listProgressLevel, ElementsAre(2, 1));
   hub().CheckNextLevel();
   EXPECT_EQ(hub().DbCampain->Level, 2);
-  ConfigStats::MaxLevelCampain = 4;  // its last level was won on Easy, before it grew
+  ConfigStats::MaxLevelCampain = 3;  // it grows, and the level that was its last has two difficulties left to win
+  hub().CheckNextLevel();
+  EXPECT_EQ(hub().DbCampain->Level, 2);
+  hub().NextLevel();
+  EXPECT_THAT(hub().DbCampain->listProgressLevel, ElementsAre(2, 2, 0));
+  for (int star = 0; star < 3; ++star) hub().NextLevel();
+  ConfigStats::MaxLevelCampain = 5;  // now it has none left
   hub().CheckNextLevel();
   hub().CheckNextLevel();
-  EXPECT_THAT(hub().DbCampain->listProgressLevel, ElementsAre(2, 1, 0));
-  EXPECT_EQ(hub().DbCampain->TotalStars, 3);
+  EXPECT_THAT(hub().DbCampain->listProgressLevel, ElementsAre(2, 2, 3, 0));
+  EXPECT_EQ(hub().DbCampain->TotalStars, 7);
   EXPECT_EQ(MilitaryManager::Instance()->GetCurRank(), EMilitaryRank::CADET);
 }
 

@@ -5,6 +5,7 @@
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
 #include "data/GameManager.h"
+#include "data/StarsOfLevel.h"
 #include "data/tanks/DatabaseCharacterSO.h"
 #include "engine/At.h"
 #include "engine/interface/Button.h"
@@ -135,7 +136,8 @@ void PopupSelectLevel::OnClickDiff(ELevelDiff d) {
   if (IsOpen()) {
     UIExtention::SetText(txtHint, "win_easier_first");
   } else {
-    UIExtention::SetText(txtHint, "pass_level_x", level - 1);
+    const bool wasLast = StarsOfLevel(level - 1) > 0;  // before the campaign grew
+    UIExtention::SetText(txtHint, wasLast ? "win_star_x" : "pass_level_x", level - 1);
   }
 }
 
