@@ -1,11 +1,20 @@
 #include "driver/ClumsyPlayer.h"
 
+#include "battle/levels/LevelManager.h"
+#include "battle/levels/LevelWithTank.h"
 #include "data/GameManager.h"
 #include "engine/Time.h"
 #include "progression/TutorialManager.h"
 
 namespace {
+
 constexpr int FramesOfATap = 6;
+
+bool isLastAloft() {
+  const auto battle = LevelManager::Instance()->currentLevel.as<LevelWithTank>();
+  return battle && battle->IsLastAloft();
+}
+
 }
 
 ClumsyPlayer::ClumsyPlayer(Clumsiness way, std::uint64_t seed)
@@ -25,13 +34,13 @@ void ClumsyPlayer::play() {
   keys_.hold("Space", true);
   if (!raises && !lowers) keys_.hold("Right", drives());  // letting it go would stop the barrel
   // Some lessons wait for a key which he wouldn't press by himself.
-  keys_.hold("Up", raises || taps);
+  keys_.hold("Up", raises || taps || (way_ == Clumsiness::Told && isLastAloft()));
   keys_.hold("Down", lowers);
   keys_.hold("E", isTaught(ControlLesson::Special));
 }
 
 bool ClumsyPlayer::drives() {
-  if (way_ == Clumsiness::Holds) return true;
+  if (way_ == Clumsiness::Holds || way_ == Clumsiness::Told) return true;
   if (engine::Time::now() >= nextChange_) {
     driving_ = !driving_;
     nextChange_ = engine::Time::now() + chance_.fraction(0.5f, 2);

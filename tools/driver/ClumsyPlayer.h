@@ -7,7 +7,8 @@
 // Holds: keeps "right" and "fire" down from start to end.
 // Bursts: keeps "fire" down and drives in fits and starts.
 // Raised: the same, after one tap on "up".
-ENUM(Clumsiness, Holds, Bursts, Raised)
+// Told: holds both as the first one does, but has read after a defeat when to raise the barrel.
+ENUM(Clumsiness, Holds, Bursts, Raised, Told)
 
 // Plays a battle on the keys as a beginner does: he never aims, never backs off, and uses nothing else unless a hint
 // points at it. Ask him once a frame.

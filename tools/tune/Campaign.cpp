@@ -17,22 +17,22 @@
 #include "tune/Fight.h"
 
 // Sensible aims, keeps his distance and uses what he has. Holds keeps "right" and "fire" down, Bursts drives in fits
-// and starts, and neither does more. The others are sensible but for one thing: who Forgets never moves the barrel,
-// Flees backs away from whom he can hit, and Late does everything 300 ms too late. Bare has bought nothing since the
-// tutorial.
-ENUM(Person, Sensible, Holds, Bursts, Forgets, Flees, Late, Bare, NoSpecial)
+// and starts, and neither does more. Told is Holds at his second try: he raises the barrel where the screen after a
+// defeat said so. The others are sensible but for one thing: who Forgets never moves the barrel, Flees backs away from
+// whom he can hit, and Late does everything 300 ms too late. Bare has bought nothing since the tutorial.
+ENUM(Person, Sensible, Holds, Bursts, Told, Forgets, Flees, Late, Bare, NoSpecial)
 
 namespace {
 
 constexpr int EndOfTutorial = 4;  // the campaign level
 
 bool isClumsy(Person person) {
-  return person == Person::Holds || person == Person::Bursts;
+  return person == Person::Holds || person == Person::Bursts || person == Person::Told;
 }
 
 std::function<void()> handsOf(Person person, std::uint64_t seed) {
   if (isClumsy(person)) {
-    const Clumsiness way = person == Person::Holds ? Clumsiness::Holds : Clumsiness::Bursts;
+    const Clumsiness way = *engine::fromName<Clumsiness>(engine::nameOf(person));
     return [player = ClumsyPlayer(way, seed)]() mutable { player.play(); };
   }
   BattlePlayer player;

@@ -156,6 +156,14 @@ bool LevelWithTank::IsNearlyWon(int foesLeft) const {
   return foesLeft <= 0 && health <= Little * healthMet;
 }
 
+bool LevelWithTank::IsLastAloft() const {
+  const LevelManager& battle = *LevelManager::Instance();
+  if (battle.TotalEnemy - battle.TotalEnemyKill != 1) return false;
+  return std::ranges::any_of(foesMet, [this](const engine::Ref<BaseCharacter>& foe) {
+    return foe && !foe->IsDeath && !IsBoss(foe->Data->type) && foe->RbBody->kind() == engine::BodyKind::Kinematic;
+  });
+}
+
 void LevelWithTank::IntroBoss(BaseCharacter& boss) {
   if (!CameraController::Instance()) return;
   GameManager::Instance()->subState = SubState::INTROBOSS;

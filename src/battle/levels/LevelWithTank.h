@@ -25,6 +25,8 @@ class LevelWithTank : public LevelBase {
 
   // Whether the enemies that are left have all come and have little health, together and any boss by himself.
   bool IsNearlyWon(int foesLeft) const;
+  // Whether only one is left, and sits where nobody hits it who doesn't raise the barrel.
+  bool IsLastAloft() const;
 
   void onCreated() override;
   void OnEndGame(bool isWinGame, const std::string& where) override;

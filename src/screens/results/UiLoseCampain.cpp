@@ -2,6 +2,7 @@
 
 #include "battle/drops/DropResManager.h"
 #include "battle/levels/LevelManager.h"
+#include "battle/levels/LevelWithTank.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "framework/ui/Grouped.h"
@@ -33,6 +34,12 @@ void UiLoseCampain::Show(std::function<void()> onHideDone) {
 
 std::string UiLoseCampain::Placement() const {
   return LogServer::LoseCampain;
+}
+
+// No upgrade helps against whom he doesn't hit.
+UiLoseBattle::Advice UiLoseCampain::GetAdvice(bool isClose, int left) const {
+  const auto battle = LevelManager::Instance()->currentLevel.as<LevelWithTank>();
+  return battle && battle->IsLastAloft() ? Advice{btnReplay, "lose_aloft"} : UiLoseBattle::GetAdvice(isClose, left);
 }
 
 void UiLoseCampain::RefreshUI() {

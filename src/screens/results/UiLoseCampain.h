@@ -21,6 +21,7 @@ class UiLoseCampain : public UiLoseBattle {
  private:
   std::string ModeInLog() const override { return "campaign"; }
   std::string Placement() const override;
+  Advice GetAdvice(bool isClose, int left) const override;
   void OnClickReplay() override;
 
   int goldCollected = 0;

@@ -12,7 +12,9 @@
 #include "data/GameManager.h"
 #include "data/tanks/BoosterManager.h"
 #include "driver/BattlePlayer.h"
+#include "driver/ClumsyPlayer.h"
 #include "driver/Driver.h"
+#include "driver/Shortcuts.h"
 #include "framework/ui/UIManager.h"
 #include "progression/TutorialManager.h"
 #include "support/WatchLog.h"
@@ -183,6 +185,37 @@ TEST_F(CampaignTest, ABossIsNamedAtAnEntranceInWhichNothingHurtsHimOrTheTank) {
   EXPECT_TRUE(isNamed);
   EXPECT_FALSE(isHurt(tank()));
   EXPECT_TRUE(driver.runUntil([&] { return isHurt(tank()) && isHurt(*boss()); }, 1));
+}
+
+// The last one of level 5 sits where a level shot can't reach her. Two of these tanks have no barrel to raise.
+TEST(PuppetShow, IsEndedByAnyTankButNotByHoldingFire) {
+  struct Visit {
+    int tank;
+    std::optional<Clumsiness> way;  // otherwise he aims
+    LevelPassStatus end = LevelPassStatus::Win;
+  };
+  constexpr int Kettlebug = 0, Cinderstove = 2, Wringjaw = 9, Creakgate = 13;
+  for (const auto& [tank, way, end] : {Visit{Kettlebug, Clumsiness::Holds, LevelPassStatus::Lose},
+                                       {Kettlebug, Clumsiness::Told},
+                                       {Kettlebug},
+                                       {Cinderstove},
+                                       {Wringjaw},
+                                       {Creakgate}}) {
+    Battle battle;
+    shortcuts::chooseTank(tank);
+    battle.start(5, 11);
+    callLastWave();
+    Battle::levels().TotalEnemy = 1;
+    Battle::tank().SetHealth(Battle::tank().stats->health / 2);
+    ClumsyPlayer clumsy(way.value_or(Clumsiness::Holds));
+    BattlePlayer sensible;
+    battle.driver.runUntil([&] { return way ? clumsy.play() : sensible.play(), !battle.ends.empty(); }, 180);
+    ASSERT_EQ(battle.ends.size(), 1) << tank;
+    EXPECT_EQ(battle.ends.front().status, end) << tank;
+    if (end == LevelPassStatus::Lose) {
+      EXPECT_TRUE(battle.driver.runUntil([&] { return battle.driver.shows("Raise the barrel for the last one."); }, 3));
+    }
+  }
 }
 
 TEST_F(CampaignTest, FromTheFourthLevelOnTimeRunsOut) {
