@@ -142,7 +142,7 @@ TEST_F(EventsTest, AnEndUnderThePlayersEyesAndAClockSetBackRepeatNothing) {
   sleep(Day);
   run(0.1f);
   EXPECT_FALSE(shows("Daily/Event"));
-  sleep(Hour);  // so that the server is asked again
+  sleep(2 * Hour);  // so that the server is asked again
   wakeUp(-1);
   ASSERT_TRUE(events().GetEventData(today));
   EXPECT_EQ(events().GetProgress(*events().GetEventData(today)), 60);
@@ -173,7 +173,7 @@ TEST_F(EventsTest, AClockThatWasWrongForAWhileCostsNoProgressAndRepeatsNoClaim) 
     ASSERT_TRUE(events().Claim({eventAt(position)->Steps().front()}));
   const auto before = standing();
   for (const std::vector<int>& jumps : {std::vector{-5, 5}, {-40, 40}, {14, -14}, {400, -400}, {-40, 100, -60}}) {
-    for (const int days : jumps) sleep(Hour), wakeUp(days);
+    for (const int days : jumps) sleep(2 * Hour), wakeUp(days);
     EXPECT_EQ(standing(), before) << testing::PrintToString(jumps);
   }
 }
@@ -181,7 +181,7 @@ TEST_F(EventsTest, AClockThatWasWrongForAWhileCostsNoProgressAndRepeatsNoClaim) 
 TEST_F(EventsTest, AnEventThatComesAgainGoesOnWhereItWas) {
   wakeUp(7);
   MinigameDataManager::RolledMinigame12Slot(3);
-  for (const int days : {40, -40}) sleep(Hour), wakeUp(days);  // a clock that was ahead
+  for (const int days : {40, -40}) sleep(2 * Hour), wakeUp(days);  // a clock that was ahead
   go({"UiMain/Halloween", "Tabs/Spin"});
   EXPECT_TRUE(LuckyBoard::IsClaimed(3));
 
@@ -232,7 +232,7 @@ TEST_F(EventsTest, WhatIsLeftInAPassThatEndsComesByMailOnceWhateverTheClockDoes)
   const std::size_t before = left();
   ASSERT_GT(before, 0u);
   for (const bool isTaken : {false, true}) {
-    sleep(Hour), wakeUp(30);
+    sleep(2 * Hour), wakeUp(30);
     EXPECT_EQ(mailed(), 1);
     if (isTaken) {
       const int gold = held(Gold);
@@ -243,7 +243,7 @@ TEST_F(EventsTest, WhatIsLeftInAPassThatEndsComesByMailOnceWhateverTheClockDoes)
       EXPECT_EQ(held(Gold), gold + 300);
       go({"UiMail//Close"});
     }
-    sleep(Hour), wakeUp(-30);
+    sleep(2 * Hour), wakeUp(-30);
     EXPECT_EQ(mailed(), 0);
     EXPECT_EQ(left(), isTaken ? 0 : before);
   }
@@ -273,7 +273,7 @@ TEST_F(EventsTest, APremiumTrackThatIsPaidForWhenItsPassHasEndedIsTheNextOnes) {
   run(0.5f);
   closeOffers();
   go({"UiMain/EventPass", "Ways/Premium", "PremiumPack//Price"});
-  sleep(Hour);
+  sleep(2 * Hour);
   go({"Store/Window/Yes"});
   wakeUp(0);
   EXPECT_EQ(eventAt(BattlePassInMain)->id, "pass_2024-02-01");
@@ -401,11 +401,11 @@ TEST_F(EventsTest, ASyncKeepsHalloweenForADeviceThatHasNotHeardOfItAndForgetsNoC
   DataUser copy = hub().GetAllDataToPushServer();
   events().listEvent.clear();
   ASSERT_TRUE(hub().SyncData(copy));
-  sleep(Hour);
+  sleep(2 * Hour);
   wakeUp(0);
   go({"UiMain/Halloween", "Tabs/Treats"});
   EXPECT_EQ(claimAll("Calendar/Take"), 0);
-  sleep(Hour);
+  sleep(2 * Hour);
   wakeUp(-7);
   EXPECT_EQ(events().GetClaimable(*events().GetEventData(firstDay)).size(), 1u);  // of its two steps
 }
@@ -424,7 +424,7 @@ TEST_F(EventsTest, ABadListChangesNothingAndOddEventsDoNoHarm) {
   const auto ask = [&](const std::string& answer) {
     int status = -1;
     server.lie("event/list", answer);
-    sleep(301'000);
+    sleep(2 * Hour);
     frame();
     events().RequestEventOnline([&](int heard) { status = heard; });
     run(0.1f);
