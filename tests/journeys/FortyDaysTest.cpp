@@ -65,8 +65,10 @@ class FortyDaysTest : public RewardsTest {
   int takeBeginnerQuests() {
     int claims = 0;
     go({"UiMain//BeginnerQuests"});
-    while (pressDotted("Days/Day")) claims += note("Beginner", claimAll("UiBeginnerQuest//Claim"));
-    claims += note("Beginner chest", claimChests());
+    while (pressDotted("Days/Day")) {
+      claims += note("Beginner", claimAll("UiBeginnerQuest//Claim"));
+      claims += note("Beginner chest", claimChests());
+    }
     go({"UiBeginnerQuest//Close"});
     return claims;
   }

@@ -207,12 +207,12 @@ int QuestManager::dayIndexbeginnerQuest() {
 bool QuestManager::HasNotiBeginnerQuest(int idxDay) const {
   const std::vector<DB_QuestDay>& days = _dbBeginnerQuest->data;
   if (!engine::hasIndex(days, idxDay) || idxDay > dayIndexbeginnerQuest()) return false;
-  return CanClaimAny(TiersOnOffer(engine::at(days, idxDay).data));
+  return CanClaimAny(TiersOnOffer(engine::at(days, idxDay).data)) || CanClaimAny(_dbBeginnerQuest->milestones);
 }
 
 bool QuestManager::HasNotiBeginnerQuest() const {
   for (int day = 0; day < engine::countOf(_dbBeginnerQuest->data); ++day) {
     if (HasNotiBeginnerQuest(day)) return true;
   }
-  return CanClaimAny(_dbBeginnerQuest->milestones);
+  return false;
 }

@@ -58,7 +58,7 @@ class QuestManager : public master::Singleton<QuestManager> {
   bool HasNotiWeeklyQuest() const { return HasNoti(*_dbWeeklyQuest); }
   bool HasNotiAchievementQuest() const { return CanClaimAny(TiersOnOffer(_dbAchievementQuest->tasks)); }
   bool HasNotiBeginnerQuest() const;
-  bool HasNotiBeginnerQuest(int idxDay) const;  // of a quest of that day; the chests have dots of their own
+  bool HasNotiBeginnerQuest(int idxDay) const;  // of a quest of that open day, or of a chest, which any day leads to
   bool HasNotiQuestMinigameRollDice() const { return HasNotiMinigame(*_minigameRollDiceQuest); }
   bool HasNotiQuestMinigameSlotMachine() const { return HasNotiMinigame(*_minigameSlotMachineQuest); }
 
