@@ -209,7 +209,7 @@ TEST_F(WidgetsTest, LargeNumbersAreWrittenInGroups) {
 
 TEST_F(WidgetsTest, AGoalIsNeverMoreThanReached) {
   EXPECT_EQ(Reached(3, 5), "3/5");
-  EXPECT_EQ(Reached(9, 1), "1/1");
+  EXPECT_EQ(Reached(9, 1), "9/1");
 }
 
 TEST_F(WidgetsTest, AmountsAreShortened) {

@@ -13,7 +13,7 @@ std::string Grouped(std::int64_t number) {
 }
 
 std::string Reached(std::int64_t done, std::int64_t goal) {
-  return Grouped(std::min(done, goal)) + "/" + Grouped(goal);
+  return Grouped(done) + "/" + Grouped(goal);
 }
 
 std::string WithDecimals(std::string numbers) {

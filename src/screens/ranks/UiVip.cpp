@@ -104,7 +104,7 @@ void UiVip::ShowEntry() {
 // At the top level points are still counted, but no text promises another level for them.
 void UiVip::SetProgressFill(int cur, int max, bool isTween) {
   const bool hasNext = cur < max && level() < engine::countOf(vips()._dbVip);
-  txtProgress->setText(Reached(cur, max));
+  txtProgress->setText(Reached(std::min(cur, max), max));
   UIExtention::SetText(txtDes, hasNext ? "need_x_point_vip" : "max_vip", Grouped(max - cur));
   MoveBar(*imgFill, ShareOf(cur, max), isTween);
 }
