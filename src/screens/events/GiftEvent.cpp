@@ -71,7 +71,7 @@ void DamageTrack::Init(const DB_Event& event) {
   const int require = engine::at(event.Steps(), next).require;
   imgFill->setFill(ShareOf(damage, require));
   txtProgress->setText(Reached(damage, require));
-  txtState->setText(Localized("damage_step_x", next + 1));
+  txtState->setText(Localized("level_x", next + 1));
   steps->Init(event, event.Steps());
   if (!std::exchange(isScrolled, true)) steps->ScrollPastClaimed();
 }

@@ -63,8 +63,8 @@ void UIModeHalloween::SetUpPlay(const Halloween& festival) {
   btPlay->setUsable(free > 0);
   goNotiBtPlay->setActive(free > 0);
   btPlayAds->object().setActive(isAdsOn);
-  txLimit->setText(Localized("count_left_today_x", engine::format("{0}/{1}", free, Halloween::LIMIT_DAILY)));
-  txLimitAds->setText(Localized("count_left_today_x", engine::format("{0}/{1}", forAds, Halloween::LIMIT_ADS)));
+  txLimit->setText(Localized("limit_daily_x", engine::format("{0}/{1}", free, Halloween::LIMIT_DAILY)));
+  txLimitAds->setText(Localized("limit_daily_x", engine::format("{0}/{1}", forAds, Halloween::LIMIT_ADS)));
   notActiveEvent->setActive(festival.Event().GetStatus(MGTime::GetUtcTime()) == EEventStatus::EndPreview);
 }
 

@@ -85,7 +85,7 @@ void UiEventGuildBoss::ShowBoss(const DB_Event& event) {
   btnBack->object().setActive(curIdx > 0);
   SetButtonSprite(btnPlay, spBtnPlay, left > 0);
   objNoti->setActive(left > 0);
-  txtLimit->setText(Localized("count_left_today_x", engine::format("{0}/{1}", left, EventManager::LIMIT_ATTACK_BOSS)));
+  txtLimit->setText(Localized("limit_daily_x", engine::format("{0}/{1}", left, EventManager::LIMIT_ATTACK_BOSS)));
   txtNameBoss->setText(LocalizedName(DataManager::Instance()->dbCharacter().GetDatabaseCharacter(boss).name));
   ske_preview->Show(boss);
 }
