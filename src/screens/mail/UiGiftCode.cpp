@@ -13,6 +13,7 @@
 #include "widgets/Waiting.h"
 
 DESCRIBE(UiGiftCode, UIBase, input, txtNotice, btnConfirm)
+DESCRIBE(UiGiftCodeLimited, UiGiftCode)
 
 void UiGiftCode::Setup() {
   UIBase::Setup();

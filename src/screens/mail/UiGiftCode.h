@@ -23,3 +23,8 @@ class UiGiftCode : public UIBase {
   void OnClickConfirm();
   void OnVerified(const DB_GiftCode* code);
 };
+
+// The same for codes that run out. No screen leads here yet.
+class UiGiftCodeLimited : public UiGiftCode {
+  DESCRIBED(UiGiftCodeLimited)
+};
