@@ -196,13 +196,12 @@ TEST_F(EventsTest, AnEventThatComesAgainGoesOnWhereItWas) {
   EXPECT_FALSE(events().CanClaim(prolonged, prolonged.Steps().front()));
 }
 
-TEST_F(EventsTest, AStallThatEndsOnASundayEveningIsFollowedOnMondayByAWholeOne) {
-  sleep(at(14.95) - now());
+TEST_F(EventsTest, TheNextStartBringsTheNextStall) {
+  const std::string first = eventAt(Weekly)->id;
+  sleep(at(14.95) - now());  // a Sunday evening
   wakeUp(0);
-  EXPECT_FALSE(eventAt(Weekly));
-  wakeUp(1);
   ASSERT_TRUE(eventAt(Weekly));
-  EXPECT_GT(eventAt(Weekly)->CloseTime() - now(), 13 * Day);
+  EXPECT_NE(eventAt(Weekly)->id, first);
 }
 
 TEST_F(EventsTest, SugarFallsOnTheLastDayOfAMonthToo) {

@@ -193,14 +193,10 @@ std::vector<DB_Event> EventManager::GetLocalEventsDue(const WrapGroupDB_Event& g
   }
   const std::int64_t now = MGTime::GetUtcTime();
   const auto next = knownByStart.upper_bound(now);
-  const bool hasLast = next != knownByStart.begin();
-  if (hasLast && isRunning(std::prev(next)->second.front())) return std::prev(next)->second;
+  if (next != knownByStart.begin() && isRunning(std::prev(next)->second.front())) return std::prev(next)->second;
 
-  // The last one may end on a Sunday evening. A new one would then count from the Monday before, and be half over.
-  const std::int64_t earliest = hasLast ? std::prev(next)->second.front().CloseTime() : 0;
-  const std::int64_t latest = next != knownByStart.end() ? next->first : std::numeric_limits<std::int64_t>::max();
   std::vector<DB_Event> fresh = EventCalendar::Start(groups, now);
-  std::erase_if(fresh, [&](const auto& e) { return e.startTime < earliest || e.CloseTime() > latest; });
+  if (next != knownByStart.end()) std::erase_if(fresh, [&](const auto& e) { return e.CloseTime() > next->first; });
   return fresh;
 }
 
