@@ -38,8 +38,8 @@ sys_days dayOf(std::int64_t time) {
 sys_days startOfPeriod(const EventPlan& plan, sys_days today, sys_days firstSeen) {
   const year_month_day date(today);
   switch (plan.every) {
-    case Every::Day:
-      return today;
+    case Every::Day:  // no sugar falls on the last day of a month
+      return std::min(today, sys_days(date.year() / date.month() / last) - days(1));
     case Every::Week:
       return today - (weekday(today) - Monday);
     case Every::Month:

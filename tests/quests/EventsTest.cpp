@@ -204,10 +204,13 @@ TEST_F(EventsTest, TheNextStartBringsTheNextStall) {
   EXPECT_NE(eventAt(Weekly)->id, first);
 }
 
-TEST_F(EventsTest, SugarFallsOnTheLastDayOfAMonthToo) {
-  wakeUp(29);
-  ASSERT_EQ(eventAt(Monthly)->GetStatus(now()), EEventStatus::EndPreview);
+TEST_F(EventsTest, NoSugarFallsOnTheLastDayOfAMonthAndNothingOfThatDayAsksForIt) {
+  wakeUp(28);
+  EXPECT_TRUE(eventAt(Daily));
   EXPECT_FALSE(events().GetItemDropInGame(GameMode::Campain).empty());
+  wakeUp(1);
+  EXPECT_FALSE(eventAt(Daily));
+  EXPECT_TRUE(events().GetItemDropInGame(GameMode::Campain).empty());
 }
 
 TEST_F(EventsTest, HomeSeesAPassEnd) {

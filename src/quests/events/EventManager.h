@@ -116,7 +116,6 @@ class EventManager : public master::Singleton<EventManager> {
   const DataEventUser& RecordOf(const std::string& idEvent) const;  // an empty one when there is none
   DataEventUser& DefaultDataEvent(const std::string& idEvent);
   void AddProgressTo(const DB_Event& event, int value, bool isAdd);
-  bool IsAskedFor(int idCollection) const;
   void KeepUncounted(std::int16_t idCollection, int amount);
   void UnlockNextVip(std::int16_t idCollection);
   DataEventUser& WaitingRecord(std::int16_t idCollection);

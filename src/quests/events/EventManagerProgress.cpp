@@ -117,19 +117,12 @@ std::string EventManager::GetSpriteColletion(std::int16_t idCollection) {
   return DataManager::Instance()->GetSprite(DataTypeResource{RES_type::EventCollection, idCollection});
 }
 
-// The month's item also belongs to events of a day or a week, which go on when the month's own is over.
-bool EventManager::IsAskedFor(int idCollection) const {
-  return std::ranges::any_of(listEvent, [&](const DB_Event& event) {
-    return event.idCollection == idCollection && event.GetStatus(MGTime::GetUtcTime()) == EEventStatus::Active;
-  });
-}
-
 std::vector<DataResourceRdAmount> EventManager::GetItemDropInGame(GameMode gamemode) {
   std::vector<DataResourceRdAmount> items;
   if (gamemode != GameMode::Campain && gamemode != GameMode::Dungeon) return items;
   for (const EEventName name : {EEventName::Fill, EEventName::Exchange}) {
     const DB_Event* const event = GetEventData(name, EEventPosition::Monthly);
-    if (!event || !IsAskedFor(event->idCollection)) continue;
+    if (!event || event->GetStatus(MGTime::GetUtcTime()) != EEventStatus::Active) continue;
     if (!CanCollectDaily(*event, GetCollectInDay(event->id))) continue;
     const bool isBonus = GetTimeLeftOfBonus(event->id) > 0;
     DataResourceRdAmount& item = items.emplace_back();
