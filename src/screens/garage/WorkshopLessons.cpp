@@ -56,8 +56,9 @@ void WorkshopLessons::TeachGrowth(ETutorialStep lesson) const {
   const bool hasJustGrown = bool(UIManager::Instance()->GetUiActive(UIName::Tutorial));
   if (!button.activeInTree()) return;
   pointAt(button, hasJustGrown ? Sparkling : 0);
-  // The bar above it says how far the upgrades go on.
-  UIManager::Instance()->GetUiActive<UiTutorial>(UIName::Tutorial)->Spare(*grow->objLevel->get<engine::Frame>());
+  // What stands above it says how far the upgrades go on, and which cards the evolution takes.
+  const engine::Object& way = *(isUpgrade ? grow->objLevel : grow->objEvolution);
+  UIManager::Instance()->GetUiActive<UiTutorial>(UIName::Tutorial)->Spare(*way.get<engine::Frame>());
 }
 
 // With an item for a free place: whoever has put a good one on already shall not take it off for a worse one.
