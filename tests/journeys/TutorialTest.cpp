@@ -110,7 +110,10 @@ TEST_F(TutorialTest, TheHandHidesNoPrizeAndNoOtherButton) {
   EXPECT_FALSE(hides("UiMain/EventPass/Name"));  // above the tab that leads to the shop
   EXPECT_GT(area("Hand/Finger").center().y, 0);  // nor does the screen's edge cut it off
   followTheHand([this] { return shows("Common/Buttons/Open") && shows("Guide/Hand"); });
-  EXPECT_FALSE(hides("Common/Buttons/Open"));
+  const engine::Rect freeChest = area("Common/Buttons/Open");
+  EXPECT_FALSE(area("Hand/Finger").contains({freeChest.center().x, freeChest.min.y}));
+  followTheHand([this] { return shows("Grow/Evolve") && shows("UiTutorial/Hand"); });
+  EXPECT_FALSE(hides("NextStar/Cards/Text"));
 }
 
 // The parameter is the number of touches into each step after which the game is killed.

@@ -4,8 +4,8 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Control.h"
-#include "engine/interface/Hands.h"
 #include "engine/interface/Image.h"
+#include "engine/interface/Label.h"
 #include "engine/interface/Scroll.h"
 #include "engine/Time.h"
 #include "framework/ui/UIManager.h"
@@ -19,54 +19,72 @@ engine::Ref<engine::Scroll> listAround(const engine::Frame& control) {
   return control.object().getAbove<engine::Scroll>(engine::Inactive::Include);
 }
 
-// The hand's finger tip, and the way from there to the end of its palm.
+// How the hand is held. Drawn, it points up and leans to the left.
 struct Pose {
-  engine::Vec2 tip, palm;
-  bool isLying = false;
+  engine::Vec2 tip;
+  float turned = 0;  // degrees, to the left
+  bool isMirrored = false;
 };
 
-// Whether a hand held so would lie on another button. A large one, as the tank at home is, can still be seen under it.
-bool hidesButton(const Pose& pose, const engine::Object& target) {
-  constexpr float Parts[] = {0.4f, 0.6f, 0.8f};  // of the palm, whose end hides little
-  constexpr float Large = 0.3f;                  // of the screen's height
-  return std::ranges::any_of(Parts, [&](float part) {
-    const engine::Vec2 pixel = pose.tip + part * pose.palm;
-    const auto other = engine::Hands::at(pixel).target;
-    if (!other || other == &target || !other->get<engine::Button>()) return false;
-    const engine::Frame& button = *other->get<engine::Frame>();
-    return button.contains(pixel) && button.worldRect().size().y < Large * engine::Display::size().y;
-  });
+// From the finger tip, in units of the hand.
+constexpr engine::Rect WholeHand{{-32, -200}, {122, 0}};  // also while it draws back to tap
+struct Part {
+  engine::Vec2 middle;
+  float reach;
+};
+constexpr Part Parts[]{{{12, -50}, 22}, {{37, -118}, 44}};  // the finger and the palm
+
+bool isOnScreen(const engine::Rect& area) {
+  const engine::Rect screen{{}, engine::Display::size()};
+  return screen.contains(area.min) && screen.contains(area.max);
 }
 
-bool isOnScreen(const Pose& pose) {
-  return engine::Rect{{}, engine::Display::size()}.contains(pose.tip + pose.palm);
+// Whether something else to press or to read is seen there. What is large, as the tank at home, is seen beside a hand.
+bool isTaken(const engine::Rect& area, const engine::Object& target) {
+  const float large = 0.25f * engine::Display::size().y;
+  const auto mayHide = [&](const engine::Object& part, const engine::Rect& place) {
+    return place.touches(area) && place.size().y < large && !part.standsUnder(target);
+  };
+  const auto isButton = [&](const engine::Button* button) {
+    const engine::Object& part = button->object();
+    const engine::Rect place = part.get<engine::Frame>()->worldRect();
+    const auto uppermost = mayHide(part, place) ? engine::Canvas::touchedAt(place.center()) : nullptr;
+    return uppermost && uppermost->standsUnder(part);
+  };
+  const auto isText = [&](const engine::Label* label) {
+    const engine::Object& part = label->object();
+    const engine::Rect place = part.matrix().around(label->textRect());
+    if (label->text().empty() || !mayHide(part, place)) return false;
+    const auto uppermost = engine::Canvas::touchedAt(place.center());
+    return !uppermost || uppermost->getAbove<UIBase>() == part.getAbove<UIBase>();
+  };
+  const engine::Object& screens = UIManager::Instance()->object();
+  return std::ranges::any_of(screens.allBelow<engine::Button>(), isButton) ||
+         std::ranges::any_of(screens.allBelow<engine::Label>(), isText);
 }
 
-Pose poseFor(const engine::Frame& target) {
-  constexpr float LowerEdge = 0.2f;                 // of the screen's height
-  constexpr float Hand = 0.15f;                     // of the height of the 16:9 that the screen has room for
-  constexpr float NearEdge = 0.3f, NearEnd = 0.4f;  // of the control's height, so that its text stays readable
-  const engine::Vec2 screen = engine::Display::size();
+// The best comes first. The last is for a control that has no free place around it.
+std::vector<Pose> posesAt(const engine::Frame& target, float unit) {
+  constexpr float NearEdge = 0.3f, NearEnd = 0.4f, NearTop = 0.1f;  // of the control's height: its text stays readable
   const engine::Rect control = target.worldRect();
-  const engine::Vec2 middle = control.center(), up{0, Hand * std::min(screen.y, screen.x * 9 / 16)};
-  const float inset = NearEdge * control.size().y;
+  const engine::Vec2 middle = control.center(), size = control.size();
   // A screen that can be pressed anywhere has no edge to point at, and often a text there.
-  if (control.size().y > screen.y / 2) return {middle, -up};
-  if (middle.y > screen.y * LowerEdge) return {{middle.x, middle.y - inset}, -up};
+  if (size.y > engine::Display::size().y / 2) return {{middle}};
 
   // The text of a tab stands under its picture, so there the finger can reach further, and stay clear of what is above.
-  const bool isTab = control.size().x < 1.5f * control.size().y;
-  const Pose fromTheRight{{control.max.x - inset, middle.y + inset}, {inset + up.y, -inset}, true};
-  const Pose fromAbove{{middle.x, isTab ? middle.y : middle.y + inset}, up};
-  for (const Pose& pose : {fromTheRight, fromAbove})
-    if (isOnScreen(pose) && !hidesButton(pose, target.object())) return pose;
-  // From below, only a fingertip would be seen on a tab. The hand rather lies on its neighbours, where nobody is sent.
-  if (isTab && isOnScreen(fromTheRight)) return fromTheRight;
-  // From below, beside the text: as far up on the control as it takes to be seen whole above the screen's edge, also
-  // while it draws back to tap.
-  constexpr float DrawnBack = 1.25f, NearTop = 0.1f;
-  const float wholeHand = std::min(std::max(middle.y, DrawnBack * up.y), control.max.y - NearTop * control.size().y);
-  return {{control.max.x - NearEnd * control.size().y, wholeHand}, -up};
+  const bool isTab = size.x < 1.5f * size.y;
+  const float inset = NearEdge * size.y;
+  const Pose fromBelow{{middle.x, middle.y - inset}};
+  const Pose fromTheRight{{control.max.x - inset, middle.y + inset}, 90, true};
+  const Pose fromAbove{{middle.x, isTab ? middle.y : middle.y + inset}, 180, true};
+  const Pose fromUpperLeft{{middle.x, middle.y + inset}, 212};
+  const Pose aboveTheText{{control.min.x + size.x / 7, middle.y + inset}, 180, true};
+  // As far up on the control as it takes to be seen whole above the screen's edge.
+  const float whole = std::min(std::max(middle.y, -WholeHand.min.y * unit), control.max.y - NearTop * size.y);
+  const Pose besideTheText{{control.max.x - NearEnd * size.y, whole}};
+  // From below, only a fingertip would be seen on a tab. The hand rather lies on its neighbour.
+  if (isTab) return {fromBelow, fromTheRight, fromUpperLeft, fromAbove, fromTheRight};
+  return {fromBelow, fromTheRight, fromAbove, aboveTheText, besideTheText};
 }
 }
 
@@ -142,8 +160,16 @@ void UiTutorial::onAfterFrame() {
 }
 
 void UiTutorial::PlaceHand(engine::Object& hand, const engine::Frame& target) {
-  const Pose pose = poseFor(target);
-  hand.setPosition(pose.tip);
-  hand.setLocalRotation(pose.isLying ? 90 : 0);
-  hand.setLocalScale(pose.isLying ? engine::Vec2{-1, 1} : engine::Vec2{1, pose.palm.y > 0 ? -1.f : 1.f});
+  const float unit = hand.matrix().yAxis.length();
+  for (const Pose& pose : posesAt(target, unit)) {
+    hand.setPosition(pose.tip);
+    hand.setLocalRotation(pose.turned);
+    hand.setLocalScale({pose.isMirrored ? -1.f : 1.f, 1});
+    const engine::Matrix place = hand.matrix();
+    const auto hidesOthers = [&](const Part& part) {
+      const engine::Vec2 middle = place.point(part.middle), reach{part.reach * unit, part.reach * unit};
+      return isTaken({middle - reach, middle + reach}, target.object());
+    };
+    if (isOnScreen(place.around(WholeHand)) && std::ranges::none_of(Parts, hidesOthers)) return;
+  }
 }
