@@ -17,8 +17,8 @@ namespace {
 
 constexpr float Change = 0.15f;  // seconds
 
-engine::PerRun<std::vector<Ref<Page>>> open;
-engine::PerRun<std::vector<Ref<Echo>>> going;
+engine::PerRun<std::vector<Ref<Page>>> openPages;
+engine::PerRun<std::vector<Ref<Echo>>> going;  // what is still seen of those that have closed
 
 // Pages stand side by side in the layers of the interface.
 bool liesOver(const Object& page, const Object& other) {
@@ -39,17 +39,17 @@ void Page::onEnabled() {
   std::erase_if(*going, [](const Ref<Echo>& echo) { return !echo; });
   setAlpha(1);
   if (IsUppermost()) {
-    for (const Ref<Echo>& echo : *going) endAt(*echo, echo->color().a);
+    for (const Ref<Echo>& echo : *going) endAt(*echo, echo->color().a);  // they stay until this one covers them
     setAlpha(0);
     engine::tween::fade(*this, 1, Change).realTime();
   }
-  open->push_back(this);
+  openPages->push_back(this);
 }
 
 // Of the pages that are seen. Where there is none, nothing has to be faded over.
 bool Page::IsUppermost() const {
   std::vector<const Object*> seen;
-  for (const Ref<Page>& page : *open)
+  for (const Ref<Page>& page : *openPages)
     if (page->openedIn != openedIn) seen.push_back(&page->object());
   for (const Ref<Echo>& echo : *going) seen.push_back(&echo->object());
   return !seen.empty() && std::ranges::all_of(seen, [&](const Object* other) { return liesOver(object(), *other); });
@@ -58,7 +58,7 @@ bool Page::IsUppermost() const {
 void Page::onDisabled() {
   Group::onDisabled();
   engine::tween::stop(*this);
-  std::erase(*open, Ref<Page>(this));
+  std::erase(*openPages, Ref<Page>(this));
   Object* const layer = object().parent();
   if (openedIn == engine::Time::frames() || !layer || !layer->activeInTree()) return;
 
