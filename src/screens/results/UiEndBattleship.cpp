@@ -2,6 +2,7 @@
 
 #include "battle/levels/LevelManager.h"
 #include "battle/levels/modes/LevelBattleship.h"
+#include "engine/animation/ClipPlayer.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
@@ -12,9 +13,10 @@
 #include "progression/drones/ShipTrips.h"
 #include "screens/results/LeaveBattle.h"
 #include "widgets/resources/VisualResUI.h"
+#include "widgets/tanks/FigureUi.h"
 
 DESCRIBE(UiEndBattleship, UIBase, holdChest, txtTotalChest, startChest, endChest, animChestMove, visualStonePf,
-         holdReward, objNothing, ske, startSke, endSke, animSkeMove, btnTapContinue)
+         holdReward, objNothing, tank, joy, ske, startSke, endSke, animSkeMove, btnTapContinue)
 
 void UiEndBattleship::Setup() {
   UIBase::Setup();
@@ -33,6 +35,10 @@ void UiEndBattleship::Hide(bool hasShowOutAnim) {
 
 void UiEndBattleship::Init(int totalChest) {
   TakeSettled();
+  if (reward.empty()) {
+    joy->stop();
+    ShowMood(*tank->ske, Mood::Sad);
+  }
   animEnd(totalChest);
 }
 

@@ -7,8 +7,10 @@
 #include "framework/ui/UIBase.h"
 #include "records/DataResource.h"
 
+class FigureUi;
 class VisualResUI;
 namespace engine {
+class ClipPlayer;
 class Frame;
 class Label;
 class Skeleton;
@@ -25,7 +27,9 @@ class UiEndBattleship : public UIBase, public IBattleResult {
   engine::Ref<VisualResUI> visualStonePf;  // the original, hidden
   engine::Ref<engine::Object> holdReward;
   engine::Ref<engine::Object> objNothing;  // in its place where no chest was won
-  engine::Ref<engine::Skeleton> ske;       // comes when the chests are gone
+  engine::Ref<FigureUi> tank;
+  engine::Ref<engine::ClipPlayer> joy;  // over its stones
+  engine::Ref<engine::Skeleton> ske;    // comes when the chests are gone
   engine::Vec2 startSke, endSke;
   engine::Easing animSkeMove;
   engine::Ref<engine::Button> btnTapContinue;
