@@ -23,4 +23,10 @@ TEST_F(PageTest, TheUpperOfTwoPagesFadesButAPressActsAtOnce) {
   EXPECT_TRUE(shows("UiMain"));
 }
 
+TEST_F(PageTest, AnOpenedChestIsSeenToGo) {
+  go({"Tabs/Shop", "ToChests", "Common//Open"});
+  while (shows("UiChestOpen")) press("UiChestOpen/Tap");
+  EXPECT_TRUE(find("Leaving"));
+}
+
 }

@@ -122,9 +122,10 @@ TEST_F(ScreensTest, OpenScreensKeepTheirOrderAndTheLastOneDecidesTheTopBar) {
 TEST_F(ScreensTest, AScreenThatIsNotKeptIsMadeAnew) {
   const auto first = show(UIName::Shop);
   first->Hide();
-  EXPECT_FALSE(first);
   const auto second = show(UIName::Shop);
   EXPECT_EQ(second->setups, 1);
+  driver.run(1);
+  EXPECT_FALSE(first);
   second->object().destroy();  // by someone else
   EXPECT_FALSE(manager->GetUiActive(UIName::Shop));
   EXPECT_TRUE(show(UIName::Shop));
