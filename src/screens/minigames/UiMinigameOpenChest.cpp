@@ -68,6 +68,7 @@ void UiMinigameOpenChest::Show(std::function<void()> onHideDone) {
   UIBase::Show(std::move(onHideDone));
   visit = ThreeChests::Deal();
   if (!visit) return UIBase::Hide();
+  UIManager::Instance()->IsAction = true;  // a way to the shop would cost the visit
   MinigameDataManager::ShowTutMinigameOpenChest();
   UIManager::Instance()->HideUiActive(UIName::Tutorial);
   ShowExits(false);
@@ -77,6 +78,7 @@ void UiMinigameOpenChest::Show(std::function<void()> onHideDone) {
 
 void UiMinigameOpenChest::Hide(bool hasShowOutAnim) {
   MinigameDataManager::SetLastTimeOpenChest(MGTime::GetUtcTime());
+  UIManager::Instance()->IsAction = false;
   UIBase::Hide(hasShowOutAnim);
   ++MinigameDataManager::Record().SessionOpenChestCount;
   if (prize.IsWaiting()) prize.HandOver().Show(ETypeReceiveGiftt::popup);
@@ -87,6 +89,7 @@ void UiMinigameOpenChest::OnOneChestOpened(int chestIdx) {
   visit->Open(engine::Random::shared(), chestIdx);
   prize.Win(LogServer::ClickReceiveAllMinigameOpenChest, visit->Content(chestIdx));
   MinigameDataManager::SetLastTimeOpenChest(MGTime::GetUtcTime());
+  UIManager::Instance()->IsAction = false;
 
   hint->hide();
   for (const auto& chest : chests) chest->button->setUsable(false);

@@ -116,7 +116,7 @@ TEST_F(MinigamesTest, AnOpenedChestIsGrantedOnceAndAnAdBringsAllThree) {
   for (const auto& [end, worth] : endings) {
     config().minigameOpenChestReward = {{{gems(100)}}, {{gems(10)}}, {{gems(10)}}};
     setHeld(Gems, 0);
-    go({"UiMain/OpenChest", "Middle"});
+    go({"UiMain/OpenChest", "Top/Gems/Plus", "Middle"});  // nothing leads away from closed pots
     EXPECT_FALSE(usable("UiMinigameOpenChest/Left"));
     end();
     restart();
