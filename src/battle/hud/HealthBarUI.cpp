@@ -4,6 +4,7 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "framework/ui/Grouped.h"
+#include "widgets/FillBar.h"
 
 DESCRIBE(HealthBarUI, engine::Component, imBarHP, imShink, txPercent)
 
@@ -32,7 +33,7 @@ void HealthBarUI::SetHealBarHP() {
   constexpr float Least = 0.01f;  // a smaller change isn't seen
   const int damage = std::max(0, damageDeal), full = std::max(1, baseCharacter->stats->health);
   txPercent->setText(Grouped(damage) + "/" + Grouped(full));
-  const float part = static_cast<float>(damage) / static_cast<float>(full);
+  const float part = ShareOf(damage, full);
   if (std::abs(part - percentPrevious) < Least) return;
   percentPrevious = part;
   imBarHP->setFill(part);

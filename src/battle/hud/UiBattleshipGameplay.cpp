@@ -7,6 +7,7 @@
 #include "engine/interface/Label.h"
 #include "engine/Text.h"
 #include "framework/ui/Grouped.h"
+#include "widgets/FillBar.h"
 
 DESCRIBE(UiBattleshipGameplay, UIGamePlay, countDown, holdHeathBar, imBarHP, imShink, txPercent, chest, txtChest,
          animChest)
@@ -23,7 +24,7 @@ void UiBattleshipGameplay::UpdateUI(int value, int maxValue, int chests) {
 }
 
 void UiBattleshipGameplay::updateHP(int value, int maxValue) {
-  const float share = maxValue > 0 ? static_cast<float>(value) / static_cast<float>(maxValue) : 1;
+  const float share = ShareOf(value, maxValue);
   imBarHP->setFill(share);
   tweenShink.stop();
   tweenShink = engine::tween::fill(*imShink, share, 1).delay(0.25f);
