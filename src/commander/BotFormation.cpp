@@ -1,5 +1,7 @@
 #include "commander/BotFormation.h"
 
+#include <numeric>
+
 #include "commander/Formation.h"
 #include "commander/RandomNameGenerator.h"
 #include "commander/Test_UI.h"
@@ -56,21 +58,20 @@ Tanks mirror(const std::vector<DataUnitRef>& own) {
   return tanks;
 }
 
-// How many he could send into the lane, where no merged ones fight.
-int placesHeCanFill() {
-  const DataManager& hub = *DataManager::Instance();
-  const auto canFight = [&hub](const auto& tank) {
-    return hub.dbCharacter().GetDatabaseCharacter(tank.first).mix == 0;
-  };
-  return std::min(CardCount, static_cast<int>(std::ranges::count_if(hub.AllDataTankOwn, canFight)));
-}
-
-// A place that he leaves empty, though he has a tank for it, counts as his average one. Else a single strong tank would
-// meet opponents with hardly a level.
+// A place that he leaves empty counts as the best tank that he has left at home. Else a single strong tank would meet
+// opponents with hardly a level.
 int levelsOf(const std::vector<DataUnitRef>& own) {
-  int levels = 0;
+  const DataManager& hub = *DataManager::Instance();
+  std::vector<int> atHome;
+  for (const auto& [type, tank] : hub.AllDataTankOwn) {
+    const bool isFielded = std::ranges::count(own, type, &DataUnit::type) > 0;
+    if (!isFielded && hub.dbCharacter().GetDatabaseCharacter(type).mix == 0) atHome.push_back(tank->level);
+  }
+  std::ranges::sort(atHome, std::greater());
+  atHome.resize(CardCount - own.size());
+  int levels = std::accumulate(atHome.begin(), atHome.end(), 0);
   for (const DataUnitRef& tank : own) levels += tank->level;
-  return own.empty() ? 0 : levels * placesHeCanFill() / engine::countOf(own);
+  return levels;
 }
 
 void setLevel(LevelCommanderTankInfor& card, int level) {

@@ -96,8 +96,8 @@ TEST_F(CommanderRulesTest, ABotsLevelsFollowThePlayersAndHisStreak) {
   EXPECT_THAT(handOut(BotFormation::Spread, 514), testing::Each(103));
   EXPECT_THAT(handOut(BotFormation::Spread, 515), testing::Each(109));
 
-  LanePlayer::field({0, 1}, 35);
-  CommanderDataManager::Current().UpdateFormation({0});  // which brings no weaker opponents
+  LanePlayer::field({0}, 60), LanePlayer::field({1}, 10);
+  CommanderDataManager::Current().UpdateFormation({0});  // which brings neither weaker opponents nor stronger ones
   for (const auto& [streak, all] : {std::pair{-7, 5}, {0, 70}, {2, 90}}) {
     record().winStreak = streak;
     const BotFormation::Cards cards = BotFormation::Deal();
