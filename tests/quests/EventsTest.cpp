@@ -211,6 +211,8 @@ TEST_F(EventsTest, NoSugarFallsOnTheLastDayOfAMonthAndNothingOfThatDayAsksForIt)
   wakeUp(1);
   EXPECT_FALSE(eventAt(Daily));
   EXPECT_TRUE(events().GetItemDropInGame(GameMode::Campain).empty());
+  go({"Tabs/Event"});  // where a stall asks for sugar
+  EXPECT_TRUE(shows("No sugar drops right now."));
 }
 
 TEST_F(EventsTest, HomeSeesAPassEnd) {

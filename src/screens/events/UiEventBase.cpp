@@ -17,13 +17,13 @@
 
 DESCRIBE(UiEventBase, UIBase, eventName, txtTime, ske_preview)
 DESCRIBE(UiEventCollection, UiEventBase, txtTitle, txtDes, txtProgress, txtLimit, keyTitle, keyDes, iconCollection,
-         listGift, objStock, btnWatchAds, txtWatchAds, txtTimeAds)
+         listGift, objStock, objNoDrops, btnWatchAds, txtWatchAds, txtTimeAds)
 DESCRIBE(UiEventExchange, UiEventCollection)
 DESCRIBE(UiEventFill, UiEventCollection)
 
 namespace {
 
-// An ad is worth watching only while battles drop the item.
+// Battles stop dropping an item for whoever has collected enough today, and while one month's event follows another's.
 bool dropsInBattle(const DataTypeResource& item) {
   const auto drops = EventManager::Instance()->GetItemDropInGame(GameMode::Campain);
   return std::ranges::count(drops, item, &DataResource::type) > 0;
@@ -57,7 +57,9 @@ void UiEventCollection::RefreshUI() {
   txtLimit->object().setActive(isOpen);
   txtLimit->setText(Localized("limit_daily_x",
                               engine::format("{0}/{1}", events.GetCollectInDay(id), EventManager::LIMIT_ITEM_DAILY)));
-  btnWatchAds->object().setActive(isOpen && dropsInBattle(item));
+  const bool isDropping = dropsInBattle(item);
+  btnWatchAds->object().setActive(isOpen && isDropping);
+  objNoDrops->setActive(isOpen && !isDropping);
   ShowGifts(event);
   RefreshAds();
 }

@@ -35,7 +35,8 @@ class UiEventCollection : public UiEventBase {
   std::string keyTitle, keyDes;  // for an event without texts of its own
   engine::Ref<engine::Image> iconCollection;
   engine::Ref<GiftEventList> listGift;
-  engine::Ref<engine::Object> objStock;  // a picture in the room that a short list leaves
+  engine::Ref<engine::Object> objStock;    // a picture in the room that a short list leaves
+  engine::Ref<engine::Object> objNoDrops;  // a line in the ad's place while battles drop nothing
   engine::Ref<engine::Button> btnWatchAds;
   engine::Ref<engine::Label> txtWatchAds, txtTimeAds;  // the offer; the bonus that runs
 
