@@ -1,5 +1,6 @@
 #include "battle/levels/LevelWithTank.h"
 
+#include "battle/attacks/Battlefield.h"
 #include "battle/camera/CameraController.h"
 #include "battle/control/BaseController.h"
 #include "battle/hud/CountDown.h"
@@ -220,10 +221,21 @@ engine::Routine LevelWithTank::FollowCamera(engine::Ref<BaseCharacter> boss) {
   if (boss) boss->SpeedDown();
 }
 
+// Far from the player he has skipped the rest of the way when the camera is back, and comes in at once.
+void LevelWithTank::CloseIn(BaseCharacter& boss) const {
+  constexpr float BesidePicture = 10;
+  const Vec2 place = boss.object().position();
+  const float near = battlefield::view().max.x + BesidePicture;
+  if (place.x > near) boss.object().setPosition(OnGround({near, place.y}, 30));
+}
+
 void LevelWithTank::EndIntroBoss(const engine::Ref<BaseCharacter>& boss) {
   if (uiGameplay) uiGameplay->ActiveWarning(false);
   FollowPlayer();
-  if (boss) boss->spawnTime = 0;
+  if (boss) {
+    boss->spawnTime = 0;
+    CloseIn(*boss);
+  }
   if (gameState() == GameState::GAMEOVER) return;  // the time ran out meanwhile
   ReleasePlayer();
   OnBossShown();

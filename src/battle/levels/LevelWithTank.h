@@ -100,6 +100,7 @@ class LevelWithTank : public LevelBase {
   void OfferRevive();
   engine::Routine ShowBoss(engine::Ref<BaseCharacter> boss);
   engine::Routine FollowCamera(engine::Ref<BaseCharacter> boss);
+  void CloseIn(BaseCharacter& boss) const;
   void EndIntroBoss(const engine::Ref<BaseCharacter>& boss);
 
   std::optional<Stats> statsOfEntry;  // a tank that comes back has them too: its boosters are used up by then
