@@ -10,7 +10,7 @@ DESCRIBE(Lamplight, engine::Component)
 void Lamplight::onAfterFrame() {
   const auto level = LevelManager::Instance()->currentLevel;
   const auto tank = level ? level->player : nullptr;
-  const bool isLit = tank && !tank->IsDeath;
+  const bool isLit = tank && !tank->IsDeath && tank->object().activeInTree();
   object().get<engine::Sprite>()->switchOn(isLit);
   if (isLit) object().setPosition(tank->object().position());
 }

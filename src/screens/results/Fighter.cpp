@@ -10,14 +10,17 @@
 DESCRIBE(Fighter, engine::Component, tank)
 
 void Fighter::onEnabled() {
-  const auto levels = LevelManager::Instance();
-  const DataUnitRef fought = levels->PlayersTank();
+  const DataUnitRef fought = LevelManager::Instance()->PlayersTank();
   tank->ShowTank(fought->type, fought->skin);
-  if (levels->currentLevel && levels->currentLevel->player) LeaveField(levels->currentLevel->player->object());
+  start(LeaveField());
 }
 
-void Fighter::LeaveField(engine::Object& unit) {
+// At the last hit the window is only loaded, and hidden again in the same frame. The tank stays until it opens.
+engine::Routine Fighter::LeaveField() {
   constexpr float Time = 0.25f;  // seconds in which the window opens before it
-  const auto all = unit.get<engine::Group>();
+  co_await engine::NextFrame();
+  const auto level = LevelManager::Instance()->currentLevel;
+  if (!level || !level->player) co_return;
+  const auto all = level->player->object().get<engine::Group>();
   if (all) engine::tween::fade(*all, 0, Time).onComplete([all] { all->object().hide(); });
 }

@@ -13,5 +13,5 @@ class Fighter : public engine::Component {
   void onEnabled() override;
 
  private:
-  static void LeaveField(engine::Object& unit);
+  static engine::Routine LeaveField();
 };

@@ -70,7 +70,11 @@ INSTANTIATE_TEST_SUITE_P(, EverySideModeTest, testing::Values(Dungeon, Treasure,
 TEST_P(EverySideModeTest, AWinIsKeptEvenWhenTheGameIsKilledOnItsScreen) {
   const Mode& mode = GetParam();
   const int before = hub().GetRes(mode.prize);
-  win(mode);
+  enter(mode);
+  ASSERT_TRUE(winUntil([] { return GameManager::Instance()->gameState != GameState::PLAYING; }));
+  run(1);
+  EXPECT_TRUE(tank()->object().activeInTree()) << "until the window opens";
+  ASSERT_TRUE(runUntil([&] { return shows("UiWin" + mode.name); }, 10));
   EXPECT_THAT(ends, ElementsAre(Win));
   run(0.5f);
   EXPECT_FALSE(tank()->object().activeInTree()) << "while its picture hops on the window";
@@ -159,6 +163,16 @@ TEST_P(EverySideModeTest, EnemiesEnterOnTheGroundAndTheTankStaysOnIt) {
   const auto straysAhead = [&] { return tank()->MoveRight(), hasStrayed(); };
   winUntil([&] { return straysAhead() || levels().currentLevel.as<LevelWithTank>()->isBossWave; });
   EXPECT_FALSE(runUntil(straysAhead, 15));
+}
+
+TEST_P(EverySideModeTest, TheBossComesInAsSoonAsTheCameraIsBackFromHim) {
+  const auto isShown = [] { return GameManager::Instance()->subState == SubState::INTROBOSS; };
+  enter(GetParam());
+  ASSERT_TRUE(winUntil(isShown));
+  ASSERT_TRUE(runUntil([&] { return !isShown(); }, 10));
+  const auto isSeen = [] { return enemies().at(0)->object().position().x < battlefield::view().max.x; };
+  EXPECT_FALSE(isSeen());
+  EXPECT_TRUE(runUntil(isSeen, 1));
 }
 
 TEST_P(EverySideModeTest, GivingUpAtAnyMomentEndsItOnce) {
