@@ -111,11 +111,13 @@ UiLoseBattle::Advice UiLoseBattle::GetAdvice(bool isClose, int left) const {
   return {best.way, isClose ? close : best.hint};
 }
 
+// Return presses the way that is lit. Where no second try is offered, it leads home instead.
 void UiLoseBattle::Light(const engine::Ref<engine::Button>& best) {
   for (const auto& way : {btnUpgrade, btnSpin, btnShop, btnReplay}) {
     if (!way) continue;
     SetButtonSprite(way, spWay, way == best);
     if (const auto size = way->object().get<engine::ClipPlayer>()) size->play(way == best ? "Lead" : "Aside");
+    if (btnReplay) way->keys = way == best ? std::vector<std::string>{"Return"} : std::vector<std::string>{};
   }
 }
 

@@ -79,12 +79,16 @@ TEST_F(ResultTest, WhoGoesOnTappingTheFireKeyStillSeesHowItEnded) {
 }
 
 TEST_F(ResultTest, EscapeLeavesADefeat) {
-  screens().ShowUI(UIName::LoseCampain);
-  driver.run(3);  // the way home is offered last
-  driver.pressKey("Escape");
-  EXPECT_FALSE(driver.shows("Closing"));  // its window would fade away over home
-  driver.run(3);
-  EXPECT_FALSE(LevelManager::Instance()->currentLevel);
+  for (const UIName defeat : {UIName::LoseCampain, UIName::LoseDungeon, UIName::LoseSecretTreasure}) {
+    GameController::Instance()->StartGame(2, ELevelDiff::Easy);
+    driver.run(1);
+    screens().ShowUI(defeat);
+    driver.run(3);  // the way home is offered last
+    driver.pressKey("Escape");
+    EXPECT_FALSE(driver.shows("Closing"));  // its window would fade away over home
+    driver.run(3);
+    EXPECT_FALSE(LevelManager::Instance()->currentLevel) << engine::nameOf(defeat);
+  }
 }
 
 TEST_F(ResultTest, AReplayGivesLessAndOpensNothing) {
@@ -258,6 +262,8 @@ TEST_F(DefeatTest, OnlyWhatHelpsNoticeablyIsAdvised) {
   EXPECT_TRUE(advises("The shop can make"));
   give({RES_type::Gold, 0}, 100'000);
   EXPECT_TRUE(advises("upgrade your tank"));
+  pressKey("Return");
+  EXPECT_TRUE(runUntil([this] { return shows("UiUpgrade"); }, 2)) << "Return takes the advice";
 }
 
 TEST_F(DefeatTest, SpareItemsAndOtherFactionsArentSaidToHelpTheTank) {
