@@ -194,13 +194,14 @@ TEST(PuppetShow, IsEndedByAnyTankButNotByHoldingFire) {
     std::optional<Clumsiness> way;  // otherwise he aims
     LevelPassStatus end = LevelPassStatus::Win;
   };
-  constexpr int Kettlebug = 0, Cinderstove = 2, Wringjaw = 9, Creakgate = 13;
+  constexpr int Kettlebug = 0, Cinderstove = 2, Wringjaw = 9, Creakgate = 13, Frogmortar = 25;
   for (const auto& [tank, way, end] : {Visit{Kettlebug, Clumsiness::Holds, LevelPassStatus::Lose},
                                        {Kettlebug, Clumsiness::Told},
                                        {Kettlebug},
                                        {Cinderstove},
                                        {Wringjaw},
-                                       {Creakgate}}) {
+                                       {Creakgate},
+                                       {Frogmortar}}) {
     Battle battle;
     shortcuts::chooseTank(tank);
     battle.start(5, 11);
