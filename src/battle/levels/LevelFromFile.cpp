@@ -136,7 +136,13 @@ void LevelFromFile::Spawn(const DB_EnemyWave& enemy, int dicMove, const Spawned&
 void LevelFromFile::OnBossSpawned(BaseCharacter& boss) {
   constexpr int BossMusic = 8;
   AudioManager::Instance()->PlayGameplayBg(BossMusic);
-  IntroBoss(boss);
+  start(IntroBossToPlayer(&boss));
+}
+
+// The tank may have fallen while he was being loaded. He waits until it is back.
+engine::Routine LevelFromFile::IntroBossToPlayer(engine::Ref<BaseCharacter> boss) {
+  while (gameState() == GameState::PAUSE) co_await engine::NextFrame();
+  if (boss && !boss->IsDeath && gameState() == GameState::PLAYING) IntroBoss(*boss);
 }
 
 void LevelFromFile::OnEnemyBeKill() {

@@ -62,6 +62,7 @@ class LevelFromFile : public LevelWithTank {
   void spawnObsEnemy(const DB_EnemyWave& obstacle);
   using Spawned = std::function<void(const engine::Ref<BaseCharacter>& unit)>;  // nothing if it has no template
   void Spawn(const DB_EnemyWave& enemy, int dicMove, const Spawned& onDone);
+  engine::Routine IntroBossToPlayer(engine::Ref<BaseCharacter> boss);
   void OnEnemyBeKill() override;
   void CheckWin();
 

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "battle/camera/CameraController.h"
 #include "battle/hud/CountDown.h"
 #include "battle/hud/UiCampainGameplay.h"
 #include "battle/LastWave.h"
@@ -185,6 +186,21 @@ TEST_F(CampaignTest, ABossIsNamedAtAnEntranceInWhichNothingHurtsHimOrTheTank) {
   EXPECT_TRUE(isNamed);
   EXPECT_FALSE(isHurt(tank()));
   EXPECT_TRUE(driver.runUntil([&] { return isHurt(tank()) && isHurt(*boss()); }, 1));
+}
+
+TEST_F(CampaignTest, ABossWaitsForATankThatFellWhileHeWasBeingLoaded) {
+  DataManager::Instance()->AddRes({RES_type::Gem, 0}, 60, "test", false);
+  start(4);
+  callLastWave();
+  const auto level = levels().currentLevel.as<LevelCampain1>();
+  ASSERT_TRUE(driver.runUntil([&] { return level->countEnemyActive > 0; }, 1));
+  ASSERT_FALSE(boss());
+  tank().SetHealth(0);
+  ASSERT_TRUE(driver.runUntil([&] { return driver.shows("Gems"); }, 3));
+  driver.press("Gems");
+  ASSERT_TRUE(driver.runUntil([&] { return driver.shows("Words/Name"); }, 5));
+  EXPECT_FALSE(CameraController::IsOutOfScreen(boss()->object().position().x, 0, 0));
+  EXPECT_TRUE(driver.runUntil([&] { return driver.shows("MoveRight"); }, 5));
 }
 
 // The last one of level 5 sits where a level shot can't reach her. Two of these tanks have no barrel to raise.
