@@ -69,6 +69,13 @@ TEST_F(ShipTest, EachStageBringsAStoneWhetherTheTankLastsOrNot) {
   EXPECT_EQ(text("Best/Stage"), "Stage 2");
 }
 
+TEST_F(ShipTest, NothingHurtsTheTankWhileSheComes) {
+  go({"UiMain/Play", "ShipTab", "Ship//Free"});
+  waitForTank();
+  EXPECT_TRUE(runUntil([&] { return hit(*tank()), shows("Shoot") || tank()->IsDeath; }, 20));
+  EXPECT_FALSE(tank()->IsDeath);
+}
+
 TEST_F(ShipTest, AWolfOnTheQuayIsAsQuickAndTheViewStays) {
   constexpr int Hushwolf = 28;
   shortcuts::chooseTank(Hushwolf);

@@ -134,7 +134,7 @@ void LevelBattleship::ShowStage() const {
 void LevelBattleship::introIn() {
   CameraController& camera = *CameraController::Instance();
   GameManager::Instance()->subState = SubState::INTROBOSS;
-  player->FreezeMove();
+  HoldPlayer();
   ShowStage();
   const float usualSmoothTime = camera.SmoothTime();
   camera.SetSmoothTime(smoothTime);
@@ -166,7 +166,7 @@ void LevelBattleship::SettleCamera(float usualSmoothTime) {
 void LevelBattleship::BeginFight() {
   display().countDown->StartCountDown([this] { OnEndGame(false, LogEndGame::Complete); });
   display().ActiveUI(true);
-  player->UnFreezeMove();
+  ReleasePlayer();
   GameManager::Instance()->subState = SubState::NONE;
 }
 
