@@ -38,12 +38,24 @@ void Page::onEnabled() {
   openedIn = engine::Time::frames();
   std::erase_if(*going, [](const Ref<Echo>& echo) { return !echo; });
   setAlpha(1);
+  if (CoversNewcomer()) {
+    for (const Ref<Echo>& echo : *going)
+      if (echo->object().parent() == object().parent()) echo->object().moveToBack();
+  }
   if (IsUppermost()) {
     for (const Ref<Echo>& echo : *going) endAt(*echo, echo->color().a);  // they stay until this one covers them
     setAlpha(0);
     engine::tween::fade(*this, 1, Change).realTime();
   }
   openPages->push_back(this);
+}
+
+// Whether it lies over a page that has come with it, as that of a mode lies over home. Nobody is to see that one, so
+// what goes fades out over both: a result would let it through.
+bool Page::CoversNewcomer() const {
+  return std::ranges::any_of(*openPages, [this](const Ref<Page>& page) {
+    return page->openedIn == openedIn && liesOver(object(), page->object());
+  });
 }
 
 // Of the pages that are seen. Where there is none, nothing has to be faded over.

@@ -12,6 +12,7 @@ class Page final : public engine::Group {
   void onDisabled() override;
 
  private:
+  bool CoversNewcomer() const;
   bool IsUppermost() const;
 
   std::uint64_t openedIn = 0;  // the number of the frame

@@ -11,6 +11,7 @@
 #include "data/ranks/VipManager.h"
 #include "data/tanks/CharacterManager.h"
 #include "data/tanks/DatabaseCharacterSO.h"
+#include "engine/drawing/Graphic.h"
 #include "engine/interface/Frame.h"
 #include "framework/ui/UIBase.h"
 #include "framework/ui/UIManager.h"
@@ -245,6 +246,13 @@ TEST_F(SideModeTest, WhoeverIsInAHurrySeesWhatTheCellarGaveAndWhatAnAdDoubledBef
   const int won = hub().GetRes(Gems) - gems;
   EXPECT_THAT(given, testing::HasSubstr(engine::format("x{0} ", won / 2)));
   EXPECT_THAT(doubled, testing::HasSubstr(engine::format("x{0} ", won)));
+}
+
+TEST_F(SideModeTest, HomeDoesNotShineThroughBetweenAResultAndThePageOfItsMode) {
+  win(Dungeon);
+  go({"UiWinDungeon//Continue"});
+  press("UiWinDungeon//Continue");
+  EXPECT_EQ(find("UiSelectMode")->get<engine::Graphic>()->color().a, 1);
 }
 
 TEST_F(SideModeTest, AVipHasMoreFreeEntrancesFromTheNextDayAndThePageCountsThem) {
