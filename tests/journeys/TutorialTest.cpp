@@ -164,6 +164,9 @@ TEST_F(TutorialTest, WhatTheHandPointsAtCanNotBeDraggedOutOfSight) {
 TEST_F(TutorialTest, TheHandBringsBackAPlayerWhoHasLookedAround) {
   followTheHand([] { return step() == static_cast<int>(ETutorialStep::WinLevel2); });
   go({"Values/More", "Tabs/Weapon", "Stage/Next", "UiUpgrade/Home", "Me/Vip"});
+  followTheHand([this] { return step() == static_cast<int>(ETutorialStep::EvolveTank) && tryPress("ToPulls"); });
+  go({"UiShop//Go", "UiGacha/Close"});
+  EXPECT_TRUE(runUntil([this] { return shows("Guide/Hand"); }, 1.2f));
   followToTheEnd();
   expectAllTaught();
 }
