@@ -33,6 +33,7 @@ void UISlotMachine::Setup() {
 
 void UISlotMachine::Show(std::function<void()> onHideDone) {
   UiEventMinigame::Show(std::move(onHideDone));
+  HideRuleBoard();  // the top bar can lead away while it is open
   if (!AbsIAPManager::Find()) Hide();
 }
 

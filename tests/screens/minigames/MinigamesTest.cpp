@@ -182,6 +182,12 @@ TEST_F(MinigamesTest, AQuestBesideAGameIsClaimedOnce) {
   EXPECT_FALSE(QuestManager::Instance()->HasNotiQuestMinigameSlotMachine());
 }
 
+TEST_F(MinigamesTest, RulesThatWereLeftOpenDontLieOverTheMachineAtTheNextVisit) {
+  openSlots();
+  go({"Game/ShowRules", "Top/Gems/Plus", "Tabs/Home", "UiMain/SlotMachine"});
+  EXPECT_FALSE(find("UiMinigameSlotMachine/Rules"));
+}
+
 TEST_F(MinigamesTest, TheMachinePaysForTheRowThatItShows) {
   config().minigameSlotMachineReward.clear();
   for (int symbol = 0; symbol < 5; ++symbol) {
