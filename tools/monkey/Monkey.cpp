@@ -32,6 +32,7 @@ class Restart {
     isNewDay_ = isAnotherDate || valueOf(before, login) != valueOf(now, login);
     for (const auto& [path, is] : now) {
       if (path.starts_with("/allUnit/") && !before.contains(path)) hasNewTank_ = true;
+      if (path.starts_with("/otherData/eventUser/") && !before.contains(path)) hasNewEvent_ = true;
       const bool isProgress = path.starts_with("/otherData/eventUser/") && path.ends_with("/progress");
       if (isProgress && !isAtLeast(valueOf(before, path), is)) hasEventCounted_ = true;
     }
@@ -58,6 +59,7 @@ class Restart {
  private:
   bool isOfAnEvent(const std::string& path, const std::string& is) const {
     if (path == "/longValue/last_time_request_event") return true;  // asked anew, by a clock that was set back
+    if (path.starts_with("/otherData/minigame/") && hasNewEvent_) return true;  // an event's game begins anew with it
     // The account lists a boss event's record only while the event runs, and stamps an unplayed one anew each time.
     if (path.starts_with("/otherData/eventBossSecret/")) return is == "nothing" || path.ends_with("/lastTime");
     // Items that no event had counted become the progress of the event that has come meanwhile.
@@ -70,7 +72,7 @@ class Restart {
   }
 
   const Account& before_;
-  bool isNewDay_ = false, hasNewTank_ = false, hasEventCounted_ = false;
+  bool isNewDay_ = false, hasNewTank_ = false, hasNewEvent_ = false, hasEventCounted_ = false;
 };
 }
 
