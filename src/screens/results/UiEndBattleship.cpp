@@ -35,10 +35,8 @@ void UiEndBattleship::Hide(bool hasShowOutAnim) {
 
 void UiEndBattleship::Init(int totalChest) {
   TakeSettled();
-  if (reward.empty()) {
-    joy->stop();
-    ShowMood(*tank->ske, Mood::Sad);
-  }
+  if (reward.empty()) joy->stop();
+  ShowMood(*tank->ske, reward.empty() ? Mood::Sad : tank->mood);
   animEnd(totalChest);
 }
 

@@ -10,6 +10,7 @@
 #include "data/modes/ModeConfigs.h"
 #include "data/tanks/CharacterManager.h"
 #include "data/tanks/DatabaseCharacterSO.h"
+#include "engine/animation/Skeleton.h"
 #include "engine/At.h"
 #include "engine/Content.h"
 #include "framework/MGTime.h"
@@ -20,6 +21,7 @@
 #include "quests/events/EventManager.h"
 #include "quests/RewardsTest.h"
 #include "support/WatchLog.h"
+#include "widgets/tanks/FigureUi.h"
 
 namespace {
 
@@ -67,6 +69,23 @@ TEST_F(ShipTest, EachStageBringsAStoneWhetherTheTankLastsOrNot) {
   EXPECT_EQ(stones(), 3);
   EXPECT_EQ(ShipTrips::Tickets(), 0);
   EXPECT_EQ(text("Best/Stage"), "Stage 2");
+}
+
+TEST_F(ShipTest, AfterATripWithoutStonesTheNextOneCheersTheTankUp) {
+  give(ShipTrips::Ticket, 1 - ShipTrips::Tickets());
+  const auto face = [&] {
+    constexpr int Track = 7;  // of moods
+    return find("UiEndBattleship//Tank")->get<FigureUi>()->ske->playing(Track)->name();
+  };
+  go({"UiMain/Play", "ShipTab"});
+  sail("Ship//Free");
+  ASSERT_TRUE(dieUntil("UiEndBattleship"));
+  EXPECT_EQ(face(), "Sad");
+  go({"UiEndBattleship//Continue"});
+  sail("Ship//Sail");
+  clearStages(1);
+  ASSERT_TRUE(dieUntil("UiEndBattleship"));
+  EXPECT_EQ(face(), "Glad");
 }
 
 TEST_F(ShipTest, NothingHurtsTheTankWhileSheComes) {
