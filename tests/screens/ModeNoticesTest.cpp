@@ -54,17 +54,19 @@ TEST_F(ModeNoticesTest, TheHandTakesNoDroneOffForTheFirstOne) {
 
 TEST_F(ModeNoticesTest, TheOtherPagesLeadToTheirPlacesTooAndSoDoesTheBackKey) {
   const struct {
-    std::string page, leadsTo;
+    std::string page, place, leadsTo;
     void (*open)(UIUnlockGameMode&);
-  } notices[] = {{"Dungeon", "Dungeon//Enter", [](UIUnlockGameMode& it) { it.Init(GameMode::Dungeon); }},
-                 {"Treasure", "Treasure//Enter", [](UIUnlockGameMode& it) { it.Init(GameMode::SecretTreasure); }},
-                 {"GachaTank", "UiTabGacha", [](UIUnlockGameMode& it) { it.InitGachaTankFeature(); }},
-                 {"GachaItem", "UiTabGacha", [](UIUnlockGameMode& it) { it.InitGachaItemFeature(); }}};
+  } notices[] = {
+      {"Dungeon", "Cellar", "Dungeon//Enter", [](UIUnlockGameMode& it) { it.Init(GameMode::Dungeon); }},
+      {"Treasure", "Hoard", "Treasure//Enter", [](UIUnlockGameMode& it) { it.Init(GameMode::SecretTreasure); }},
+      {"GachaItem", "Evening", "UiTabGacha", [](UIUnlockGameMode& it) { it.InitGachaItemFeature(); }},
+      {"GachaTank", "Evening", "UiTabGacha", [](UIUnlockGameMode& it) { it.InitGachaTankFeature(); }}};
   shortcuts::reachLevel(15);
-  for (const auto& [page, leadsTo, open] : notices) {
+  for (const auto& [page, place, leadsTo, open] : notices) {
     open(*UIManager::Instance()->ShowUI<UIUnlockGameMode>(UIName::UnlockGameMode));
     run(1);
     EXPECT_TRUE(shows(page + "/Go"));
+    EXPECT_TRUE(shows("UiUnlockGameMode//" + place)) << page;
     pressKey("Escape"), run(1);
     EXPECT_TRUE(shows(leadsTo)) << page;
   }

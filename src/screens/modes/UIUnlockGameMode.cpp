@@ -106,5 +106,6 @@ void UIUnlockGameMode::Init(GameMode mode) {
 }
 
 void UIUnlockGameMode::ShowPage(int page) {
-  for (int i = 0; i < engine::countOf(gameModeTab); ++i) engine::at(gameModeTab, i)->setActive(i == page);
+  for (const auto& other : gameModeTab) other->hide();  // first, as several pages stand before the same place
+  if (page >= 0) engine::at(gameModeTab, page)->show();
 }
