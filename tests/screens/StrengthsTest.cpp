@@ -1,5 +1,4 @@
 #include "data/ConfigStats.h"
-#include "data/modes/TowerOfTrialsDataManager.h"
 #include "data/ranks/SkillTreeManager.h"
 #include "data/ranks/VipManager.h"
 #include "data/tanks/BoosterManager.h"
@@ -40,7 +39,6 @@ TEST_F(StrengthsTest, AMergeIsPaidOnceAndTakesOnlyLevelsAndStars) {
   items().EQuipItem(Kettlebug, giveItem(RES_type::Item_Tank, ERarity::Blue, EItemPosition::Motor)->id);
   drones().BuyDrone(Thimble);
   drones().FitDrone(Thimble, Kettlebug);
-  hub().towerOfTrialsDataManager->SelectTowerTank(Kettlebug, ETowerType::TowerAll, true);
   const int gems = held(Gem);
   go({"UiMain/Upgrade", "Grow/Merge", "Window/Merge"});
   EXPECT_FALSE(shows("Question"));  // the other one lacks a level
@@ -58,8 +56,6 @@ TEST_F(StrengthsTest, AMergeIsPaidOnceAndTakesOnlyLevelsAndStars) {
   EXPECT_EQ(source.ListItem.size(), 1u);
   EXPECT_EQ(source.drones.size(), 1u);
   EXPECT_EQ(hub().GetOwned(Pepperpot)->level, 1);
-  go({"UiMain/Play", "TowersTab"});
-  EXPECT_EQ(hub().towerOfTrialsDataManager->SelectedTank(ETowerType::TowerAll), Samovar);
 }
 
 TEST_F(StrengthsTest, AShowThatIsCutShortLosesNothingAndItsScreenWorksAgain) {

@@ -3,7 +3,6 @@
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
 #include "data/modes/CommanderLevelConfig.h"
-#include "data/tanks/DatabaseCharacterSO.h"
 #include "engine/At.h"
 #include "framework/MGTime.h"
 #include "framework/store/LoadOrNew.h"
@@ -66,25 +65,6 @@ void CommanderDataManager::OnNewDay() {
 void CommanderDataManager::UpdateFormation(const std::vector<std::int16_t>& formation) {
   DbCommander->formation = formation;
   SaveDataCommander();
-}
-
-// By what they are without items, which soon move on to another tank. Merged tanks don't fight in the lane.
-void CommanderDataManager::Relieve(const DataTypeResource& tank) {
-  const DataManager& hub = *DataManager::Instance();
-  std::vector<std::int16_t> formation = DbCommander->formation;
-  const auto place = std::ranges::find(formation, tank.id);
-  if (place == formation.end()) return;
-
-  const auto powerOf = [](const DataUnit& unit) { return ConfigStats::GetPower(ConfigStats::GetUnitStats(unit)); };
-  int most = powerOf(*hub.GetOwned(tank));
-  for (const auto& [type, other] : hub.AllDataTankOwn) {
-    const bool isFree = std::ranges::count(DbCommander->formation, type.id) == 0 &&
-                        hub.dbCharacter().GetDatabaseCharacter(type).mix == 0;
-    if (!isFree || powerOf(*other) <= most) continue;
-    most = powerOf(*other);
-    *place = type.id;
-  }
-  UpdateFormation(formation);
 }
 
 int CommanderDataManager::BestRank() const {

@@ -19,8 +19,6 @@ class CommanderDataManager {
   void OnNewDay();
 
   void UpdateFormation(const std::vector<std::int16_t>& formation);
-  // The strongest tank that is free takes the place of this one, which has fallen back.
-  void Relieve(const DataTypeResource& tank);
   // The best rank of this tournament opens the chests up to its own.
   int BestRank() const;
   bool IsChestFull(int index) const;

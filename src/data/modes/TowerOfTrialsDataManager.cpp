@@ -73,12 +73,6 @@ void TowerOfTrialsDataManager::SelectTowerTank(const DataTypeResource& tank, ETo
   SaveDataTowerOfTrials();
 }
 
-void TowerOfTrialsDataManager::Forget(const DataTypeResource& tank) {
-  for (const ETowerType tower : engine::allOf<ETowerType>()) {
-    if (SelectedTank(tower) == tank) SelectTowerTank(tank, tower, false);
-  }
-}
-
 void TowerOfTrialsDataManager::CompleteTutorial() {
   DbTowerOfTrials->hasCompletedTutorial = true;
   SaveDataTowerOfTrials();

@@ -19,6 +19,5 @@ class TowerOfTrialsDataManager {
   std::optional<DataTypeResource> SelectedTank(ETowerType tower) const;
   bool IsRemembered(ETowerType tower) const;
   void SelectTowerTank(const DataTypeResource& tank, ETowerType tower, bool isRemembered);
-  void Forget(const DataTypeResource& tank);  // no tower remembers it any more
   void CompleteTutorial();
 };

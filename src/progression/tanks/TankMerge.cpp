@@ -2,24 +2,19 @@
 
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
-#include "data/modes/CommanderDataManager.h"
-#include "data/modes/TowerOfTrialsDataManager.h"
 #include "data/tanks/DatabaseCharacterSO.h"
 #include "data/Wallet.h"
 #include "sdk/analytics/LogServer.h"
 
 namespace {
 
-// Its skins, items, drone and story stay as they are. But it goes to no tower and to no battle of the tournament any
-// more without being asked.
+// Its skins, items, drone and story stay as they are, and so do its places in the towers and the tournament.
 void backToBaseLevel(const DataTypeResource& source) {
   const auto hub = DataManager::Instance();
   const DataUnitRef tank = hub->GetOwned(source);
   tank->level = hub->dbCharacter().GetDatabaseCharacter(source).baseLevel;
   tank->levelEvolution = ConfigStats::ConvertLvToEvolution(tank->level);
   hub->SaveDataTank(tank);
-  hub->towerOfTrialsDataManager->Forget(source);
-  hub->commanderDataManager->Relieve(source);
 }
 
 }

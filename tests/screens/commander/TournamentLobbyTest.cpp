@@ -110,19 +110,6 @@ TEST_F(TournamentLobbyTest, ReturnClosesAPanelAndStartsNoBattleBehindIt) {
   EXPECT_EQ(CommanderTickets::Held(), 5);
 }
 
-TEST_F(TournamentLobbyTest, AMergeSendsTheStrongestFreeTanksInForItsParents) {
-  constexpr std::int16_t Kettlebug = 0, Pepperpot = 1, Cinderstove = 2, Hobnail = 3, Nettlehop = 6;
-  LanePlayer::field({Cinderstove}, 20), LanePlayer::field({Hobnail}, 30), LanePlayer::field({Nettlehop}, 40);
-  LanePlayer::field({Kettlebug, Pepperpot}, 110);
-  shortcuts::armTank();
-  record().formation = {Pepperpot, Hobnail, Kettlebug};
-  give({RES_type::Gem, 0}, 3000);
-  go({"UiMain/Upgrade", "Grow/Merge", "Window/Merge", "Panel/Yes"});
-  killAndRestart();
-  openLobby();
-  EXPECT_THAT(record().formation, ElementsAre(Cinderstove, Hobnail, Nettlehop));
-}
-
 TEST_F(TournamentLobbyTest, TheFormationKeepsAtLeastOneTankAndAtMostFive) {
   LanePlayer::field({1, 2, 3, 4, 5, 18}, 1);
   record().formation = {18, 2, 0};  // a merged tank isn't listed
