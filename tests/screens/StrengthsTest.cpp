@@ -218,9 +218,7 @@ TEST_F(StrengthsTest, ATryAtADronesLevelIsPaidOnceAndKeptBeforeItsShow) {
 
 TEST_F(StrengthsTest, TheTreeTakesOneStageAPressAndNoneWithoutCrystals) {
   const int crystals = held(Crystal);
-  go({"UiMain/Upgrade", "Rooms/SkillTree", "Tree/Up", "Page/Unlock"});
-  EXPECT_TRUE(shows("Unlock the fruits before it first."));
-  go({"Tree/Down"});
+  go({"UiMain/Upgrade", "Rooms/SkillTree", "Tree/Up", "Page/Unlock", "Tree/Down"});
   pressTwice("Page/Unlock");
   EXPECT_EQ(held(Crystal), crystals - 10);
   EXPECT_FALSE(shows("EvolutionCards"));

@@ -127,8 +127,7 @@ void UiSkillTree::OnClickSkillTree(int stage) {
 
 void UiSkillTree::OnClickUnlock() {
   if (MilitaryManager::Instance()->GetCurRank() < Node().require) return ShowToast("not_enough_military_rank");
-  if (StateOf(curIdxState) == State::Locked) return ShowToast("skill_tree_order");
-  if (StateOf(curIdxState) == State::Unlocked) return;
+  if (StateOf(curIdxState) != State::Next) return;
   const DB_SkillTreeStats& stage = engine::at(Node().stats, curIdxState);
   Wallet::Pay(priceOf(stage), LogServer::UnlockSkillTree, [this] {
     tree().UnlockSkillTree();
