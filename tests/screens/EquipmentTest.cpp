@@ -104,18 +104,10 @@ TEST_F(EquipmentTest, CraftingAllTakesWholeGroupsUpToBlueAndLeavesWhatIsWorn) {
   EXPECT_EQ(tank().ListItem.size(), 1u);
 }
 
-TEST_F(EquipmentTest, TheTabKeepsTheKindThatWasLookedAtUnlessItsDotIsForAnother) {
-  const auto cells = [this] { return std::ranges::count_if(find(Shelf)->children(), &engine::Object::active); };
-  giveItem(Boilerplate, Common, Motor);
-  go({"UiMain/Upgrade", "Slots/Shield"});
-  EXPECT_TRUE(shows("Tabs/Weapon/Dot"));
-  EXPECT_EQ(cells(), 0);
-  go({"Tabs/Weapon"});
-  EXPECT_EQ(cells(), 1);
-
-  giveItem(Boilerplate, Common, Gear);
-  go({"Slots/Motor", "UiUpgrade/Home", "UiMain/Upgrade", "Tabs/Upgrade", "Tabs/Weapon"});
-  EXPECT_EQ(cells(), 1);
+TEST_F(EquipmentTest, TheTabKeepsTheKindThatWasLookedAtLast) {
+  for (const EItemPosition slot : {Motor, Gear}) giveItem(Boilerplate, Common, slot);
+  go({"UiMain/Upgrade", "Slots/Motor", "UiUpgrade/Home", "UiMain/Upgrade", "Tabs/Upgrade", "Tabs/Weapon"});
+  EXPECT_EQ(std::ranges::count_if(find(Shelf)->children(), &engine::Object::active), 1);
 }
 
 TEST_F(EquipmentTest, AThousandItemsNeedOnlyTheCellsInView) {

@@ -47,17 +47,6 @@ bool TabWeaponUnit::Waits(const ShownUnit& shown) const {
   return items.HasNotiUpgradeItem() || items.HasCraftItem() || (shown.IsCurrent() && items.HasItemEquip(*shown.unit));
 }
 
-// The tab's dot may be for an item of another kind than the one that was looked at last.
-void TabWeaponUnit::ShowWhatWaits() {
-  const ItemManager& items = *ItemManager::Instance();
-  const bool isCurrent = shown.IsCurrent();
-  const auto waits = [&](const DataItemRef& item) {
-    return (ItemManager::IsRankEnough(*item) && items.CanUpgrade(*item)) ||
-           (isCurrent && items.FitsFreePlace(*item, *shown.unit));
-  };
-  if (shelf->Hides(waits)) shelf->onSelectTabWeapon(ItemShelf::AllItems);
-}
-
 void TabWeaponUnit::ShowSlot(EItemPosition slot) {
   shelf->onSelectTabWeapon(ItemShelf::FirstSlot + static_cast<int>(slot));
 }

@@ -18,7 +18,6 @@ class TabWeaponUnit : public TabUnit {
 
   void Open(const ShownUnit& shown) override;
   bool Waits(const ShownUnit& shown) const override;
-  void ShowWhatWaits();
   void ShowSlot(EItemPosition slot);
 
   void onCreated() override;

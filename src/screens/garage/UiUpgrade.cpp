@@ -183,7 +183,6 @@ void UiUpgrade::ChangeUnit(bool isRight) {
 
 void UiUpgrade::OnClickTab(int index) {
   SelectTab(index);
-  if (index == Weapon) WeaponTab().ShowWhatWaits();
   lessons->GoOn();
 }
 

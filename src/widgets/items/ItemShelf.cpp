@@ -68,10 +68,6 @@ void ItemShelf::initSetInTabWeapon() {
   objEmpty->setActive(sets.empty());
 }
 
-bool ItemShelf::Hides(const std::function<bool(const DataItemRef&)>& holds) const {
-  return curTabWeapon != Sets && std::ranges::none_of(listDataItem, holds) && std::ranges::any_of(allItems, holds);
-}
-
 void ItemShelf::RefreshCells() {
   for (engine::ReusedList* const list : object().allBelow<engine::ReusedList>()) list->refresh();
 }

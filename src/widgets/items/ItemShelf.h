@@ -27,8 +27,6 @@ class ItemShelf : public engine::Component {
   void InitScrollItem(std::vector<DataItemRef> items);
   void InitScrollItem(std::vector<DataItemRef> items, int tab);
   void onSelectTabWeapon(int tab);
-  // There are items for which this holds, but none under the open tab.
-  bool Hides(const std::function<bool(const DataItemRef&)>& holds) const;
   // Fills the cells in view once more.
   void RefreshCells();
   engine::Ref<engine::Object> CellOf(const DataItem& item) const;  // while it is in view

@@ -228,13 +228,11 @@ TEST_F(DefeatTest, ItWasCloseToWhoHadABaronThatChangedNearlyBeaten) {
 
 TEST_F(DefeatTest, WhoCanPayForNoUpgradeIsLedToTheItemsThatWouldHelp) {
   shortcuts::collectItems(1);
-  // He was looking for a shield for another tank.
-  go({"UiMain/Upgrade", "UiUpgrade//Next", "UiUpgrade//Weapon", "Kinds/Shield", "UiUpgrade/Home"});
+  go({"UiMain/Upgrade", "UiUpgrade//Next", "UiUpgrade/Home"});  // he was looking at another tank
   GameController::Instance()->StartGame(2, ELevelDiff::Easy);
   run(3);
   LevelManager::Instance()->currentLevel->OnEndGame(false, "test");
   go({"UiLoseCampain//Upgrade"});
-  EXPECT_FALSE(shows("Shelf/Empty"));
   go({"UiUpgrade//Best"});
   EXPECT_FALSE(hub().GetCurrentDataUnit()->ListItem.empty());
 }
