@@ -48,16 +48,10 @@ void SelectTowerOfTrialsComponent::onCreated() {
   BindClick(lockButton, this, &SelectTowerOfTrialsComponent::OnLockButtonClicked);
 }
 
-// Midnight opens and closes doors before the player's eyes.
-void SelectTowerOfTrialsComponent::onStep() {
-  if (!isPlay && isModeOpened != Towers::IsModeOpen(towerType)) Init();
-}
-
 void SelectTowerOfTrialsComponent::Init() {
   isPlay = false;
-  isModeOpened = Towers::IsModeOpen(towerType);
   const bool hasTankCompatible = !Towers::TanksFor(towerType).empty();
-  const bool canEnter = isModeOpened && hasTankCompatible;
+  const bool canEnter = hasTankCompatible && Towers::IsModeOpen(towerType);
   lockKey = hasTankCompatible ? lockDesNotOpened : lockDesNoTankCompatible;
   UIExtention::SetText(lockText, lockKey);
   lockScreen->setActive(!canEnter);
@@ -122,8 +116,11 @@ void SelectTowerOfTrialsComponent::OnSelectTankAndEnterGame(const DataTypeResour
 }
 
 void SelectTowerOfTrialsComponent::PlayTowerOfTrials() {
-  if (lockScreen->active()) return OnLockButtonClicked();  // it has closed while the tank was chosen
   if (std::exchange(isPlay, true)) return;
+  if (!Towers::IsModeOpen(towerType)) {  // it has closed at midnight, before the player's eyes
+    Init();
+    return OnLockButtonClicked();
+  }
   if (!progress().DbTowerOfTrials->hasCompletedTutorial) progress().CompleteTutorial();
   GameManager::Instance()->gameMode = GameMode::TowerOfTrials;
   UIManager::Instance()->ChangeScene([level = currentSelectedLevel, tower = towerType] {

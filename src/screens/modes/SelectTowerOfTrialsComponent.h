@@ -30,7 +30,6 @@ class SelectTowerOfTrialsComponent : public engine::Component {
 
   void Init();
   void onCreated() override;
-  void onStep() override;
 
  private:
   void SetInitialTankForTower() const;
@@ -46,6 +45,5 @@ class SelectTowerOfTrialsComponent : public engine::Component {
 
   int currentSelectedLevel = 1;
   bool isPlay = false;  // the curtain is closing
-  bool isModeOpened = false;
   std::string lockKey;
 };
