@@ -69,13 +69,8 @@ void UiSetting::ClickButtonResume() {
 
 void UiSetting::ClickButtonHome() {
   Hide();
-  const GameMode mode = GameManager::Instance()->gameMode;
-  if (mode == GameMode::Commander) return QuitOnPVP();
+  if (GameManager::Instance()->gameMode == GameMode::Commander) return QuitOnPVP();
   engine::Time::setScale(1);
-  // Its entry is used already, so what the player has done there counts.
-  if (mode == GameMode::EventBossSecret) {
-    return LevelManager::Instance()->currentLevel->OnEndGame(false, "setting_in_game");
-  }
   UIManager::Instance()->ChangeScene([] { LeaveBattle(); });
   LevelManager::Instance()->OnEndGame("setting_in_game", LevelPassStatus::EndOther);
 }

@@ -295,18 +295,6 @@ TEST_F(EventBossTest, ALostHalloweenBattlePaysTooAndOnceMoreForAnAd) {
   EXPECT_EQ(progress().level, 0);
 }
 
-TEST_F(EventBossTest, WhoGivesUpAHalloweenBattleIsPaidForItsEntry) {
-  startEvent(EEventName::Halloween, EEventPosition::Halloween, {1000, 2000});
-  const DataResource reward = step(0).listRewardLevel.at(0);
-  const int before = hub().GetRes(reward.type);
-  startHalloween();
-  go({"Pause", "Home"});
-  ASSERT_TRUE(runUntil([&] { return shows("UIWinHalloween"); }, 10));
-  go({"UIWinHalloween//Continue"});
-  EXPECT_EQ(hub().GetRes(reward.type), before + reward.amount);
-  EXPECT_FALSE(levels().currentLevel);
-}
-
 TEST_F(EventBossTest, AGuildsBossDropsNothingThatAnEarlierBattleLeftOver) {
   GameManager::Instance()->gameMode = GameMode::SecretTreasure;
   levels().StartLevel(1, ELevelDiff::Easy);
