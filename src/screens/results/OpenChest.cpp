@@ -39,12 +39,6 @@ void OpenChest::ShowGift(const std::vector<DataResource>& items) {
   reveal = steps.realTime();
 }
 
-bool OpenChest::Hurry() {
-  const bool isShowing = reveal.running();
-  reveal.complete();
-  return isShowing;
-}
-
 void OpenChest::ShowItems(const std::vector<DataResource>& items, engine::Sequence& steps, float begin) {
   constexpr float Smallest = 0.4f, Interval = 0.8f;
   const float scale = std::clamp(1 + 0.1f * static_cast<float>(6 - engine::countOf(items)), Smallest, 1.f);

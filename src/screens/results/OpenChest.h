@@ -29,8 +29,6 @@ class OpenChest : public engine::Component {
   std::vector<RES_type> onlyType;                      // if there are any, all others are left out
 
   void ShowGift(const std::vector<DataResource>& items);
-  // Lets all that is still in it fly out at once. False when nothing is.
-  bool Hurry();
 
   void onCreated() override;
   void onDisabled() override { reveal.complete(); }

@@ -22,7 +22,3 @@ void UiWinDungeon::WinStage(int level, std::vector<DataResource>& reward) {
 void UiWinDungeon::ShowReward(const std::vector<DataResource>& reward) {
   openChest->ShowGift(reward);
 }
-
-bool UiWinDungeon::HurryReward() {
-  return openChest->Hurry();
-}

@@ -14,5 +14,4 @@ class UiWinDungeon : public UiWinSideMode {
   Terms GetTerms() const override;
   void WinStage(int level, std::vector<DataResource>& reward) override;
   void ShowReward(const std::vector<DataResource>& reward) override;
-  bool HurryReward() override;
 };

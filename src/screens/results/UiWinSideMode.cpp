@@ -73,15 +73,12 @@ void UiWinSideMode::ClickX2Coin() {
     std::vector<DataResource> doubled = ResultScreen::WithLoot(reward);
     for (DataResource& gift : doubled) gift.amount = engine::multiplySaturated(gift.amount, 2);
     ShowReward(doubled);
-    HurryReward();
     prize.Exchange(terms.reasonDoubled, std::move(doubled));
     prize.HandOver().Show(ETypeReceiveGiftt::popup);
   });
 }
 
-// Nobody leaves without having seen what he won, however fast he presses.
 void UiWinSideMode::OnClickTapToContinue() {
-  if (HurryReward()) return;
   const Receipt receipt = prize.HandOver();
   LeaveBattleFor(GameManager::Instance()->gameMode);
   receipt.Show(ETypeReceiveGiftt::none);

@@ -42,8 +42,6 @@ class UiWinSideMode : public UIBase, public IBattleResult {
   // Moves the mode on, takes the entry, and fills the list with the mode's own reward.
   virtual void WinStage(int level, std::vector<DataResource>& reward) = 0;
   virtual void ShowReward(const std::vector<DataResource>& reward);
-  // Shows what the player hasn't seen of it yet. False when there is nothing.
-  virtual bool HurryReward() { return false; }
 
  private:
   void GetRewardWin() override;

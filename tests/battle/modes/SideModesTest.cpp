@@ -60,8 +60,6 @@ class SideModeTest : public ModeTest {
     enter(mode);
     ASSERT_TRUE(winUntil("UiWin" + mode.name));
   }
-  // The first press lets all fly out of it at once.
-  void takeTheChest() { go({"UiWinDungeon//Continue", "UiWinDungeon//Continue"}); }
 };
 
 class EverySideModeTest : public SideModeTest, public testing::WithParamInterface<Mode> {};
@@ -209,7 +207,7 @@ TEST_F(SideModeTest, TheCellarHasFlyersInTheAirAndPursesThatPay) {
   }
   engine::instantiate(engine::Template::load("Drops/Purse"), &level, {.position = tank()->object().position()});
   ASSERT_TRUE(winUntil("UiWinDungeon"));
-  takeTheChest();
+  go({"UiWinDungeon//Continue"});
   EXPECT_GE(hub().GetRes(Gold), gold + 60);
 }
 
@@ -217,7 +215,7 @@ TEST_F(SideModeTest, AWinTakesTheFreeEntranceFirstAndThenOneTicket) {
   const ModeEntry entry(GameMode::Dungeon);
   give(Gems, 5000);
   win(Dungeon);
-  takeTheChest();
+  go({"UiWinDungeon//Continue"});
   EXPECT_EQ(entry.FreeEntrance(), 0);
   EXPECT_EQ(entry.Tickets(), 0);
   EXPECT_FALSE(usable(Dungeon.enter));
@@ -234,23 +232,16 @@ TEST_F(SideModeTest, AWinTakesTheFreeEntranceFirstAndThenOneTicket) {
   EXPECT_EQ(entry.Level(), 3);
 }
 
-TEST_F(SideModeTest, WhoeverIsInAHurrySeesWhatTheCellarGaveAndWhatAnAdDoubledBeforeHeLeaves) {
+TEST_F(SideModeTest, TheCellarsChestOpensAgainWithWhatAnAdHasDoubled) {
   const int gems = hub().GetRes(Gems);
   win(Dungeon);
-  go({"UiWinDungeon//Continue"});
-  const std::string given = text("UiWinDungeon");
   go({"UiWinDungeon//WatchAd", "UiReceiveGift//Continue"});
-  const std::string doubled = text("UiWinDungeon");
-  go({"UiWinDungeon//Continue"});
-  EXPECT_FALSE(shows("UiWinDungeon"));
-  const int won = hub().GetRes(Gems) - gems;
-  EXPECT_THAT(given, testing::HasSubstr(engine::format("x{0} ", won / 2)));
-  EXPECT_THAT(doubled, testing::HasSubstr(engine::format("x{0} ", won)));
+  const std::string doubled = engine::format("x{0}", hub().GetRes(Gems) - gems);
+  EXPECT_TRUE(runUntil([&] { return shows(doubled); }, 10));
 }
 
 TEST_F(SideModeTest, HomeDoesNotShineThroughBetweenAResultAndThePageOfItsMode) {
   win(Dungeon);
-  go({"UiWinDungeon//Continue"});
   press("UiWinDungeon//Continue");
   EXPECT_EQ(find("UiSelectMode")->get<engine::Graphic>()->color().a, 1);
 }
@@ -304,8 +295,7 @@ TEST_F(SideModeTest, AWonDungeonCantBeLeftBeforeItsChest) {
   ASSERT_TRUE(winUntil([] { return Dungeon.stage() == 2; }));
   pressKey("Escape");
   ASSERT_TRUE(runUntil([&] { return shows("UiWinDungeon"); }, 10));
-  takeTheChest();
-  go({Dungeon.enter});
+  go({"UiWinDungeon//Continue", Dungeon.enter});
   waitForTank();
   EXPECT_TRUE(shows("Pause"));
 }
