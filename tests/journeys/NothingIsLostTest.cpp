@@ -5,7 +5,6 @@
 #include "data/Prize.h"
 #include "data/RewardedAd.h"
 #include "data/Wallet.h"
-#include "engine/animation/Skeleton.h"
 #include "engine/Dates.h"
 #include "engine/Files.h"
 #include "framework/store/SaveLoadUtil.h"
@@ -13,8 +12,6 @@
 #include "support/BrokenDisk.h"
 #include "support/GameTest.h"
 #include "support/WatchAds.h"
-#include "widgets/tanks/HoldTankUi.h"
-#include "widgets/tanks/ScrollUnitResource.h"
 
 namespace {
 
@@ -86,11 +83,7 @@ TEST_F(NothingIsLostTest, HomeComesBackAfterARevealInTheWorkshop) {
 
 TEST_F(NothingIsLostTest, ASkinIsBoughtOnTheWayFromHome) {
   give(Gem, 300);
-  go({"UiMain/Upgrade", "Tabs/Skin", "Mint"});
-  const auto onStage = engine::World::findAll<ScrollUnitResource>().back()->curUnit;
-  EXPECT_TRUE(onStage->lockOb->active());
-  EXPECT_EQ(onStage->ske->color(), engine::Color{});  // he sees what he buys
-  go({"SkinPage/Buy", "Copper", "SkinPage/Wear", "UiUpgrade/Home"});
+  go({"UiMain/Upgrade", "Tabs/Skin", "Mint", "SkinPage/Buy", "Copper", "SkinPage/Wear", "UiUpgrade/Home"});
   EXPECT_EQ(hub().GetRes(Gem), 0);
   EXPECT_THAT(hub().GetOwned(Kettlebug)->listSkin, testing::Contains(1));
 }

@@ -3,7 +3,6 @@
 #include "data/DataManager.h"
 #include "data/GameManager.h"
 #include "data/tanks/DatabaseCharacterSO.h"
-#include "engine/animation/Skeleton.h"
 #include "engine/At.h"
 #include "engine/interface/Button.h"
 #include "framework/ui/UIManager.h"
@@ -83,8 +82,6 @@ void ScrollUnitResource::IntroSkin(const DB_SkinUnit& db, bool isLocked) {
     card->Intro();
   }
   curUnit->SetLockSate(isLocked);
-  // A paint that is tried on keeps its colours, or nobody would see what he buys.
-  if (&db != &ownSkinAt(curUnit->Idx)) curUnit->ske->setColor({});
 }
 
 void ScrollUnitResource::TakeOffSkin() {
