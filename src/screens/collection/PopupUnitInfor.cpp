@@ -11,7 +11,6 @@
 #include "screens/garage/UiUpgrade.h"
 #include "widgets/ButtonSprite.h"
 #include "widgets/items/HoldSlotsItem.h"
-#include "widgets/shell/UITop.h"
 #include "widgets/tanks/FigureUi.h"
 #include "widgets/tanks/HoldTopInforUnit.h"
 
@@ -43,7 +42,7 @@ void PopupUnitInfor::RefreshUI() {
 void PopupUnitInfor::initUnit() {
   const DatabaseCharacterSO& units = DataManager::Instance()->dbCharacter();
   infor->Init(*shown.character, *shown.unit);
-  txtPower->setText(UITop::ConvertMoneyToString(shown.Power()));
+  txtPower->setText(std::to_string(shown.Power()));
   UIExtention::SetSprite(iconRarity, units.GetTankCardSpriteForRarity(shown.character->rarity).iconRarity);
   ske->ShowTank(shown.unit->type, shown.unit->skin);
 
