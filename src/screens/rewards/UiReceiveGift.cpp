@@ -189,22 +189,26 @@ engine::Ref<HasUnits> UiReceiveGift::OpenWorkshop(const DataTypeResource& type) 
 // ---- The list
 
 void UiReceiveGift::showGift() {
-  constexpr std::size_t MostLarge = 3, MostOfFixed = 6;
+  constexpr std::size_t MostInPopup = 6;
   const bool isListed = typePopup != ETypeReceiveGiftt::none && typePopup != ETypeReceiveGiftt::unlockUnit;
   setDiceGameActive(true);
   if (gifts.empty() || !isListed) return Close();
-  const bool isPopup = typePopup == ETypeReceiveGiftt::popup ||
-                       (typePopup == ETypeReceiveGiftt::fixed_ui && gifts.size() <= MostOfFixed);
-  const bool areLarge = isPopup && gifts.size() <= MostLarge;
-  const auto& list = areLarge ? listResInPopup : listResInFullScreen;
-  SetActiveView(areLarge ? popup : fullScreen);
+  const bool areFew = gifts.size() <= MostInPopup;
+  const bool isPopup = typePopup == ETypeReceiveGiftt::popup || (typePopup == ETypeReceiveGiftt::fixed_ui && areFew);
+  const auto& list = isPopup && areFew ? listResInPopup : listResInFullScreen;
+  SetActiveView(isPopup && areFew ? popup : fullScreen);
   SpreadOut(gifts.size());
   list->Init(gifts, true, isPlaySound);
   if (isPopup) flying = list;
 }
 
-// In rows of about the same length. Up to two rows are large. More are smaller, or the last ones would be out of sight.
+// A few stand side by side. Many have rows of about the same length: up to two are large, and more are smaller, or the
+// last ones would be out of sight.
 void UiReceiveGift::SpreadOut(std::size_t count) const {
+  constexpr float Abreast = 3.4f;  // prizes of full size
+  const float few = std::min(1.0f, Abreast / static_cast<float>(count));
+  listResInPopup->object().setLocalScale({few, few});
+
   constexpr std::size_t FewestRows = 2, MostLarge = 10;
   const bool isLarge = count <= MostLarge;
   const std::size_t longestRow = isLarge ? 5 : 7;
