@@ -22,9 +22,10 @@ bool hasAnyOf(const Days& seen, int first, int count) {
 }
 
 bool SeenDays::Add(Days& seen, int today) {
-  const bool isNew = seen.empty() || (seen.back() < today && !hasAnyOf(seen, today, 1));
-  std::erase(seen, today);
-  seen.push_back(today);
+  const bool hasBegun = hasAnyOf(seen, today, 1);
+  const bool isNew = seen.empty() || (std::abs(seen.back()) < today && !hasBegun);
+  std::erase_if(seen, [=](int day) { return day < 0 || day == today; });
+  seen.push_back(isNew || hasBegun ? today : -today);
   return isNew;
 }
 

@@ -136,8 +136,9 @@ TEST_F(ShopTest, EachDateAndEachWeekBeginsOnceThoughTheClockWasFarAhead) {
   const struct {
     int jump;
     bool isNewDay, isNewWeek;
-  } starts[]{{1, true, false},   {700, true, true}, {-700, false, false}, {1, true, false},   {4, true, true},
-             {-4, false, false}, {1, true, false},  {3, false, false},    {-1, false, false}, {2, true, false}};
+  } starts[]{{1, true, false},   {700, true, true},   {-700, false, false}, {1, true, false},   {4, true, true},
+             {-4, false, false}, {1, true, false},    {3, false, false},    {-1, false, false}, {2, true, false},
+             {30, true, true},   {-24, false, false}, {1, true, true}};  // put right on a Monday
   for (int start = 0; const auto& [jump, isNewDay, isNewWeek] : starts) {
     const int days = hub().TotalLogin();
     Gacha::Record().weeklyGachaTankCount = 1;
