@@ -35,16 +35,12 @@ namespace {
 constexpr char FILE_DATA_INFOR[] = "orinfo.eredd";
 constexpr int PushRequest = 0;  // the type of request under which the time of the last push is stored
 
-// What the server's answer says about a copy under the player's sign-in.
-enum class Copy { None, Other, Unclear };
-
-// What this very device has saved before is nothing to choose, unless something was lost here.
-Copy KindOf(const DataUser& answer) {
+// Whether there is another copy of the account. What this very device has saved before is nothing to choose, unless
+// something was lost here.
+bool isToChoose(const DataUser& copy) {
   const DataUser& me = DataManager::Instance()->GetMyInfo();
-  if (answer.userId.empty()) return Copy::None;
-  const bool isOwn = answer.userId == me.userId;
-  if (isOwn && answer.deviceId == me.deviceId && !SaveLoadUtil::HasLostData()) return Copy::None;
-  return isOwn || answer.socialId == me.socialId ? Copy::Other : Copy::Unclear;
+  const bool isFromHere = copy.userId == me.userId && copy.deviceId == me.deviceId;
+  return !copy.userId.empty() && (!isFromHere || SaveLoadUtil::HasLostData());
 }
 
 }
@@ -186,14 +182,8 @@ void DataManager::RequestSynchData(std::function<void(int, std::shared_ptr<DataU
   API_SynchDataUser::Instance().RequestData(
       Completed(),
       [cb = std::move(cb)](std::shared_ptr<DataUser> copy) {
-        switch (copy ? KindOf(*copy) : Copy::Unclear) {
-          case Copy::Other:
-            return cb(1, std::move(copy));
-          case Copy::Unclear:
-            return cb(0, nullptr);
-          case Copy::None:
-            break;
-        }
+        if (!copy) return cb(0, nullptr);
+        if (isToChoose(*copy)) return cb(1, std::move(copy));
         SetHasSynchData(true);
         SaveLoadUtil::ForgetLostData();  // there is no other copy to choose
         cb(2, nullptr);
