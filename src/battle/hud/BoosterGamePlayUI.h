@@ -8,7 +8,7 @@ namespace engine {
 class Image;
 }
 
-// The boosters that this battle begins with.
+// The boosters that help the tank, until it is lost.
 class BoosterGamePlayUI : public engine::Component {
   DESCRIBED(BoosterGamePlayUI)
 

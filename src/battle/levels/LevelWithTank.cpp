@@ -3,6 +3,7 @@
 #include "battle/attacks/Battlefield.h"
 #include "battle/camera/CameraController.h"
 #include "battle/control/BaseController.h"
+#include "battle/hud/BoosterGamePlayUI.h"
 #include "battle/hud/CountDown.h"
 #include "battle/hud/UIGamePlay.h"
 #include "battle/hud/UiSecondChange.h"
@@ -62,6 +63,7 @@ void LevelWithTank::InitPlayer() {
 void LevelWithTank::RespawnPlayer() {
   if (uiGameplay) uiGameplay->gameplayHolder->show();
   SpawnPlayer(GetPoinReSpawnPlayer());
+  if (uiGameplay && uiGameplay->boosters) uiGameplay->boosters->Init();  // they went with the tank that was lost
   player->isReincarnation = true;  // a tank that can rise by itself doesn't do so after a revive
   player->reincarnation = false;
   LevelManager::Instance()->ContinueGame(GameState::PLAYING);
@@ -71,8 +73,7 @@ void LevelWithTank::SpawnPlayer(Vec2 place) {
   const DataUnitRef tank = PlayersTank();
   player = DataManager::Instance()->SpawnCharacter(*tank, &object(), place)->get<BaseCharacter>();
   player->SetGravityScale(gravityScale);
-  if (!statsOfEntry) statsOfEntry = PlayersStats(*tank);
-  player->Initialized(std::make_shared<Stats>(*statsOfEntry), tank, ETeam::Friendly, 1,
+  player->Initialized(std::make_shared<Stats>(PlayersStats(*tank)), tank, ETeam::Friendly, 1,
                       uiGameplay ? uiGameplay->playerController : nullptr);
   player->OnDeath.add(this, &LevelBase::OnSecondChange);
   SetPlayer(player);

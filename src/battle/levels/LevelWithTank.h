@@ -1,7 +1,6 @@
 #pragma once
 
 #include <functional>
-#include <optional>
 
 #include "battle/levels/LevelBase.h"
 #include "engine/Delay.h"
@@ -103,7 +102,6 @@ class LevelWithTank : public LevelBase {
   void CloseIn(BaseCharacter& boss) const;
   void EndIntroBoss(const engine::Ref<BaseCharacter>& boss);
 
-  std::optional<Stats> statsOfEntry;  // a tank that comes back has them too: its boosters are used up by then
   engine::Delay reviveOffer;
   bool isSettled = false;
   std::vector<engine::Ref<BaseCharacter>> foesMet;

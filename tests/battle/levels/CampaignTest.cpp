@@ -131,18 +131,20 @@ TEST_F(CampaignTest, ARewardedAdRevivesTheTankHalfFullAndOnlyOnce) {
   EXPECT_EQ(ends, (Ends{{LevelPassStatus::Lose, "wave_0"}}));
 }
 
-TEST_F(CampaignTest, GemsReviveTheTankWholeAndWithItsBoosters) {
+TEST_F(CampaignTest, GemsReviveTheTankWholeButWithoutItsBoosters) {
   DataManager::Instance()->AddRes({RES_type::Gem, 0}, 100, "test", false);
   BoosterManager::Instance()->AddBoostOneTime({EBoostType::BoostHp});
   start(2);
-  const int health = tank().stats->health;
-  EXPECT_GT(health, ConfigStats::GetPlayerStats(*tank().Data, false).health);
+  const int health = ConfigStats::GetPlayerStats(*tank().Data, false).health;
+  EXPECT_GT(tank().stats->health, health);
+  EXPECT_TRUE(driver.shows("Boosters/Booster"));
   loseTank();
   driver.press("Gems");
   driver.run(1);
   EXPECT_EQ(state(), GameState::PLAYING);
   EXPECT_EQ(gems(), 40);
   EXPECT_EQ(tank().CurrentHealth(), health);
+  EXPECT_FALSE(driver.shows("Boosters/Booster"));
 }
 
 TEST_F(CampaignTest, NoRevivalIsSoldForABattleThatIsOver) {
