@@ -27,13 +27,15 @@ bool isKnown(const DataTypeResource& type) {
 void GiftReceiver::KeepOnlyGifts(std::vector<DataResource>& gifts) {
   constexpr int MostThings = 1000;  // of what comes one by one
   std::erase_if(gifts, [](const DataResource& gift) {
-    const RES_type kind = gift.type.resType;
-    const bool isCounted = !DataTypeResource::IsItem(gift.type) && !DataTypeResource::IsRandomItem(gift.type) &&
-                           kind != RES_type::ChestGuildBoss;
-    if (gift.amount >= 0 && (isCounted || gift.amount <= MostThings) && isKnown(gift.type)) return false;
+    if (gift.amount >= 0 && isKnown(gift.type)) return false;
     engine::Log::error(engine::format("{0} of {1} is no gift", gift.amount, DataTypeResource::GetKeyRes(gift.type)));
     return true;
   });
+  for (DataResource& gift : gifts) {
+    const bool isCounted = !DataTypeResource::IsItem(gift.type) && !DataTypeResource::IsRandomItem(gift.type) &&
+                           gift.type.resType != RES_type::ChestGuildBoss;
+    if (!isCounted) gift.amount = std::min(gift.amount, MostThings);
+  }
 }
 
 void GiftReceiver::Receive(std::vector<DataResource> gifts) {

@@ -17,7 +17,8 @@ class GiftReceiver {
 
   void Receive(std::vector<DataResource> gifts);
 
-  // Gifts may come from outside. What would take something away, or is nothing, leaves the list and one error line.
+  // Gifts may come from outside. What would take something away, or is nothing, leaves the list and one error line. Of
+  // too many items the first thousand stay.
   static void KeepOnlyGifts(std::vector<DataResource>& gifts);
   // Adds a gift to a list; if the list has the same resource already, the amounts are added up.
   static void addSameGift(std::vector<DataResource>& list, const DataResource& gift);

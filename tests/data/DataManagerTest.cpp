@@ -138,6 +138,11 @@ TEST_F(DataManagerTest, RandomGiftsBecomeSomethingReal) {
   for (const DataResource& one : shown) EXPECT_GE(one.type.id, 0);
 }
 
+TEST_F(DataManagerTest, TooManyItemsAreCutAndNotRefused) {
+  hub().ReceiveRes(ETypeReceiveGiftt::none, "test", {gift(RES_type::RandomItem_Blue, 4, 1'000'000)});
+  EXPECT_FALSE(ItemManager::Instance()->ListItemOwn.empty());
+}
+
 TEST_F(DataManagerTest, BooksThatAreDrawnTogetherAreOfOneKind) {
   hub().ReceiveRes(ETypeReceiveGiftt::none, "test", {gift(RES_type::BookUpgradeItem, -1, 40)});
   std::vector<int> held;
