@@ -52,10 +52,8 @@ void WorkshopLessons::TeachGrowth(ETutorialStep lesson) const {
   const bool isTaught = isUpgrade || lesson == ETutorialStep::EvolveTank;
   if (tank.type.id != 0 || !isTaught || !TankSteps::CanGrow(tank)) return end(lesson);
   const engine::Object& button = (isUpgrade ? grow->btnUpgrade : grow->btnEvolution)->object();
-  constexpr float Sparkling = 0.9f;  // seconds
-  const bool hasJustGrown = bool(UIManager::Instance()->GetUiActive(UIName::Tutorial));
   if (!button.activeInTree()) return;
-  pointAt(button, hasJustGrown ? Sparkling : 0);
+  pointAt(button, 0);
   // What stands above it says how far the upgrades go on, and which cards the evolution takes.
   const engine::Object& way = *(isUpgrade ? grow->objLevel : grow->objEvolution);
   UIManager::Instance()->GetUiActive<UiTutorial>(UIName::Tutorial)->Spare(*way.get<engine::Frame>());

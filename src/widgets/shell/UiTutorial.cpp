@@ -91,7 +91,7 @@ std::vector<Pose> posesAt(const engine::Frame& target, float unit) {
 void UiTutorial::SetupTouch(engine::Frame& target, float alpha, float delayShowHand, bool canInteractable) {
   RemoveTutorial();
   img->touchable = canInteractable;
-  shade = alpha == -1 ? alphaImg : alpha;
+  img->setAlpha(alpha == -1 ? alphaImg : alpha);
   targetObject = &target;
   lift = &target.object().add<engine::Canvas>();
   lift->order = AboveTheDimmer;
@@ -141,9 +141,7 @@ bool UiTutorial::IsCovered() const {
 
 // The control may move, and so may the page that it stands on.
 void UiTutorial::onAfterFrame() {
-  constexpr double Nightfall = 0.2;  // seconds
   if (!targetObject) return;
-  img->setAlpha(shade * engine::clamp01(static_cast<float>((engine::Time::now() - handTime) / Nightfall)));
   // A drag that begins on the control would scroll it out of sight, and nothing else could bring it back.
   if (const auto list = listAround(*targetObject)) list->switchOn(false);
   // The pause covers it too, though its layer lies below this one. So does the dimmer, which must let it be pressed.

@@ -19,8 +19,7 @@ class UiTutorial : public UIBase {
   engine::Ref<engine::Frame> hand;  // its pivot is the finger tip
   float alphaImg = 0.7f;            // of the dimmer, where the caller doesn't say
 
-  // Points at another control than before. With canInteractable nothing but this one can be pressed. It grows dark when
-  // the hand comes, so until then what the last press did is seen in full light.
+  // Points at another control than before. With canInteractable nothing but this one can be pressed.
   void SetupTouch(engine::Frame& target, float alpha = -1, float delayShowHand = 0, bool canInteractable = true);
   // This one stays in the light too, and can be pressed, until the next SetupTouch.
   void Spare(engine::Component& control);
@@ -40,5 +39,4 @@ class UiTutorial : public UIBase {
   engine::Ref<engine::Canvas> spared;  // the same for what Spare was given
   engine::Ref<engine::Control> lentReturn;
   double handTime = 0;  // from when on the hand is seen, in game time
-  float shade = 0;      // of the dimmer, once it is dark
 };
