@@ -14,11 +14,11 @@ void ToastPower::Init(int from, int to) {
 void ToastPower::SetValue(int from, int to) {
   object().show();
   const std::string change = std::to_string(std::abs(to - from));
-  txtFrom->setText(std::to_string(from) + (to < from   ? Colored(LightRed, "-" + change)
+  txtFrom->setText(std::to_string(from) + (to < from   ? Colored("FF001A", "-" + change)
                                            : to > from ? Colored("40FF00", "+" + change)
                                                        : ""));
   txtTo->setText(std::to_string(to));
-  txtTo->setColor(RedUnless(to >= from));
+  txtTo->setColor(to < from ? engine::Color{1, 0, 0} : engine::Color{});
   txtTo->setFontSize(to > from ? 80 : 60);
 }
 
