@@ -1,11 +1,19 @@
 #include "engine/drawing/Camera.h"
 
 #include "engine/drawing/Display.h"
+#include "engine/drawing/Stage.h"
 #include "engine/Object.h"
 
 namespace engine {
 
 DESCRIBE(Camera, Component, size, depth, sees, background)
+
+void Camera::onEnabled() {
+  Stage::cameras().push_back(this);
+}
+void Camera::onDisabled() {
+  std::erase(Stage::cameras(), this);
+}
 
 Matrix Camera::view(Vec2 pictureSize) const {
   const float pixelsPerUnit = size > 0 ? pictureSize.y / (2 * size) : 0;

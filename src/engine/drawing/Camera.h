@@ -10,6 +10,9 @@ namespace engine {
 class Camera : public Component {
   DESCRIBED(Camera)
 
+  void onEnabled() override;
+  void onDisabled() override;
+
   float size = 20;  // half the height of what it sees, in world units
   int depth = 0;    // the larger draws later
   LayerMask sees = LayerMask::all();

@@ -1,13 +1,14 @@
 #include "engine/drawing/Stage.h"
 
 #include "engine/drawing/Camera.h"
+#include "engine/Object.h"
 #include "engine/PerRun.h"
-#include "engine/World.h"
 
 namespace engine {
 
 namespace {
 PerRun<GraphicList> list;
+PerRun<std::vector<Camera*>> watching;
 
 void drawGraphics(Painter& painter, LayerMask sees, bool onScreen) {
   const Rect visible = painter.visible();
@@ -24,11 +25,14 @@ GraphicList& Stage::graphics() {
   return *list;
 }
 
+std::vector<Camera*>& Stage::cameras() {
+  return *watching;
+}
+
 void Stage::draw(Painter& painter) {
-  std::vector<Camera*> cameras = World::findAll<Camera>();
-  std::erase_if(cameras, [](const Camera* camera) { return !camera->enabled(); });
-  std::stable_sort(cameras.begin(), cameras.end(), [](auto* a, auto* b) { return a->depth < b->depth; });
-  for (const Camera* camera : cameras) {
+  const auto turn = [](const Camera* camera) { return std::pair(camera->depth, camera->object().number()); };
+  std::ranges::sort(*watching, {}, turn);
+  for (const Camera* camera : *watching) {
     painter.setView({});
     if (camera->background.a > 0) painter.rectangle({}, {{}, painter.size()}, camera->background);
     painter.setView(camera->view(painter.size()));
