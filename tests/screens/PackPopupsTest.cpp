@@ -164,16 +164,16 @@ TEST_F(PackPopupsTest, TheSaleOfNoAdsWaitsOnAButtonAndEmberhenOnTheShelf) {
   EXPECT_THAT(text("Packs/Shelf"), testing::ContainsRegex("No More Ads.*SOLD OUT"));  // though its time is over
 }
 
-TEST_F(PackPopupsTest, ATankIsNotSoldToItsOwner) {
+TEST_F(PackPopupsTest, ATankIsNotSoldToItsOwnerButItsCardsAre) {
   shortcuts::reachLevel(32);
   startEvent(EEventName::BattlePass, EEventPosition::BattlePassInMain, 25);
   for (const std::int16_t tank : {5, 14, 16, 25}) hub().Grant("test", {{.type = {RES_type::Char_Player, tank}}});
   restartNextDay();
   EXPECT_FALSE(showsOffer() || shows("Offers//Frogmortar") || shows("Offers//Starter"));
-  offer(SupperSale1);  // Longwick's cards
-  EXPECT_FALSE(showsOffer());
   go({"Tabs/Shop", "ToPacks"});
   EXPECT_THAT(text("Packs/Shelf"), testing::ContainsRegex("Emberhen's Egg.*OWNED"));
+  offer(SupperSale1);  // Longwick's cards
+  EXPECT_TRUE(showsOffer());
 }
 
 TEST_F(PackPopupsTest, ABossPackPaysForBeatenBossesOnceItIsBought) {

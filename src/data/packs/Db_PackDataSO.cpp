@@ -35,8 +35,10 @@ std::optional<DataTypeResource> GroupPackData::Tank() const {
 }
 
 bool GroupPackData::IsHeld() const {
-  const auto tank = Tank();
-  if (tank && DataManager::Instance()->IsOwned(*tank)) return true;
+  const auto isOwnedTank = [](const DataResource& gift) {
+    return gift.IsChar() && DataManager::Instance()->IsOwned(gift.type);
+  };
+  if (std::ranges::any_of(gifts, isOwnedTank)) return true;
   const InappHelper& store = *InappHelper::Instance();
   if (!store.getRemoveAdsFull(sku)) return false;
   const bool removesRewarded = store.getRemoveAllAds(sku);
