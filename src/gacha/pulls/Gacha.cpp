@@ -187,12 +187,8 @@ void Gacha::Pay(EPayment payment, int count, const std::function<void()>& pull) 
   Save();
 }
 
-bool Gacha::TakesGems() const {
-  return kind != EGacha::Item || DataManager::Instance()->DbCampain->Level > LevelToPass() + 1;
-}
-
 bool Gacha::HasNoti() const {
-  const bool canPull = (TakesGems() && CanPay(EPayment::Gems, 1)) || Tickets() > 0 || FreeLeft() > 0;
+  const bool canPull = CanPay(EPayment::Gems, 1) || Tickets() > 0 || FreeLeft() > 0;
   return !IsLocked() && (canPull || CanClaimMilestone());
 }
 

@@ -62,8 +62,6 @@ class Gacha {
   bool CanPay(EPayment payment, int count) const;
   // Takes the payment and runs `pull`; both are saved together. An ad has been watched by then.
   void Pay(EPayment payment, int count, const std::function<void()>& pull) const;
-  // Until the next win after that which unlocks them, item pulls are only to be tried, and cost no gems.
-  bool TakesGems() const;
   bool HasNoti() const;  // something can be pulled without an ad, or a milestone claimed
 
   // Counting. A hit is a tank in the tank gacha, and the guaranteed rarity in the other two.

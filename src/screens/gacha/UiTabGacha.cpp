@@ -6,13 +6,12 @@
 #include "framework/audio/AudioManager.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/UIManager.h"
-#include "gacha/pulls/Gacha.h"
 #include "gacha/pulls/GachaManager.h"
 #include "screens/gacha/TabGachaBase.h"
 #include "widgets/shell/UIController.h"
 
 DESCRIBE(BtnTabGacha, void, btn, objActive, objDeactive, noti)
-DESCRIBE(UiTabGacha1, UIBase, tabGacha, btnGachaTank, btnGachaItem, firstItemTab)
+DESCRIBE(UiTabGacha1, UIBase, tabGacha, btnGachaTank, btnGachaItem)
 DESCRIBE(UiTabGacha2, UiTabGacha1)
 DESCRIBE(UiTabGacha, UIBase, uiTabGacha1, uiTabGacha2)
 
@@ -37,21 +36,17 @@ void UiTabGacha1::Setup() {
 
 void UiTabGacha1::Show(std::function<void()> onHideDone) {
   UIBase::Show(std::move(onHideDone));
-  OnClickBtn(Tab(TankTab)->IsTutorialDue() ? TankTab : Tab(ItemTab)->IsTutorialDue() ? ItemTab : curIndex);
+  const auto isDue = [this](int index) { return engine::at(tabGacha, index)->IsTutorialDue(); };
+  OnClickBtn(isDue(TankTab) ? TankTab : isDue(ItemTab) ? ItemTab : curIndex);
   CheckNotiGacha();
-}
-
-const engine::Ref<TabGachaBase>& UiTabGacha1::Tab(int index) const {
-  const bool isFirst = index == ItemTab && firstItemTab && !Gacha(EGacha::Item).TakesGems();
-  return isFirst ? firstItemTab : engine::at(tabGacha, index);
 }
 
 // Both panels listen to the same two buttons.
 void UiTabGacha1::OnClickBtn(int index) {
   if (!enabled()) return;
-  if (curTabGacha && curTabGacha != Tab(index)) curTabGacha->Hide();
+  if (curTabGacha && curIndex != index) curTabGacha->Hide();
   curIndex = index;
-  curTabGacha = Tab(index);
+  curTabGacha = engine::at(tabGacha, index);
   btnGachaTank.SetActiveBtn(index == TankTab);
   btnGachaItem.SetActiveBtn(index == ItemTab);
   curTabGacha->Show();

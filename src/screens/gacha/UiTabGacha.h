@@ -18,8 +18,6 @@ class UiTabGacha1 : public UIBase {
 
   std::vector<engine::Ref<TabGachaBase>> tabGacha;  // tanks, equipment; any others are never shown
   BtnTabGacha btnGachaTank, btnGachaItem;
-  // Stands in for the equipment tab as long as that takes no gems. Only the cards have one.
-  engine::Ref<TabGachaBase> firstItemTab;
 
   void Setup() override;
   void Show(std::function<void()> onHideDone = {}) override;
@@ -27,7 +25,6 @@ class UiTabGacha1 : public UIBase {
   void Hide(bool hasShowOutAnim = false) override;
 
  private:
-  const engine::Ref<TabGachaBase>& Tab(int index) const;
   void OnClickBtn(int index);
   void CheckNotiGacha();
 

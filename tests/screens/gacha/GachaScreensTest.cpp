@@ -1,12 +1,17 @@
+#include <nlohmann/json.hpp>
+
 #include "data/ConfigStats.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/interface/Image.h"
+#include "engine/Template.h"
 #include "gacha/DrawsTest.h"
 #include "gacha/pulls/Gacha.h"
 #include "progression/TutorialManager.h"
 #include "records/saved/DataDraws.h"
 #include "screens/gacha/SlotMachineBoard.h"
 #include "screens/gacha/SlotMachineLine.h"
+#include "screens/gacha/TabGachaBase.h"
+#include "screens/gacha/UiTabGacha.h"
 
 namespace {
 
@@ -105,24 +110,24 @@ TEST_F(GachaScreensTest, EveryButtonOfEveryPlaceTakesItsPriceAndMakesItsPulls) {
   }
 }
 
-TEST_F(GachaScreensTest, ABeginnersEquipmentTabTakesNoGems) {
-  hub().DbCampain->Level = 4;
+// No panel has such an equipment tab at present.
+TEST_F(GachaScreensTest, ATabWithoutGemsTakesEveryOtherPayment) {
+  const auto layout = engine::Template::fromJson(
+      engine::Json::parse(R"({"include": "UI/Gacha/ItemTab", "name": "EpicsTab", "components": {"TabItemEpics": {
+          "buttons": "./Terms/Buttons", "milestone": "./Terms/Milestone",
+          "lockGacha": "./Terms/Locked", "gachaRate": "./Terms/Odds"}}})"),
+      "test");
   give(Gems, 10'000);
   give(ticket(7), 11);
-  go({"UiMain/Gacha", "Tabs/Items"});
+  open();
+  const auto panel = find("UiTabGacha/Cards");
+  panel->get<UiTabGacha1>()->tabGacha.at(1) = engine::instantiate<TabItemEpics>(layout, panel.get());
+  go({"Tabs/Items"});
   for (const char* way : {"Free", "TicketX10", "TicketX1", "Ad"}) {
-    EXPECT_FALSE(shows("Terms/Buttons/GemsX1") || shows("Terms/Buttons/GemsX10"));
-    go({std::string("FirstItemTab/Terms/Buttons/") + way, "Offer/Close"});
+    EXPECT_FALSE(shows("EpicsTab/Terms/Buttons/GemsX1") || shows("EpicsTab/Terms/Buttons/GemsX10"));
+    go({std::string("EpicsTab/Terms/Buttons/") + way, "Offer/Close"});
   }
   EXPECT_EQ(items(), 13);
-  go({"FirstItemTab/Terms/Milestone/Week/Reward"});
-  takeReward();
-  EXPECT_FALSE(shows("Tabs/Items/Dot"));
-
-  go({"Choice/Close"});
-  hub().DbCampain->Level = 5;
-  go({"UiMain/Gacha"});
-  EXPECT_TRUE(usable("ItemTab/Terms/Buttons/GemsX10"));
 }
 
 TEST_F(GachaScreensTest, DotsLeadFromHomeToARewardThatIsLostWithTheWeek) {
