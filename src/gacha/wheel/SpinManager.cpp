@@ -59,7 +59,6 @@ bool SpinManager::HasNoti() const {
 
 void SpinManager::OnNewDay() {
   dataSpin->listCountDailyAdsNormalPack.clear();
-  dataSpin->dailyAdsWatched = 0;
   setCounter(EKeyInt::count_free_spin, 0);
   setCounter(EKeyInt::count_ads_spin, 0);
   SaveDataSpin();
@@ -93,14 +92,16 @@ void SpinManager::UseAdsSpin() {
   setCounter(EKeyInt::count_ads_spin, CountAds() + 1);
 }
 
-// Who has had rewarded ads removed earns one ticket a day, or he would have them for the pressing.
 void SpinManager::WatchAdsForTicket() {
-  if (CountAdsForTicket() >= AdsForTicket) return;
-  const bool isEarned = ++dataSpin->dailyAdsWatched == AdsForTicket;
-  if (isEarned && !AdsHelper::isRemoveAds(1)) dataSpin->dailyAdsWatched = 0;
-  SaveDataSpin();
-  if (!isEarned) return;
+  if (AreAdsUsedUp()) return;
+  UseAdsSpin();
+  if (CountAds() < AdsPerDay) return;
+  if (!AdsHelper::isRemoveAds(1)) setCounter(EKeyInt::count_ads_spin, 0);
   DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::popup, LogServer::AdsSpin, {{typeTicketNormal, 1}});
+}
+
+bool SpinManager::AreAdsUsedUp() const {
+  return CountAds() >= AdsPerDay && AdsHelper::isRemoveAds(1);
 }
 
 int SpinManager::GetCountAdsNormalTicketPack(int idx) const {

@@ -19,7 +19,7 @@ class SpinManager : public Singleton<SpinManager> {
  public:
   static constexpr DataTypeResource typeTicketNormal{RES_type::SpinTicket, 0};
   static constexpr DataTypeResource typeTicketSpecial{RES_type::SpinTicket, 1};
-  static constexpr int AdsPerDay = 5, AdsForTicket = 5;
+  static constexpr int AdsPerDay = 5;
   static constexpr int SpinsOnBar = 10;
   static constexpr int SeriesForReward = 3;
 
@@ -42,12 +42,12 @@ class SpinManager : public Singleton<SpinManager> {
   int CountFreeSpin() const;
   bool IsFreeSpin() const { return CountFreeSpin() < 1; }
   void UseFreeSpin();
-  int CountAds() const;
+  int CountAds() const;  // for spins and for tickets
   void UseAdsSpin();
-  // Each fifth of these ads earns a ticket. They have a count of their own, so that it doesn't bring back the day's ad
-  // spins.
-  int CountAdsForTicket() const { return dataSpin->dailyAdsWatched; }
+  // The fifth earns a ticket, and the count begins anew.
   void WatchAdsForTicket();
+  // Who has had rewarded ads removed gets five, or he would have tickets for the pressing.
+  bool AreAdsUsedUp() const;
   int GetCountAdsNormalTicketPack(int idx) const;
   void SetCountAdsNormalTicketPack(int idx, std::uint8_t v, bool isAdd);
 

@@ -138,7 +138,7 @@ void UiSpin::RefreshNormalPanel() {
   txtTickketNormal1->setText(engine::format("{0}/{1}", tickets, 1));
   txtCountAds->setText(Localized("count_left_today_x", engine::format("{0}/{1}", adsLeft, SpinManager::AdsPerDay)));
 
-  txtAdsForTicket->setText(engine::format("{0}/{1}", rules().CountAdsForTicket(), SpinManager::AdsForTicket));
+  txtAdsForTicket->setText(engine::format("{0}/{1}", rules().CountAds(), SpinManager::AdsPerDay));
   txtCountSpin->setText(engine::format("{0}/{1}", rules().CountSpin(), SpinManager::SpinsOnBar));
   MoveBar(*fillProgressSpin, ShareOf(rules().CountSpin(), SpinManager::SpinsOnBar));
 }
@@ -173,8 +173,7 @@ void UiSpin::InteracButton() {
   for (const auto& button :
        {freeSpinButton, ticketSpinButton, ticketSpinButtonx10, adsSpinButton, btnSpinAds, btnBuyTicket,
         btnBuySpecialTicket, btnSpecialSpin, btnSpecialSpinx10, skipBtn, spinProgressReward->btnShowInfor}) {
-    const bool isUsedUp = button == btnSpinAds && rules().CountAdsForTicket() >= SpinManager::AdsForTicket;
-    const bool isUsable = isAtRest && !isUsedUp;
+    const bool isUsable = isAtRest && !(button == btnSpinAds && rules().AreAdsUsedUp());
     if (button->usable() != isUsable) button->setUsable(isUsable);
   }
 }

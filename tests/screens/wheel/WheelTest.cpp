@@ -75,17 +75,16 @@ TEST_F(WheelTest, ItIsSpunInEveryWayOfPayingAndStopsOnItsPrize) {
   EXPECT_EQ(won().size(), 3u);
 }
 
-TEST_F(WheelTest, EachFifthAdEarnsATicketAndLeavesTheDaysAdSpinsAlone) {
+TEST_F(WheelTest, TheFifthAdEarnsATicketAndBringsTheDaysAdSpinsBack) {
   rules().UseAdsSpin();
   open();
-  for (int ad = 0; ad < 4; ++ad) go({"AdsForTicket"});
+  for (int ad = 0; ad < 3; ++ad) go({"AdsForTicket"});
   EXPECT_EQ(text("AdsForTicket/Cost"), "4/5");
   EXPECT_EQ(held(Normal), 0);
   go({"AdsForTicket"});
   takeReward();
   EXPECT_EQ(held(Normal), 1);
-  EXPECT_EQ(rules().CountAds(), 1);
-  EXPECT_EQ(text("AdsForTicket/Cost"), "0/5");
+  EXPECT_EQ(rules().CountAds(), 0);
 
   AdsHelper::setRemoveAds(AdsHelper::RemovedWithRewarded);
   for (int press = 0; press < 5; ++press) go({"AdsForTicket"});
