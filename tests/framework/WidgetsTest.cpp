@@ -242,7 +242,7 @@ TEST_F(WidgetsTest, NumbersHaveTheMarksOfTheLanguage) {
   EXPECT_EQ(Grouped(123'045), "123.045");
   EXPECT_EQ(WithDecimals("1.5%+.25%"), "1,5%+,25%");
   EXPECT_EQ(UITop::ConvertValue(123'045), "123,045k");
-  EXPECT_EQ(Localized("of_all_pulls_x", 25.16f), "(25,2% tổng lượt rút)");
+  EXPECT_EQ(Localized("tank_card_share_x", "A", 25.16f), "Thẻ A: 25,2%");
 }
 
 class CardRow : public HorizontalScroll<engine::Frame> {

@@ -43,21 +43,16 @@ class GachaRulesTest : public DrawsTest {
     for (auto& [rarity, share] : shares) share *= 100 / counted;
     return shares;
   }
-  // The percentages in each row of the odds popup, common tanks first, as a form of the gacha shows them.
-  std::vector<std::vector<double>> tankOdds(int form) {
-    ConfigStats::cfTypeGacha = form;
+  // The percentages of the odds popup, common tanks first.
+  std::vector<double> tankOdds() {
     go({"UiMain/Gacha", "TankTab/Terms/Odds"});
-    std::vector<std::vector<double>> rows;
-    const std::regex percent("([0-9.]+)%");
+    const std::regex share("Percentage of .* ([0-9.]+)%");
+    std::vector<double> odds;
+    std::smatch figure;
     for (const std::string& line : texts()) {
-      if (!line.starts_with("Percentage of")) continue;
-      rows.emplace(rows.begin());
-      for (std::sregex_iterator figure(line.begin(), line.end(), percent), end; figure != end; ++figure) {
-        rows.front().push_back(std::stod(figure->str(1)));
-      }
+      if (std::regex_match(line, figure, share)) odds.insert(odds.begin(), std::stod(figure[1]));
     }
-    go({"UiRateGacha/Window/Close", "Choice/Close"});
-    return rows;
+    return odds;
   }
 
   static int longestWait(const std::vector<DataResource>& rewards, int (*rarityOf)(const DataResource&), int rarity) {
@@ -71,7 +66,8 @@ class GachaRulesTest : public DrawsTest {
 };
 
 TEST_F(GachaRulesTest, TankPullsKeepTheSharesOfTheOddsPopupAndTheirGuarantees) {
-  const auto toldOfCards = tankOdds(0), toldOfMachine = tankOdds(1);
+  const std::vector<double> told = tankOdds();
+  ASSERT_EQ(told.size(), 4u);
   const auto cards = pulls().GetXGachaReward(luck, EGacha::Tank, Many);
   EXPECT_EQ(longestWait(cards, tankRarity, 2), config().gachaCountToGetLegendTank);
   // A legend's guarantee that falls on the same pull stands in for the epic one.
@@ -82,29 +78,11 @@ TEST_F(GachaRulesTest, TankPullsKeepTheSharesOfTheOddsPopupAndTheirGuarantees) {
   const auto machine = pulls().GetRewardSlotMachineGacha(luck, EGacha::Tank, Many, table("Tanks")).gifts;
   config().gachaCountToGetEpicTank = config().gachaCountToGetLegendTank = 10 * Many;
   const auto unguaranteed = pulls().GetXGachaReward(luck, EGacha::Tank, Many);
-  const auto expectShares = [&](const std::vector<std::vector<double>>& told, std::size_t figure,
-                                const std::vector<DataResource>& rewards) {
-    ASSERT_EQ(told.size(), 4u);
-    const auto withCards = std::ranges::count_if(rewards, [](const auto& reward) { return tankRarity(reward) >= 0; });
-    const double among = figure == 0 ? 1 : static_cast<double>(withCards) / static_cast<double>(rewards.size());
+  for (const auto& rewards : {unguaranteed, machine}) {
     for (int rarity = 0; rarity < 4; ++rarity) {
-      EXPECT_NEAR(shares(rewards, tankRarity)[rarity] * among, told[rarity].at(figure), 0.6) << rarity;
+      EXPECT_NEAR(shares(rewards, tankRarity)[rarity], told[rarity], 0.6) << rarity;
     }
-  };
-  expectShares(toldOfCards, 0, unguaranteed);
-  expectShares(toldOfCards, 1, cards);
-  expectShares(toldOfMachine, 0, machine);
-  EXPECT_EQ(toldOfMachine.at(0).size(), 1u);
-}
-
-TEST_F(GachaRulesTest, TheOddsOfAllPullsAreExact) {
-  config().baseGachaTankRate = 1;
-  config().tankRarityRate = {1, 0, 0, 0};
-  config().gachaCountToGetEpicTank = 2;
-  config().gachaCountToGetLegendTank = 4;  // so the pulls go common, epic, common, legend for ever
-  using enum ERarityUnit;
-  const std::map<ERarityUnit, float> rates{{Common, 0.5f}, {Purple, 0.25f}, {Orange, 0.25f}, {Red, 0}};
-  EXPECT_EQ(GachaManager::RatesOfAllPulls(), rates);
+  }
 }
 
 TEST_F(GachaRulesTest, ItemPullsKeepTheSharesOfTheOddsPopupAndTheirGuarantees) {

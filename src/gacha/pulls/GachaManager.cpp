@@ -23,8 +23,7 @@ DataResource firstWeapon(engine::Random& luck) {
   return anyItem(luck, ERarity::Common, EItemPosition::MainWeapon);
 }
 
-// Counts a pull of the tank gacha and decides its rarity. Nothing for a miss. RatesOfAllPulls follows the same
-// steps with chances.
+// Counts a pull of the tank gacha and decides its rarity. Nothing for a miss.
 std::optional<ERarityUnit> drawTankRarity(engine::Random& luck) {
   const Gacha gacha(EGacha::Tank);
   gacha.AddCount(1);
@@ -133,4 +132,22 @@ SlotPulls GachaManager::GetRewardSlotMachineGacha(engine::Random& luck, EGacha k
   setRewardIdMax(luck, pulls, table);
   tellTutorialAndQuests(kind, count);
   return pulls;
+}
+
+std::vector<const DataBaseCharacter*> GachaManager::DrawableTanks(ERarityUnit rarity) {
+  const auto hub = DataManager::Instance();
+  std::vector<const DataBaseCharacter*> tanks;
+  for (const DataBaseCharacter& tank : hub->dbCharacter().dataPlayer) {
+    if (tank.rarity == rarity && (!tank.isGachaWhenUnlock || hub->IsOwned(tank.resType))) tanks.push_back(&tank);
+  }
+  return tanks;
+}
+
+// While no red tank can be drawn, a red roll gives common cards.
+float GachaManager::GetRateGachaTankRarity(ERarityUnit rarity) {
+  using enum ERarityUnit;
+  const auto share = [](ERarityUnit of) { return Clamped(Gacha::Config().tankRarityRate, static_cast<int>(of)); };
+  const bool hasRed = !DrawableTanks(Red).empty();
+  if (rarity == Mix || (rarity == Red && !hasRed)) return 0;
+  return share(rarity) + (rarity == Common && !hasRed ? share(Red) : 0);
 }

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <map>
-
 #include "framework/Singleton.h"
 #include "gacha/pulls/Gacha.h"
 #include "gacha/pulls/RewardSlotMachineGacha.h"
@@ -31,8 +29,6 @@ class GachaManager : public master::Singleton<GachaManager> {
   static std::vector<const DataBaseCharacter*> DrawableTanks(ERarityUnit rarity);
   // The share of a rarity among the tanks that chance gives.
   static float GetRateGachaTankRarity(ERarityUnit rarity);
-  // How many of many card pulls hold cards of each rarity. Some hold none, and the guarantees add rare ones.
-  static std::map<ERarityUnit, float> RatesOfAllPulls();
 
  private:
   FactoryGetRewardSlotMachineGacha facGetRewardSlotMachine{&IGetRewardSlotMachineGacha::GetTypeGacha};

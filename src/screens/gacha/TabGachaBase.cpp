@@ -66,7 +66,7 @@ void TabGachaBase::Hide() {
 void TabGachaBase::OnClickGachaRate() {
   const auto popup = UIManager::Instance()->ShowUI<UiRateGacha>(UIName::RateGacha);
   if (Kind() == EGacha::Tank) {
-    popup->ShowPopupRateTank(HasGuarantees());
+    popup->ShowPopupRateTank();
   } else {
     popup->ShowPopupRateItem();
   }

@@ -30,7 +30,6 @@ class TabGachaBase : public engine::Component {
  protected:
   EGacha Kind() const;
   virtual void Pull(EPayment payment, int count) = 0;
-  virtual bool HasGuarantees() const { return true; }
 
  private:
   void CheckTut();

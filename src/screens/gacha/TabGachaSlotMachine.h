@@ -18,7 +18,6 @@ class TabGachaSlotMachine : public TabGachaBase {
 
  protected:
   void Pull(EPayment payment, int count) override;
-  bool HasGuarantees() const override { return false; }
 
  private:
   void onStartSpin();

@@ -15,13 +15,11 @@ DESCRIBE(RarityInfoConfig, void, color, name)
 DESCRIBE(RarityInfoItem, engine::Component, listResUi, stars, titleBg, textDes)
 DESCRIBE(UiRateGacha, UIBase, listRarityConfig, popupRate, rarityInfoItem, rarityInfoItemHolder)
 
-void RarityInfoItem::Init(const RarityInfoConfig& config, ERarityUnit rarity, std::optional<float> rateOfAllPulls) {
+void RarityInfoItem::Init(const RarityInfoConfig& config, ERarityUnit rarity) {
   const auto tanks = GachaManager::DrawableTanks(rarity);
   stars->InitStar(ConfigStats::ConvertLvToEvolution(tanks.at(0)->baseLevel), true);
   const float percent = GachaManager::GetRateGachaTankRarity(rarity) * 100;
-  std::string share = Localized("tank_card_share_x", Localized(config.name), percent);
-  if (rateOfAllPulls) share += "\n" + Localized("of_all_pulls_x", *rateOfAllPulls * 100);
-  textDes->setText(share);
+  textDes->setText(Localized("tank_card_share_x", Localized(config.name), percent));
   titleBg->setColor(config.color);
 
   std::vector<DataResource> cells;
@@ -29,7 +27,7 @@ void RarityInfoItem::Init(const RarityInfoConfig& config, ERarityUnit rarity, st
   listResUi->Init(cells);
 }
 
-void UiRateGacha::ShowPopupRateTank(bool hasGuarantees) {
+void UiRateGacha::ShowPopupRateTank() {
   using enum ERarityUnit;
   popupRate.at(0)->show();
   popupRate.at(1)->hide();
@@ -37,12 +35,9 @@ void UiRateGacha::ShowPopupRateTank(bool hasGuarantees) {
   std::erase_if(rarities, [](ERarityUnit rarity) {
     return GachaManager::GetRateGachaTankRarity(rarity) <= 0 || GachaManager::DrawableTanks(rarity).empty();
   });
-  auto ofAllPulls = hasGuarantees ? GachaManager::RatesOfAllPulls() : std::map<ERarityUnit, float>();
   const auto fill = [&](RarityInfoItem& row, std::size_t i) {
-    const ERarityUnit rarity = rarities[i];
     row.object().show();
-    row.Init(engine::at(listRarityConfig, static_cast<int>(rarity)), rarity,
-             hasGuarantees ? std::optional(ofAllPulls[rarity]) : std::nullopt);
+    row.Init(engine::at(listRarityConfig, static_cast<int>(rarities[i])), rarities[i]);
   };
   MasterHelper::InitListObj(rarities.size(), rarityInfoItem, rows, rarityInfoItemHolder, fill);
 }

@@ -25,7 +25,7 @@ class RarityInfoItem : public engine::Component {
   engine::Ref<engine::Image> titleBg;
   engine::Ref<engine::Label> textDes;
 
-  void Init(const RarityInfoConfig& config, ERarityUnit rarity, std::optional<float> rateOfAllPulls);
+  void Init(const RarityInfoConfig& config, ERarityUnit rarity);
 };
 
 // Tells the odds of the pulls. The page of the tanks is made from the rules, that of the equipment is authored.
@@ -37,8 +37,7 @@ class UiRateGacha : public UIBase {
   engine::Ref<RarityInfoItem> rarityInfoItem;          // the original, hidden
   engine::Ref<engine::Object> rarityInfoItemHolder;
 
-  // The cards have guarantees, the slot machine has none.
-  void ShowPopupRateTank(bool hasGuarantees);
+  void ShowPopupRateTank();
   void ShowPopupRateItem();
 
  private:
