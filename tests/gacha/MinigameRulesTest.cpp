@@ -60,21 +60,6 @@ TEST_F(MinigameRulesTest, TheLadderGrowsRiskierAndAStepThatIsBoughtBackIsSafe) {
   }
 }
 
-TEST_F(MinigameRulesTest, TheLadderTellsHowOftenAPickFindsAnEmptyCard) {
-  for (int step = 0; step < CardLadder::Steps; ++step) {
-    int empty = 0;
-    float told = 0;
-    for (int visit = 0; visit < 8000; ++visit) {
-      CardLadder ladder(luck, 4);
-      while (ladder.Step() < step) ladder.Take({Gems, 1});
-      told = ladder.RiskAt(step);
-      const int idx = visit % 4;
-      empty += !ladder.Pick(idx)[idx];
-    }
-    EXPECT_NEAR(empty / 8000.0, told, 0.03) << step;
-  }
-}
-
 TEST_F(MinigameRulesTest, TheOpenedChestIsNeverTheBest) {
   std::map<int, int> byBooks;
   for (int i = 0; i < Many; ++i) {

@@ -13,7 +13,7 @@ constexpr int FirstRiskyStep = 4;
 
 float riskOf(int step) {
   if (step < FirstRiskyStep) return 0;
-  return std::min(1.0f, static_cast<float>(step) * 0.1f + (step == 5 || step == 9 ? 0.5f : 0));
+  return static_cast<float>(step) * 0.1f + (step == 5 || step == 9 ? 0.5f : 0);
 }
 
 }
@@ -26,13 +26,6 @@ CardLadder::CardLadder(engine::Random& luck, int cardCount)
     _minigameDrawCardReward.emplace_back(list.rewards.begin(), list.rewards.end());
     for (const DataResource& prize : list.rewards) GiftReceiver::addSameGift(winnings, {prize.type, 0});
   }
-}
-
-// Beside the card that chance lays under the pick, a row has as many empty ones as it lacks prizes.
-float CardLadder::RiskAt(int step) const {
-  const int missing = _cardCount - engine::countOf(engine::at(_minigameDrawCardReward, step));
-  if (missing <= 0 || (step == LastSparedStep && missing == 1)) return 0;
-  return riskOf(step) + (1 - riskOf(step)) * static_cast<float>(missing) / static_cast<float>(_cardCount);
 }
 
 const std::vector<CardLadder::Card>& CardLadder::Pick(int idx) {

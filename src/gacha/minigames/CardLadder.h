@@ -17,8 +17,6 @@ class CardLadder {
 
   CardLadder(engine::Random& luck, int cardCount);
 
-  // The share of picks at a step that find an empty card, as long as nothing has been bought back there.
-  float RiskAt(int step) const;
   // Decides what lies under all cards of this step, once the player has picked one.
   const std::vector<Card>& Pick(int idx);
   // Climbs a step with the prize of a picked card. That of the last step is only the key to the winnings.

@@ -9,7 +9,6 @@
 #include "engine/At.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
-#include "engine/Text.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/MGTime.h"
 #include "framework/ui/BindClick.h"
@@ -24,7 +23,7 @@ DESCRIBE(MinigameCardBehavior, engine::Component, resUi, voidImage, btnOpen, ani
          OnAnimationShowDone)
 DESCRIBE(UiMinigameDrawCard, UIBase, cards, listResUi, btnLeave, advice, voidFx, popupRetrieve, popupRetrieveListRes,
          btnRetrieve, btnQuit, rewardVisual, rewardVisualHolder, mileStoneRectArea, mileStoneIndicatorTransform,
-         mileStoneSprite, txtRisk)
+         mileStoneSprite)
 
 namespace {
 
@@ -76,7 +75,6 @@ void UiMinigameDrawCard::Show(std::function<void()> onHideDone) {
 
   ladder.emplace(engine::Random::shared(), engine::countOf(cards));
   ShowWinnings();
-  ShowRisks();
   voidFx->hide();
   popupRetrieve->hide();
   btnLeave->object().hide();
@@ -119,12 +117,6 @@ void UiMinigameDrawCard::InitNewCardDraw(int ignoreCard) {
 // The markers before the two steps that always hold an empty card keep a look of their own.
 void UiMinigameDrawCard::ShowMarker(int step, bool isReached) {
   if (step != 4 && step != 8) UIExtention::SetSprite(mileStoneRectArea[step], mileStoneSprite.at(isReached));
-}
-
-void UiMinigameDrawCard::ShowRisks() const {
-  for (int step = 0; step < engine::countOf(txtRisk); ++step) {
-    txtRisk[step]->setText(engine::format("{0}%", std::lround(100 * ladder->RiskAt(step))));
-  }
 }
 
 // The rest before the next visit begins when the screen closes; here it is for a game that is killed before.

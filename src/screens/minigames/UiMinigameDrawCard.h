@@ -46,7 +46,6 @@ class UiMinigameDrawCard : public UIBase {
   engine::Ref<engine::Image> rewardVisual;  // the original of the flying icons, hidden
   engine::Ref<engine::Object> rewardVisualHolder;
   std::vector<engine::Ref<engine::Image>> mileStoneRectArea;  // a marker for each step
-  std::vector<engine::Ref<engine::Label>> txtRisk;            // under each, how likely an empty card is there
   engine::Ref<engine::Frame> mileStoneIndicatorTransform;
   std::vector<std::string> mileStoneSprite;  // a marker before and after it is reached
 
@@ -59,7 +58,6 @@ class UiMinigameDrawCard : public UIBase {
   engine::Routine FirstDeal();
   void InitNewCardDraw(int ignoreCard);
   void ShowMarker(int step, bool isReached);
-  void ShowRisks() const;
   void OnOpenCard(int idx);
   engine::Routine ProceedCardReward(int idx, CardLadder::Card picked);
   engine::Routine Collect(int idx, DataResource won);
