@@ -288,8 +288,8 @@ TEST_F(UnitTest, EveryUnitDrivesAtItsPaceAndClimbsASteepHill) {
     }
     EXPECT_GT(tank.object().position().y, 17);
 
-    GameManager::Instance()->gameState = GameState::GAMEOVER;
-    frames(30);
+    GameManager::Instance()->gameState = GameState::PAUSE;  // as while a revive is offered
+    frames(90);
     EXPECT_NEAR(tank.RbBody->velocity().x, 0, 0.5f);
     GameManager::Instance()->gameState = GameState::PLAYING;
     tank.object().destroyNow();

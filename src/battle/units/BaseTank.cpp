@@ -183,7 +183,11 @@ void BaseTank::onStep() {
   if (baseController) baseController->FixUpdateController();
   const GameState state = GameManager::Instance()->gameState;
   if (state == GameState::GAMEOVER) FreezeMove();
-  if (state != GameState::PLAYING) return SlowDown();
+  if (state != GameState::PLAYING) {
+    StopMove();
+    MotorMovement();
+    return SlowDown();
+  }
   if (IsDeath) return;
 
   if (spawnTime > 0) spawnTime -= engine::Time::step();
