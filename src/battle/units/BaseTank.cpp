@@ -352,9 +352,8 @@ void BaseTank::OnTankShootAI() {
 
 // ---- Death
 
-// An enemy that rises from its ashes isn't beaten yet: this death brings no loot and counts for no quest.
 void BaseTank::Death(bool, int stateDeath) {
-  isComputerEnemy() && !reincarnation ? DeathAI(stateDeath) : BaseCharacter::Death(true, 0);
+  isComputerEnemy() ? DeathAI(stateDeath) : BaseCharacter::Death(true, 0);
 }
 
 void BaseTank::DeathAI(int stateDeath) {

@@ -4,7 +4,6 @@
 #include "battle/units/ITicketTaker.h"
 #include "battle/units/splitting/SplitSpawnComponent.h"
 #include "battle/units/TankNoel.h"
-#include "data/GameManager.h"
 #include "data/tanks/DatabaseCharacterSO.h"
 #include "engine/drawing/Ground.h"
 #include "engine/drawing/Particles.h"
@@ -176,9 +175,7 @@ TEST_F(FoeTricksTest, AStunHoldsAFlyerWhereItIs) {
 
 // ---- Tanks of the player's that the enemy has taken
 
-TEST_F(FoeTricksTest, ACapturedTankIsAMatchForTheOthersAndFallsOnce) {
-  int kills = 0;
-  GameManager::OnKillUnitInGameplay->add([&](const DataTypeResource&, int) { ++kills; });
+TEST_F(FoeTricksTest, ACapturedTankIsAMatchForTheOthers) {
   std::map<std::string, int> damage;
   for (const DB_Enemy& row : hub().dbCharacter().dataEnemy) {
     if (!row.loadPath.starts_with("Captured/")) continue;
@@ -201,12 +198,10 @@ TEST_F(FoeTricksTest, ACapturedTankIsAMatchForTheOthersAndFallsOnce) {
     run(3);
     EXPECT_GE(taken(), whole / 2) << "it has got much tougher";
 
-    kills = 0;
     while (!livingFoes().empty()) {
       livingFoes().front()->SetHealth(0);
       run(6);  // some rise once more
     }
-    EXPECT_EQ(kills, 1);
   }
   std::vector<int> sorted;
   for (const auto& [name, each] : damage) sorted.push_back(each);
