@@ -101,9 +101,7 @@ void BarCharacter::InitStarCommander(const DataUnit& unit, int dicMove) {
 void BarCharacter::InitBoderHpBar(const DataUnit& unit) {
   const bool hasBadge = starCommander && starCommander->object().active();
   if (sprStars.empty() || unit.type.resType != RES_type::Char_Player || !sprStarRank || hasBadge) return;
-  const DataBaseCharacter& tank = CharacterManager::Instance()->dbCharacter->GetDatabaseCharacter(unit.type);
-  const int level = ConfigStats::EffectiveLevel(unit, tank);  // a merged tank counts on from the top
-  const auto rank = static_cast<std::size_t>(std::max(0, level) / ConfigStats::LEVEL_PER_EVO);
+  const auto rank = static_cast<std::size_t>(std::max(0, unit.level) / ConfigStats::LEVEL_PER_EVO);
   sprStarRank->setPicture(sprStars[std::min(rank, sprStars.size() - 1)]);
   sprStarRank->object().show();
 }

@@ -1,11 +1,9 @@
 #include "battle/ArenaTest.h"
 #include "battle/effects/PointVFX.h"
 #include "battle/hiddenstats/BaseHiddenStats.h"
-#include "battle/units/BarCharacter.h"
 #include "battle/units/BaseDroneTank.h"
 #include "data/ConfigStats.h"
 #include "data/tanks/BoosterManager.h"
-#include "engine/drawing/Sprite.h"
 #include "progression/items/ItemManager.h"
 
 // What the player's tank brings along from the garage: its drone, its items, its faction's skill and boosters.
@@ -92,13 +90,6 @@ TEST_F(OutfitTest, AWeaponShowsAndAddsOneBulletHoweverOftenTheTankIsSetUp) {
     EXPECT_EQ(lit[0]->VFXPos, MainWeapon);
     EXPECT_EQ(lit[0]->object().children().size(), 1u);
   }
-}
-
-TEST_F(OutfitTest, ANewMergedTankWearsTheBadgeThatItsParentsHadReached) {
-  constexpr int GrandSamovar = 18;
-  shortcuts::chooseTank(GrandSamovar);
-  begin();
-  EXPECT_EQ(player().barCharacter->sprStarRank->picture, engine::Picture::load("ui/rank-10"));
 }
 
 TEST_F(OutfitTest, TheCooldownBoosterShortensTheSpecial) {
