@@ -334,12 +334,12 @@ void BaseTank::TargetBarrelY(float y) {
 
 void BaseTank::BarrelUp() {
   BarrelStop();
-  barrelUp = true;
+  barrelUp = !isStun;
 }
 
 void BaseTank::BarrelDown() {
   BarrelStop();
-  barrelDown = true;
+  barrelDown = !isStun;
 }
 
 void BaseTank::OnTankShoot() {

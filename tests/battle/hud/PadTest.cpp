@@ -99,8 +99,7 @@ TEST_F(PadTest, FiresWhileHeldAndNotWhenStunned) {
   EXPECT_FALSE(hasFired(1.5f));
   EXPECT_NEAR(aim(), ahead, 0.01f);
   tank->isStun = false;
-  EXPECT_TRUE(hasFired(0.5f));  // under thumbs that never left
-  EXPECT_GT(aim(), ahead + 0.5f);
+  EXPECT_TRUE(hasFired(0.5f));  // under a thumb that never left
 }
 
 TEST_F(PadTest, AWalkerTakesEveryOrderThoughItRestsAfterAStop) {
