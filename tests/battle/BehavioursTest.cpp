@@ -200,10 +200,8 @@ TEST_F(BehavioursTest, WhatHoldsAUnitEndsAfterItsLatestHit) {
                                                             {&slow, 3, 0.75f},
                                                             {nullptr, 1.2f, 1},  // the second adds time, not strength
                                                             {&slow, 0.1f, 0.75f},
-                                                            {&harder, 0.5f, 0.5f},
-                                                            {&slow, 0.1f, 0.5f},  // the strongest counts
-                                                            {&harder, 2, 0.5f},   // and the longest
-                                                            {nullptr, 2, 1},
+                                                            {&harder, 0.9f, 0.75f},
+                                                            {nullptr, 0.2f, 1},  // after its own time
                                                             {&root, 0.6f, 0},
                                                             {&stun, 0.6f, 0},
                                                             {nullptr, 0.6f, 1},  // the stun outlasts the root

@@ -9,16 +9,11 @@ void DebuffHiddenStats::Strike() {
   constexpr double Always = std::numeric_limits<double>::infinity();
   const float duration = hiddenStats->durationUse;
   isPlayVFX = true;
-  end = std::max(end, duration > 0 ? engine::Time::now() + duration : Always);
-  if (applied && applied->amount < hiddenStats->amount) {
-    Lift();
-    applied = nullptr;
-  }
-  if (!applied) {
-    applied = hiddenStats;
-    Apply();
-    Announce();
-  }
+  end = duration > 0 ? engine::Time::now() + duration : Always;
+  if (applied) return;
+  applied = hiddenStats;
+  Apply();
+  Announce();
 }
 
 void DebuffHiddenStats::UpdateHiddenStats() {

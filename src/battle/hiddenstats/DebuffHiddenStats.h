@@ -2,7 +2,7 @@
 
 #include "battle/hiddenstats/BaseHiddenStats.h"
 
-// What a hit does to the unit for a time. A further hit may lengthen the time, and adds nothing unless it is stronger.
+// What a hit does to the unit for a time. A further hit adds no strength, but the time begins anew.
 class DebuffHiddenStats : public BaseHiddenStats {
   DESCRIBED(DebuffHiddenStats)
 
@@ -22,6 +22,6 @@ class DebuffHiddenStats : public BaseHiddenStats {
  private:
   void Announce() const;
 
-  HiddenStatsRef applied;  // the strongest of those that have hit
+  HiddenStatsRef applied;  // the first of those that have hit
   double end = 0;          // in game time
 };
