@@ -2,12 +2,8 @@
 
 #include "battle/attacks/guns/GlobleAttack.h"
 
-// Bombs for the nearest enemy in view; without one, they fall ahead of the unit.
+// Bombs for the enemy that it has found. Without one they fall on the unit itself, which they don't hurt.
 class GlobeAutoAttack : public GlobleAttack {
   DESCRIBED(GlobeAutoAttack)
   engine::Vec2 Target() override;
-
- private:
-  static bool IsSeen(const engine::Ref<BaseCharacter>& unit);
-  engine::Ref<BaseCharacter> NearestSeen() const;
 };
