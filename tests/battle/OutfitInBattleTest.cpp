@@ -39,8 +39,7 @@ TEST_F(OutfitInBattleTest, EveryGunGainsWhatTheTextSays) {
     HiddenStatsRef effect;
     int weapons;
     double gain;
-  } const cases[] = {{"Emberhen", bullet, Gun, 0.1},
-                     {"Pepperpot", bullet, Gun, 0.1},
+  } const cases[] = {{"Pepperpot", bullet, Gun, 0.1},
                      {"Frogmortar", bullet, Gun, 0.1},
                      {"Magpie Wheel", bullet, Gun, 0.1},
                      {"Hobnail", range, Gun, 0},

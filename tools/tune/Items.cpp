@@ -189,7 +189,7 @@ Promise promiseOf(const HiddenStats& effect, const Stats& tank, double criticalP
     case MainWeaponDame:
       return {amount, Gun};
     case IncreaseMainBullet:
-      return {effect.maxAmount, Gun};
+      return {effect.maxAmount, Gun, {}, 0.35};  // the last is for three eggs that become four
     case SubWeaponDame:
       return {amount, Automatic};
     case IncreaseSubBullet:

@@ -68,7 +68,7 @@ TEST_F(StrikeTest, FuryMakesEveryNthBulletGreatAndNeverCompounds) {
   hen.dameRate = 2;
   hen.totalBullet = 2;
   bind(hen, owner);
-  EXPECT_EQ(fired(hen, 3), (std::vector{100, 100, 150, 100, 100, 150}));
+  EXPECT_EQ(fired(hen, 3), (std::vector{200, 200, 300, 200, 200, 300}));
 
   hen.isChargeAttack = true;
   hen.totalBullet = 1;

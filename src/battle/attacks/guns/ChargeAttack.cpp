@@ -3,6 +3,7 @@
 #include "battle/bullets/Projectile.h"
 #include "engine/At.h"
 #include "engine/drawing/Sprite.h"
+#include "engine/Numbers.h"
 
 DESCRIBE(ChargeAttack, BaseAttack, isChargeAttack, FuryBar, spr, FuryBullet, furyNum, dmgFuryRate, baseAttackCharge)
 
@@ -59,7 +60,7 @@ void ChargeAttack::BulletSpawn(const ProjectileInfor& infor) {
 
 // Lights a pip, or spends all the fury. The answer is the packet of this shot.
 ProjectileInfor ChargeAttack::CountShot(ProjectileInfor infor) {
-  infor.damage = DamageBullet((IsFurious() ? dmgFuryRate : 1) * static_cast<float>(infor.damage));
+  infor.damage = engine::toInt(dameRate * ((IsFurious() ? dmgFuryRate : 1) * static_cast<float>(infor.damage)));
   if (IsFurious()) {
     currentFury = 0;
     ResetFury();

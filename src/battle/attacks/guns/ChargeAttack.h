@@ -7,7 +7,7 @@ class Picture;
 }
 
 // A gun that builds fury. Every bullet lights a pip over the unit, and the one after the last pip is a great one, or a
-// whole second skill.
+// whole second skill. Each bullet has all of the skill's damage.
 class ChargeAttack : public BaseAttack {
   DESCRIBED(ChargeAttack)
 
