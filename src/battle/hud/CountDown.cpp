@@ -105,4 +105,5 @@ int CountDown::GetTimeHasPassed() const {
 void CountDown::onDisabled() {
   countDownStartSequence.stop();
   StopCountDown();
+  currentTimeLeft = 0;  // or the next battle would count what is left of this one's, until its own clock starts
 }

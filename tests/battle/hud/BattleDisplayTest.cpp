@@ -112,6 +112,7 @@ TEST_F(DisplayTest, CountsTheBattleInAndItsTimeDown) {
   clock.StartCountDown([&heard] { heard.push_back("stopped"); });
   driver.run(1);
   display->object().hide();
+  EXPECT_EQ(clock.GetTimeHasPassed(), 45);  // for the next battle
   driver.run(50);
   EXPECT_EQ(heard.size(), 2u);
 }
