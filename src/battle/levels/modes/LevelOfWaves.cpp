@@ -106,7 +106,7 @@ void LevelOfWaves::OnEnemyBeKill() {
   if (spawnState != SpawnState::End && IsLastWave() && !HasMoreWaves() && CheckCompleteWave()) WaveComplete();
 }
 
-// ---- Spawning. Nobody enters while the player's tank is down.
+// ---- Spawning. Nobody enters while the player's tank is down: none drives on then, and they would pile up.
 
 void LevelOfWaves::SpawnWave(const DataWave& wave) {
   spawnState = SpawnState::Spawning;
