@@ -2,9 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "battle/levels/LevelSO.h"
 #include "data/GameManager.h"
-#include "engine/Content.h"
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundSource.h"
 #include "framework/audio/AudioPaths.h"
@@ -36,17 +34,6 @@ TEST_F(AudioManagerTest, EverySoundIsThere) {
   for (const auto& list : lists) {
     for (const auto path : list) EXPECT_TRUE(load(path)) << path;
   }
-}
-
-TEST_F(AudioManagerTest, EveryLandHasATuneOfItsOwnThatBearsManyBattles) {
-  const auto places = engine::Content::record<DB_LevelSO>("DataLevel/Places");
-  std::set<std::shared_ptr<Sound>> tunes;
-  for (const std::string& path : places->pathMusic) {
-    const auto tune = load(path);
-    EXPECT_GT(tune->length(), 79.9f) << path;
-    EXPECT_TRUE(tunes.insert(tune).second) << path;
-  }
-  EXPECT_EQ(tunes.size(), 10u);
 }
 
 TEST_F(AudioManagerTest, BattleMusicStepsBackAndMenusBringItForward) {

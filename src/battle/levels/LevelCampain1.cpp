@@ -28,7 +28,7 @@ void scale(int& value, float rate) {
 
 void LevelCampain1::InitLevel() {
   Load(LoadDbLevel(manager().Level));
-  AudioManager::Instance()->PlayLandBg(manager().GetMusic(dbLevel.themeId), manager().Level);
+  AudioManager::Instance()->PlayGameplayBg(manager().Level % 4);
   LevelBase::InitLevel();
 }
 

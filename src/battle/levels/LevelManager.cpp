@@ -314,10 +314,6 @@ engine::Color LevelManager::MistColor() const {
   return (mist ? mist : background->child("Clouds"))->get<engine::Graphic>()->color().faded(1);
 }
 
-const std::string& LevelManager::GetMusic(int id) const {
-  return engine::at(_db->pathMusic, id);
-}
-
 GroundProfileRef LevelManager::GetGroundProfile(int id) const {
   return engine::Content::record<engine::GroundProfile>(engine::at(_db->pathGroundProfile, id));
 }

@@ -82,7 +82,6 @@ class LevelManager : public Singleton<LevelManager> {
   void SpawnBackground(int id);
   void SpawnSyncBackground(int id);  // loaded in the background
   engine::Color MistColor() const;   // of mist and steam, in the land and at the hour of the battle
-  const std::string& GetMusic(int id) const;
   GroundProfileRef GetGroundProfile(int id) const;
   void SetDbLevelCampain(std::shared_ptr<LevelSO> levels);
 

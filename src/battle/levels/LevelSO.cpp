@@ -15,8 +15,8 @@ DESCRIBE(DataWaveLevel, void, waves)
 DESCRIBE(DataThemeLevel, void, pathLoadModule, bgId, groundId, dataWaveLevel)
 DESCRIBE(DataThemeDungeonLevel, DataThemeLevel, backgroundId, bossDataWaveLevel)
 DESCRIBE(DbLevelGuildBossSO, void, data)
-DESCRIBE(DB_LevelSO, void, pathBackground, pathMusic, pathGroundProfile, pathAllModul, idModulCheckPoint,
-         idModulModuleBoss, idModuleLimitRight)
+DESCRIBE(DB_LevelSO, void, pathBackground, pathGroundProfile, pathAllModul, idModulCheckPoint, idModulModuleBoss,
+         idModuleLimitRight)
 DESCRIBE(LevelSO, void, bossPerLevel, ListIgnorSpawnModuleBossCampaign, dataThemeDungeonLevel,
          dataThemeSecretTreasureLevel, dataThemeDarkTowerLevel, dataThemeNeutralTowerLevel, dataThemeLightTowerLevel,
          dataThemeAllTowerLevel, dataThemeCommanderLevel, dataThemGuildBoss, dataThemeBossSecret)

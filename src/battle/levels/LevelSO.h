@@ -67,11 +67,10 @@ struct DbLevelGuildBossSO {
   static DataWaveLevel GetWaveData(std::int16_t bossId, int level);
 };
 
-// Where backgrounds, tunes, ground profiles and ground modules lie; levels name them by number.
+// Where backgrounds, ground profiles and ground modules lie; levels name them by number.
 struct DB_LevelSO {
   DESCRIBED(DB_LevelSO)
   std::vector<std::string> pathBackground;
-  std::vector<std::string> pathMusic;  // of the campaign's lands; the side modes have theirs in AudioPaths
   std::vector<std::string> pathGroundProfile;
   std::vector<std::string> pathAllModul;        // below Level/Modul/
   std::vector<std::int16_t> idModulCheckPoint;  // one of them closes the way to a boss

@@ -27,10 +27,6 @@ void SoundSource::play() {
   now_ = {Speaker::start(*clip_, loop, heardVolume()), Time::real() + clip_->length()};
 }
 
-void SoundSource::seek(float seconds) {
-  if (started_) Speaker::seek(now_.voice, seconds);
-}
-
 void SoundSource::stop() {
   if (started_) Speaker::stop(now_.voice);
   started_ = false;

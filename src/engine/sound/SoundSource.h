@@ -23,10 +23,9 @@ class SoundSource final : public Component {
   bool muted() const { return muted_; }
   void setMuted(bool muted);
 
-  void play();               // the clip, from its start
-  void seek(float seconds);  // in a long clip that is playing
-  void stop();               // the clip alone
-  void silence();            // the clip and all single sounds
+  void play();     // the clip, from its start
+  void stop();     // the clip alone
+  void silence();  // the clip and all single sounds
   bool playing() const;
   void playOnce(std::shared_ptr<Sound> sound, Speaker::Take take = {1, 0});
 

@@ -187,10 +187,6 @@ void Speaker::setVolume(Voice voice, float volume) {
   }
 }
 
-void Speaker::seek(Voice voice, float seconds) {
-  if (isCurrent(voice) && voice.channel == Stream) Mix_SetMusicPosition(seconds);
-}
-
 void Speaker::stop(Voice voice) {
   if (!isCurrent(voice)) return;
   if (voice.channel == Stream) {

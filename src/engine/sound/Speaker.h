@@ -35,7 +35,6 @@ class Speaker {
 
   static Voice start(Sound& sound, bool loop, float volume, Take take = {1, 0});  // volumes are 0 to 1
   static void setVolume(Voice voice, float volume);
-  static void seek(Voice voice, float seconds);  // only in a long sound
   static void stop(Voice voice);
   static void pause(bool paused);  // what is started in a pause waits for its end
 

@@ -182,18 +182,15 @@ void AudioManager::ChangeAudioMove(std::shared_ptr<Sound> clip) {
 
 // ---- Music
 
-void AudioManager::EnterPlace(Music::Place place, std::string_view path, float from) {
+void AudioManager::EnterPlace(Music::Place place, std::string_view path) {
   wantedMusic = path;
-  GetAsyncAudioClip(path, [this, place, path = wantedMusic, from](const auto& tune) {
-    if (wantedMusic == path) music.Enter(place, tune, from);
+  GetAsyncAudioClip(path, [this, place, path = wantedMusic](const auto& tune) {
+    if (wantedMusic == path) music.Enter(place, tune);
   });
 }
 
 void AudioManager::PlayGameplayBg(int index) {
   EnterPlace(Music::Place::Battle, Clamped(AudioPaths::pathIngame, index));
-}
-void AudioManager::PlayLandBg(std::string_view path, int quarter) {
-  EnterPlace(Music::Place::Battle, path, static_cast<float>(quarter % 4) / 4);
 }
 void AudioManager::PlayMusicUI(EAudioClip clip) {
   EnterPlace(Music::Place::Menu, AudioPaths::Of(clip));

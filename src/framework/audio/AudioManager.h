@@ -53,8 +53,6 @@ class AudioManager : public master::Singleton<AudioManager> {
   void ChangeAudioMove(std::shared_ptr<engine::Sound> clip);
 
   void PlayGameplayBg(int index);
-  // The tune of a land. Each quarter of it opens another level, or the player would hear its first bars all day.
-  void PlayLandBg(std::string_view path, int quarter);
   void PlayMusicUI(EAudioClip clip);
   void PlayMusicBgUI() { PlayMusicUI(EAudioClip::main); }
   void PlayMusicUISelectMode() { PlayMusicUI(EAudioClip::selectModeUI); }
@@ -87,7 +85,7 @@ class AudioManager : public master::Singleton<AudioManager> {
   void PlayVaried(const Source& source, std::string_view path);
   void PlayAny(std::span<const std::string_view> paths);
   // Of several tunes that are asked for at once, only the last one is heard.
-  void EnterPlace(Music::Place place, std::string_view path, float from = 0);
+  void EnterPlace(Music::Place place, std::string_view path);
 
   std::shared_ptr<engine::Sound> tank_move, impact;
 

@@ -16,12 +16,11 @@ void Music::Switch(bool on) {
   on ? Start() : source->stop();
 }
 
-void Music::Enter(Place newPlace, const std::shared_ptr<engine::Sound>& newTune, float newFrom) {
+void Music::Enter(Place newPlace, const std::shared_ptr<engine::Sound>& newTune) {
   constexpr float FadeOut = 0.3f;  // seconds; a tune that is cut off clicks
   if (newTune == tune) return;
   tune = newTune;
   place = newPlace;
-  from = newFrom;
   if (!source->playing()) return Begin();
   if (!std::exchange(isLeaving, true)) Fade(presence, 0, FadeOut, [this] { Begin(); });
 }
@@ -38,7 +37,6 @@ void Music::Start() {
   if (!tune || !isOn || isBroken) return;
   source->setClip(tune);
   source->play();
-  source->seek(from * tune->length());
 }
 
 void Music::SetVolume(float start, float end, float seconds) {

@@ -20,8 +20,8 @@ class Music {
 
   void PlayOn(engine::SoundSource& speaker);
   void Switch(bool on);
-  // The tune that sounds is left alone when it belongs here too. Another one starts at `from`, a share of its length.
-  void Enter(Place place, const std::shared_ptr<engine::Sound>& tune, float from = 0);
+  // The tune that sounds is left alone when it belongs here too.
+  void Enter(Place place, const std::shared_ptr<engine::Sound>& tune);
   void SetVolume(float start, float end, float seconds);
   void Break(float fadeSeconds);
   void Resume(float fadeSeconds);
@@ -35,7 +35,6 @@ class Music {
   engine::Ref<engine::SoundSource> source;
   std::shared_ptr<engine::Sound> tune;
   Place place = Place::Menu;
-  float from = 0;
 
   bool isOn = true;
   bool isBroken = false;
