@@ -1,7 +1,6 @@
 // The opening: its set-up, the player's part and its end. The steps of its story are in LevelIntroTutorialStory.cpp.
 #include "battle/opening/LevelIntroTutorial.h"
 
-#include "battle/attacks/BaseAttack.h"
 #include "battle/camera/CameraController.h"
 #include "battle/control/AITank.h"
 #include "battle/drops/DropResManager.h"
@@ -88,7 +87,6 @@ void LevelIntroTutorial::S1_NextStateGamePlay() {
   uiIntroTutorial->UpdateEnemyKill();
   DropResManager::Instance()->Init(manager.TotalEnemy);
   InitPlayer();
-  LetAutoSkillsFire(false);
   InitEnemy(0, 300, 20);
   AudioManager::Instance()->PlayGameplayBg(1);
 }
@@ -102,11 +100,6 @@ void LevelIntroTutorial::InitPlayer() {
   uiIntroTutorial->InitBaseCharacter(*tankHero);
   CameraController::Instance()->SetIntro(false);
   CameraController::Instance()->SetTargetFollow(&tankHero->object(), -1, {});
-}
-
-// The first enemy is for the player's own first shot, however long he reads.
-void LevelIntroTutorial::LetAutoSkillsFire(bool fire) const {
-  for (const auto& skill : tankHero->autoSkillCf) skill->switchOn(fire);
 }
 
 void LevelIntroTutorial::InitEnemy(std::size_t which, int health, int damage) {
@@ -124,7 +117,6 @@ void LevelIntroTutorial::OnEnemyBeKill() {
   LevelManager& manager = *LevelManager::Instance();
   ++manager.TotalEnemyKill;
   uiIntroTutorial->UpdateEnemyKill();
-  LetAutoSkillsFire(true);
   if (manager.TotalEnemyKill < manager.TotalEnemy) return InitEnemy(1, 2000, 120);
   S2_InitEnemyLeader();
   UIGoContinue();

@@ -127,7 +127,6 @@ class LevelIntroTutorial : public LevelBase {
 
   // ---- The player's part
   void InitPlayer();
-  void LetAutoSkillsFire(bool fire) const;
   void InitEnemy(std::size_t which, int health, int damage);
   void OnEnemyBeKill();
   void UIGoContinue();

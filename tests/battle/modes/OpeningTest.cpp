@@ -59,14 +59,6 @@ TEST_F(OpeningTest, ItCantBeLostAndBeginsAnewForWhoeverLeavesIt) {
   playUntil("UiWinCampain", true);
 }
 
-TEST_F(OpeningTest, HoweverLongThePlayerReadsTheFirstShotIsHisOwn) {
-  begin();
-  playUntil("Hold to fire", true);
-  run(20);
-  EXPECT_EQ(levels().TotalEnemyKill, 0);
-  playUntil("Drive on to the next one", true);
-}
-
 TEST_F(OpeningTest, WhoBeatsBothEnemiesAheadOfTheLessonsIsOnlyShownTheWayOn) {
   begin();
   playUntil("MoveRight", true);
