@@ -108,12 +108,6 @@ bool isPassed(const BaseCharacter& unit) {
   return !hull || isLeftBehind(hull->closestPoint(place + Before).x, 0);
 }
 
-bool isOutrun(const BaseCharacter& unit) {
-  constexpr float Length = 6;
-  const auto ahead = player();
-  return ahead && unit.Team == ETeam::Friendly && ahead->object().position().x > unit.object().position().x + Length;
-}
-
 engine::Rect view() {
   constexpr Vec2 Far{1000, 1000};
   const auto camera = CameraController::Instance();

@@ -58,9 +58,6 @@ bool isLeftBehind(float x, float margin = 20);
 // An enemy that the player has driven past, until nothing of it is in the picture. It holds its fire, which nobody
 // could see coming.
 bool isPassed(const BaseCharacter& unit);
-// Whether the player has driven on past a tank that helps him. It follows him then, and fights later: the way back
-// closes behind him.
-bool isOutrun(const BaseCharacter& unit);
 // What the camera sees; without one, the whole field.
 engine::Rect view();
 void shake(float seconds, float strength);

@@ -142,7 +142,6 @@ void AITank::CheckOutOfScreen() {
 void AITank::AIMovement() {
   BaseTank& tank = *_baseTank;
   if (ShrinkBack()) return tank.MoveLeft();
-  if (battlefield::isOutrun(tank)) return tank.MoveRight();
   if (!Hit(tank.maxRangeMove)) return WaitsForPlayer() ? tank.StopMove() : tank.MoveRight();
   // Whose range is shorter than that backs off only so far that it has room to stand in.
   constexpr float Nearest = 0.6f;

@@ -93,24 +93,6 @@ TEST_F(SummonsTest, ABeeCarKeepsUpWhenItsAuntHurries) {
   EXPECT_FALSE(battlefield::isOffScreen(summoned().front()->object().position().x));
 }
 
-TEST_F(SummonsTest, ABeeCarLeavesAFightWhenItsAuntDrivesOn) {
-  shortcuts::chooseTank(Hivewagon);
-  levels().StartLevel(10, ELevelDiff::Easy);
-  waitForTank();
-  tank()->SpecialSkill();
-  ASSERT_TRUE(runUntil([] { return tank()->MoveRight(), !enemies().empty() && !summoned().empty(); }, 20));
-  tank()->StopMove();
-  BaseCharacter &car = *summoned().front(), &foe = *enemies().front();
-  tank()->IsUndying = car.IsUndying = foe.IsUndying = true;
-  foe.InitFreezeUnit();
-  foe.object().setPosition(car.object().position() + engine::Vec2{20, 0});
-  run(1);
-  const engine::Vec2 stand = car.object().position();
-  tank()->object().setPosition(stand + engine::Vec2{10, 3});
-  run(1);
-  EXPECT_GT(car.object().position().x, stand.x + 2);
-}
-
 TEST_F(SummonsTest, ABeeCarKeepsTheStrengthThatItsAuntHadWhenItSetOut) {
   shortcuts::chooseTank(Hivewagon);
   playUntilSomebodyIsSummoned(12);
