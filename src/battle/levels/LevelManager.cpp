@@ -268,10 +268,8 @@ void LevelManager::SetDbLevelCampain(std::shared_ptr<LevelSO> levels) {
 
 // ---- Announcements
 
-// No sign announces a boss, who has a show of his own.
 void LevelManager::SpawnWarning() {
-  const auto battle = currentLevel.as<LevelWithTank>();
-  if (!battle || !battle->isBossWave) Announce(warningPref, {4, 1 / 3.0f}, 2.25f, 2);
+  Announce(warningPref, {4, 1 / 3.0f}, 2.25f, 2);
 }
 void LevelManager::GoAhead(float height) {
   Announce(goAheadPref, {10, height}, 1, 2.25f);
