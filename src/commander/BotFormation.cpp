@@ -83,7 +83,7 @@ void setLevel(LevelCommanderTankInfor& card, int level) {
 DataUser BotFormation::Opponent() {
   constexpr int Avatars = 5;
   const CommanderLevelConfig& rules = CommanderLevelConfig::Current();
-  DataUser bot{.name = RandomNameGenerator::GetRandomName() + " (bot)",
+  DataUser bot{.name = RandomNameGenerator::GetRandomName(),
                .avaId = Random::shared().whole(0, Avatars),
                .eloPvP = rules.GetRandomEloInRank(rules.GetPVPRank(CommanderDataManager::Data().elo))};
   bot.FormationPvP.emplace();
