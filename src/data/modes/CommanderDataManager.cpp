@@ -51,9 +51,6 @@ void CommanderDataManager::SynchData(const DataUser& newData) {
   Init();
   DbCommander->formation = newData.FormationPvP.value_or(std::vector<std::int16_t>{});
   DbCommander->elo = newData.eloPvP;
-  // A player who has fought needs neither the notice that the mode is open nor its lesson.
-  const bool hasFought = newData.eloPvP > 0 && newData.eloPvP != StartElo;
-  DbCommander->hasCompletedRedirectToMode = DbCommander->hasCompletedTutorial = hasFought;
   SaveDataCommander();
 }
 

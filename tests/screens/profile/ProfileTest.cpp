@@ -3,7 +3,6 @@
 #include "data/account/API_SaveNewDataUser.h"
 #include "data/account/API_SynchDataUser.h"
 #include "data/ConfigStats.h"
-#include "data/modes/CommanderDataManager.h"
 #include "engine/Files.h"
 #include "engine/interface/InputField.h"
 #include "engine/Scenes.h"
@@ -125,8 +124,7 @@ TEST_F(ProfileTest, WhoLosesHisFilesSignsInAndHasEverythingAgain) {
   }
 }
 
-TEST_F(ProfileTest, HisMailFollowsHimAtOnceAndHeIsNotTaughtTheTournamentAgain) {
-  CommanderDataManager::Current().UpdateEloStatus(true, 1020);
+TEST_F(ProfileTest, HisMailFollowsHimAtOnce) {
   ConfigStats::cfRpMilitaryRankUnlockGuild = EMilitaryRank::NEWBIE;
   go({"Tabs/Guild", "QuickJoin", "Tabs/Home"});
   signInAndSave();
@@ -135,7 +133,6 @@ TEST_F(ProfileTest, HisMailFollowsHimAtOnceAndHeIsNotTaughtTheTournamentAgain) {
   takeTheCopy();
   run(1);
   EXPECT_EQ(std::ranges::count(MailManager::Instance()->lisCachetMail, "first_guild", &DB_Mail::id), 1);
-  EXPECT_TRUE(CommanderDataManager::Data().hasCompletedTutorial);
 }
 
 TEST_F(ProfileTest, ASubscriptionGoesOnOnHisNextDevice) {
