@@ -1,5 +1,4 @@
 #include "data/ConfigStats.h"
-#include "data/GameManager.h"
 #include "data/modes/CommanderDataManager.h"
 #include "engine/interface/InputField.h"
 #include "framework/ui/UIManager.h"
@@ -290,7 +289,6 @@ TEST_F(GuildLifeTest, FoundingCostsNothingWhenItFailsAndItsPriceWhenTheAnswerOut
   turnOf("Anna");
   FlakyServer server;
   server.fail("guild/store");
-  GameManager::SetHasPushDataUser(false);  // the server couldn't be reached when the game started
   player->found("Tea Cosy");
   EXPECT_FALSE(player->shows("UiLoading"));
   EXPECT_EQ(Player::hub().GetRes(RES_type::Gem), 500);

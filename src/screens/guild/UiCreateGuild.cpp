@@ -6,7 +6,6 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "framework/MasterHelper.h"
-#include "framework/store/SaveLoadUtil.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/Colored.h"
 #include "framework/ui/UIManager.h"
@@ -41,19 +40,9 @@ DataGuild UiCreateGuild::DefaultCreateData() {
 void UiCreateGuild::OnClickCreate() {
   if (!TakeFields()) return;
   if (!MasterHelper::ValidateName(data.name)) return ShowToast("invalid_name");
-  if (!GameManager::HasPushDataUser()) return IntroduceHim();
+  if (!GameManager::HasPushDataUser()) return ShowToast("need_push_data");
   if (!CanAfford()) return ShowToast("not_enought_resources");
   GuildScreens::Confirm("sure_create_guild", engine::owned(this, &UiCreateGuild::OnConfirmCreate));
-}
-
-// The server takes only a founder whose account it has, and the start of the game may not have reached it.
-void UiCreateGuild::IntroduceHim() {
-  const auto onAnswer = [this](int answer) {
-    Waiting::End();
-    answer == 1 ? OnClickCreate() : ShowToast(SaveLoadUtil::HasLostData() ? "need_push_data" : "request_faild");
-  };
-  Waiting::Begin();
-  DataManager::Instance()->SaveDataUser(engine::owned(this, onAnswer), false);
 }
 
 // Gems that are still set aside from an earlier try count towards this one.

@@ -21,7 +21,6 @@ class UiCreateGuild : public GuildForm {
  private:
   static DataGuild DefaultCreateData();
   void OnClickCreate();
-  void IntroduceHim();
   bool CanAfford() const;
   void OnConfirmCreate();
   void OnAnswer(EStatusMemberGuild answer);
