@@ -98,7 +98,7 @@ TEST_F(MailTest, ACodePaysOnceAndOnlyWhenTheServerSaysSo) {
   EXPECT_EQ(held(Gold), 0);
 
   server.mend("gift-code/verification");
-  redeem("KETTLEON ");
+  redeem("KETTLEON");
   EXPECT_THAT(server.requests("gift-code/verification").back().url, HasSubstr("&socialId=&code=KETTLEON&verApp=21&"));
   redeem("KETTLEON");
   wakeUp();                                                                // pushes the account

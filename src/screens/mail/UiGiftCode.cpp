@@ -30,10 +30,10 @@ void UiGiftCode::Show(std::function<void()> onHideDone) {
 
 void UiGiftCode::OnClickConfirm() {
   constexpr std::size_t ShortestCode = 6;
-  if (engine::lengthOf(input->written()) < ShortestCode) return UIExtention::SetText(txtNotice, "warning_giftcode");
+  if (engine::lengthOf(input->text()) < ShortestCode) return UIExtention::SetText(txtNotice, "warning_giftcode");
   if (UIManager::Instance()->GetUiActive(UIName::Loading)) return;
   Waiting::Begin();
-  GiftCodeManager::Instance()->VerificationGiftCode(input->written(), engine::owned(this, &UiGiftCode::OnVerified));
+  GiftCodeManager::Instance()->VerificationGiftCode(input->text(), engine::owned(this, &UiGiftCode::OnVerified));
 }
 
 void UiGiftCode::OnVerified(const DB_GiftCode* code) {
