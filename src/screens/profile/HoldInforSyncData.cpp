@@ -7,7 +7,6 @@
 #include "engine/interface/Label.h"
 #include "framework/MGTime.h"
 #include "framework/ui/Localized.h"
-#include "platform/Device.h"
 #include "records/saved/DataOther.h"
 #include "widgets/players/PlayerLook.h"
 #include "widgets/tanks/FigureUi.h"
@@ -37,8 +36,7 @@ void HoldInforSyncData::Init(std::shared_ptr<DataUser> data, bool isSelect) {
   look->Show(*dataUser);
   txtLevelCampaign->setText(Localized("level_x", dataUser->levelCampain));
   txtTankOwn->setText(Localized("tank_owned_x", dataUser->AllUnit.size()));
-  const std::int64_t lastSave = dataUser->lastSave + engine::Device::current().fromUtc();  // by the clock on the wall
-  const std::string saved = engine::writeDate(MGTime::TimestampToDateTime(lastSave));
+  const std::string saved = engine::writeDate(MGTime::TimestampToDateTime(dataUser->lastSave));
   txtLastSave->setText(saved.substr(0, saved.find('T')));
 
   // Without the factions' help, which is only known of the account in use.
