@@ -183,13 +183,6 @@ void DataManager::AddRes(std::string_view where, const std::vector<DataResource>
   SaveLoadUtil::SaveDataBytes(cacheRes.image(), FILE_DATA_RES);
 }
 
-void DataManager::SetGemsAside(int amount) {
-  const DataTypeResource gems{RES_type::Gem, 0};
-  cacheRes.set(gems.Code(), engine::addSaturated(GetRes(gems), GetGemsSetAside() - amount));
-  SaveLoadUtil::SaveDataBytes(cacheRes.image(), FILE_DATA_RES);
-  SetIntValue(EKeyInt::gems_set_aside, amount);
-}
-
 std::string DataManager::GetParseResType(const DataTypeResource& type) {
   return std::to_string(static_cast<int>(type.resType)) + "_" + std::to_string(type.id);
 }

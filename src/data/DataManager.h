@@ -88,9 +88,6 @@ class DataManager : public Singleton<DataManager> {
   // Adds to a balance, or sets it. `where` tells the log why.
   void AddRes(const DataTypeResource& type, int value, std::string_view where, bool isAdd = true);
   void AddRes(std::string_view where, const std::vector<DataResource>& resources, bool isAdd = true);
-  // Keeps so many gems out of the balance for a price that may not fall due. They aren't spent: 0 puts them back.
-  void SetGemsAside(int amount);
-  int GetGemsSetAside() const { return GetIntValue(EKeyInt::gems_set_aside); }
 
   // Grants gifts of any kind and presents them on the reward screen: all, or with `none` only new tanks. The answer is
   // what there is to show, without the tanks and skins that a reward screen presents on their own.

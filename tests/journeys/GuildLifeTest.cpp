@@ -292,7 +292,6 @@ TEST_F(GuildLifeTest, FoundingCostsNothingWhenItFailsAndItsPriceWhenTheAnswerOut
   player->found("Tea Cosy");
   EXPECT_FALSE(player->shows("UiLoading"));
   EXPECT_EQ(Player::hub().GetRes(RES_type::Gem), 500);
-  EXPECT_TRUE(player->runUntil([this] { return player->shows("Your gems are back."); }, 3));
 
   server.lag("guild/store");
   player->go({"Create", "Yes"});

@@ -45,27 +45,23 @@ void UiCreateGuild::OnClickCreate() {
   GuildScreens::Confirm("sure_create_guild", engine::owned(this, &UiCreateGuild::OnConfirmCreate));
 }
 
-// Gems that are still set aside from an earlier try count towards this one.
 bool UiCreateGuild::CanAfford() const {
-  return Wallet::CanPay(Wallet::Gems(priceCreate - DataManager::Instance()->GetGemsSetAside()));
+  return Wallet::CanPay(Wallet::Gems(priceCreate));
 }
 
 void UiCreateGuild::OnConfirmCreate() {
-  if (!CanAfford()) return ShowToast("not_enought_resources");
   Waiting::Begin();
   GuildManager::Instance()->RequestCreateGuild(data, priceCreate, engine::owned(this, &UiCreateGuild::OnAnswer));
 }
 
 void UiCreateGuild::OnAnswer(EStatusMemberGuild answer) {
   Waiting::End();
-  if (answer == EStatusMemberGuild::Success) {
-    enabled() ? GuildScreens::ShowGuild() : GuildScreens::ShowInfoTab();
-    Hide();
-    return UIManager::Instance()->RefreshUI();
-  }
   if (!enabled()) return;
-  if (answer == EStatusMemberGuild::Error)
-    return ShowToast(DataManager::Instance()->GetGemsSetAside() > 0 ? "guild_price_held" : "request_faild");
+  if (answer == EStatusMemberGuild::Success) {
+    GuildScreens::ShowGuild();
+    return Hide();
+  }
+  if (answer == EStatusMemberGuild::Error) return ShowToast("request_faild");
   Waiting::ToastUntil(GuildManager::GetTimestampRequest(GuildManager::Kind::CreateGuild) +
                       GuildManager::TIMESPAN_RQ_CREATE_GUILD);
 }

@@ -64,7 +64,7 @@ class GuildManager : public master::Singleton<GuildManager> {
   void RequestCheckJoinGuild(JoinAnswer cb);
   void RequestJoinGuild(int guildId, JoinAnswer cb);  // -1: whichever takes him
   void RequestCancelJoinGuild(int guildId, JoinAnswer cb);
-  // The price is set aside when the request goes, and comes back once the server says that he has founded no guild.
+  // Costs `price` once the player knows that the guild is there.
   void RequestCreateGuild(const DataGuild& data, int price, MemberAnswer cb);
   void RequestLeaveGuild(MemberAnswer cb);
 
@@ -141,9 +141,7 @@ class GuildManager : public master::Singleton<GuildManager> {
   void AddRequestGuild(int id, std::int64_t time, bool isRequestJoin);
   void AddRequestGuild(int id, bool isRequestJoin);
   void EndWaiting();
-  static void SetAside(int price);
-  static void SettleFounding(bool wasFounded);
-  void TellOfPrice();
+  static void PayForFounding();
   void SetGuildData(DataGuildRef data);
   void JoinGuild(const DataGuildRef& data);
   void CreateGuild(const DataGuildRef& data, int guildId);
@@ -158,6 +156,4 @@ class GuildManager : public master::Singleton<GuildManager> {
   void UpdatePermission(EPermissionGuild permissionGuild, const std::string& userId);
   void UpdateMember(const std::shared_ptr<DataUser>& data);
   void RemoveMemberRequest(const DataUser& data);
-
-  bool isFounding = false;  // that request is on its way
 };

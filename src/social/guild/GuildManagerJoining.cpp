@@ -1,11 +1,8 @@
 // How the player comes into a guild and out of it.
 #include "data/DataManager.h"
 #include "data/GameManager.h"
-#include "engine/Delay.h"
-#include "engine/Files.h"
 #include "engine/Owned.h"
 #include "framework/MGTime.h"
-#include "framework/ui/Toast.h"
 #include "framework/ui/UIManager.h"
 #include "sdk/analytics/LogServer.h"
 #include "social/guild/GuildManager.h"
@@ -31,24 +28,18 @@ bool GuildManager::KnowsOwnGuild() const {
 
 void GuildManager::RequestCheckJoinGuild(JoinAnswer cb) {
   using enum EStatusJoinGuild;
-  // Nothing but this request settles the price of a founding whose answer never came.
-  const bool isPriceHeld = DataManager::Instance()->GetGemsSetAside() > 0 && !isFounding;
-  if (!isPriceHeld && IsTooSoon(Kind::CheckJoinGuild, TIMESPAN_RQ_CHECK_JOIN_GUILD)) return Tell(cb, NotRequest);
-  if (!isPriceHeld && !CanCheckJoinGuild()) return Tell(cb, Error);
+  if (IsTooSoon(Kind::CheckJoinGuild, TIMESPAN_RQ_CHECK_JOIN_GUILD)) return Tell(cb, NotRequest);
+  if (!CanCheckJoinGuild()) return Tell(cb, Error);
   if (HasGuildRecord() || Me().guildId > 0) {
-    SetCanCheckJoinGuild(false);
-    SettleFounding(Me().permissionGuild == EPermissionGuild::Leader);  // a synced account may hold both
+    EndWaiting();
     return Tell(cb, Error);
   }
-  const auto take = [this, isPriceHeld](const DataGuildRef& answer) {
+  const auto take = [this](const DataGuildRef& answer) {
     const auto status = static_cast<EStatusJoinGuild>(answer->status);
     if (status == Success && answer->id < 1) return Error;
     Stamp(Kind::CheckJoinGuild);
-    const bool isInNoGuild = status == WaitAccept || status == HasNotAccept;
-    if (isPriceHeld && isInNoGuild && !isFounding) SettleFounding(false);
     if (status == Success) JoinGuild(answer);
     if (status != Success && status != WaitAccept) EndWaiting();
-    if (isPriceHeld) TellOfPrice();
     return status == Success || status == WaitAccept ? status : HasNotAccept;
   };
   API_CheckJoinGuild::Instance().RequestData(Answering(std::move(cb), take), ApiManager::TimeOut);
@@ -82,26 +73,19 @@ void GuildManager::RequestCancelJoinGuild(int guildId, JoinAnswer cb) {
   API_CancelJoinGuild::Instance().RequestData(guildId, Answering(std::move(cb), take), ApiManager::TimeOut);
 }
 
-// A refusal and a lost answer look the same here. Asking whether the player is in a guild tells them apart. The caller
-// hears of the doubt at once, and again if the guild is there after all.
+// The server may found the guild and its answer get lost, so the price is noted until a check tells.
 void GuildManager::RequestCreateGuild(const DataGuild& data, int price, MemberAnswer cb) {
   using enum EStatusMemberGuild;
   if (IsTooSoon(Kind::CreateGuild, TIMESPAN_RQ_CREATE_GUILD)) return Tell(cb, NotRequest);
   if (Me().guildId > 0) return Tell(cb, Error);
-  if (std::exchange(isFounding, true)) return;
-  SetAside(price);
-  const auto take = [this, cb = std::move(cb), guild = std::make_shared<DataGuild>(data)](int guildId) {
-    isFounding = false;
-    if (guildId < 1) {
-      Tell(cb, Error);
-      return RequestCheckJoinGuild([cb](auto) {
-        if (Me().permissionGuild == EPermissionGuild::Leader) Tell(cb, Success);
-      });
-    }
+  SetCanCheckJoinGuild(true);
+  DataManager::Instance()->SetIntValue(EKeyInt::price_of_guild, price);
+  const auto take = [this, guild = std::make_shared<DataGuild>(data)](int guildId) {
+    if (guildId < 1) return Error;
     CreateGuild(guild, guildId);
-    Tell(cb, Success);
+    return Success;
   };
-  API_CreateGuild::Instance().RequestData(data, engine::owned(this, take), ApiManager::TimeOut);
+  API_CreateGuild::Instance().RequestData(data, Answering(std::move(cb), take), ApiManager::TimeOut);
 }
 
 void GuildManager::RequestGuildInfo(int guildId, MemberAnswer cb, bool isLimit) {
@@ -132,34 +116,6 @@ void GuildManager::RequestLeaveGuild(MemberAnswer cb) {
   API_LeaveGuild::Instance().RequestData(Answering(std::move(cb), take), ApiManager::TimeOut);
 }
 
-// ---- The price of a guild
-
-void GuildManager::SetAside(int price) {
-  SetCanCheckJoinGuild(true);
-  DataManager::Instance()->SetGemsAside(price);
-  UIManager::Instance()->RefreshUI();
-  engine::Files::flush();  // before the request leaves
-}
-
-void GuildManager::SettleFounding(bool wasFounded) {
-  DataManager& hub = *DataManager::Instance();
-  const int price = hub.GetGemsSetAside();
-  if (price == 0) return;
-  hub.SetGemsAside(0);
-  if (wasFounded) hub.AddRes({RES_type::Gem, 0}, -price, LogServer::CreateGuild);
-  UIManager::Instance()->RefreshUI();
-}
-
-// What became of a price that was held longer than its founder waited.
-void GuildManager::TellOfPrice() {
-  constexpr float AfterTheLastToast = 1;  // seconds
-  if (DataManager::Instance()->GetGemsSetAside() > 0) return;
-  const bool wasFounded = Me().permissionGuild == EPermissionGuild::Leader;
-  engine::Delay::call(
-      *this, AfterTheLastToast, [=] { ShowToast(wasFounded ? "guild_founded" : "guild_price_back"); },
-      engine::Clock::Real);
-}
-
 // ---- What changes on this device
 
 void GuildManager::AddRequestGuild(int id, std::int64_t time, bool isRequestJoin) {
@@ -179,6 +135,17 @@ void GuildManager::EndWaiting() {
   for (DataRequestGuild& request : dataRequestGuild) request.isRqJoin = 0;
   SaveDataRequestGuild();
   SetCanCheckJoinGuild(false);
+  PayForFounding();
+}
+
+// Takes no more than the player has, who may have gone on spending after the answer was lost.
+void GuildManager::PayForFounding() {
+  DataManager& hub = *DataManager::Instance();
+  const int price = std::min(hub.GetIntValue(EKeyInt::price_of_guild), hub.GetRes(RES_type::Gem));
+  hub.SetIntValue(EKeyInt::price_of_guild, 0);
+  if (Me().permissionGuild != EPermissionGuild::Leader) return;
+  hub.AddRes({RES_type::Gem, 0}, -price, LogServer::CreateGuild);
+  UIManager::Instance()->RefreshUI();
 }
 
 void GuildManager::SetGuildData(DataGuildRef data) {
@@ -196,7 +163,6 @@ void GuildManager::JoinGuild(const DataGuildRef& data) {
   SaveDataGuild();
   AddRequestGuild(data->id, MGTime::GetUtcTime(), false);
   EndWaiting();
-  SettleFounding(role == EPermissionGuild::Leader);
   GameManager::OnJoinGuild(*data);
 }
 
@@ -208,7 +174,6 @@ void GuildManager::CreateGuild(const DataGuildRef& data, int guildId) {
   SaveDataGuild();
   EndWaiting();
   Stamp(Kind::CreateGuild);
-  SettleFounding(true);
   GameManager::OnAddProgressTask(ETaskName::JoinGuild, 1, true);  // or a founder would have to leave to fulfil it
 }
 
