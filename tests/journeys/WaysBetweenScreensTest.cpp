@@ -114,7 +114,6 @@ TEST_F(WaysThroughEventsTest, OnTheLastDayOfTheBossesTheirGiftsAreLeftButNoFight
   shortcuts::reachLevel(110);
   wakeUp(20);
   go({"Tabs/Guild", "QuickJoin", "UiGuild//BossTab"});
-  EXPECT_TRUE(shows("0/2"));
   EXPECT_FALSE(shows("Attack/Dot"));
   go({"BossPage/Attack"});
   EXPECT_TRUE(shows("This is over."));

@@ -31,7 +31,6 @@ bool isActive(const DB_Event& event) {
 }
 
 int attacksLeft(const DB_Event& event, std::int16_t bossId) {
-  if (!isActive(event)) return 0;
   const int made = EventManager::Instance()->GetCountAttackBossGuild(event.id, bossId);
   return std::max(0, EventManager::LIMIT_ATTACK_BOSS - made);
 }
@@ -83,8 +82,8 @@ void UiEventGuildBoss::ShowBoss(const DB_Event& event) {
   const int left = attacksLeft(event, boss.id);
   btnNext->object().setActive(engine::hasIndex(dailyBossId, curIdx + 1));
   btnBack->object().setActive(curIdx > 0);
-  SetButtonSprite(btnPlay, spBtnPlay, left > 0);
-  objNoti->setActive(left > 0);
+  SetButtonSprite(btnPlay, spBtnPlay, left > 0 || !isActive(event));
+  objNoti->setActive(left > 0 && isActive(event));
   txtLimit->setText(Localized("limit_daily_x", engine::format("{0}/{1}", left, EventManager::LIMIT_ATTACK_BOSS)));
   txtNameBoss->setText(LocalizedName(DataManager::Instance()->dbCharacter().GetDatabaseCharacter(boss).name));
   ske_preview->Show(boss);
@@ -99,10 +98,10 @@ void UiEventGuildBoss::OnClickPlay() {
   const DB_Event* const event = findEvent();
   if (!event || dailyBossId.empty()) return;
   const std::int16_t boss = engine::at(dailyBossId, curIdx);
+  if (attacksLeft(*event, boss) == 0) return ShowToast("run_out_of_turn_day");
   const EEventStatus status = event->GetStatus(MGTime::GetUtcTime());
   if (status == EEventStatus::StartPreview) return ShowToast("event_not_start");
   if (status != EEventStatus::Active) return ShowToast("event_has_end");
-  if (attacksLeft(*event, boss) == 0) return ShowToast("run_out_of_turn_day");
   if (std::exchange(isPlay, true)) return;
   GameManager::Instance()->gameMode = GameMode::GuildBoss;
   UIManager::Instance()->ChangeScene([boss, level = EventManager::Instance()->GetLevelOfGuildBoss(*event)] {
