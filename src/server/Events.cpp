@@ -38,7 +38,7 @@ sys_days dayOf(std::int64_t time) {
 sys_days startOfPeriod(const EventPlan& plan, sys_days today, sys_days firstSeen) {
   const year_month_day date(today);
   switch (plan.every) {
-    case Every::Day:  // no sugar falls on the last day of a month
+    case Every::Day:  // the last day of a month has no event, as no sugar falls: it gets the day before, which is over
       return std::min(today, sys_days(date.year() / date.month() / last) - days(1));
     case Every::Week:
       return today - (weekday(today) - Monday);
