@@ -56,8 +56,6 @@ class EveryPaymentTest : public RewardsTest, public testing::WithParamInterface<
     for (const auto& [name, part] : other.items()) {
       if (!name.ends_with("Value")) parts[name] = part.dump();
     }
-    // One that the store reports again after a failure counts its days from then.
-    parts["subscriptions"] = std::to_string(other.at("subscriptions").size());
     for (const RES_type kind : engine::allOf<RES_type>()) {
       for (std::int16_t id = 0; id < 30; ++id) {
         const DataTypeResource type{kind, id};

@@ -46,7 +46,6 @@ struct DataOther {
   std::shared_ptr<DataEvolutionPack> evolutionPack;
   std::shared_ptr<DataPackChapter> chapterPack;
   std::vector<DataPackage> package;
-  std::vector<DataSubscription> subscriptions;
   std::vector<DataDfSkin> dfSkin;
   std::vector<DataFreeReward> freeReward;
   std::shared_ptr<DataMinigame> minigame;

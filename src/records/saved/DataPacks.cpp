@@ -5,7 +5,6 @@ DESCRIBE(DataPackChapter, void, stateClaim)
 DESCRIBE(DataEvoPackActive, void, lastTimeActive, idxActive, typeEvo)
 DESCRIBE(DataEvolutionPack, void, listPackActive)
 DESCRIBE(DataSkuPackage, void, sku, numPurchase, numDailyPurchase)
-DESCRIBE(DataSubscription, void, sku, countRcv, purchaseDate, purchaseExpire, dayDailyRcv)
 REGISTER_TYPE(DataPackage)
 void DataPackage::describe(engine::TypeBuilder<DataPackage>& type) {
   ENGINE_FOR_EACH(ENGINE_ADD_MEMBER, DataPackage, type, numPurchase, dataSku)

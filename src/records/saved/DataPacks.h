@@ -57,16 +57,6 @@ struct DataSkuPackage {
   int numDailyPurchase = 0;
 };
 
-// A subscription that still pays. Its times are Unix seconds.
-struct DataSubscription {
-  DESCRIBED(DataSubscription)
-  std::string sku;
-  int countRcv = 0;  // rewards given
-  std::int64_t purchaseDate = 0;
-  std::int64_t purchaseExpire = 0;
-  std::int64_t dayDailyRcv = 0;  // of the last reward
-};
-
 struct DataPackage {
   DESCRIBED(DataPackage)
   PackType type = PackType::StarterPack;

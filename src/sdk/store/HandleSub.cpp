@@ -110,24 +110,6 @@ void HandleSub::checkHasSubContainRemoveAds() const {
   removed ? AdsHelper::setRemoveAds(removed) : AdsHelper::resetAdsSub();
 }
 
-std::vector<DataSubscription> HandleSub::running() const {
-  std::vector<DataSubscription> running;
-  for (const auto& [id, sub] : listSubs) {
-    if (sub.isActive()) running.push_back({id, sub.countRcv, sub.purchaseDate, sub.purchaseExpire, sub.dayDailyRcv});
-  }
-  return running;
-}
-
-void HandleSub::takeOver(const std::vector<DataSubscription>& running, const InappCountryOb& products) {
-  for (const auto& [id, countRcv, purchaseDate, purchaseExpire, dayDailyRcv] : running) {
-    const auto product = products.listWithId.find(id);
-    if (product == products.listWithId.end() || product->second->typeInapp != PkgObject::Kind::Subscription) continue;
-    if (hasSub(id) && listSubs.at(id).purchaseExpire > purchaseExpire) continue;
-    listSubs[id] = {id, product->second, SubResultOb::Running, countRcv, purchaseDate, purchaseExpire, dayDailyRcv};
-    listSubs[id].saveData();
-  }
-}
-
 bool HandleSub::hasSub(const std::string& skuid) const {
   return listSubs.contains(skuid) && listSubs.at(skuid).isActive();
 }

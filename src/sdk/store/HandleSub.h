@@ -5,8 +5,6 @@
 #include <memory>
 #include <string>
 
-#include "records/saved/DataPacks.h"
-
 struct InappCountryOb;
 struct PkgObject;
 
@@ -42,11 +40,6 @@ class HandleSub {
   void checkHasSubContainRemoveAds() const;
 
   bool hasSub(const std::string& skuid) const;
-
-  // What is paid for goes with the account to the player's next device. One that was bought there later stays.
-  std::vector<DataSubscription> running() const;
-  void takeOver(const std::vector<DataSubscription>& running, const InappCountryOb& products);
-
   // Whether today is a later day on the player's wall than that of a reward.
   static bool isRcvSubOfDay(std::int64_t tmpRcv);
 

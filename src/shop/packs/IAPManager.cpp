@@ -1,6 +1,5 @@
 #include "shop/packs/IAPManager.h"
 
-#include "data/account/AccountPart.h"
 #include "data/DataManager.h"
 #include "data/ListenToSync.h"
 #include "data/packs/PackPopup.h"
@@ -16,10 +15,6 @@
 DESCRIBE(IAPManager, engine::Component, dbPack, holdPopupPack, ShowTimeEvoPack)
 
 namespace {
-
-const AccountPart Subscriptions([](DataOther& account) {
-  if (const auto store = InappHelper::Instance()) account.subscriptions = store->_handleSub.running();
-});
 
 // These are sold on screens of their own, whenever the player comes there, or have a window for each tank.
 constexpr std::array AlwaysActive{PackType::SubPack, PackType::SpinSpecialPack, PackType::Minigame16SlotPack,
@@ -53,8 +48,6 @@ void IAPManager::onCreated() {
 void IAPManager::OnSynchData(DataUser& newData) {
   SynchRecords(newData);
   SynchPurchases(newData.OtherData->package);
-  InappHelper& store = *InappHelper::Instance();
-  store._handleSub.takeOver(newData.OtherData->subscriptions, store.listCurr);
 }
 
 // ---- The catalogue

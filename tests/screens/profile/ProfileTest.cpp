@@ -11,7 +11,6 @@
 #include "platform/GameAccount.h"
 #include "quests/mail/MailManager.h"
 #include "sdk/app/PrefsBase.h"
-#include "sdk/store/InappHelper.h"
 #include "support/FlakyServer.h"
 #include "support/GameTest.h"
 
@@ -133,20 +132,6 @@ TEST_F(ProfileTest, HisMailFollowsHimAtOnce) {
   takeTheCopy();
   run(1);
   EXPECT_EQ(std::ranges::count(MailManager::Instance()->lisCachetMail, "first_guild", &DB_Mail::id), 1);
-}
-
-TEST_F(ProfileTest, ASubscriptionGoesOnOnHisNextDevice) {
-  InappHelper::Instance()->BuySubscription("subscription", "test", [](const PurchaseCallback&) {});
-  run(0.5f);
-  go({"Store/Window/Yes"});
-  restart();
-  signInAndSave();
-  loseEverything();
-  signInAndSave();
-  takeTheCopy();
-  const int gems = hub().GetRes(Gem);
-  restartNextDay();
-  EXPECT_EQ(hub().GetRes(Gem), gems + 100);
 }
 
 TEST_F(ProfileTest, SigningInLeavesACopyAndAClockThatIsSetBackDoesNotKeepHimFromSaving) {
