@@ -1,7 +1,5 @@
 #include "app/FIRParserOtherConfig.h"
 
-#include <nlohmann/json.hpp>
-
 #include "battle/levels/LevelManager.h"
 #include "battle/levels/LevelSO.h"
 #include "data/ConfigStats.h"
@@ -26,10 +24,10 @@ RemoteKey Key(std::string_view name, const Setting<std::string>& setting) {
   return {name, [&setting](const std::string& text) { setting = text; }};
 }
 
-// A factor of the battle. At 0 or less, or far above 100, no battle could be fought.
-RemoteKey Percent(std::string_view name, const Setting<int>& setting) {
+// A factor of the battle. Below `least`, or far above 100, no battle could be fought.
+RemoteKey Percent(std::string_view name, const Setting<int>& setting, int least) {
   constexpr int Most = 10'000;
-  return {name, [&setting](const std::string& text) { setting = RemoteKey::Whole(text, 1, Most); }};
+  return {name, [&setting, least](const std::string& text) { setting = RemoteKey::Whole(text, least, Most); }};
 }
 
 RemoteKey Logged(RemoteKey key) {
@@ -49,28 +47,13 @@ void SetLevelSet(const std::string& text) {
 
 // A number above all ranks closes the guilds.
 void SetGuildRank(const std::string& text) {
-  ConfigStats::cfRpMilitaryRankUnlockGuild = static_cast<EMilitaryRank>(RemoteKey::Whole(text, 0));
+  ConfigStats::cfRpMilitaryRankUnlockGuild = static_cast<EMilitaryRank>(RemoteKey::Whole(text));
   UIManager::Instance()->RefreshUI();
 }
 
 void SetChat(const std::string& text) {
   ChatManager::SetCfEnableChat(RemoteKey::Whole(text) == 1);
   UIManager::Instance()->RefreshUI();
-}
-
-// What is too much for a room is deleted for everybody, so a room must hold something.
-void SetChatLength(const std::string& text) {
-  constexpr int Fewest = 2;
-  ChatManager::cfLimitChatAmount = RemoteKey::Whole(text, Fewest);
-}
-
-// One count for each rarity. A pull that was paid for never brings nothing, and never takes cards away.
-void SetCardsPerPull(const std::string& text) {
-  constexpr int Most = 10'000;
-  const engine::Json counts = engine::parseJson(text, "its text");
-  if (!counts.is_array()) throw std::invalid_argument("it is no list");
-  for (const engine::Json& count : counts) RemoteKey::Whole(engine::writeJson(count), 1, Most);
-  ConfigStats::cfTankCardPerGacha = text;
 }
 
 }
@@ -98,16 +81,16 @@ void FIRParserOtherConfig::parserInGameConfig() {
       {"cf_military_rank_guild", SetGuildRank},
       Key("cf_military_rank_pvp", ConfigStats::cfRpMilitaryRankUnlockPVP),
       {"cf_enable_chat", SetChat},
-      {"cf_chat_amount", SetChatLength},
+      Key("cf_chat_amount", ChatManager::cfLimitChatAmount),
       {"cf_ver_chat", [](const std::string& text) { ChatManager::Instance()->SetCfVersionChat(text); }},
-      Percent("cf_move_forward_rate", ConfigStats::cfMoveForwardRate),
-      Percent("cf_move_backward_rate", ConfigStats::cfMoveBackwardRate),
+      Percent("cf_move_forward_rate", ConfigStats::cfMoveForwardRate, 1),
+      Percent("cf_move_backward_rate", ConfigStats::cfMoveBackwardRate, 1),
       {"cf_price_unit", [](const std::string& text) { DataManager::Instance()->GetDataPriceUnitPlayerConfig(text); }},
       Key("cf_tutorial", ConfigStats::cfTutorial),
-      Percent("cf_rate_hp_atk", ConfigStats::cfRateHpNAtk),
+      Percent("cf_rate_hp_atk", ConfigStats::cfRateHpNAtk, 0),
       Key("cf_show_banner", ConfigStats::cfShowBanner),
       Key("cf_level_show_ads_full", ConfigStats::cfLevelShowAdsFull),
-      {"cf_tank_card_per_gacha", SetCardsPerPull},
+      Key("cf_tank_card_per_gacha", ConfigStats::cfTankCardPerGacha),
       Key("cf_enable_tank3d", ConfigStats::cfEnableTank3D),
       Key("cf_timeout_level", ConfigStats::cfTimeOutLevel),
       Key("cf_timeout_limit", ConfigStats::cfTimeOutLimit),

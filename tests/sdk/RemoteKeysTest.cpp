@@ -489,7 +489,7 @@ TEST_P(BadKeysTest, TheGameStartsAndFightsNowAndTheNextTime) {
   for (const auto& rows : {members, keys}) {
     Values values = valuesOf(rows);
     values.erase("cf_show_langage");  // nearly any number asks the player something
-    values.erase("cf_price_unit");    // whose reader writes an error line
+    for (const char* key : {"cf_price_unit", "cf_ads_placement"}) values.erase(key);  // their readers write error lines
     values["cf_timeout_level"] = "2";
     for (const std::optional<Values>& answer : {std::optional(values), std::optional<Values>()}) {
       open().answer(answer);

@@ -26,20 +26,16 @@ TEST_F(RemoteSettingsTest, ALateFetchCountsAtOnceAndABadKeyCostsNoOther) {
                       {"cf_more_game_android", R"({"id": "x"})"},
                       {"time_splash_scr", "2000000000"},
                       {"cf_time_request_event", "soon"},
-                      {"cf_military_rank_guild", "-4"},
                       {"cf_military_rank_pvp", "4294967296"},
                       {"cf_move_forward_rate", "-180"},
-                      {"cf_chat_amount", "0"},
                       {"cf_price_unit", "[1"},
-                      {"cf_tank_card_per_gacha", "[3,-1]"},
-                      {"cf_ads_placement", R"({"full_win": 1})"},
+                      {"cf_ads_placement", "[1]"},
                       {"cf_timeout_level", ""},
                       {"cf_timeout_limit", "90"}});
   EXPECT_EQ(PrefsBase::getInt("mem_ver_gamepromo", 0), 0);
   EXPECT_EQ(PrefsBase::getInt("time_splash_scr", 0), 1);
-  for (const char* key :
-       {"cf_time_request_event", "cf_military_rank_guild", "cf_military_rank_pvp", "cf_move_forward_rate",
-        "cf_timeout_level", "cf_chat_amount", "cf_tank_card_per_gacha", "cf_ads_placement"}) {
+  for (const char* key : {"cf_time_request_event", "cf_military_rank_pvp", "cf_move_forward_rate", "cf_timeout_level",
+                          "cf_ads_placement"}) {
     EXPECT_FALSE(PrefsBase::HasKey(key)) << key;
   }
   EXPECT_EQ(ConfigStats::cfTimeOutLimit(), 90);

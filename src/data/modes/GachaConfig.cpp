@@ -20,7 +20,7 @@ DESCRIBE(GachaConfig, void, baseGachaTankRate, cummulativeGachaTankRatePerRoll, 
 std::vector<int> GachaConfig::FixedTankCardByRarityPerGacha() const {
   const auto remote = engine::jsonOrNull(ConfigStats::cfTankCardPerGacha());
   const bool isList =
-      remote.is_array() && !remote.empty() && std::ranges::all_of(remote, &engine::Json::is_number_integer);
+      remote.is_array() && !remote.empty() && std::ranges::all_of(remote, &engine::Json::is_number_unsigned);
   return isList ? remote.get<std::vector<int>>() : fixedTankCardByRarityPerGacha;
 }
 

@@ -30,8 +30,9 @@ void SetTrackingLevel(const std::string& text) {
 }
 
 void SetSplashTime(const std::string& text) {
-  constexpr int Longest = 60;  // seconds; nobody would wait for a game that takes longer to start
-  const int seconds = RemoteKey::Whole(text, 0, Longest);
+  constexpr int Longest = 600;  // seconds
+  const int seconds = RemoteKey::Whole(text);
+  if (seconds > Longest) throw std::invalid_argument("the game would seem to hang");
   if (const auto sdk = SDKManager::Instance()) sdk->updateTimeSplash(static_cast<float>(seconds));
   PrefsBase::setInt("time_splash_scr", seconds);
 }
@@ -43,12 +44,9 @@ RemoteKey Share(std::string_view name, double most) {
           }};
 }
 
-// Rules that can't be read would hide the built-in ones at every later start, so they aren't stored.
+// A text that holds no rules would hide the built-in ones at every later start, so it isn't stored.
 void SetPlacementRules(const std::string& text) {
-  for (const Json& rule : RemoteKey::Object(text)) {
-    if (!rule.is_object()) throw std::invalid_argument("a rule is no object");
-    std::ranges::for_each(rule, engine::wholeOf);
-  }
+  RemoteKey::Object(text);
   PrefsBase::setString("cf_ads_placement", text);
   if (const auto ads = AdsHelper::Instance()) ads->parserConfigAdsPlacement(text);
 }
@@ -92,7 +90,6 @@ int DaysSinceInstall() {
 
 void FIRhelper::parserCfGame() {
   const auto Int = [](std::string_view name, std::string_view key = {}) { return RemoteKey::Int(name, key); };
-  const auto Count = [](std::string_view name, std::string_view key = {}) { return RemoteKey::Count(name, key); };
   const auto Text = [](std::string_view name, std::string_view key = {}) { return RemoteKey::Text(name, key); };
   RemoteKey::ApplyAll({
       {"level_show_request_IDFA_iOS", SetTrackingLevel},
@@ -115,14 +112,14 @@ void FIRhelper::parserCfGame() {
       Int("cf_flag_mylog", "mem_flag_log"),
       Text("cf_url_mylog", "mem_url_log"),
       Int("is_unload_when_lowmem"),
-      Count("cf_per_post_adva", "mem_va_of_ad_postfir"),
+      Int("cf_per_post_adva", "mem_va_of_ad_postfir"),
       {"time_splash_scr", SetSplashTime},
       Int("cf_show_first_open"),
       Int("cf_count_show_aodiomob").Then(SetAudioAdCount),
-      Count("cf_time_close_ntfull"),
-      Count("cf_time_close_ntfull2"),
+      Int("cf_time_close_ntfull"),
+      Int("cf_time_close_ntfull2"),
       Int("cf_show_langage"),
-      Count("cf_per_post_iap"),
+      Int("cf_per_post_iap"),
       Int("cf_use_native_cl").Then(ToAds(&AdsHelper::useNativeCollapse)),
       Int("cf_bnnt_refresh"),
       Int("cf_ntcl_closeclick", "cf_ntcl_clos_w_click").Then(ToAds(&AdsHelper::isNtclCloseWhenClick)),
@@ -132,7 +129,7 @@ void FIRhelper::parserCfGame() {
       Int("cf_bnnt_showmedia").Then(ToAdmob(&AdsAdmobMy::setTypeBnnt)),
       Int("cf_check_ad_err").Then([](int value) { GameHelperAndroid::cfCheckAdErr(value == 1); }),
       Int("flag_log_4check_err"),
-      Count("cf_threshold_troas").Then(SetDailyThreshold),
+      Int("cf_threshold_troas").Then(SetDailyThreshold),
       Text("cf_threshold_troasgr").Then(parThresholdTroas),
       Text("cf_threshold_top").Then(parThresholdTop),
       {"cf_splash_vn", [](const std::string& text) { SplashLoadingCtr::SetCFShowSplashVN(RemoteKey::Whole(text)); }},
@@ -140,11 +137,11 @@ void FIRhelper::parserCfGame() {
       Share("cf_post_ad_ntfull2", 1),
       Text("cf_ntcl_flic", "mem_cf_ntcl_flic").Then(ToAdmob(&AdsAdmobMy::setCfNtCl)),
       Text("cf_admob_targeting").Then(ToAdmob(&AdsAdmobMy::targetTing)),
-      Count("cf_fb_per_post_ads", "fb_mem_per_post").Then([](int percent) {
+      Int("cf_fb_per_post_ads", "fb_mem_per_post").Then([](int percent) {
         AdsAFbMy::FbPerPost = static_cast<float>(percent);
       }),
       Int("cf_logic_skip").Then(ToAds(&AdsHelper::isApplyLogicSkip)),
-      Count("cf_deltatime_nextloadid", "cf_deltime_load_admob2id").Then(SetDelayOfLaterIds),
+      Int("cf_deltatime_nextloadid", "cf_deltime_load_admob2id").Then(SetDelayOfLaterIds),
   });
 }
 

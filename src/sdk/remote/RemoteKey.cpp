@@ -48,11 +48,6 @@ RemoteKey RemoteKey::Int(std::string_view name, std::string_view storeKey) {
   return {name, [key = storeKey.empty() ? name : storeKey](const auto& text) { PrefsBase::setInt(key, Whole(text)); }};
 }
 
-RemoteKey RemoteKey::Count(std::string_view name, std::string_view storeKey) {
-  return {name,
-          [key = storeKey.empty() ? name : storeKey](const auto& text) { PrefsBase::setInt(key, Whole(text, 0)); }};
-}
-
 RemoteKey RemoteKey::Text(std::string_view name, std::string_view storeKey) {
   return {name, [key = storeKey.empty() ? name : storeKey](const auto& text) { PrefsBase::setString(key, text); }};
 }

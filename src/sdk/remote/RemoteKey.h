@@ -24,9 +24,8 @@ struct RemoteKey {
   static double Fraction(std::string_view text);
   static engine::Json Object(std::string_view text);
 
-  // Keys that are stored for later runs, under their own name unless another is given. A count is never negative.
+  // Keys that are stored for later runs, under their own name unless another is given.
   static RemoteKey Int(std::string_view name, std::string_view storeKey = {});
-  static RemoteKey Count(std::string_view name, std::string_view storeKey = {});
   static RemoteKey Text(std::string_view name, std::string_view storeKey = {});
 
   // What has read the stored value already is told of the new one.
