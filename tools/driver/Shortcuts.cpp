@@ -14,11 +14,12 @@ constexpr float LongestSplash = 20;  // seconds
 }
 
 Driver::Options plainStart() {
-  // No events either, which would bring offers of their own and other loot.
+  // No events either, which would bring offers of their own and other loot, and no pause between two rewarded ads.
   return {.scene = 0,
           .preferences = {{"cf_show_langage", 0},
                           {"cf_tutorial", 0},
                           {"time_splash_scr", 1},
+                          {"cf_giftDeltatime", 0},
                           {"count_show_ui_login", 99},
                           {"cf_state_request_local_event", 0},
                           {"local_server_events", 0}}};

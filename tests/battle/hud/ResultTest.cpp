@@ -121,7 +121,7 @@ TEST_F(ResultTest, ARewardedAdGivesFourTimesTheGoldThriceADay) {
 
   for (int i = 0; i < 2; ++i) {
     screens().ShowUI(UIName::LoseCampain);
-    driver.run(0.3f);  // the last ad counts as open for a moment
+    driver.run(5);  // the pause between two ads
     before = gold();
     EXPECT_TRUE(driver.shows("Offer/Light"));
     driver.press("WatchAd");

@@ -126,7 +126,7 @@ TEST_F(AdsAsShippedTest, NoAdComesUnaskedUntilTheRemotePolicySaysSo) {
   }
 }
 
-TEST(AdsInTheGameTest, APlayerFindsARewardedAdAfterHisSplashAndRightAfterAnother) {
+TEST(AdsInTheGameTest, APlayerFindsARewardedAdAfterHisSplashAndSoonAfterAnother) {
   Driver driver({.scene = 0, .preferences = {{"cf_show_langage", 0}}});
   driver.run(15);
   driver.restart();
@@ -134,7 +134,7 @@ TEST(AdsInTheGameTest, APlayerFindsARewardedAdAfterHisSplashAndRightAfterAnother
   driver.run(2.5f);  // it fades, and he finds an offer
   int paid = 0;
   for (int ad = 0; ad < 5; ++ad) {
-    driver.run(0.5f);
+    driver.run(5);
     ASSERT_EQ(GameManager::ShowGift(1, "test", [&paid](AD_State state) { paid += state == AD_State::AD_REWARD_OK; }),
               0);
     driver.run(5.5f);

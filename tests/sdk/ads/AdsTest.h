@@ -22,8 +22,11 @@ class AdsTest : public testing::Test {
 
   // A new player each time. By default it ends when the networks and the first rewarded ad are ready.
   void start(Settings settings = {}, const std::function<void()>& prepare = [] {}, float seconds = 8.5f) {
-    settings.merge(
-        Settings{{"cf_mask_ads_status", 15}, {"cf_show_langage", 0}, {"cf_fullNtIsIc", 0}, {"cf_step_gift", "cir:0"}});
+    settings.merge(Settings{{"cf_mask_ads_status", 15},
+                            {"cf_show_langage", 0},
+                            {"cf_fullNtIsIc", 0},
+                            {"cf_step_gift", "cir:0"},
+                            {"cf_giftDeltatime", 0}});
     driver.reset();
     driver = std::make_unique<Driver>(Driver::Options{.preferences = settings});
     events = RecordingAnalytics::install();
