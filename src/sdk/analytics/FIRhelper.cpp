@@ -1,7 +1,5 @@
 #include "sdk/analytics/FIRhelper.h"
 
-#include <deque>
-
 #include "engine/Owned.h"
 #include "engine/PerRun.h"
 #include "engine/Text.h"
@@ -15,7 +13,6 @@ using engine::Analytics;
 
 namespace {
 
-constexpr std::size_t MostWaiting = 1000;  // in case the service never gets ready
 constexpr int LogErrors = 101;
 
 // An event that waits for the service or, with an `extral` of at least two characters, a property of the player.
@@ -28,14 +25,9 @@ struct QueueLogFir {
 struct Sink {
   engine::Ref<FIRhelper> instance;
   bool statusInitFir = false;  // the service is ready
-  std::deque<QueueLogFir> listWaitLog;
+  std::vector<QueueLogFir> listWaitLog;
 };
 engine::PerRun<Sink> sink;
-
-void Hold(QueueLogFir item) {
-  if (sink->listWaitLog.size() == MostWaiting) sink->listWaitLog.pop_front();
-  sink->listWaitLog.push_back(std::move(item));
-}
 
 void SendHeld(const QueueLogFir& item) {
   if (item.extral.size() > 1) {
@@ -49,7 +41,7 @@ void SendHeld(const QueueLogFir& item) {
 void _logEvent(std::string_view eventName, const Analytics::Parameters& eventParams) {
   const std::string name(eventName);
   if (!sink->statusInitFir) {
-    Hold({name, eventParams});
+    sink->listWaitLog.push_back({name, eventParams});
     return SdkUtil::logd("fir memlog=" + name);
   }
   Analytics::current().send(name, eventParams);
@@ -100,7 +92,7 @@ void FIRhelper::logEvent(std::string_view eventName, const Parameters& dicParams
 
 void FIRhelper::setUserProperty(std::string_view name, std::string_view property) {
   if (sink->statusInitFir) return Analytics::current().describePlayer(name, property);
-  Hold({.eventName = std::string(name), .extral = std::string(property)});
+  sink->listWaitLog.push_back({.eventName = std::string(name), .extral = std::string(property)});
 }
 
 void FIRhelper::logEvent4CheckErr(std::string_view eventName) {
