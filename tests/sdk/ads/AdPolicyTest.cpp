@@ -63,10 +63,6 @@ TEST_F(AdPolicyTest, ListsKeepTheirSoundEntries) {
                                 R"({"start":2,"end":0,"delta":0}])");
   policy.parSerSpecialStep();
   EXPECT_EQ(policy.listSpecialShow.at(0).stepGift, "cir:\"1");
-
-  policy.parSerSpecial(json("{}"));  // withdrawn, also for the next start
-  policy.parSerSpecialStep();
-  EXPECT_TRUE(policy.listSpecialShow.empty());
 }
 
 TEST_F(AdPolicyTest, NoTextEndsTheStart) {

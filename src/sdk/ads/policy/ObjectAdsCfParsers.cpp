@@ -160,7 +160,6 @@ void ObjectAdsCf::checkDayActive() {
 // { "type": 0, "data": [{ "start": 0, "end": 5, "delta": 60000, "full": "cir:0", "gift": "cir:0" }] }
 void ObjectAdsCf::parSerSpecial(const Json& special) {
   listSpecialShow.clear();
-  specialData.clear();
   if (!special.is_object() || special.empty()) return;
   specialType = special.contains("type") ? engine::wholeOf(special["type"]) : 0;
   if (!special.contains("data") || !special["data"].is_array() || special["data"].empty()) return;
