@@ -117,9 +117,11 @@ TEST_F(AdPolicyTest, ACampaignsPolicyWaitsUntilTheCampaignIsKnown) {
     start();
     const auto policy = ads().dicRegionWait4Campain[pattern] = std::make_shared<ObjectAdsCf>();
     policy->giftTotalOfday = 7;
+    policy->fullDeltatime = 60'000;
     SDKManager::Instance()->mediaCampain = "Abc_def_fb_123";
     ads().checkCampain(true);
     EXPECT_EQ(PrefsBase::getInt("cf_giftTotalOfday", 200), fits ? 7 : 200) << pattern;
+    EXPECT_EQ(ads().fullDeltalTimeCurr, fits ? 60'000 : 30'000) << pattern;
     EXPECT_TRUE(ads().dicRegionWait4Campain.empty());
   }
 }

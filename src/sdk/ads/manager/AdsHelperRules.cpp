@@ -112,6 +112,7 @@ void AdsHelper::applyCampaign(const ObjectAdsCf& policy, const std::string& camp
   currConfig.mediaCampain = campaign;
   currConfig.coppyFromOther(&policy);
   currConfig.saveAllConfig();
+  checkSpecialCon(true);
   initListBN();
   initListFull();
   initListGift();
