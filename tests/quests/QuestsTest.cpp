@@ -1,6 +1,5 @@
 #include <set>
 
-#include "battle/units/Summoned.h"
 #include "quests/RewardsTest.h"
 
 #include "screens/quests/QuestMilestones.h"
@@ -50,7 +49,7 @@ TEST_F(QuestsTest, ARealFightCountsItsBossButNotItsBroodAndBringsSugarHome) {
   const auto killAllButTheBoss = [] {
     bool wasBrood = false;
     for (const auto& enemy : enemies()) {
-      const bool isBrood = bool(enemy->object().get<Summoned>());
+      const bool isBrood = enemy->isSummoned;
       if (isBrood || enemy->Data->type.resType != RES_type::Char_Boss) hit(*enemy);
       wasBrood |= isBrood && enemy && enemy->IsDeath;
     }

@@ -64,7 +64,8 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage, public Ha
   DataUnitRef Data;
   std::shared_ptr<Stats> stats;
   ETeam Team = ETeam::Friendly;
-  int DicMove = 1;  // +1 faces right, -1 left, 0 stands on a tower
+  int DicMove = 1;          // +1 faces right, -1 left, 0 stands on a tower
+  bool isSummoned = false;  // by a unit whose type it bears, so its wounds and its death must not count as his
   engine::Ref<BaseController> baseController;
   engine::Ref<BaseDroneTank> baseDroneTank;
   engine::LayerMask layerTarget;  // what its attacks hit

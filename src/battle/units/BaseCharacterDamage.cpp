@@ -4,7 +4,6 @@
 #include "battle/units/BarCharacter.h"
 #include "battle/units/BaseCharacter.h"
 #include "battle/units/CharacterDeath.h"
-#include "battle/units/Summoned.h"
 #include "data/ConfigStats.h"
 #include "data/GameManager.h"
 #include "engine/animation/Skeleton.h"
@@ -202,7 +201,7 @@ void BaseCharacter::SetCurrentHealth(int health) {
 void BaseCharacter::UpdateHealth(int damage, bool, float barDuration, float trailDuration) {
   if (IsDeath) return;
   if (barCharacter && barCharacter->ShieldTakes(damage)) return barCharacter->ShieldBar(damage);
-  if (damage > 0 && !object().get<Summoned>()) OnTakeDame()(Team, Data->type.resType, std::min(_currentHealth, damage));
+  if (damage > 0 && !isSummoned) OnTakeDame()(Team, Data->type.resType, std::min(_currentHealth, damage));
   SetCurrentHealth(engine::addSaturated(_currentHealth, engine::multiplySaturated(damage, -1)));
   if (_currentHealth < 1) return Death(true, 0);
   ShowHealth(barDuration, trailDuration);

@@ -7,7 +7,6 @@
 #include "battle/effects/VFXTank.h"
 #include "battle/effects/VFXTankManager.h"
 #include "battle/units/BaseDroneTank.h"
-#include "battle/units/Summoned.h"
 #include "battle/units/Tower.h"
 #include "data/DataManager.h"
 #include "data/GameManager.h"
@@ -358,7 +357,7 @@ void BaseTank::Death(bool, int stateDeath) {
 
 void BaseTank::DeathAI(int stateDeath) {
   DropRes(object().position());
-  if (stateDeath == 0 && !object().get<Summoned>()) GameManager::OnKillUnitInGameplay(Data->type, 1);
+  if (stateDeath == 0 && !isSummoned) GameManager::OnKillUnitInGameplay(Data->type, 1);
   BaseCharacter::Death(true, stateDeath);
   if (tower) tower->TowerBreak();
 }

@@ -2,7 +2,6 @@
 #include "battle/bullets/Projectile.h"
 #include "battle/LastWave.h"
 #include "battle/levels/LevelFromFile.h"
-#include "battle/units/Summoned.h"
 #include "driver/BattlePlayer.h"
 #include "ModeTest.h"
 
@@ -15,8 +14,8 @@ class SummonsTest : public ModeTest {
  protected:
   static std::vector<engine::Ref<BaseCharacter>> summoned() {
     std::vector<engine::Ref<BaseCharacter>> living;
-    for (const Summoned* const mark : engine::World::findAll<Summoned>())
-      if (const auto unit = mark->object().get<BaseCharacter>(); !unit->IsDeath) living.push_back(unit);
+    for (BaseCharacter* const unit : engine::World::findAll<BaseCharacter>())
+      if (unit->isSummoned && !unit->IsDeath) living.push_back(unit);
     return living;
   }
 
@@ -52,7 +51,7 @@ TEST_P(BossSummonsTest, AreNotCountedAsTheBossAndDoNothingOnceHeHasFallen) {
   EXPECT_EQ(bossWounds, 0);
 
   for (const auto& enemy : enemies())
-    if (!enemy->object().get<Summoned>()) hit(*enemy);
+    if (!enemy->isSummoned) hit(*enemy);
   EXPECT_THAT(ends, ElementsAre(LevelPassStatus::Win));
   EXPECT_FALSE(summoned().empty());
   const int health = tank()->CurrentHealth();

@@ -1,7 +1,6 @@
 #include "driver/evening/FreePlayer.h"
 
 #include "battle/units/BaseCharacter.h"
-#include "battle/units/Summoned.h"
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
 #include "data/GameManager.h"
@@ -40,7 +39,7 @@ class Witness : public engine::Handled {
   // The enemies that still stand, one of whom may have beaten him. Tanks of other players are nobody new.
   void writeDownWhoStands() {
     for (const BaseCharacter* const unit : engine::World::findAll<BaseCharacter>()) {
-      if (!unit->Data || unit->IsDeath || unit->object().get<Summoned>()) continue;
+      if (!unit->Data || unit->IsDeath || unit->isSummoned) continue;
       const DataTypeResource& type = unit->Data->type;
       if (type.resType == RES_type::Char_Enemy || type.resType == RES_type::Char_Boss) writeDown(type);
     }

@@ -2,7 +2,6 @@
 
 #include "battle/attacks/Battlefield.h"
 #include "battle/units/BaseCharacter.h"
-#include "battle/units/Summoned.h"
 #include "engine/Numbers.h"
 
 DESCRIBE(SummonAttack, BaseAttack, hpRate)
@@ -18,7 +17,7 @@ engine::Ref<BaseCharacter> SummonAttack::Summon(const engine::TemplateRef& origi
   const auto data = std::make_shared<DataUnit>(DataUnit{.type = owner.Data->type, .level = SummonedLevel});
 
   const auto unit = battlefield::spawn(original, place)->get<BaseCharacter>();
-  unit->object().add<Summoned>();
+  unit->isSummoned = true;
   unit->Initialized(stats, data, owner.Team, owner.DicMove, nullptr);
   if (owner.DicMove != 0) unit->CharacterScale(1);
   return unit;

@@ -1,3 +1,0 @@
-#include "battle/units/Summoned.h"
-
-DESCRIBE(Summoned, engine::Component)
