@@ -283,7 +283,7 @@ void DataManager::SaveDataShop() const {
 }
 
 void DataManager::LoadDataPriceUnitPlayer() {
-  dataPriceUnitPlayer = SaveLoadUtil::LoadServersData<DataPriceUnitPlayer>(FILE_DATA_PRICEUNIT);
+  dataPriceUnitPlayer = SaveLoadUtil::LoadDispensable<DataPriceUnitPlayer>(FILE_DATA_PRICEUNIT);
 }
 
 void DataManager::SaveDataPriceUnitPlayer() const {

@@ -32,7 +32,7 @@ bool SeenDays::Add(Days& seen, int today) {
 SeenDays::Turn SeenDays::AddToday(std::int64_t timeLogin) {
   const std::int64_t now = MGTime::GetUtcTime();
   const int monday = dayOf(MGTime::StartOfWeek(now, MGTime::DayOfWeek::Monday));
-  Days seen = SaveLoadUtil::LoadServersData<Days>(FileOfDays).value_or(Days{dayOf(timeLogin)});
+  Days seen = SaveLoadUtil::LoadDispensable<Days>(FileOfDays).value_or(Days{dayOf(timeLogin)});
   const bool hasSeenWeek = hasAnyOf(seen, monday, 7);
   const bool isNewDay = Add(seen, dayOf(now));
   SaveLoadUtil::SaveData(seen, FileOfDays);
@@ -40,7 +40,7 @@ SeenDays::Turn SeenDays::AddToday(std::int64_t timeLogin) {
 }
 
 bool SeenDays::HasToday() {
-  return hasAnyOf(SaveLoadUtil::LoadServersData<Days>(FileOfDays).value_or(Days{}), dayOf(MGTime::GetUtcTime()), 1);
+  return hasAnyOf(SaveLoadUtil::LoadDispensable<Days>(FileOfDays).value_or(Days{}), dayOf(MGTime::GetUtcTime()), 1);
 }
 
 void SeenDays::Forget() {

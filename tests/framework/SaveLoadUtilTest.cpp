@@ -81,7 +81,7 @@ TEST_F(SaveLoadUtilTest, OnlyWhatNoVersionHasIsLostAndNothingThatTheServerTellsA
   engine::Files::close();
   for (const char* const version : {"purse.sav", ".purse.sav.previous", "list.sav", ".list.sav.previous"})
     damage(version);
-  EXPECT_FALSE(SaveLoadUtil::LoadServersData<Purse>("list.sav"));
+  EXPECT_FALSE(SaveLoadUtil::LoadDispensable<Purse>("list.sav"));
   EXPECT_FALSE(SaveLoadUtil::HasLostData());
   EXPECT_FALSE(SaveLoadUtil::LoadData<Purse>("purse.sav"));
   EXPECT_TRUE(SaveLoadUtil::HasLostData());

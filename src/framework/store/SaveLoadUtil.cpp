@@ -34,16 +34,16 @@ void SaveDataFS(const std::string& fileName, std::optional<std::string> bytes) {
 }
 
 // Whether there is a file and `take` could use it.
-bool LoadDataFS(const std::string& fileName, const Files::Check& take, bool isPlayers) {
+bool LoadDataFS(const std::string& fileName, const Files::Check& take, bool lossMatters) {
   try {
     if (Files::read(fileName, take)) return true;
     Log::information(fileName + " not exist, returning null");
   } catch (const engine::FileLost& error) {
     Log::error(error.what());
-    if (isPlayers) PrefsBase::setInt(KeyLostData, 1);
+    if (lossMatters) PrefsBase::setInt(KeyLostData, 1);
   } catch (const engine::FileError& error) {
     Log::error(error.what());
-    if (!isPlayers) return false;
+    if (!lossMatters) return false;
     unreadFiles->insert(fileName);
     Files::holdBack(true);
   }
@@ -68,7 +68,7 @@ void SaveLoadUtil::Write(const void* data, const engine::ValueType& type, const 
 }
 
 bool SaveLoadUtil::Read(const std::function<void*()>& fresh, const engine::ValueType& type, const std::string& fileName,
-                        const std::string& password, Source source) {
+                        const std::string& password, Loss loss) {
   const std::string salt = setting(SALT);
   const auto take = [&](const std::string& bytes) {
     const auto text = password.empty() ? bytes : EncryptionHelper::Decrypt(bytes, password, salt);
@@ -79,7 +79,7 @@ bool SaveLoadUtil::Read(const std::function<void*()>& fresh, const engine::Value
     type.read(fresh(), json, reader);
     return !json.is_null();
   };
-  return LoadDataFS(fileName, take, source == Source::Player);
+  return LoadDataFS(fileName, take, loss == Loss::Matters);
 }
 
 void SaveLoadUtil::SaveDataBytes(const std::vector<std::uint8_t>& data, const std::string& fileName) {

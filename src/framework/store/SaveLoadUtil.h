@@ -29,11 +29,10 @@ class SaveLoadUtil {
     const auto password = PasswordFor(typeSave);
     return password ? DeserializeObjectFromFile<T>(fileName, *password) : std::nullopt;
   }
-  // The same for what the server has told, and tells again, and for dates on which something was seen: their loss is no
-  // loss.
+  // The same for what the game can do without: what the server tells again, and dates on which something was seen.
   template <class T>
-  static std::optional<T> LoadServersData(const std::string& fileName) {
-    return Deserialize<T>(fileName, *PasswordFor(TypeSave::Encryption), Source::Server);
+  static std::optional<T> LoadDispensable(const std::string& fileName) {
+    return Deserialize<T>(fileName, *PasswordFor(TypeSave::Encryption), Loss::IsFine);
   }
 
   // Byte images that their owners lay out themselves, always enciphered.
@@ -47,7 +46,7 @@ class SaveLoadUtil {
   }
   template <class T>
   static std::optional<T> DeserializeObjectFromFile(const std::string& fileName, const std::string& password) {
-    return Deserialize<T>(fileName, password, Source::Player);
+    return Deserialize<T>(fileName, password, Loss::Matters);
   }
   static void ByteToFile(const std::vector<std::uint8_t>& byteData, const std::string& fileName,
                          const std::string& password);
@@ -84,19 +83,19 @@ class SaveLoadUtil {
   static void ForgetLostData();
 
  private:
-  enum class Source { Player, Server };
+  enum class Loss { Matters, IsFine };
 
   // Nothing for a value that names no way of saving.
   static std::optional<std::string> PasswordFor(TypeSave typeSave);
   template <class T>
-  static std::optional<T> Deserialize(const std::string& fileName, const std::string& password, Source source) {
+  static std::optional<T> Deserialize(const std::string& fileName, const std::string& password, Loss loss) {
     std::optional<T> data;
-    if (!Read([&data] { return &data.emplace(); }, engine::valueType<T>(), fileName, password, source)) data.reset();
+    if (!Read([&data] { return &data.emplace(); }, engine::valueType<T>(), fileName, password, loss)) data.reset();
     return data;
   }
   static void Write(const void* data, const engine::ValueType& type, const std::string& fileName,
                     const std::string& password);
   // `fresh` gives the place to read into, once for each version that is tried.
   static bool Read(const std::function<void*()>& fresh, const engine::ValueType& type, const std::string& fileName,
-                   const std::string& password, Source source);
+                   const std::string& password, Loss loss);
 };

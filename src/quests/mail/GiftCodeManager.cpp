@@ -78,7 +78,7 @@ void GiftCodeManager::ReceiveGiftCode(const std::string& code) {
 
 void GiftCodeManager::LoadCacheGiftCode() {
   using Codes = decltype(listGiftCode);
-  listGiftCode = SaveLoadUtil::LoadServersData<Codes>(FILE_CACHE_GIFT_CODE).value_or(Codes());
+  listGiftCode = SaveLoadUtil::LoadDispensable<Codes>(FILE_CACHE_GIFT_CODE).value_or(Codes());
 }
 void GiftCodeManager::LoadDataGiftCode() {
   dataGiftCode = LoadOrNew<DataGiftCode>(FILE_DATA_GIFT_CODE);

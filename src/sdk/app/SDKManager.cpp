@@ -123,7 +123,7 @@ void SDKManager::ReadAttribution() {
 // By the date on the player's wall.
 bool SDKManager::isNewDay() {
   constexpr char FileOfDays[] = "visits.days";
-  auto seen = SaveLoadUtil::LoadServersData<SeenDays::Days>(FileOfDays).value_or(SeenDays::Days{});
+  auto seen = SaveLoadUtil::LoadDispensable<SeenDays::Days>(FileOfDays).value_or(SeenDays::Days{});
   const std::int64_t onTheWall = SdkUtil::CurrentTimeMilis() + engine::Device::current().fromUtc();
   const bool isNew = SeenDays::Add(seen, static_cast<int>(onTheWall / engine::Millis::Day));
   SaveLoadUtil::SaveData(seen, FileOfDays);

@@ -60,16 +60,16 @@ DataUser& GuildManager::Me() {
 }
 
 void GuildManager::LoadDBGuild() {
-  dbGuild = SaveLoadUtil::LoadServersData<std::shared_ptr<DB_Guild>>(FILE_DB_GUILD).value_or(dfDbGuild);
+  dbGuild = SaveLoadUtil::LoadDispensable<std::shared_ptr<DB_Guild>>(FILE_DB_GUILD).value_or(dfDbGuild);
 }
 void GuildManager::LoadAllGuild() {
-  allGuild = SaveLoadUtil::LoadServersData<std::vector<DataShortGuild>>(FILE_ALL_GUILD);
+  allGuild = SaveLoadUtil::LoadDispensable<std::vector<DataShortGuild>>(FILE_ALL_GUILD);
 }
 void GuildManager::LoadListGuild() {
-  listGuild = SaveLoadUtil::LoadServersData<std::vector<DataGuildRef>>(FILE_LIST_GUILD);
+  listGuild = SaveLoadUtil::LoadDispensable<std::vector<DataGuildRef>>(FILE_LIST_GUILD);
 }
 void GuildManager::LoadDataGuild() {
-  dataGuild = SaveLoadUtil::LoadServersData<DataGuildRef>(FILE_DATA_GUILD).value_or(nullptr);
+  dataGuild = SaveLoadUtil::LoadDispensable<DataGuildRef>(FILE_DATA_GUILD).value_or(nullptr);
 }
 void GuildManager::LoadDataRequestGuild() {
   dataRequestGuild = *LoadOrNew<std::vector<DataRequestGuild>>(FILE_REQUEST_GUILD);
