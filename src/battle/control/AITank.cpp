@@ -53,8 +53,7 @@ void AITank::InitAi(int dicMove) {
 void AITank::InitAITank() {
   PlaceAimMarkers();
   if (std::exchange(_baseTank->hasOwnRanges, true)) return;
-  _baseTank->baseSlowPercent *= _baseTank->computerPace;
-  _baseTank->RefreshSlowPercent();
+  _baseTank->SetPace(_baseTank->baseSlowPercent * _baseTank->computerPace);
   _baseTank->attackRange *= 1 + engine::Random::shared().fraction(-Tolerance, Tolerance);
   _baseTank->maxRangeMove *= 1 + engine::Random::shared().fraction(-Tolerance, Tolerance);
 }

@@ -230,7 +230,12 @@ void BaseCharacter::ModifyStats(const ModifyRate& rate) {
   stats->health = toInt(rate.HpRate * static_cast<float>(stats->health));
   CurrentHealth(stats->health);
   stats->damage = toInt(rate.DmgRate * static_cast<float>(stats->damage));
-  slowPercent = baseSlowPercent *= rate.MoveSpeedRate;
+  SetPace(baseSlowPercent * rate.MoveSpeedRate);
+}
+
+void BaseCharacter::SetPace(float pace) {
+  baseSlowPercent = pace;
+  RefreshSlowPercent();
 }
 
 void BaseCharacter::RefreshSlowPercent() {

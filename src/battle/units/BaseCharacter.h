@@ -152,7 +152,8 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage, public Ha
   void InitFreezeUnit();
   void SpeedUp(float rate) { slowPercent = rate; }
   void SpeedDown() { RefreshSlowPercent(); }
-  void RefreshSlowPercent();  // after a stun, a root or a slow has begun or ended
+  void SetPace(float pace);   // a factor, to which it returns after a stun, a root or a slow
+  void RefreshSlowPercent();  // after one of these has begun or ended
   // Takes back what effects have changed, and removes them.
   void EndHiddenStats();
   // A unit that has turned into this one hands over what works on it. It runs on from this one's set-up.

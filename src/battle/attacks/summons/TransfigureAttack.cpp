@@ -45,8 +45,7 @@ void TransfigureAttack::Transfigure() {
   owner.EndHiddenStats();  // those of its skills; all others have gone over to the heir
   owner.stats->damage = toInt(damageXValue * static_cast<float>(owner.stats->damage));
   heir.Initialized(owner.stats, owner.Data, owner.Team, owner.DicMove, owner.baseController);
-  heir.baseSlowPercent = owner.baseSlowPercent;
-  heir.RefreshSlowPercent();
+  heir.SetPace(owner.baseSlowPercent);
   heir.CharacterScale(1);
   heir.OnDeath = std::exchange(owner.OnDeath, {});
   heir.SetHealth(owner.CurrentHealth());

@@ -72,7 +72,7 @@ engine::Ref<CountDown> LevelBattleship::Clock() const {
 
 // The quay is short and the camera stands still: twice the push lets the tank turn at once.
 void LevelBattleship::OnPlayerSpawned() {
-  player->slowPercent = player->baseSlowPercent = 2;
+  player->SetPace(2);
 }
 
 // ---- The ship
