@@ -52,7 +52,7 @@ void AITank::InitAi(int dicMove) {
 // No two tanks keep quite the same distance. One that is set up again keeps its own, and its pace.
 void AITank::InitAITank() {
   PlaceAimMarkers();
-  if (std::exchange(_baseTank->hasOwnRanges, true)) return;
+  if (std::exchange(_baseTank->isTuned, true)) return;
   _baseTank->SetPace(_baseTank->baseSlowPercent * _baseTank->computerPace);
   _baseTank->attackRange *= 1 + engine::Random::shared().fraction(-Tolerance, Tolerance);
   _baseTank->maxRangeMove *= 1 + engine::Random::shared().fraction(-Tolerance, Tolerance);

@@ -51,9 +51,9 @@ class BaseTank : public BaseCharacter {
   engine::Vec2 currentTarget;
   engine::Vec2 targetBarrel;
   bool isBack = false;
-  float veloLimit = 1;        // factor on the top speed
-  float ownMoveSpeed = 0;     // what `moveSpeed` is without the effects of equipment
-  bool hasOwnRanges = false;  // a brain has made them a little unlike those of its template
+  float veloLimit = 1;     // factor on the top speed
+  float ownMoveSpeed = 0;  // what `moveSpeed` is without the effects of equipment
+  bool isTuned = false;    // a brain has set its ranges and its pace
 
   void Initialized(std::shared_ptr<Stats> unitStats, DataUnitRef dataUnit, ETeam teamId, int dicMove,
                    engine::Ref<BaseController> controller) override;
