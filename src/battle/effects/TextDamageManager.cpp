@@ -117,8 +117,7 @@ engine::Ref<TextDamage> TextDamageManager::GetText(const Look& look) {
     return text;
   }
   constexpr std::array maxTextDamage{15, 25, 35, 50};  // by quality
-  const bool isPlain = &pool == &ListTextDamage || &pool == &ListLoss;
-  if (isPlain && pool.made >= maxTextDamage.at(static_cast<std::size_t>(eQuality))) return nullptr;
+  if (pool.isLimited && pool.made >= maxTextDamage.at(static_cast<std::size_t>(eQuality))) return nullptr;
   ++pool.made;
   return engine::instantiate<TextDamage>(look.original, &object());
 }

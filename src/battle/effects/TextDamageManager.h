@@ -35,6 +35,7 @@ class TextDamageManager : public Singleton<TextDamageManager> {
 
  private:
   struct Pool {
+    bool isLimited = false;
     std::vector<engine::Ref<TextDamage>> idle;  // that wait to be used again
     int made = 0;
   };
@@ -55,5 +56,6 @@ class TextDamageManager : public Singleton<TextDamageManager> {
   };
   static engine::Rect ClearOf(std::span<const Shown> newer, engine::Rect area, bool rises);
   std::vector<Shown> shown;  // the newest first
-  Pool ListTextDamage, ListCritDamage, ListRegen, ListMiss, ListEffect, ListBlocked, ListLoss;
+  Pool ListTextDamage{.isLimited = true}, ListLoss{.isLimited = true};
+  Pool ListCritDamage, ListRegen, ListMiss, ListEffect, ListBlocked;
 };
