@@ -87,14 +87,16 @@ void CameraController::IntroBoss(const Ref<Object>& _target, float _orthoSize, f
 
 engine::Routine CameraController::ShowBoss(Ref<Object> boss, float size, float duration, float introDuration,
                                            std::function<void()> cb) {
-  constexpr Vec2 AboveBoss{0, 5};  // so that the counters don't cover a tall one's health
+  constexpr Vec2 AboveBoss{0, 5};                    // so that the counters don't cover a tall one's health
+  constexpr float SmoothTimes = 2.1f;                // after which the camera has arrived
+  constexpr float Settling = 0.5f, Staying = 0.75f;  // seconds
   const Vec2 place = object().position();
   SetTargetFollow(boss, UsualSize, AboveBoss);
-  smoothTime = duration / 2.1f;
+  smoothTime = duration / SmoothTimes;
   zoom = engine::tween::cameraSize(*cameraMain, size, duration / 2).delay(duration / 2);
-  co_await engine::Seconds(duration + 0.5f);
+  co_await engine::Seconds(duration + Settling);
   smoothTime = UsualSmoothTime;
-  co_await engine::Seconds(introDuration + 0.75f);
+  co_await engine::Seconds(introDuration + Staying);
   ComeBack(place, duration, std::move(cb));
 }
 
