@@ -21,7 +21,8 @@ bool isApology(const engine::Json& answer, std::size_t unknown) {
   const auto status = answer.find("status");
   const bool hasStatus = status != answer.end() && status->is_number();
   if (hasStatus && *status >= FirstError) return true;
-  return unknown > 0 && answer.size() - unknown <= (hasStatus && *status == 0 ? 1u : 0u);
+  const std::size_t known = answer.size() - unknown;
+  return unknown > 0 && (known == 0 || (known == 1 && hasStatus && *status == 0));
 }
 
 }
