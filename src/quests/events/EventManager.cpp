@@ -243,8 +243,7 @@ void EventManager::UpdateEvent() {
 
 const DB_Event* EventManager::GetEventData(std::string_view id, bool isUpdateEvent) {
   if (isUpdateEvent) UpdateEvent();
-  const auto event = std::ranges::find(listEvent, id, &DB_Event::id);
-  return event == listEvent.end() ? nullptr : &*event;
+  return engine::findBy(listEvent, id, &DB_Event::id);
 }
 
 const DB_Event* EventManager::GetEventData(EEventName name, EEventPosition position, bool isUpdateEvent) {
