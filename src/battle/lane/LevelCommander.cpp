@@ -89,18 +89,18 @@ void LevelCommander::InitLevel() {
   LevelBase::InitLevel();
 }
 
-void LevelCommander::InitPlayerData(const DataUser& enemyData, int rematchId) {
+void LevelCommander::InitPlayerData(const DataUser& opponent, int rematch) {
   constexpr int Frames = 5;
-  this->enemyData = enemyData;
-  this->enemyData.InitData();
-  this->rematchId = rematchId;
-  if (IsAgainstBot()) this->enemyData.frameId = engine::Random::shared().whole(0, Frames);
+  enemyData = opponent;
+  enemyData.InitData();
+  rematchId = rematch;
+  if (IsAgainstBot()) enemyData.frameId = engine::Random::shared().whole(0, Frames);
 
   _allyElo = CommanderDataManager::Data().elo;
   _allyTankList = CommanderTankListFromId(CommanderDataManager::Data().formation);
   RaiseTower(*allyTower, _allyElo, true);
   RaiseTower(*enemyTower, enemyData.eloPvP, false);
-  uiGameplay->InitSides(DataManager::Instance()->GetMyInfo(), _allyElo, this->enemyData);
+  uiGameplay->InitSides(DataManager::Instance()->GetMyInfo(), _allyElo, enemyData);
   PlayCutScene();
 }
 

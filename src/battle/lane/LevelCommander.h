@@ -35,7 +35,7 @@ class LevelCommander : public LevelBase {
 
   void InitLevel() override;
   // An opponent without `formationPvP` is a generated one.
-  void InitPlayerData(const DataUser& enemyData, int rematchId);
+  void InitPlayerData(const DataUser& opponent, int rematch);
   // `tankIdx` is the place of the card among the opponent's; the player's cards need none.
   void SpawnTank(bool isAlly, const LevelCommanderTankInfor& tankInfor, int tankIdx);
   void OnEndGame(bool isWinGame, const std::string& where) override;
