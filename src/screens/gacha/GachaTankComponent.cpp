@@ -75,7 +75,7 @@ void GachaTankComponent::InitDrawXCard(int count) {
 }
 
 void GachaTankComponent::DrawXCard(int count) {
-  if (count == 0) return _rewards.size() == 1 ? HandOver() : SummonCards();
+  if (count == 0) return IsAlone() ? HandOver() : SummonCards();
   DrawCard(engine::at(_rewards, engine::countOf(_rewards) - count), [this, count] { DrawXCard(count - 1); });
 }
 
@@ -84,7 +84,7 @@ void GachaTankComponent::DrawCard(const DataResource& resource, std::function<vo
   urn->play(0, "Throw", false)->mix = UrnWalks;
   urn->queue(0, "Idle", true);
   IGachaCard& card = isTankCards(resource) ? static_cast<IGachaCard&>(*gachaTankCard) : *gachaCard;
-  card.isAlone = _rewards.size() == 1;
+  card.isAlone = IsAlone();
   card.RenderResource(resource);
   card.ShowAnimated(std::move(onSummonComplete));
 }
@@ -92,8 +92,8 @@ void GachaTankComponent::DrawCard(const DataResource& resource, std::function<vo
 void GachaTankComponent::SummonCards() {
   constexpr float Apart = 0.15f;  // seconds
   constexpr float Alone = 1.4f;   // a single card stays as large as it was revealed
-  const float scale = _rewards.size() == 1 ? Alone : gridScale;
-  if (_rewards.size() > 1) urn->play(0, "Leave", false);
+  const float scale = IsAlone() ? Alone : gridScale;
+  if (!IsAlone()) urn->play(0, "Leave", false);
   ClearSummonedCard();
   buttonSkip->object().hide();
   for (std::size_t i = 0; i < _rewards.size(); ++i) {

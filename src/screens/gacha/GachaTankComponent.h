@@ -46,6 +46,7 @@ class GachaTankComponent : public engine::Component {
   void ClearSummonedCard();
   void ToggleButtonGroup(bool toggle);
   bool HasRareTank() const;
+  bool IsAlone() const { return _rewards.size() == 1; }  // a single result, which is shown large
 
   std::vector<DataResource> _rewards;  // of the last draw
   Prize prize;
