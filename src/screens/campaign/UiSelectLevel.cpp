@@ -86,7 +86,6 @@ void UiSelectLevel::Show(std::function<void()> onHideDone) {
   DataManager::Instance()->CheckNextLevel();
   popupSelectLv->Hide();
   holdListChapter->hide();
-  notiClaimChest->setActive(chapterWithChest().has_value());
   GotoChapter((campaign().Level - 1) / LevelsInChapter);
   ShowTutorial();
 }
@@ -200,7 +199,9 @@ void UiSelectLevel::OnClickPlay() {
 
 void UiSelectLevel::InitChestCampaign() {
   for (const auto& mark : {animChest, notiChest}) mark->setActive(canClaim(curChapterId));
-  notiBack->setActive(chapterWithChest().value_or(curChapterId) < curChapterId);
+  const auto waiting = chapterWithChest();
+  notiClaimChest->setActive(waiting.has_value());
+  notiBack->setActive(waiting.value_or(curChapterId) < curChapterId);
   listRewardChest->Init(ConfigStats::GetRewardChestCampaign(curChapterId, 0), isClaimed(curChapterId));
   UIExtention::SetText(txtDesChest, "complete_chapter_x", curChapterId + 1);
 }
@@ -214,7 +215,6 @@ void UiSelectLevel::OnClickChest() {
   hub->SetClaimChapter(static_cast<std::int16_t>(curChapterId), 1);
   UIManager::Instance()->RefreshUI();
   InitChestCampaign();
-  notiClaimChest->setActive(chapterWithChest().has_value());
   if (holdListChapter->active()) InitListChapter();
 }
 
