@@ -17,6 +17,7 @@
 #include "platform/GameAccount.h"
 #include "screens/profile/AvatarPopup.h"
 #include "screens/profile/TabConfirmSynchData.h"
+#include "screens/settings/UiLogin.h"
 #include "widgets/ButtonSprite.h"
 #include "widgets/players/PlayerLook.h"
 #include "widgets/UiConfirmation.h"
@@ -102,13 +103,7 @@ void UiProfile::OnClickChangeAvatar() {
 }
 
 void UiProfile::OnClickLogin() {
-  Waiting::Begin();
-  GameManager::Instance()->LoginSocial([](int status) {
-    Waiting::End();
-    ShowToast(status == 1 ? "login_suc" : "login_false",
-              PlayerLook::OneLine(DataManager::Instance()->GetMyInfo().name));
-    if (status == 1) UIManager::Instance()->RefreshUI();
-  });
+  UiLogin::SignIn([] { UIManager::Instance()->RefreshUI(); });
 }
 
 // While the server may have another copy, the player sees both before one replaces the other.

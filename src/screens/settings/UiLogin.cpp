@@ -4,9 +4,8 @@
 #include "data/GameManager.h"
 #include "engine/interface/Button.h"
 #include "engine/Owned.h"
-#include "framework/ui/Toast.h"
-#include "framework/ui/UIManager.h"
 #include "widgets/players/PlayerLook.h"
+#include "widgets/Waiting.h"
 
 DESCRIBE(UiLogin, UIBase, btnLoginGG, btnLoginGameCenter)
 
@@ -19,13 +18,15 @@ void UiLogin::Setup() {
 }
 
 void UiLogin::OnClickLogin() {
-  UIManager::Instance()->ShowUI(UIName::Loading);
-  GameManager::Instance()->LoginSocial(engine::owned(this, &UiLogin::OnLoginDone));
+  SignIn(engine::owned(this, [this] { Hide(); }));
 }
 
-void UiLogin::OnLoginDone(int status) {
-  const bool isSignedIn = status == 1;
-  UIManager::Instance()->HideUiActive(UIName::Loading);
-  ShowToast(isSignedIn ? "login_suc" : "login_false", PlayerLook::OneLine(DataManager::Instance()->GetMyInfo().name));
-  if (isSignedIn) Hide();
+void UiLogin::SignIn(std::function<void()> onSignedIn) {
+  Waiting::Begin();
+  GameManager::Instance()->LoginSocial([onSignedIn = std::move(onSignedIn)](int status) {
+    const bool isSignedIn = status == 1;
+    Waiting::End();
+    ShowToast(isSignedIn ? "login_suc" : "login_false", PlayerLook::OneLine(DataManager::Instance()->GetMyInfo().name));
+    if (isSignedIn) onSignedIn();
+  });
 }

@@ -12,6 +12,6 @@ class UiLogin : public UIBase {
   void Setup() override;
   void OnClickLogin();
 
- private:
-  void OnLoginDone(int status);
+  // Asks the device, and tells the player whether that has worked. `onSignedIn` is only heard if it has.
+  static void SignIn(std::function<void()> onSignedIn);
 };
