@@ -47,6 +47,11 @@ int TankSteps::CardsAsked(const DataUnit& tank) {
   return WayTo(character) == Unlock::Cards ? character.price.amount : 0;
 }
 
+int TankSteps::CardsHeld(const DataUnit& tank) {
+  const DataManager& hub = *DataManager::Instance();
+  return hub.GetRes(hub.dbCharacter().GetDatabaseCharacter(tank.type).evoType) + hub.GetRes(RES_type::Evolution);
+}
+
 bool TankSteps::HasStoryGift(const DataBaseCharacter& tank) {
   const DataManager& hub = *DataManager::Instance();
   return hub.IsOwned(tank.resType) && hub.GetOwned(tank.resType)->stateStory == 0;

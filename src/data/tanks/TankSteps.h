@@ -25,6 +25,8 @@ bool CanUnlock(const DataBaseCharacter& tank);  // the player has the gems or th
 
 // How many of its cards it asks for next: to become the player's, or for another star. 0 when they are of no use now.
 int CardsAsked(const DataUnit& tank);
+// How many of the player's cards can pay for its next star: its own, and those that serve any tank.
+int CardsHeld(const DataUnit& tank);
 
 bool HasStoryGift(const DataBaseCharacter& tank);
 

@@ -31,14 +31,6 @@ DESCRIBE(HoldGrowUnit, engine::Component, btnUpgrade, spUpgrade, iconPriceUpgrad
          txtWay, fillLevel, txtLevel, notiUpgrade, FxUpgrade, btnEvolution, objEvolution, holdStar1, holdStar2,
          visualCard, fillEvolution, txtRequireEvolution, txtPriceEvolution, notiEvolution, btnMerge, objMaxLevel)
 
-namespace {
-
-int held(const DataTypeResource& type) {
-  return DataManager::Instance()->GetRes(type);
-}
-
-}
-
 void HoldGrowUnit::onCreated() {
   BindClick(btnUpgrade, this, &HoldGrowUnit::OnClickUpgrade);
   BindClick(btnEvolution, this, &HoldGrowUnit::OnClickEvolution);
@@ -93,18 +85,13 @@ void HoldGrowUnit::FillLevel(float share) {
 
 void HoldGrowUnit::ShowEvolution(int mix) {
   const DataTypeResource& card = DataManager::Instance()->dbCharacter().GetDatabaseCharacter(unit->type).evoType;
-  const int require = ConfigStats::GetPriceEvolution(*unit);
+  const int cards = TankSteps::CardsHeld(*unit), require = ConfigStats::GetPriceEvolution(*unit);
   holdStar1->InitStar(unit->levelEvolution, true, mix);
   holdStar2->InitStar(unit->levelEvolution + 1, true, mix);
   visualCard->Init(card);
-  txtRequireEvolution->setText(engine::format("{0}/{1}", Cards(), require));
-  fillEvolution->setFill(ShareOf(Cards(), require));
+  txtRequireEvolution->setText(engine::format("{0}/{1}", cards, require));
+  fillEvolution->setFill(ShareOf(cards, require));
   ShowPrice(txtPriceEvolution, ConfigStats::GetPriceUpgrade(*unit));
-}
-
-int HoldGrowUnit::Cards() const {
-  const DataTypeResource& own = DataManager::Instance()->dbCharacter().GetDatabaseCharacter(unit->type).evoType;
-  return held(own) + held({RES_type::Evolution, 0});
 }
 
 // ---- What can be done

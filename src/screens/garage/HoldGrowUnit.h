@@ -53,7 +53,6 @@ class HoldGrowUnit : public engine::Component {
   void ShowUpgrade();
   void ShowEvolution(int mix);
   void FillLevel(float share);
-  int Cards() const;
   void OnClickUpgrade();
   void OnClickEvolution();
   void OnClickMerge();

@@ -34,10 +34,6 @@
 DESCRIBE(UiEvolution, UIBase, imgDimmer, objWindow, ske, imgCardUnit, imgCardGeneral, txtCardUnit, txtCardGeneral,
          fillCard, iconPrice, holdStar1, holdStar2, txtPower, txtPrice, txtRequire, btnEvolution, spEvolution)
 
-namespace {
-const DataTypeResource GeneralCard{RES_type::Evolution, 0};
-}
-
 void UiEvolution::Setup() {
   UIBase::Setup();
   btnEvolution->clicked.add(this, &UiEvolution::OnClickEvolution);
@@ -67,15 +63,13 @@ void UiEvolution::RefreshUI() {
   if (!currentUnit) return;
   const auto hub = DataManager::Instance();
   db = &hub->dbCharacter().GetDatabaseCharacter(currentUnit->type);
-  AmountEvoUnit = hub->GetRes(db->evoType);
-  AmountEvoGeneral = hub->GetRes(GeneralCard);
   requireCard = ConfigStats::GetPriceEvolution(*currentUnit);
   priceEvolution = ConfigStats::GetPriceUpgrade(*currentUnit);
 
   SetTextPower();
   ske->ShowTank(currentUnit->type, currentUnit->skin);
   InitCardRequire();
-  const int cards = AmountEvoUnit + AmountEvoGeneral;
+  const int cards = TankSteps::CardsHeld(*currentUnit);
   UIExtention::SetSprite(iconPrice, hub->GetSprite(priceEvolution));
   ShowPrice(txtPrice, priceEvolution);
   txtRequire->setText(engine::format("{0}/{1}", cards, requireCard));
@@ -96,10 +90,12 @@ void UiEvolution::SetTextPower() {
 }
 
 void UiEvolution::InitCardRequire() {
-  imgCardUnit->Init(db->evoType);
-  imgCardGeneral->Init(GeneralCard);
-  txtCardUnit->setText(std::to_string(AmountEvoUnit));
-  txtCardGeneral->setText(std::to_string(AmountEvoGeneral));
+  const auto show = [](VisualResUI& picture, engine::Label& amount, const DataTypeResource& card) {
+    picture.Init(card);
+    amount.setText(std::to_string(DataManager::Instance()->GetRes(card)));
+  };
+  show(*imgCardUnit, *txtCardUnit, db->evoType);
+  show(*imgCardGeneral, *txtCardGeneral, {RES_type::Evolution, 0});
 }
 
 void UiEvolution::ShowTutorial() {
@@ -119,7 +115,7 @@ void UiEvolution::OnClickEvolution() {
     manager->HideUiActive(UIName::Tutorial);
   }
   const bool isShort = !TankSteps::CanGrow(*currentUnit);
-  const bool lacksCards = AmountEvoUnit + AmountEvoGeneral < requireCard;
+  const bool lacksCards = TankSteps::CardsHeld(*currentUnit) < requireCard;
   const std::string where = engine::format("{0}_{1}", LogServer::EvolutionUnit, currentUnit->type.id);
   if (Wallet::Pay(TankSteps::Price(*currentUnit), where, [this] { Evolve(); })) return StepAside();
   if (!isShort) return;

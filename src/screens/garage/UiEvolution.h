@@ -48,8 +48,6 @@ class UiEvolution : public UIBase {
 
   DataUnitRef currentUnit;
   const DataBaseCharacter* db = nullptr;
-  int AmountEvoUnit = 0;  // cards that the player has
-  int AmountEvoGeneral = 0;
   int requireCard = 0;
   DataResource priceEvolution;
   engine::Tween closing;
