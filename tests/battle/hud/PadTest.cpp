@@ -28,6 +28,17 @@ class PadTest : public DisplayTest {
     driver.run(seconds);
     return tank->lastTimeAttack > before;
   }
+  void drive(int type) {
+    tank->object().destroy();
+    shortcuts::chooseTank(type);
+    spawn(1);
+    driver.run(1.2f);
+  }
+  void driveWithSticks(int type) {
+    ConfigStats::Instance()->ControllerType = 1;
+    display->Setup();
+    drive(type);
+  }
 };
 
 TEST_F(PadTest, ThumbsDriveAndAim) {
@@ -104,10 +115,7 @@ TEST_F(PadTest, FiresWhileHeldAndNotWhenStunned) {
 
 TEST_F(PadTest, AWalkerTakesEveryOrderThoughItRestsAfterAStop) {
   constexpr int Nettlehop = 6;
-  tank->object().destroy();
-  shortcuts::chooseTank(Nettlehop);
-  spawn(1);
-  driver.run(1.2f);
+  drive(Nettlehop);
   driver.hold("MoveRight");
   EXPECT_GT(way(1), 5);
   driver.release("MoveRight");
@@ -185,12 +193,7 @@ TEST_F(PadTest, SticksDriveAimAndFire) {
 
 TEST_F(PadTest, AFlameUnderAStickBurnsAgainOnceItHasRested) {
   constexpr int Cinderstove = 2;
-  ConfigStats::Instance()->ControllerType = 1;
-  display->Setup();
-  tank->object().destroy();
-  shortcuts::chooseTank(Cinderstove);
-  spawn(1);
-  driver.run(1.2f);
+  driveWithSticks(Cinderstove);
   const auto flame = tank->skillCf.front().as<FlameBreathAttack>();
   driver.hold("AimStick");
   for (const bool burns : {true, false, true, false}) {
@@ -202,12 +205,7 @@ TEST_F(PadTest, AFlameUnderAStickBurnsAgainOnceItHasRested) {
 
 TEST_F(PadTest, ARayUnderAStickIsGatheredToo) {
   constexpr int Longwick = 5;
-  ConfigStats::Instance()->ControllerType = 1;
-  display->Setup();
-  tank->object().destroy();
-  shortcuts::chooseTank(Longwick);
-  spawn(1);
-  driver.run(1.2f);
+  driveWithSticks(Longwick);
   const auto ray = tank->skillCf.front().as<ChannellingAttack>();
   const auto strengthAfter = [&](float seconds) {
     driver.hold("AimStick");
