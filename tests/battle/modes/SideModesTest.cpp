@@ -56,6 +56,9 @@ class SideModeTest : public ModeTest {
     go({mode.enter});
     waitForTank();
   }
+  bool winToTheLastHit() {
+    return winUntil([] { return GameManager::Instance()->gameState != GameState::PLAYING; });
+  }
   void win(const Mode& mode) {
     enter(mode);
     ASSERT_TRUE(winUntil("UiWin" + mode.name));
@@ -66,33 +69,33 @@ class EverySideModeTest : public SideModeTest, public testing::WithParamInterfac
 INSTANTIATE_TEST_SUITE_P(, EverySideModeTest, testing::Values(Dungeon, Treasure, Tower),
                          testing::PrintToStringParamName());
 
-TEST_P(EverySideModeTest, AWinIsKeptEvenWhenTheGameIsKilledOnItsScreen) {
+TEST_P(EverySideModeTest, AWinIsKeptEvenWhenTheGameIsKilledBeforeOrOnItsScreen) {
   const Mode& mode = GetParam();
-  const int before = hub().GetRes(mode.prize);
-  enter(mode);
-  ASSERT_TRUE(winUntil([] { return GameManager::Instance()->gameState != GameState::PLAYING; }));
-  run(1);
-  EXPECT_TRUE(tank()->object().activeInTree()) << "until the window opens";
-  ASSERT_TRUE(runUntil([&] { return shows("UiWin" + mode.name); }, 10));
-  EXPECT_THAT(ends, ElementsAre(Win));
-  run(0.5f);
-  EXPECT_FALSE(tank()->object().activeInTree()) << "while its picture hops on the window";
-  killAndRestart();
-  EXPECT_EQ(mode.stage(), 2);
-  const int won = hub().GetRes(mode.prize);
-  EXPECT_GT(won, before);
-  restart();
-  EXPECT_EQ(hub().GetRes(mode.prize), won);
+  for (const bool isOnScreen : {false, true}) {
+    const int stage = mode.stage(), before = hub().GetRes(mode.prize);
+    enter(mode);
+    ASSERT_TRUE(winToTheLastHit());
+    if (isOnScreen) {
+      ASSERT_TRUE(runUntil([&] { return shows("UiWin" + mode.name); }, 10));
+    }
+    killAndRestart();
+    EXPECT_EQ(mode.stage(), stage + 1);
+    const int won = hub().GetRes(mode.prize);
+    EXPECT_GT(won, before);
+    restartNextDay();  // with another free entrance
+    EXPECT_EQ(hub().GetRes(mode.prize), won);
+  }
 }
 
-TEST_P(EverySideModeTest, AWinIsKeptEvenWhenTheGameIsKilledBeforeItsScreen) {
-  const Mode& mode = GetParam();
-  const int before = hub().GetRes(mode.prize);
-  enter(mode);
-  ASSERT_TRUE(winUntil([] { return GameManager::Instance()->gameState != GameState::PLAYING; }));
-  killAndRestart();
-  EXPECT_EQ(mode.stage(), 2);
-  EXPECT_GT(hub().GetRes(mode.prize), before);
+TEST_P(EverySideModeTest, TheTankLeavesTheBattlefieldWhenItsPictureHopsOnTheWindow) {
+  enter(GetParam());
+  ASSERT_TRUE(winToTheLastHit());
+  run(1);
+  EXPECT_TRUE(tank()->object().activeInTree());
+  ASSERT_TRUE(runUntil([&] { return shows("UiWin" + GetParam().name); }, 10));
+  EXPECT_THAT(ends, ElementsAre(Win));
+  run(0.5f);
+  EXPECT_FALSE(tank()->object().activeInTree());
 }
 
 TEST_P(EverySideModeTest, ALossAfterOneReviveCostsNothingAndTheNextBattleStartsClean) {
