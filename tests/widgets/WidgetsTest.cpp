@@ -207,7 +207,7 @@ TEST_F(WidgetsTest, LargeNumbersAreWrittenInGroups) {
   }
 }
 
-TEST_F(WidgetsTest, AGoalIsNeverMoreThanReached) {
+TEST_F(WidgetsTest, WhatIsReachedBeyondAGoalIsSeen) {
   EXPECT_EQ(Reached(3, 5), "3/5");
   EXPECT_EQ(Reached(9, 1), "9/1");
 }
