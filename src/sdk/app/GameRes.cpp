@@ -2,8 +2,8 @@
 
 #include "engine/Numbers.h"
 #include "engine/Text.h"
-#include "framework/requests/LogEventApi.h"
 #include "records/DataResource.h"
+#include "sdk/analytics/LogEventApi.h"
 #include "sdk/app/MainThreadDispatcher.h"
 #include "sdk/app/PrefsBase.h"
 

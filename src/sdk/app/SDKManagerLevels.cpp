@@ -2,8 +2,8 @@
 #include "engine/Log.h"
 #include "engine/Numbers.h"
 #include "engine/Text.h"
-#include "framework/requests/LogEventApi.h"
 #include "sdk/analytics/FIRhelper.h"
+#include "sdk/analytics/LogEventApi.h"
 #include "sdk/app/PrefsBase.h"
 #include "sdk/app/SDKManager.h"
 

@@ -1,10 +1,10 @@
 // Whether an interstitial may show now.
-#include "framework/requests/LogEventApi.h"
 #include "sdk/ads/AdLog.h"
 #include "sdk/ads/AdsHelper.h"
 #include "sdk/ads/policy/AdTexts.h"
 #include "sdk/analytics/AnalyticCommonParam.h"
 #include "sdk/analytics/FIRhelper.h"
+#include "sdk/analytics/LogEventApi.h"
 #include "sdk/app/PrefsBase.h"
 
 namespace {

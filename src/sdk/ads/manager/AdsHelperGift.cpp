@@ -1,11 +1,11 @@
 // The rewarded ad, from the player's request to its end.
 #include "engine/Owned.h"
-#include "framework/requests/LogEventApi.h"
 #include "sdk/ads/AdLog.h"
 #include "sdk/ads/AdsHelper.h"
 #include "sdk/ads/policy/AdTexts.h"
 #include "sdk/analytics/AnalyticCommonParam.h"
 #include "sdk/analytics/FIRhelper.h"
+#include "sdk/analytics/LogEventApi.h"
 #include "sdk/app/PrefsBase.h"
 #include "sdk/app/SDKManager.h"
 

@@ -1,4 +1,4 @@
-#include "framework/requests/LogEventApi.h"
+#include "sdk/analytics/LogEventApi.h"
 
 #include <fstream>
 #include <nlohmann/json.hpp>
