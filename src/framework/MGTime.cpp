@@ -1,6 +1,6 @@
 #include "framework/MGTime.h"
 
-#include "sdk/app/GameHelper.h"
+#include "platform/Device.h"
 
 using namespace std::chrono;
 
@@ -22,7 +22,7 @@ std::int64_t mondayOf(std::int64_t timestamp) {
 }
 
 std::int64_t MGTime::GetUtcTime() {
-  return GameHelper::CurrentTimeMilisReal();
+  return engine::Device::current().now();
 }
 
 bool MGTime::IsRecent(std::int64_t stamp, std::int64_t span) {

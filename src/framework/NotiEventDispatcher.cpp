@@ -1,6 +1,6 @@
 #include "framework/NotiEventDispatcher.h"
 
-#include "sdk/app/MainThreadDispatcher.h"
+#include "engine/MainThreadQueue.h"
 
 void NotiEventDispatcher::RegisterCallback(ENotiEvent eventID, delegateBool callback) {
   _callback[eventID] = std::move(callback);
@@ -18,7 +18,7 @@ void NotiEventDispatcher::PostAll() {
 void NotiEventDispatcher::PostEventNoti(ENotiEvent eventID) {
   _result.erase(eventID);
   if (!listPostEvent.insert(eventID).second) return;
-  MainThreadDispatcher::Enqueue([eventID] {
+  engine::MainThreadQueue::shared().post([eventID] {
     Instance().listPostEvent.erase(eventID);  // first, so that a listener can post again
     Instance().PostEvent(eventID);
   });

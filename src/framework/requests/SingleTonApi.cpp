@@ -2,7 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
-#include "sdk/app/GameHelper.h"
+#include "framework/MGTime.h"
 
 namespace {
 
@@ -28,7 +28,7 @@ bool isApology(const engine::Json& answer, std::size_t unknown) {
 }
 
 std::int64_t BaseApi::Now() {
-  return GameHelper::CurrentTimeMilisReal();
+  return MGTime::GetUtcTime();
 }
 
 std::string BaseApi::Refusal(const engine::HttpAnswer& answer, void* value, const engine::ValueType& type) {
