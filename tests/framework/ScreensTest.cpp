@@ -200,7 +200,7 @@ TEST_F(ScreensTest, TheCurtainHidesTheWorkAndCatchesFingers) {
 }
 
 TEST_F(ScreensTest, LockedTabsSayWhatOpensThem) {
-  manager->ShowTop(0);
+  manager->ShowTop(DataUIBase::MainPages);
   show(UIName::Main);
   driver.press("Tabs/FreeReward");
   driver.run(0.2f);
@@ -259,7 +259,7 @@ TEST_F(ScreensTest, AnOpenScreenKeepsItsPlaceUnlessItIsPutOnTop) {
 }
 
 TEST_F(ScreensTest, CountersRunToWhatThePlayerHas) {
-  manager->ShowTop(0);
+  manager->ShowTop(DataUIBase::MainPages);
   EXPECT_EQ(driver.text("Top/Gold"), "0");
   DataManager::Instance()->AddRes({RES_type::Gold, 0}, 1000, "test");
   manager->RefreshUI();

@@ -1,12 +1,13 @@
 #pragma once
 
+#include "framework/ui/DataUIBase.h"
 #include "framework/ui/UIBase.h"
 
 // The bars that UIManager shows with a screen.
 
 class TopBar : public UIBase {
  public:
-  virtual void ShowTopGroup(int index) = 0;
+  virtual void ShowTopGroup(DataUIBase::Top group) = 0;
 };
 
 class TabBar : public UIBase {

@@ -9,8 +9,8 @@ struct DataUIBase {
   // What the top bar shows with a screen: a group of content/UI/Top/Bar.json, in its order, or one of the first two.
   // Several screens share a group.
   enum Top {
-    NoTop = -2,
-    KeepTop,
+    None = -2,
+    Keep,
     MainPages,
     SkillTree,
     Tank,

@@ -10,7 +10,6 @@
 #include "engine/Template.h"
 #include "framework/NotiEventDispatcher.h"
 #include "framework/ui/Bars.h"
-#include "framework/ui/DataUIBase.h"
 #include "framework/ui/UIChangeScene.h"
 #include "framework/ui/UIToast.h"
 #include "sdk/app/SdkUtil.h"
@@ -184,11 +183,11 @@ void UIManager::RefreshUI() {
   OnRefreshUI();
 }
 
-void UIManager::ShowTop(int showTopIndex) {
-  if (!topUI || showTopIndex == DataUIBase::KeepTop) return;
-  if (showTopIndex <= DataUIBase::NoTop) return topUI->Hide(false);
+void UIManager::ShowTop(DataUIBase::Top group) {
+  if (!topUI || group == DataUIBase::Keep) return;
+  if (group == DataUIBase::None) return topUI->Hide(false);
   topUI->Show();
-  topUI->ShowTopGroup(showTopIndex);
+  topUI->ShowTopGroup(group);
 }
 
 void UIManager::ChangeScene(std::function<void()> cb) {

@@ -7,6 +7,7 @@
 
 #include "engine/Signal.h"
 #include "framework/Singleton.h"
+#include "framework/ui/DataUIBase.h"
 #include "framework/ui/UIBase.h"
 
 class TabBar;
@@ -75,8 +76,8 @@ class UIManager : public Singleton<UIManager> {
   void RefreshUI();
   static engine::PerRun<engine::Signal<>> OnRefreshUI;  // for those on screens, after them
 
-  // Shows a group of counters. DataUIBase::KeepTop leaves the bar as it is, and NoTop hides it.
-  void ShowTop(int showTopIndex);
+  // Shows a group of counters. Keep leaves the bar as it is, and None hides it.
+  void ShowTop(DataUIBase::Top group);
   // Covers the screen, runs `cb`, and uncovers it.
   void ChangeScene(std::function<void()> cb);
 

@@ -26,7 +26,7 @@ void FindMatchScreen::onDisabled() {
 }
 
 void FindMatchScreen::Init() {
-  UIManager::Instance()->ShowTop(DataUIBase::NoTop);
+  UIManager::Instance()->ShowTop(DataUIBase::None);
   AudioManager::Instance()->PlayMusicUIPvPMatching();
   popup->setPosition({});
   ally->Show(DataManager::Instance()->GetMyInfo(), CommanderDataManager::Data().elo);

@@ -228,7 +228,7 @@ engine::Routine UiSelectLevelCommander::Meet(DataUser opponent) {
 void UiSelectLevelCommander::ShowChooseTank() {
   const auto screens = UIManager::Instance();
   screens->HideUiActive(UIName::Tutorial);
-  screens->ShowTop(DataUIBase::NoTop);
+  screens->ShowTop(DataUIBase::None);
   uiChooseTank->Show(showOwnTop);
 }
 

@@ -243,7 +243,7 @@ void UISelectDrone::MoveToDirection() {
       break;
     case OfVip:
       screens->ShowUI(UIName::Vip);
-      screens->ShowTop(DataUIBase::NoTop);  // it comes back with this screen
+      screens->ShowTop(DataUIBase::None);  // it comes back with this screen
       break;
     case OfPack:
       return offerPack(PackType::DroneMeteorPack);

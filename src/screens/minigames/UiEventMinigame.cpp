@@ -83,7 +83,7 @@ bool UiEventMinigame::IsPlaying() const {
 void UiEventMinigame::BeginTurn() {
   mask->show();
   closeBtn->object().hide();
-  UIManager::Instance()->ShowTop(DataUIBase::NoTop);
+  UIManager::Instance()->ShowTop(DataUIBase::None);
   SpinControllResult();
 }
 

@@ -31,7 +31,7 @@ engine::Ref<DataTopUi> UITop::GetCounter(const DataTypeResource& type) const {
   return counter == data.end() ? nullptr : *counter;
 }
 
-void UITop::ShowTopGroup(int index) {
+void UITop::ShowTopGroup(DataUIBase::Top index) {
   const auto group = [this](int i) -> const TopUIGroup& { return engine::at(uiGroup, i); };
   const TopUIGroup& next = group(index);
   if (curIdxTop >= 0) {

@@ -263,7 +263,7 @@ TEST_F(SideModeTest, AVipHasMoreFreeEntrancesFromTheNextDayAndThePageCountsThem)
 TEST_F(SideModeTest, WhoLeavesAResultThroughTheTopBarLeavesItsBattleAndKeepsThePrize) {
   const int before = hub().GetRes(Gold);
   win(Tower);
-  UIManager::Instance()->ShowTop(0);  // as a popup over the result leaves it
+  UIManager::Instance()->ShowTop(DataUIBase::MainPages);  // as a popup over the result leaves it
   go({"Top/Gems/Plus"});
   EXPECT_TRUE(shows("UiShop"));
   EXPECT_THAT(engine::World::findAll<LevelBase>(), IsEmpty());
