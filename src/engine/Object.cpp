@@ -144,7 +144,7 @@ void Object::tellReordered() {
   }
 }
 
-void Object::moveToBack() {
+void Object::moveToEnd() {
   if (parent_) setSiblingIndex(parent_->children_.size() - 1);
 }
 

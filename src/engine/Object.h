@@ -63,8 +63,9 @@ class Object final : public Handled {
   bool standsUnder(const Object& ancestor) const;  // an object stands under itself
   std::size_t siblingIndex() const;
   void setSiblingIndex(std::size_t index);
-  void moveToFront() { setSiblingIndex(0); }
-  void moveToBack();  // the last of its siblings, so drawn above them
+  // The later siblings are drawn above the earlier ones.
+  void moveToStart() { setSiblingIndex(0); }
+  void moveToEnd();
   // With all below it, a root can stay when the scene is exchanged.
   void outliveScene();
 

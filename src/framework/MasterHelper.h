@@ -45,7 +45,7 @@ class MasterHelper {
     if (spare == objs.end()) {
       spare = objs.insert(spare, engine::World::copy(objPf->object(), objPf->object().parent())->template get<T>());
     }
-    (*spare)->object().moveToBack();
+    (*spare)->object().moveToEnd();
     (*spare)->object().show();
     return **spare;
   }

@@ -47,7 +47,7 @@ void Sandbox::count(Vec2 place) {
 
   const Ref<Object> row = World::copy(*row_, row_->parent());
   row->get<Label>()->setText("Crate " + std::to_string(crates_) + " at " + std::to_string(std::lround(place.x)));
-  row->moveToFront();  // the newest first
+  row->moveToStart();  // the newest first
   row->show();
 }
 

@@ -55,6 +55,6 @@ void VFXTankManager::ActiveUIClass(EFactionUnit faction, engine::Object& root) c
   const auto found = std::ranges::find(VFXClasses, faction, &VFXClass::eFactionUnit);
   if (found == VFXClasses.end()) return;
   const auto badge = engine::instantiate<UIClass>(found->PrefUIClass, &root);
-  badge->object().moveToFront();  // of the list: behind the controls
+  badge->object().moveToStart();  // behind the controls
   badge->InitClass(found->ColorClass);
 }

@@ -11,7 +11,7 @@ DESCRIBE(KeyCap, Component, cap)
 void KeyCap::onStarted() {
   const std::string& key = object().getAbove<Control>()->keys.at(0);
   cap->setText(key == "Escape" ? "Esc" : key);
-  object().moveToBack();  // above whatever else stands in the control
+  object().moveToEnd();
 }
 
 void KeyCap::onFrame() {

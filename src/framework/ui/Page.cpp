@@ -40,7 +40,7 @@ void Page::onEnabled() {
   setAlpha(1);
   if (CoversNewcomer()) {
     for (const Ref<Echo>& echo : *going)
-      if (echo->object().parent() == object().parent()) echo->object().moveToBack();
+      if (echo->object().parent() == object().parent()) echo->object().moveToEnd();
   }
   if (IsUppermost()) {
     for (const Ref<Echo>& echo : *going) endAt(*echo, echo->color().a);  // they stay until this one covers them

@@ -64,7 +64,7 @@ Ref<UIBase> UIManager::ShowUI(UIName uIScreen, std::function<void()> onHideDone)
   ShowTop(DataUIBase::Of(uIScreen)->topIdx);
   if (controllerUI) controllerUI->ShowController(uIScreen);
   AddScreenActive(screen, false);
-  screen->object().moveToBack();
+  screen->object().moveToEnd();
   screen->Show(std::move(onHideDone));
   CurrentName = uIScreen;
   return screen;

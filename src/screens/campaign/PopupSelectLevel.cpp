@@ -32,8 +32,8 @@ void PopupSelectLevel::Setup() {
   UIBase::Setup();
   btnPlayGame->clicked.add(this, &PopupSelectLevel::OnClickPlay);
   // The lid lies over the picture.
-  txtLevel->object().moveToBack();
-  closeBtn->object().moveToBack();
+  txtLevel->object().moveToEnd();
+  closeBtn->object().moveToEnd();
 }
 
 // The popup isn't in UIManager's list of open screens, so it only hides its object.
@@ -107,7 +107,7 @@ void PopupSelectLevel::LineUp(std::span<const DataTypeResource> kinds, std::vect
     foe.object().show();
     foe.ShowFoe(kinds[i]);
   });
-  boss->object().moveToBack();  // behind the others in the row
+  boss->object().moveToEnd();
   float room = engine::Frame::of(*rank)->size().x - 2 * Margin, gaps = -1;
   for (const engine::Object* const foe : rank->children()) {
     if (!foe->active()) continue;

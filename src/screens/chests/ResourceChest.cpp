@@ -95,7 +95,7 @@ void ResourceCountCard::SpawnToDisplay(int number) {
 }
 
 void ResourceCountCard::SpawnToBehind() {
-  object().moveToFront();
+  object().moveToStart();
   Play("SpawnToBehind", "");
 }
 

@@ -167,7 +167,7 @@ void UiBattlePass::initQuickPass(const DB_Event& event) {
   const int points = events().GetProgress(event), current = event.NextStep(points);
   const float x = holdGiftPf->object().get<engine::Frame>()->size().x * static_cast<float>(current + 1);
   recQuickPass->object().setActive(points < engine::at(event.Steps(), current).require);
-  recQuickPass->object().moveToBack();
+  recQuickPass->object().moveToEnd();
   recQuickPass->setPosition(engine::Vec2{x, 0} + offsetQuickPass);
   ShowPrice(txtPriceQuickPass, Wallet::Gems(priceQuickPass));
   if (std::exchange(curIdxGift, current) != current) ScrollTo(x);

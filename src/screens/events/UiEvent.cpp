@@ -93,11 +93,11 @@ void UiEvent::ShowButtons(const std::vector<const DB_Event*>& events) {
     if (i >= wired) BindClick(row.btn, this, [this, &row] { OnClickBtnLeft(row.IdEvent); });
     const auto group = std::ranges::find(groups, events[i]->position, [](const auto& group) { return group.first; });
     row.object().setParent(group->second.get(), engine::Place::KeepLocal);
-    row.object().moveToBack();
+    row.object().moveToEnd();
     row.Init(*events[i]);
     SetButtonSprite(row.btn, spBtnLeft, row.IdEvent == chosen);
   });
-  btnGiftCode->object().moveToBack();
+  btnGiftCode->object().moveToEnd();
   SetButtonSprite(btnGiftCode, spBtnLeft, chosen == "");
 }
 

@@ -64,7 +64,7 @@ void QuestMilestones::onClickMilestoneBtn(const QuestMilestoneBtn& chest) {
 // The preview of a chest at the bar's end would hang over the edge.
 void QuestMilestones::onPointerDownMilestone(const QuestMilestoneBtn& chest) {
   listReward->object().show();
-  listReward->object().moveToBack();
+  listReward->object().moveToEnd();
   listReward->Init(chest.data.gifts);
   engine::Frame& preview = *listReward->object().get<engine::Frame>();
   const engine::Vec2 place = chest.object().get<engine::Frame>()->position() + offsetRwMilestone;

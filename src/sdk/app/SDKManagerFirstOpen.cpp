@@ -172,7 +172,7 @@ void SDKManager::showWaitCommon() {
 void SDKManager::ShowWaitOverlay(bool announcesAd) {
   if (!PopupShowFirstAds) return;
   if (const auto& parts = PopupShowFirstAds->children(); parts.size() > 1) parts[1]->setActive(announcesAd);
-  PopupShowFirstAds->moveToBack();
+  PopupShowFirstAds->moveToEnd();
   PopupShowFirstAds->show();
 }
 

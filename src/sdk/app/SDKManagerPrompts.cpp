@@ -28,7 +28,7 @@ T& Popup(engine::Ref<T>& popup, std::string_view path, engine::Object& parent) {
 void Present(engine::Object& popup) {
   const float scale = SdkUtil::isiPad() ? 0.9f : 1;
   popup.children().back()->setLocalScale({scale, scale});  // what stands before it dims the whole screen
-  popup.moveToBack();
+  popup.moveToEnd();
   popup.show();
 }
 

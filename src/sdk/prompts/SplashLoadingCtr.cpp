@@ -106,7 +106,7 @@ void SplashLoadingCtr::Finish() {
   constexpr float Away = 0.9f;  // seconds
   SDKManager::Instance()->onSplashFinishLoding(true);
   if (scene < 1) return object().destroy();  // there is nothing to fade into
-  object().moveToBack();
+  object().moveToEnd();
   groupFade->touchable = false;
   engine::tween::fade(*groupFade, 0, Away).onComplete([this] { object().destroy(); });
 }

@@ -127,7 +127,7 @@ void PopupManager::PlaceBackdrop() {
   const auto top = std::find_if(open.rbegin(), open.rend(), stays);
   transparent->setActive(usingDefaultTransparent && top != open.rend());
   if (top == open.rend()) return;
-  transparent->moveToBack();
+  transparent->moveToEnd();
   transparent->setSiblingIndex((*top)->object().siblingIndex());
 }
 

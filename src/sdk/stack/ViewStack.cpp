@@ -93,7 +93,7 @@ void ViewStack::MoveElementToTopStack(StackedView& view) {
   std::erase(cache, raised);
   std::erase(stack, raised);
   stack.push_back(raised);
-  view.object().moveToBack();
+  view.object().moveToEnd();
   view.object().show();
 }
 

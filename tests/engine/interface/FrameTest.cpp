@@ -98,7 +98,7 @@ TEST_F(FrameTest, RowsAndGridsPlaceTheirChildrenBeforeSomeoneLooks) {
   EXPECT_NEAR(left("A"), 20, 0.01f);
   EXPECT_NEAR(left("C"), 780, 0.01f);
   EXPECT_NEAR(Frame::of(*row.child("B"))->size().x, 640, 0.01f);
-  row.child("C")->moveToFront();
+  row.child("C")->moveToStart();
   EXPECT_NEAR(left("C"), 20, 0.01f);
   row.child("C")->destroy();
   EXPECT_NEAR(left("A"), 20, 0.01f);
