@@ -269,7 +269,7 @@ void DataManager::SetCountAdsGold(int index, std::uint8_t value, bool isAdd) {
   SaveDataShop();
 }
 bool DataManager::HasNotiShopGoldGem() const {
-  for (int i = 0; i < static_cast<int>(dbShop->dataGold.size()); ++i) {
+  for (int i = 0; i < engine::countOf(dbShop->dataGold); ++i) {
     if (engine::at(dbShop->dataGold, i).dailyFree > 0 && !IsClaimDailyGold(i)) return true;
   }
   return false;

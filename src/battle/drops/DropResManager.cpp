@@ -121,7 +121,7 @@ void DropResManager::DistributeDropResource(int totalEnemyCount, int totalResour
   const int spared = shouldBossDropResource ? 0 : 1;
   const int shares = std::min(totalEnemyCount - spared, totalDropCountExpected);
   for (int share = 0; share < shares; ++share) {
-    const int kill = chance().whole(0, static_cast<int>(listDrop.size()) - spared);
+    const int kill = chance().whole(0, engine::countOf(listDrop) - spared);
     const float rest = static_cast<float>(totalResourceCount % shares) / static_cast<float>(shares);
     const int amount = totalResourceCount / shares + (chance().fraction(0, 1) < rest ? 1 : 0);
     int pieces = chance().whole(expectedIconVisualCountPerDrop - 2, expectedIconVisualCountPerDrop + 1);

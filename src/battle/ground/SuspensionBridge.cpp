@@ -89,7 +89,7 @@ void SuspensionBridge::BreakBridge() {
   }
 
   engine::Random& chance = engine::Random::shared();
-  const auto hinges = static_cast<int>(listHinge.size());
+  const int hinges = engine::countOf(listHinge);
   const int middle = hinges / 2;
   BreakLink(middle);
   BreakLink(chance.whole(0, middle));

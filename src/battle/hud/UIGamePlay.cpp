@@ -34,7 +34,7 @@ void UIGamePlay::Setup() {
 
 void UIGamePlay::ChooseController() {
   for (const auto& pad : ListController) pad->object().hide();
-  const int last = static_cast<int>(ListController.size()) - 1;
+  const int last = engine::countOf(ListController) - 1;
   const int chosen = std::clamp(ConfigStats::Instance()->ControllerType, 0, last);
   playerController = engine::at(ListController, chosen);
   playerController->object().show();

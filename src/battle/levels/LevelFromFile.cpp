@@ -47,7 +47,7 @@ void LevelFromFile::InitDbLevel() {
   };
   manager().TotalEnemy = manager().TotalEnemyKill = 0;
   for (DB_Wave& wave : dbLevel.listWave) {
-    manager().TotalEnemy += static_cast<int>(wave.listEnemy.size());
+    manager().TotalEnemy += engine::countOf(wave.listEnemy);
     init(wave.listEnemy, Role::Main);
     init(wave.listSubEnemy, Role::Sub);
     init(wave.listObs, Role::Obstacle);
@@ -82,7 +82,7 @@ void LevelFromFile::onStep() {
   if (engine::Time::now() - lastTimeCheckNewWave < 0.2) return;
   lastTimeCheckNewWave = engine::Time::now();
   if (!CheckPassPointActiveWave()) return;
-  if (++waveIdx < static_cast<int>(dbLevel.listWave.size())) SpawnWave(engine::at(dbLevel.listWave, waveIdx));
+  if (++waveIdx < engine::countOf(dbLevel.listWave)) SpawnWave(engine::at(dbLevel.listWave, waveIdx));
 }
 
 bool LevelFromFile::CheckPassPointActiveWave() {

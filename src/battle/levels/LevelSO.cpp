@@ -80,7 +80,7 @@ const DataThemeLevel* LevelSO::GetDataThemeLevel(int level, GameMode gameMode) c
   switch (gameMode) {
     case GameMode::Dungeon: {
       // Dungeon levels beyond the last authored one repeat that one.
-      const int last = static_cast<int>(dataThemeDungeonLevel.size()) - 1;
+      const int last = engine::countOf(dataThemeDungeonLevel) - 1;
       return last < 0 ? nullptr : &dataThemeDungeonLevel[static_cast<std::size_t>(std::clamp(level - 1, 0, last))];
     }
     case GameMode::SecretTreasure:
@@ -141,7 +141,7 @@ DataWaveLevel LevelSO::GetWaveSecretTreasure(int level, const DataThemeLevel& da
     std::ranges::move(part.SpawnEnemy, std::back_inserter(all.SpawnEnemy));
     std::ranges::move(part.stats, std::back_inserter(all.stats));
   }
-  all.numOfEnermy = static_cast<int>(all.SpawnEnemy.size());
+  all.numOfEnermy = engine::countOf(all.SpawnEnemy);
   for (Stats& stats : all.stats) stats.health = stats.damage = 1;
 
   DataWave boss = bossWave(waves.at(BossWave).mainWave, level * TreasureLevel);

@@ -96,7 +96,7 @@ ProjectileInfor BaseCharacter::SetProjectileInfo(bool pure, bool neverMisses) {
 
 // In turn, or drawn: the same one may come twice in a row, but hardly ever three times.
 int BaseCharacter::NextSkill() {
-  const auto count = static_cast<int>(skillCf.size());
+  const int count = engine::countOf(skillCf);
   if (!isRandom) return (indexAttack + 1) % count;
 
   constexpr int Redraws = 10;

@@ -65,9 +65,9 @@ void SkillTreeManager::UnlockSkillTree() {
 
 HiddenStatsList SkillTreeManager::Unlocked(const DataSkillTree& tree) const {
   HiddenStatsList unlocked;
-  for (int node = 0; node < static_cast<int>(_dbSkillTree.size()) && node <= tree.curIdx; ++node) {
+  for (int node = 0; node < engine::countOf(_dbSkillTree) && node <= tree.curIdx; ++node) {
     const auto& stages = engine::at(_dbSkillTree, node).stats;
-    const int count = static_cast<int>(stages.size());
+    const int count = engine::countOf(stages);
     const int done = node < tree.curIdx ? count : std::clamp(tree.curState, 0, count);  // it may be another player's
     for (const DB_SkillTreeStats& stage : std::span(stages).first(static_cast<std::size_t>(done))) {
       unlocked.insert(unlocked.end(), stage.stats.begin(), stage.stats.end());

@@ -1,6 +1,7 @@
 #include "data/ranks/VipManager.h"
 
 #include "data/ListenToSync.h"
+#include "engine/At.h"
 #include "engine/Numbers.h"
 #include "engine/Text.h"
 #include "framework/store/LoadOrNew.h"
@@ -24,7 +25,7 @@ void VipManager::onCreated() {
 
 void VipManager::AddVip(int point) {
   dataVip->pointVip = engine::addSaturated(dataVip->pointVip, point);
-  const int highest = static_cast<int>(_dbVip.size());
+  const int highest = engine::countOf(_dbVip);
   while (dataVip->vip < highest && dataVip->pointVip >= Clamped(_dbVip, dataVip->vip).require) {
     dataVip->pointVip -= Clamped(_dbVip, dataVip->vip).require;
     ++dataVip->vip;
@@ -62,7 +63,7 @@ void VipManager::SetClaimFirst(int index, bool isClaim) {
 }
 
 bool VipManager::HasNoti() const {
-  const int reached = std::min(dataVip->vip, static_cast<int>(_dbVip.size()));
+  const int reached = std::min(dataVip->vip, engine::countOf(_dbVip));
   for (int i = 0; i < reached; ++i) {
     if (!IsClaimFirst(i) && !Clamped(_dbVip, i).firstGift.empty()) return true;
   }

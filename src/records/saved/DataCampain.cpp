@@ -9,7 +9,7 @@ DESCRIBE(DataCampain, void, listProgressLevel, chapterClaimed)
 
 void DataCampain::Init() {
   if (listProgressLevel.empty()) listProgressLevel = {0};
-  Level = static_cast<int>(listProgressLevel.size());
+  Level = engine::countOf(listProgressLevel);
   TotalStars = std::accumulate(listProgressLevel.begin(), listProgressLevel.end(), 0);
 }
 

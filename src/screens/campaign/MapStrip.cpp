@@ -30,7 +30,7 @@ const std::vector<ChapterData>& chapters() {
 void MapStrip::Show(int chapter) {
   constexpr float SlideTime = 0.45f;  // seconds
   const int from = std::exchange(shown, chapter);
-  const int last = static_cast<int>(chapters().size()) - 1;
+  const int last = engine::countOf(chapters()) - 1;
   // At either end of the journey the land simply goes on.
   const auto imageOf = [&](int place) { return engine::at(chapters(), std::clamp(place, 0, last)).chapterImage; };
   const std::string here = LandUi::NameOf(imageOf(chapter));

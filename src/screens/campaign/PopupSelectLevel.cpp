@@ -69,7 +69,7 @@ void PopupSelectLevel::Show(int levelSelect) {
     if (std::exchange(button.IsSetup, true)) continue;
     BindClick(button.btn, this, [this, d] { OnClickDiff(static_cast<ELevelDiff>(d)); });
   }
-  const int hardest = static_cast<int>(btnSelectDiff.size()) - 1;
+  const int hardest = engine::countOf(btnSelectDiff) - 1;
   OnClickDiff(IsOpen() ? static_cast<ELevelDiff>(std::min(Won(), hardest)) : ELevelDiff::Easy);
 
   const auto manager = UIManager::Instance();

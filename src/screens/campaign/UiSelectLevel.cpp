@@ -101,7 +101,7 @@ void UiSelectLevel::ShowTutorial() {
 // ---- A chapter
 
 void UiSelectLevel::GotoChapter(int chapter) {
-  const int last = static_cast<int>(chapters().size()) - 1;
+  const int last = engine::countOf(chapters()) - 1;
   curChapterId = std::clamp(chapter, 0, last);
   btnBack->object().setActive(curChapterId > 0);
   btnNext->object().setActive(curChapterId < last);

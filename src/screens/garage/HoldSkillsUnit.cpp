@@ -25,7 +25,7 @@ void HoldSkillsUnit::initBtnSkill(const DataBaseCharacter& character, const Data
     if (std::exchange(skill.IsSetup, true)) return;
     BindClick(skill.btn, this, [this, i] { onClickSkill(static_cast<int>(i)); });
   });
-  if (!skills.empty()) onClickSkill(std::min(curIdxSkill, static_cast<int>(skills.size()) - 1));
+  if (!skills.empty()) onClickSkill(std::min(curIdxSkill, engine::countOf(skills) - 1));
 }
 
 void HoldSkillsUnit::onClickSkill(int index) {

@@ -113,7 +113,7 @@ void UiMain::ShowUnit() {
 }
 
 void UiMain::CheckNewModeUnlocked() {
-  const auto levels = static_cast<int>(DataManager::Instance()->DbCampain->listProgressLevel.size());
+  const int levels = engine::countOf(DataManager::Instance()->DbCampain->listProgressLevel);
   const bool isOpen = levels >= ConfigStats::cfRpMilitaryRankUnlockPVP;
   btnPlayPVP->object().setActive(isOpen);
   btnPlayPVPLocked->object().setActive(!isOpen);

@@ -53,7 +53,7 @@ std::vector<DataPackage> GetDataPackage(const AbsIAPManager& packs) {
   std::vector<DataPackage> purchases;
   for (const PackData& pack : packs.GetAllPackData()) {
     DataPackage bought{.type = pack.type, .numPurchase = packs.GetNumOfPurchase(pack.type)};
-    for (int group = 0; group < static_cast<int>(pack.groupData.size()); ++group) {
+    for (int group = 0; group < engine::countOf(pack.groupData); ++group) {
       const std::string& sku = engine::at(pack.groupData, group).sku;
       bought.dataSku.push_back({sku, packs.GetNumOfPurchase(sku), packs.GetNumOfDailyPurchase(pack.type, group)});
     }

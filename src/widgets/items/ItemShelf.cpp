@@ -52,7 +52,7 @@ void ItemShelf::initItemInTabWeapon() {
   std::ranges::copy_if(allItems, std::back_inserter(listDataItem), [&](const DataItemRef& item) {
     return curTabWeapon == AllItems || manager.GetPos(item->type) == slot;
   });
-  scrollItem->refresh(static_cast<int>(listDataItem.size()));
+  scrollItem->refresh(engine::countOf(listDataItem));
   objEmpty->setActive(listDataItem.empty());
 }
 

@@ -24,7 +24,7 @@ void SetItem2Ui::InitSameSet(RES_type set, std::vector<DataItemRef> items, FillI
   txtStatsPf->setText(bonuses);
   txtStatsPf->object().setActive(!bonuses.empty());
 
-  const int count = static_cast<int>(items.size());
+  const int count = engine::countOf(items);
   scrollItem->show(count, [items = std::move(items), fill = std::move(fill)](engine::Object& cell, int i) {
     fill(cell, engine::at(items, i));
   });

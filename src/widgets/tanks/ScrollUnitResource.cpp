@@ -39,7 +39,7 @@ const DB_SkinUnit& ownSkinAt(int index) {
 void ScrollUnitResource::Initialize(bool onUpgrade) {
   OnUpgrade = onUpgrade;
   ReadSelected();
-  Init(SelectIdx, static_cast<int>(tanks().size()));
+  Init(SelectIdx, engine::countOf(tanks()));
 }
 
 int ScrollUnitResource::IndexOf(const DataTypeResource& tank) {

@@ -63,7 +63,7 @@ engine::Routine ConeAttack::IE_Cone_3(ProjectileInfor infor) {
   for (int row = 0; row < totalBullet; ++row) {
     for (int i = 0; i < numBull; ++i) {
       const auto shot = SpawnBullet();
-      if (row < static_cast<int>(fireFx.size())) battlefield::play(engine::at(fireFx, row));
+      if (row < engine::countOf(fireFx)) battlefield::play(engine::at(fireFx, row));
       PlaySFXShoot();
       const float height = multipleDirect * static_cast<float>(row);
       shot->object().setPosition(FirePoint->position() + MidlePoint->up() * height);

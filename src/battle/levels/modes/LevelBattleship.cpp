@@ -96,7 +96,7 @@ void LevelBattleship::initStatsBoss() {
 }
 
 Stats LevelBattleship::getBossStats() const {
-  const int last = static_cast<int>(bossStats.size()) - 1;
+  const int last = engine::countOf(bossStats) - 1;
   GroupHP_ATK stage = engine::at(bossStats, std::min(stateBoss, last));
   if (const int beyond = stateBoss - last - 1; beyond >= 0) {
     stage.HP += 1200 * beyond + 1000;

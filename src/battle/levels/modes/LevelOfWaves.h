@@ -2,6 +2,7 @@
 
 #include "battle/levels/LevelSO.h"
 #include "battle/levels/LevelWithTank.h"
+#include "engine/At.h"
 
 namespace engine {
 class GroundProfile;
@@ -49,7 +50,7 @@ class LevelOfWaves : public LevelWithTank {
   void FenceGround();
   void CheckWave();
   bool CheckCompleteWave() const;
-  bool IsLastWave() const { return waveIdx + 1 == static_cast<int>(_dataWave.waves.size()); }
+  bool IsLastWave() const { return waveIdx + 1 == engine::countOf(_dataWave.waves); }
   void WaveComplete();
   void OnEnemyBeKill() override;
 
