@@ -7,7 +7,6 @@
 #include "engine/interface/Label.h"
 #include "framework/MasterHelper.h"
 #include "framework/ui/BindClick.h"
-#include "framework/ui/Grouped.h"
 #include "framework/ui/Localized.h"
 #include "framework/ui/UIExtention.h"
 #include "widgets/BuyOrVisitShop.h"
@@ -19,7 +18,7 @@ DESCRIBE(OfferPopup, UIBase, offerPf, hold)
 void OfferRow::Init(const Offer& offer, int adsLeft) {
   UIExtention::SetSprite(imgIconPreview, offer.icon);
   glow->setColor(offer.color);
-  txtValue->setText("x" + Grouped(offer.value.amount));
+  txtValue->setText("x" + std::to_string(offer.value.amount));
   btnAds->object().setActive(offer.isAdsWatched);
   btnAds->setUsable(adsLeft > 0);
   txtAds->setText(Localized("watch_x", engine::format("{0}/{1}", std::max(0, adsLeft), offer.adsLimit)));

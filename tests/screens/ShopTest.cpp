@@ -77,10 +77,10 @@ TEST_F(ShopTest, WhatIsBoughtOutGoesToTheEndOfTheShelf) {
 
 TEST_F(ShopTest, OnlyTheFirstPurchaseOfGemsIsDoubled) {
   go({"Tabs/Shop", "ToMoney"});
-  EXPECT_TRUE(shows("+50,000 VIP"));
+  EXPECT_TRUE(shows("+50000 VIP"));
   buy("Jewels//Price");
   EXPECT_EQ(gems(), 52'000);
-  EXPECT_FALSE(shows("+26,000") || shows("+50,000 VIP"));
+  EXPECT_FALSE(shows("+26,000") || shows("+50000 VIP"));
   buy("Jewels//Price");
   EXPECT_EQ(gems(), 78'000);
 }

@@ -14,8 +14,8 @@
 #include "framework/motion/TweenRotateObj.h"
 #include "framework/motion/TweenTextRun.h"
 #include "framework/PoolT.h"
-#include "framework/ui/Grouped.h"
 #include "framework/ui/Localized.h"
+#include "framework/ui/NumberText.h"
 #include "framework/ui/TimeLeft.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
@@ -200,13 +200,6 @@ TEST_F(WidgetsTest, CountdownsChooseTheirUnits) {
   }
 }
 
-TEST_F(WidgetsTest, LargeNumbersAreWrittenInGroups) {
-  for (const auto& [number, text] : std::map<int, std::string>{
-           {0, "0"}, {9999, "9999"}, {10'000, "10,000"}, {123'456, "123,456"}, {1'234'567, "1,234,567"}}) {
-    EXPECT_EQ(Grouped(number), text);
-  }
-}
-
 TEST_F(WidgetsTest, WhatIsReachedBeyondAGoalIsSeen) {
   EXPECT_EQ(Reached(3, 5), "3/5");
   EXPECT_EQ(Reached(9, 1), "9/1");
@@ -234,12 +227,10 @@ TEST_F(WidgetsTest, AmountsAreShortened) {
   }
 }
 
-// A point between thousands and a point before decimals would make 1.064 of either.
-TEST_F(WidgetsTest, NumbersHaveTheMarksOfTheLanguage) {
+TEST_F(WidgetsTest, DecimalsHaveTheMarkOfTheLanguage) {
   EXPECT_EQ(WithDecimals("1.5%+.25%"), "1.5%+.25%");
   EXPECT_EQ(UITop::ConvertValue(123'045), "123.045k");
   MutilLanguage::Instance().setLang("vi");
-  EXPECT_EQ(Grouped(123'045), "123.045");
   EXPECT_EQ(WithDecimals("1.5%+.25%"), "1,5%+,25%");
   EXPECT_EQ(UITop::ConvertValue(123'045), "123,045k");
   EXPECT_EQ(Localized("tank_card_share_x", "A", 25.16f), "Thẻ A: 25,2%");

@@ -3,13 +3,12 @@
 #include "engine/animation/Tween.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
-#include "framework/ui/Grouped.h"
 
 DESCRIBE(DropObjUi, engine::Component, icon, txtValue)
 
 void DropObjUi::UpdateText(int value, bool init) {
   Value = init ? value : Value + value;
-  txtValue->setText("x" + Grouped(Value));
+  txtValue->setText("x" + std::to_string(Value));
   if (init) return;
   engine::Object& picture = icon->object();
   engine::tween::complete(picture);

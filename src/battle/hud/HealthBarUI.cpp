@@ -3,7 +3,6 @@
 #include "battle/units/BaseCharacter.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
-#include "framework/ui/Grouped.h"
 #include "widgets/FillBar.h"
 
 DESCRIBE(HealthBarUI, engine::Component, imBarHP, imShink, txPercent)
@@ -32,7 +31,7 @@ void HealthBarUI::CheckSetHealth(ETeam team, RES_type resType, int dmg) {
 void HealthBarUI::SetHealBarHP() {
   constexpr float Least = 0.01f;  // a smaller change isn't seen
   const int damage = std::max(0, damageDeal), full = std::max(1, baseCharacter->stats->health);
-  txPercent->setText(Grouped(damage) + "/" + Grouped(full));
+  txPercent->setText(std::to_string(damage) + "/" + std::to_string(full));
   const float part = ShareOf(damage, full);
   if (std::abs(part - percentPrevious) < Least) return;
   percentPrevious = part;

@@ -6,7 +6,6 @@
 #include "data/tanks/Portrait.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
-#include "framework/ui/Grouped.h"
 #include "framework/ui/UIExtention.h"
 #include "widgets/stats/HoldStarUi.h"
 
@@ -27,7 +26,7 @@ void InforGamePlayUI::Init(const engine::Ref<BaseCharacter>& unit) {
 void InforGamePlayUI::SetHealBarHP() {
   constexpr float Least = 0.01f;  // a smaller change isn't seen
   const int health = std::max(0, baseCharacter->CurrentHealth()), full = std::max(1, baseCharacter->stats->health);
-  if (txHP) txHP->setText(Grouped(health));
+  if (txHP) txHP->setText(std::to_string(health));
   const float part = static_cast<float>(health) / static_cast<float>(full);
   if (std::abs(part - percentPrevious) < Least) return;
 

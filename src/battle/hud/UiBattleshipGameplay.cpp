@@ -6,7 +6,6 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "engine/Text.h"
-#include "framework/ui/Grouped.h"
 #include "widgets/FillBar.h"
 
 DESCRIBE(UiBattleshipGameplay, UIGamePlay, countDown, holdHeathBar, imBarHP, imShink, txPercent, chest, txtChest,
@@ -28,7 +27,7 @@ void UiBattleshipGameplay::updateHP(int value, int maxValue) {
   imBarHP->setFill(share);
   tweenShink.stop();
   tweenShink = engine::tween::fill(*imShink, share, 1).delay(0.25f);
-  txPercent->setText(Grouped(value) + "/" + Grouped(maxValue));
+  txPercent->setText(std::to_string(value) + "/" + std::to_string(maxValue));
 }
 
 void UiBattleshipGameplay::updateChest() {

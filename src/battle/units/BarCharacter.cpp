@@ -10,7 +10,6 @@
 #include "engine/drawing/Sprite.h"
 #include "engine/Numbers.h"
 #include "engine/Random.h"
-#include "framework/ui/Grouped.h"
 #include "framework/ui/Localized.h"
 #include "records/Const.h"
 
@@ -28,7 +27,7 @@ float shareOf(int most, int current) {
 }
 
 std::string damageText(int damage, bool isCrit) {
-  const std::string number = "-" + Grouped(damage);
+  const std::string number = "-" + std::to_string(damage);
   if (!isCrit) return number;
   return "  <size=32><color=#ff8a4c>" + Localized("hit_critical") + "</color></size>\n" + number;
 }
@@ -185,5 +184,5 @@ void BarCharacter::ShowDamage(Vec2 place, Vec2 spread, int damage, bool isCrit, 
 }
 
 void BarCharacter::ActiveHpRegen(int healed, Vec2 place) {
-  if (healed != 0) SpawnText(place, {2, 0}, "+" + Grouped(healed), TextType::REGEN);
+  if (healed != 0) SpawnText(place, {2, 0}, "+" + std::to_string(healed), TextType::REGEN);
 }

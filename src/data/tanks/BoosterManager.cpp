@@ -2,7 +2,7 @@
 
 #include "data/ConfigStats.h"
 #include "engine/Text.h"
-#include "framework/ui/Grouped.h"
+#include "framework/ui/NumberText.h"
 
 DESCRIBE(BoosterData, void, boostType, boostEffects)
 DESCRIBE(BoosterManager, engine::Component, boosterDatas)

@@ -2,7 +2,7 @@
 
 #include "engine/interface/Label.h"
 #include "engine/Text.h"
-#include "framework/ui/Grouped.h"
+#include "framework/ui/NumberText.h"
 
 DESCRIBE(TweenTextRun, engine::Component, _tx, duration, delayCall, isScaleEnd, valueScale, value1, value2, color,
          strPre, strAf, isPlayAnim)

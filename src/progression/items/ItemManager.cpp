@@ -12,7 +12,7 @@
 #include "framework/NotiEventDispatcher.h"
 #include "framework/store/SaveLoadUtil.h"
 #include "framework/ui/Colored.h"
-#include "framework/ui/Grouped.h"
+#include "framework/ui/NumberText.h"
 #include "records/saved/DataOther.h"
 #include "records/saved/DataUser.h"
 #include "sdk/language/MutilLanguage.h"

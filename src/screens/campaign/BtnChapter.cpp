@@ -4,7 +4,7 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
-#include "framework/ui/Grouped.h"
+#include "framework/ui/NumberText.h"
 #include "framework/ui/UIExtention.h"
 
 DESCRIBE(BtnChapter, engine::Component, btn, bg, txtChapter, txtProgress, notiClaimChest)

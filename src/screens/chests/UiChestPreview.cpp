@@ -3,7 +3,7 @@
 #include "data/DataManager.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
-#include "framework/ui/Grouped.h"
+#include "framework/ui/NumberText.h"
 #include "framework/ui/UIExtention.h"
 #include "screens/chests/ChestButtons.h"
 #include "shop/chests/ShopChest.h"

@@ -19,7 +19,6 @@
 #include "framework/MGTime.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/DataUIBase.h"
-#include "framework/ui/Grouped.h"
 #include "framework/ui/Localized.h"
 #include "framework/ui/TimeLeft.h"
 #include "framework/ui/Toast.h"
@@ -83,7 +82,7 @@ void UiSelectLevelCommander::TellOfFailure() {
 void UiSelectLevelCommander::RefreshUI() {
   chestController->Init();
   UpdatePlayerInfo();
-  txtCurrency->setText(Grouped(DataManager::Instance()->GetRes(RES_type::CommanderCurrency)));
+  txtCurrency->setText(std::to_string(DataManager::Instance()->GetRes(RES_type::CommanderCurrency)));
   txtTicket->setText(
       engine::format("{0}/{1}", CommanderTickets::Held(), CommanderLevelConfig::Current().maxTicketCount));
   btnPlay->setUsable(CommanderTickets::Held() >= 1);

@@ -9,7 +9,6 @@
 #include "framework/MGTime.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/Colored.h"
-#include "framework/ui/Grouped.h"
 #include "framework/ui/Localized.h"
 #include "framework/ui/TimeLeft.h"
 #include "framework/ui/UIExtention.h"
@@ -43,7 +42,7 @@ void ItemInCommanderShopPopup::Init(const ItemCommanderPack& data) {
   UIExtention::SetSprite(imgIconPreview, data.icon.empty() ? hub.GetSprite(data.value) : data.icon);
   UIExtention::SetSprite(imgIconPrice, hub.GetSprite(data.price));
   txtName->setText(ResName(data.value.type));
-  txtValue->setText(Grouped(data.value.amount));
+  txtValue->setText(std::to_string(data.value.amount));
   ShowPrice(txtPrice, data.price);
   txtItemLeft->setText(Localized("pvp_item_left", data.Left(), data.dailyLimit));
   txtItemLeft->setColor(RedUnless(data.Left() >= 1));
@@ -66,7 +65,7 @@ void UiShopCommander::InitTimeTillReset() {
 }
 
 void UiShopCommander::Init() {
-  currencyLeft->setText(Grouped(DataManager::Instance()->GetRes(RES_type::CommanderCurrency)));
+  currencyLeft->setText(std::to_string(DataManager::Instance()->GetRes(RES_type::CommanderCurrency)));
   const auto fill = [this](ItemInCommanderShopPopup& cell, std::size_t index) {
     cell.object().show();
     cell.Init(currentPacks[index]);

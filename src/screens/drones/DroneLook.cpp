@@ -1,6 +1,6 @@
 #include "screens/drones/DroneLook.h"
 
-#include "framework/ui/Grouped.h"
+#include "framework/ui/NumberText.h"
 #include "progression/drones/DroneManager.h"
 #include "sdk/language/MutilLanguage.h"
 #include "widgets/stats/HoldStarUi.h"
@@ -16,7 +16,7 @@ std::string DroneLook::Colored(const DB_Drone& drone, std::string_view text) {
 }
 
 std::string DroneLook::Damage(const DB_Drone& drone, int level) {
-  return Grouped(DroneManager::ReturnDamageDrone(drone, level));
+  return std::to_string(DroneManager::ReturnDamageDrone(drone, level));
 }
 
 std::string DroneLook::HiddenStatName(const DB_Drone& drone, std::size_t index) {

@@ -2,7 +2,6 @@
 
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
-#include "framework/ui/Grouped.h"
 #include "widgets/resources/VisualResUI.h"
 
 DESCRIBE(ItemUpgradeDrone, engine::Component, btItemUpgrade, visual, txValue)
@@ -16,6 +15,6 @@ void ItemUpgradeDrone::onCreated() {
 void ItemUpgradeDrone::InitItem(const DataResource& data, int value, std::function<void(const DataResource&)> action) {
   dataResource = data;
   actionClick = std::move(action);
-  if (value != -1) txValue->setText(Grouped(value));
+  if (value != -1) txValue->setText(std::to_string(value));
   visual->Init(data.type, data.star, data._bg, data._icon);
 }

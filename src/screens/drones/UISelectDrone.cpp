@@ -15,7 +15,6 @@
 #include "framework/ui/BindClick.h"
 #include "framework/ui/Colored.h"
 #include "framework/ui/DataUIBase.h"
-#include "framework/ui/Grouped.h"
 #include "framework/ui/Localized.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
@@ -179,7 +178,7 @@ void UISelectDrone::SpawnCardRes() {
   const std::vector<DataResource> price = drones().GetPriceUpgrade(Level());
   MasterHelper::InitListObj(price.size(), pfCardRes, listCardRes, holdCardRes, [&](CardResUI& card, std::size_t i) {
     card.object().setActive(price[i].amount >= 0);
-    const std::string amount = Grouped(price[i].amount);
+    const std::string amount = std::to_string(price[i].amount);
     card.Init(price[i].type, Wallet::CanPay(price[i]) ? amount : Colored(LightRed, amount));
   });
 }

@@ -6,8 +6,8 @@
 #include "engine/interface/Label.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/MasterHelper.h"
-#include "framework/ui/Grouped.h"
 #include "framework/ui/Localized.h"
+#include "framework/ui/NumberText.h"
 #include "framework/ui/ScrollTo.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
@@ -37,19 +37,19 @@ void GiftEvent::OnClickClaim() {
 
 void GiftEventFill::ShowTerms(const DB_Event& event) {
   UIExtention::SetSprite(imgCollection, EventManager::GetSpriteColletion(event.idCollection));
-  txtRequire->setText(Localized("reach_x", Grouped(data.require)));
+  txtRequire->setText(Localized("reach_x", data.require));
 }
 
 void GiftEventExchange::ShowTerms(const DB_Event& event) {
   GiftEventFill::ShowTerms(event);
   const int left = std::max(0, data.limitAmount - EventManager::Instance()->GetAmountUsed(data));
-  txtRequire->setText(Grouped(data.require));
+  txtRequire->setText(std::to_string(data.require));
   txtLimit->setText(Localized("limit_x", engine::format("{0}/{1}", left, data.limitAmount)));
 }
 
 void GiftEventGuildBoss::ShowTerms(const DB_Event&) {
   txtState->setText(std::to_string(data.idGift + 1));
-  txtRequire->setText(engine::format("{0} ", data.idGift + 1) + Localized("require_dmg_deal_x", Grouped(data.require)));
+  txtRequire->setText(engine::format("{0} ", data.idGift + 1) + Localized("require_dmg_deal_x", data.require));
 }
 
 void GiftEventUIHalloween::OnClaimed() const {

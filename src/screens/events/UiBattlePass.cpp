@@ -11,7 +11,7 @@
 #include "framework/MasterHelper.h"
 #include "framework/MGTime.h"
 #include "framework/ui/BindClick.h"
-#include "framework/ui/Grouped.h"
+#include "framework/ui/NumberText.h"
 #include "framework/ui/UIManager.h"
 #include "quests/events/EventManager.h"
 #include "screens/events/EventWidgets.h"

@@ -6,7 +6,6 @@
 #include "framework/MGTime.h"
 #include "framework/SortCtrl.h"
 #include "framework/ui/BindClick.h"
-#include "framework/ui/Grouped.h"
 #include "framework/ui/Localized.h"
 #include "framework/ui/TimeLeft.h"
 #include "framework/ui/UIExtention.h"
@@ -52,7 +51,7 @@ void UiEventCollection::RefreshUI() {
   ske_preview->Show(event.preview);
   txtTitle->setText(EventText(event, "title", keyTitle));
   txtDes->setText(EventText(event, "des", keyDes));
-  txtProgress->setText(Grouped(events.GetProgress(event)));
+  txtProgress->setText(std::to_string(events.GetProgress(event)));
   UIExtention::SetSprite(iconCollection, EventManager::GetSpriteColletion(event.idCollection));
   txtLimit->object().setActive(isOpen);
   txtLimit->setText(Localized("limit_daily_x",

@@ -5,7 +5,7 @@
 #include "engine/interface/Label.h"
 #include "engine/Text.h"
 #include "framework/MasterHelper.h"
-#include "framework/ui/Grouped.h"
+#include "framework/ui/NumberText.h"
 #include "framework/ui/UIExtention.h"
 #include "progression/items/ItemManager.h"
 #include "widgets/items/SetItemUi.h"
@@ -26,7 +26,7 @@ struct Row {
 };
 
 std::string whole(float value) {
-  return Grouped(std::lround(value));
+  return std::to_string(std::lround(value));
 }
 std::string toATenth(float value) {
   return WithDecimals(engine::format("{0:0.#}", value));

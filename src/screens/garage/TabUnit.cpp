@@ -6,7 +6,6 @@
 #include "data/tanks/DatabaseCharacterSO.h"
 #include "engine/Text.h"
 #include "framework/ui/Colored.h"
-#include "framework/ui/Grouped.h"
 #include "framework/ui/Localized.h"
 #include "framework/ui/Toast.h"
 #include "records/Const.h"
@@ -34,7 +33,8 @@ int ShownUnit::Power() const {
 }
 
 std::string ShownUnit::WithGain(int Stats::* value) const {
-  return Grouped(currentStats.*value) + TabUnit::Gain(static_cast<float>(nextStats.*value - currentStats.*value));
+  return std::to_string(currentStats.*value) +
+         TabUnit::Gain(static_cast<float>(nextStats.*value - currentStats.*value));
 }
 
 bool ShownUnit::IsCurrent() const {

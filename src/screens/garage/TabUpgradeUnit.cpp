@@ -6,7 +6,6 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "engine/Numbers.h"
-#include "framework/ui/Grouped.h"
 #include "records/tables/DataBaseCharacter.h"
 #include "screens/garage/HoldGrowUnit.h"
 #include "screens/garage/HoldSkillsUnit.h"
@@ -63,7 +62,7 @@ void TabUpgradeUnit::ShowStats() {
     const auto show = [&](engine::Label& label, int before, int now, int next) {
       const auto value =
           static_cast<int>(std::lround(std::lerp(static_cast<float>(before), static_cast<float>(now), share)));
-      label.setText(Grouped(value) + Gain(static_cast<float>(next - now)));
+      label.setText(std::to_string(value) + Gain(static_cast<float>(next - now)));
     };
     const Stats &now = shown.currentStats, &next = shown.nextStats;
     show(*txtHp, seen.health, now.health, next.health);

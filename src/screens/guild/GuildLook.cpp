@@ -4,7 +4,6 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "framework/ui/Colored.h"
-#include "framework/ui/Grouped.h"
 #include "framework/ui/Localized.h"
 #include "framework/ui/UIExtention.h"
 #include "social/guild/GuildManager.h"
@@ -30,9 +29,9 @@ void GuildLook::Show(const DataGuild& guild) {
   txtId->setText(engine::format("ID: {0}", guild.id));
   txtMember->setText(Localized("member_x", Seats(guild.members.size(), guild.maxMember)));
   txtPower->setText(std::to_string(guild.GetPower()));
-  txtLevel->setText(canRise ? Localized("guild_level_x", guild.level, Grouped(guild.pointActivity), Grouped(needed))
+  txtLevel->setText(canRise ? Localized("guild_level_x", guild.level, guild.pointActivity, needed)
                             : Localized("max_level"));
-  txtPoint->setText(Grouped(guild.pointActivity));
+  txtPoint->setText(std::to_string(guild.pointActivity));
   UIExtention::SetText(txtVerification, GuildManager::GetVerificationKey(guild.verificationType));
   ShowRank(imgRequireRank, txtRequireRank, guild.rqMilitary);
   txtDescription->setText(guild.description.empty() ? Localized("guild_no_motto") : Description(guild.description));

@@ -4,7 +4,6 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "framework/ui/BindClick.h"
-#include "framework/ui/Grouped.h"
 #include "framework/ui/Localized.h"
 #include "framework/ui/Toast.h"
 #include "framework/ui/UIManager.h"
@@ -49,7 +48,7 @@ void HoldGuildInfor::Init(DataGuildRef guild) {
   txtMember->setText(GuildLook::Seats(data->members.size(), data->maxMember));
   txtPower->setText(std::to_string(data->GetPower()));
   txtLevel->setText(std::to_string(data->level));
-  txtPoint->setText(Grouped(data->pointActivity));
+  txtPoint->setText(std::to_string(data->pointActivity));
   txtTerms->setText(termsOf(*data));
   ActiveButtonRequest();
 }

@@ -5,7 +5,6 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "engine/interface/ReusedList.h"
-#include "framework/ui/Grouped.h"
 #include "framework/ui/UIManager.h"
 #include "screens/guild/GuildLook.h"
 #include "screens/guild/UiUserInfo.h"
@@ -34,5 +33,5 @@ void HoldUserInfoInGuild::Init(std::shared_ptr<DataUser> member, DataGuildRef gu
   const DataUser& me = DataManager::Instance()->GetMyInfo();
   object().name = "Member-" + data->userId;
   look->Show(data->userId == me.userId ? me : *data, GuildLook::RoleTag(data->permissionGuild));
-  txtPoint->setText(Grouped(data->pointActivityGuild));
+  txtPoint->setText(std::to_string(data->pointActivityGuild));
 }

@@ -4,7 +4,6 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "framework/ui/BindClick.h"
-#include "framework/ui/Grouped.h"
 #include "framework/ui/Localized.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
@@ -41,7 +40,7 @@ void MinigameTask::Init(const DB_Task& task) {
   if (noti) noti->setActive(isComplete(task));
   if (task.gifts.empty()) return;
   if (ui) ui->Init(task.gifts.front());
-  if (txtAmount) txtAmount->setText("+" + Grouped(task.gifts.front().amount));
+  if (txtAmount) txtAmount->setText("+" + std::to_string(task.gifts.front().amount));
 }
 
 void MinigameTask::OnClickClaim() {

@@ -4,7 +4,6 @@
 #include "data/ranks/VipManager.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
-#include "framework/ui/Grouped.h"
 #include "sdk/store/InappHelper.h"
 
 DESCRIBE(GroupPack, engine::Component, buyButton, txtPrice, txtOldPrice, txtXValue, txtSaleValue, txtVipPoint, objVip,
@@ -25,6 +24,6 @@ void GroupPack::InitGroupPack(const GroupPackData& data) {
 }
 
 void GroupPack::ShowVip(int points) {
-  if (txtVipPoint) txtVipPoint->setText(prefixVip + Grouped(points) + suffixesVip);
+  if (txtVipPoint) txtVipPoint->setText(prefixVip + std::to_string(points) + suffixesVip);
   if (objVip) objVip->setActive(points > 0);
 }

@@ -9,7 +9,6 @@
 #include "framework/audio/AudioManager.h"
 #include "framework/MasterHelper.h"
 #include "framework/ui/BindClick.h"
-#include "framework/ui/Grouped.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "progression/drones/DroneManager.h"
@@ -22,7 +21,7 @@ DESCRIBE(SubPack, BasePack, giftPf, holdDailyGift, btnPolicy, btnTermOfUs, objRu
 void SubPackGift::Init(const DataResource& d) {
   object().show();
   UIExtention::SetSprite(imgIcon, DataManager::Instance()->GetSprite(d));
-  UIExtention::SetText(txtDes, d.des, Grouped(d.amount));
+  UIExtention::SetText(txtDes, d.des, d.amount);
 }
 
 void SubPack::Setup() {

@@ -5,8 +5,8 @@
 #include "engine/interface/Scroll.h"
 #include "framework/MasterHelper.h"
 #include "framework/SortCtrl.h"
-#include "framework/ui/Grouped.h"
 #include "framework/ui/Localized.h"
+#include "framework/ui/NumberText.h"
 #include "quests/tasks/QuestController.h"
 #include "widgets/FillBar.h"
 
@@ -16,7 +16,7 @@ DESCRIBE(TaskList, engine::Component, taskPf, holdAllTask)
 namespace {
 
 std::string textOf(const DB_Task& task) {
-  if (task.desValue.empty()) return Localized(task.des, Grouped(task.require));
+  if (task.desValue.empty()) return Localized(task.des, task.require);
   const std::vector<engine::FormatValue> values(task.desValue.begin(), task.desValue.end());
   return engine::format(MutilLanguage::getStringWithKeyNormal(task.des), std::span(values));
 }

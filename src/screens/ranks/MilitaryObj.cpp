@@ -4,7 +4,7 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "framework/ui/Colored.h"
-#include "framework/ui/Grouped.h"
+#include "framework/ui/NumberText.h"
 #include "framework/ui/UIExtention.h"
 
 DESCRIBE(MilitaryObj, engine::Component, txtName, txtRequire, txtBuffDame, imgIcon, imgActive, spActive)

@@ -7,7 +7,7 @@
 #include "engine/interface/Label.h"
 #include "framework/MasterHelper.h"
 #include "framework/ui/BindClick.h"
-#include "framework/ui/Grouped.h"
+#include "framework/ui/NumberText.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "progression/drones/DroneManager.h"
@@ -105,7 +105,7 @@ void UiVip::ShowEntry() {
 void UiVip::SetProgressFill(int cur, int max, bool isTween) {
   const bool hasNext = cur < max && level() < engine::countOf(vips()._dbVip);
   txtProgress->setText(Reached(std::min(cur, max), max));
-  UIExtention::SetText(txtDes, hasNext ? "need_x_point_vip" : "max_vip", Grouped(max - cur));
+  UIExtention::SetText(txtDes, hasNext ? "need_x_point_vip" : "max_vip", max - cur);
   MoveBar(*imgFill, ShareOf(cur, max), isTween);
 }
 

@@ -5,7 +5,6 @@
 #include "battle/levels/LevelWithTank.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
-#include "framework/ui/Grouped.h"
 #include "framework/ui/UIManager.h"
 #include "screens/modes/UiSelectMode.h"
 #include "screens/results/AdOffer.h"
@@ -27,7 +26,7 @@ void UiLoseCampain::Show(std::function<void()> onHideDone) {
   field->Show(battle.Level, battle.TotalEnemy - battle.TotalEnemyKill);
   watchRwAds = false;
   goldCollected = DropResManager::Instance()->GetDropGold();
-  txtGoldDrop->setText(Grouped(goldCollected));
+  txtGoldDrop->setText(std::to_string(goldCollected));
   RefreshUI();
   AnimationBtnTap();
 }

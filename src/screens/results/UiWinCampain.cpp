@@ -15,7 +15,6 @@
 #include "engine/interface/Label.h"
 #include "engine/Text.h"
 #include "framework/ui/DataUIBase.h"
-#include "framework/ui/Grouped.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "platform/GameAccount.h"
@@ -113,10 +112,10 @@ void UiWinCampain::ShowResult() {
   const int level = LevelManager::Instance()->Level;
   UIExtention::SetText(txtLevel, "level_x", level);
   stars->InitStar(StarsOfLevel(level), true, 0, true);
-  txtGoldDrop->setText(Grouped(std::int64_t{goldCollected} * GoldOffer::Times));
+  txtGoldDrop->setText(std::to_string(std::int64_t{goldCollected} * GoldOffer::Times));
   txtGoldCollected->setText("0");  // until the count begins in the next frame, it would show that of the last win
   engine::tween::count(*txtGoldCollected, 0, goldCollected, Counting, [this](std::int64_t gold) {
-    txtGoldCollected->setText(Grouped(gold));
+    txtGoldCollected->setText(std::to_string(gold));
   }).realTime();
 
   itemAdsReward->object().parent()->setActive(item.has_value());

@@ -5,7 +5,6 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "framework/ui/BindClick.h"
-#include "framework/ui/Grouped.h"
 #include "framework/ui/UIManager.h"
 #include "quests/events/EventManager.h"
 #include "screens/guild/UiGuild.h"
@@ -33,7 +32,7 @@ void UiWinGuildBoss::Show(std::function<void()> onHideDone) {
 
 void UiWinGuildBoss::Init(int dameDeal, int timePlay) {
   TakeSettled();
-  txtDamageDeal->setText(Grouped(dameDeal));
+  txtDamageDeal->setText(std::to_string(dameDeal));
   txtTimeplay->setText(ResultScreen::FightTime(std::int64_t{timePlay} * 1000));
   ResultScreen::ShowFullLater(*this, LogServer::WinGameMode(GameMode::GuildBoss), LevelManager::Instance()->Level);
   listRes->Reveal(reward);

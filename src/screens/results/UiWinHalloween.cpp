@@ -14,7 +14,6 @@
 #include "framework/audio/AudioManager.h"
 #include "framework/MGTime.h"
 #include "framework/ui/BindClick.h"
-#include "framework/ui/Grouped.h"
 #include "framework/ui/UIManager.h"
 #include "progression/items/ItemManager.h"
 #include "quests/events/LuckyBoard.h"
@@ -92,7 +91,7 @@ void UiWinHalloween::ListRewardX5() {
 
 void UiWinHalloween::InitTimeAndDamage(int damage, std::int64_t milliseconds) {
   txTime->setText(ResultScreen::FightTime(milliseconds));
-  txDamage->setText(Grouped(damage));
+  txDamage->setText(std::to_string(damage));
 }
 
 void UiWinHalloween::OnClickTapReward() {

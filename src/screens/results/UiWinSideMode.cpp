@@ -10,7 +10,6 @@
 #include "engine/Numbers.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/ui/BindClick.h"
-#include "framework/ui/Grouped.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "screens/results/AdOffer.h"
@@ -34,7 +33,7 @@ void UiWinSideMode::Show(std::function<void()> onHideDone) {
 
   const int level = LevelManager::Instance()->Level;
   UIExtention::SetText(txtStage, "stage_x", level);
-  if (txtGoldDrop) txtGoldDrop->setText(Grouped(DropResManager::Instance()->GetDropGold()));
+  if (txtGoldDrop) txtGoldDrop->setText(std::to_string(DropResManager::Instance()->GetDropGold()));
   ShowReward(ResultScreen::WithLoot(reward));
   AudioManager::Instance()->PlaySFX(EAudioClip::receive);
   UIManager::Instance()->RefreshUI();

@@ -10,7 +10,6 @@
 #include "framework/audio/AudioManager.h"
 #include "framework/MasterHelper.h"
 #include "framework/ui/BindClick.h"
-#include "framework/ui/Grouped.h"
 #include "framework/ui/Localized.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
@@ -125,9 +124,9 @@ void UiReceiveGift::OpenUnlockUnit(const DataUnit& unit) {
   infor->Init(character, unit, ConfigStats::GetPower(stats), true);
   UIExtention::SetSprite(BgUnlockUnit, Clamped(spBgUnlockUnit, character.idxBgUnlock));
   rays->setColor(units.GetDbRarity(character.rarity).color);
-  txtMainHpStats->setText(Grouped(stats.health));
-  txtMainAtkStats->setText(Grouped(stats.damage));
-  txtMainShieldStats->setText(Grouped(stats.armor));
+  txtMainHpStats->setText(std::to_string(stats.health));
+  txtMainAtkStats->setText(std::to_string(stats.damage));
+  txtMainShieldStats->setText(std::to_string(stats.armor));
   MasterHelper::InitListObj(character.skillInfor.size(), btnSkillPf, listBtnSkill, holdSkill,
                             [&](BtnSkillUi& skill, std::size_t i) {
                               skill.object().show();

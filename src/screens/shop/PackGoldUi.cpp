@@ -9,7 +9,6 @@
 #include "engine/interface/Label.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/ui/BindClick.h"
-#include "framework/ui/Grouped.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "sdk/analytics/LogFirebase.h"
@@ -31,7 +30,7 @@ void PackItemUi::Init(const DB_PackItem& data) {
   btnBuy->setUsable(data.isWatchAds || Wallet::CanPay(data.Price()));
   if (data.isWatchAds) return;
   UIExtention::SetSprite(iconPrice, hub->GetSprite(data.typePrice));
-  txtPrice->setText(Grouped(data.priceAmount));
+  txtPrice->setText(std::to_string(data.priceAmount));
 }
 
 void PackItemUi::OnClickBuy() {
@@ -61,7 +60,7 @@ void PackGoldUi::Init(const DB_PackGold& data) {
     holdAds->hide();
     holdPrice->hide();
     btnBuy->setUsable(true);
-    txtValue->setText(Grouped(data.dailyFree));
+    txtValue->setText(std::to_string(data.dailyFree));
   } else if (data.isWatchAds) {
     btnBuy->setUsable(AdsLeft() > 0);
     const std::string left = engine::format("{0}/{1}", AdsLeft(), data.limitAds);

@@ -2,7 +2,6 @@
 
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
-#include "framework/ui/Grouped.h"
 #include "framework/ui/UIExtention.h"
 #include "screens/packs/GroupPack.h"
 #include "widgets/resources/ListResUi.h"
@@ -63,9 +62,9 @@ void PackGemUi::Init(const DB_PackGem& row, const std::string& where) {
 
 void PackGemUi::InitContent() {
   const int gems = data->groupData.at(0).gifts.at(0).amount;
-  txtValue->setText(Grouped(gems));
+  txtValue->setText(std::to_string(gems));
   holdFirstPurchase->setActive(!HasBuy());
-  txtValueFirst->setText("+" + Grouped(gems));
+  txtValueFirst->setText("+" + std::to_string(gems));
   for (const DataResource& gift : OrderOf(0).gifts) {
     if (gift.type.resType == RES_type::VipPoint) packs.at(0)->ShowVip(gift.amount);  // doubled too
   }

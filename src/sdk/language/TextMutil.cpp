@@ -3,7 +3,7 @@
 #include "engine/interface/Label.h"
 #include "engine/Numbers.h"
 #include "engine/Object.h"
-#include "framework/ui/Grouped.h"
+#include "framework/ui/NumberText.h"
 #include "sdk/app/SDKManager.h"
 #include "sdk/app/SdkUtil.h"
 

@@ -3,7 +3,6 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "engine/Text.h"
-#include "framework/ui/Grouped.h"
 #include "framework/ui/UIManager.h"
 #include "widgets/info/UiResInfor.h"
 #include "widgets/items/ItemUi.h"
@@ -38,7 +37,7 @@ void ResUi::InitItem() {
 std::string ResUi::ValueText() const {
   if (data.IsItem()) return engine::format("Lv.{0}", std::max<int>(data.level, 1));
   if (data.amount == 0) return {};
-  return xValue + (isConvertValue ? UITop::ConvertValue(data.amount) : Grouped(data.amount));
+  return xValue + (isConvertValue ? UITop::ConvertValue(data.amount) : std::to_string(data.amount));
 }
 
 void ResUi::OnClickRes() {

@@ -2,7 +2,7 @@
 
 #include "engine/At.h"
 #include "engine/Text.h"
-#include "framework/ui/Grouped.h"
+#include "framework/ui/NumberText.h"
 #include "widgets/shell/DataTopUi.h"
 
 DESCRIBE(TopUIGroup, void, groupItem)

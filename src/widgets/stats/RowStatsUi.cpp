@@ -3,7 +3,7 @@
 #include "data/StatsManager.h"
 #include "engine/interface/Label.h"
 #include "framework/MasterHelper.h"
-#include "framework/ui/Grouped.h"
+#include "framework/ui/NumberText.h"
 #include "framework/ui/UIExtention.h"
 
 DESCRIBE(RowStatsUi, engine::Component, txtTitle, txtValue)
