@@ -31,8 +31,8 @@ std::string stampKey(int type) {
   return "timestamp_request_pvp" + std::to_string(type);
 }
 
-// What half a record lacks reads as zeros. Taken for true, it would open the week's chests again, wipe out the player's
-// elo, or put blank rows in the place of his log.
+// The fields that half a record lacks read as zeros. Taken for true, they would open the week's chests again, wipe out
+// the player's elo, or put blank rows in the place of his log.
 bool isWhole(const CommanderTournamentInfo& schedule) {
   return schedule.startTime > 0 && schedule.endTime > schedule.startTime && schedule.closeTime >= schedule.endTime;
 }

@@ -213,7 +213,7 @@ bool DataManager::SyncData(DataUser& copy) {
     return false;
   }
   copy.IgnoreDataSaveLocal();
-  // What came before is saved by itself, because an error takes back all that isn't.
+  // Earlier changes are saved by themselves, because an error takes back all that isn't saved.
   if (!engine::Engine::save() && !SaveLoadUtil::HasUnreadFile()) return false;
   if (!TakeOver(copy)) return false;
   SaveLoadUtil::GiveUpUnreadFiles();

@@ -25,7 +25,7 @@ int toInt(double value);
 // To the nearest whole number, halves to the even one.
 double roundHalfToEven(double value);
 
-// What a player owns stops at the ends of its type and never wraps around.
+// A player's balance stops at the ends of its type and never wraps around.
 template <std::signed_integral Whole>
 constexpr Whole addSaturated(Whole a, std::type_identity_t<Whole> b) {
   Whole sum;

@@ -148,7 +148,7 @@ void World::unlink(Object& object) {
   std::erase(world->roots, &object);
 }
 
-// What the copies refer to is still the original's.
+// The references of the copies still lead to the original's objects.
 Object* World::copyTree(const Object& original, Object* parent) {
   auto* const copy = new Object(original.name);
   copy->tag = original.tag;
@@ -415,7 +415,7 @@ void World::finishDestroyed() {
   }
 }
 
-// What an onDestroyed creates is destroyed too, for a limited number of rounds.
+// Objects that an onDestroyed creates are destroyed too, for a limited number of rounds.
 template <class Goes>
 void World::destroyRoots(const Goes& goes) {
   for (int round = 0; round < 10; ++round) {

@@ -13,7 +13,7 @@ class EventLog {
  public:
   explicit EventLog(const std::filesystem::path& folder);
 
-  // What is meant for a real host isn't taken: it waits with the game until that can be reached.
+  // An event that is meant for a real host isn't taken: it waits with the game until that can be reached.
   static bool IsFor(const std::string& url);
   std::string Take(const engine::HttpRequest& http) const;
 

@@ -275,8 +275,8 @@ TEST_F(Checker, EveryWindowPops) {
   }
 }
 
-// What is smaller is under 2 mm high: on a long phone with 6.5 inches across, or, where a long text has shrunk to fit,
-// on one that is 16:9 and has 6.
+// Smaller texts are under 2 mm high: on a long phone with 6.5 inches across or, where a long text has shrunk to fit, on
+// one that is 16:9 and has 6.
 TEST_F(Checker, EveryTextCanBeReadOnAPhone) {
   const std::pair<const char*, int> leastUnits[] = {{"\"fontSize\":", 32}, {"\"smallest\":", 29}};
   const auto inNumber = [](char letter) { return letter >= '0' && letter <= '9'; };
@@ -290,7 +290,7 @@ TEST_F(Checker, EveryTextCanBeReadOnAPhone) {
   }
 }
 
-// What stands on a screen as a label's own text, and is a text of the language files, would stay English for everybody.
+// A label's own text that is also one of the language files would stay English for everybody.
 TEST_F(Checker, NoLabelHoldsATextThatHasTranslations) {
   Names english;
   for (const auto& [key, text] : textsIn("default")) english.insert(text);

@@ -38,7 +38,7 @@ class ContentTest : public PlayerTest {
       for (const std::string& figure : effect->valueDes) expectTrue(figure, *effect);
     }
   }
-  // What a text says of an effect is one of its numbers. A shield waits for its pause after it has gone.
+  // The figure that a text gives for an effect is one of its numbers. A shield waits for its pause after it has gone.
   static void expectTrue(const std::string& figure, const HiddenStats& effect) {
     const float said = std::stof(figure) / (figure.ends_with('%') ? 100 : 1);
     EXPECT_THAT((std::array{std::abs(effect.amount), effect.maxAmount, effect.conditionValue, effect.durationUse,
@@ -206,7 +206,7 @@ TEST_F(ContentTest, ChestsHoldTheCardsThatUnlockTanks) {
   }
 }
 
-// What works outside the battle too shows in the tank's power.
+// An effect that works outside the battle too shows in the tank's power.
 TEST_F(ContentTest, EveryLastingStrengthMakesTheTankStronger) {
   const Stats base = ConfigStats::GetUnitStats(*hub().GetCurrentDataUnit());
   const auto expectGain = [&](const HiddenStatsRef& effect, const std::string& source) {

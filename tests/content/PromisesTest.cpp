@@ -1,4 +1,4 @@
-// What the shop's texts and badges promise stands in the tables.
+// The tables hold all that the shop's texts and badges promise.
 #include <ranges>
 #include <regex>
 

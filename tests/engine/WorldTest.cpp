@@ -246,7 +246,7 @@ TEST_F(WorldTest, WhateverAFarewellDoesIsSafe) {
   diary.clear();
   expectError("T (Testator), frame: an empty reference was used");
   frames(1);
-  // What came to the dead object never lived; what it made elsewhere has started before it is seen.
+  // The child that came to the dead object never lived; the heir that it made elsewhere has started before it is seen.
   EXPECT_EQ(diary, (std::vector<std::string>{"Heir started", "Child started", "Child disabled", "Grave created",
                                              "Grave enabled", "Child destroyed", "Grave started", "Heir disabled",
                                              "Heir destroyed"}));

@@ -56,7 +56,7 @@ Row stored(const std::string& key, Json value, std::string storeKey = "") {
             return value.is_string() ? value == PrefsBase::getString(at, "") : value == PrefsBase::getInt(at, -1);
           }};
 }
-// What is measured is not what it was at the first look, which is the one without the key.
+// The measured value is not that of the first look, which is the one without the key.
 Row changes(const std::string& key, Json value, std::function<int()> measure) {
   return {key, value, [measure, first = std::optional<int>()]() mutable {
             if (!first) first = measure();

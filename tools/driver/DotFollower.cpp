@@ -75,7 +75,7 @@ void DotFollower::Press(const Object& control) {
   wait_(Patience);
 }
 
-// What is paid with an ad comes when the ad closes, and only to those who have seen enough of it.
+// A gift that is paid with an ad comes when the ad closes, and only to those who have seen enough of it.
 void DotFollower::WatchAd() {
   constexpr double Enough = 5;  // seconds
   for (const Ref<Button> button : World::findAll<Button>()) {
@@ -146,7 +146,7 @@ bool DotFollower::CanFinish() {
 }
 
 // Lays what fits on the anvil, or takes tanks that are free, from the first on: what belongs together stands together.
-// What is chosen has a tick.
+// A chosen cell has a tick.
 void DotFollower::Choose() {
   constexpr int Most = 3;
   for (int i = 0; i < Most; ++i) {

@@ -6,7 +6,7 @@
 //   EXPECT_TRUE(driver.runUntil([&] { return driver.shows("VICTORY"); }, 120));
 //   driver.save("/tmp/victory.png");               // and look at it
 //
-// What a player couldn't do throws and says why: a control that isn't there, isn't usable or lies under another.
+// Whatever a player couldn't do throws and says why: a control that isn't there, isn't usable or lies under another.
 #pragma once
 
 #include <cstdint>

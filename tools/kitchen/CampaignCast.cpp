@@ -70,7 +70,7 @@ const Json& Cast::any(Units units) {
   return *units[roll(units.size())];
 }
 
-// Who can't come is replaced by the main enemy that was met last.
+// An enemy who can't come is replaced by the main one that was met last.
 const Json& Cast::anyOf(const Json& names) {
   const Json* const unit = find(names[roll(names.size())]);
   return unit ? *unit : *known("main").back();

@@ -106,7 +106,7 @@ void Drawing::checkNames() const {
   });
 }
 
-// What is data-along a polyline is drawn at every step of it.
+// A group that is data-along a polyline is drawn at every step of it.
 void Drawing::layRoads() {
   std::vector<xmlNode*> along;
   std::map<std::string, xmlNode*> lines;

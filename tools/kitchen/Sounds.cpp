@@ -88,7 +88,7 @@ struct Sound {
   std::vector<std::string> layers;
 };
 
-// What is struck is loud for a moment and then falls by equal parts in equal times. Here "decay" stands for the end of
+// A struck thing is loud for a moment and then falls by equal parts in equal times. Here "decay" stands for the end of
 // a fade that is three times as long as the layer.
 std::string withDecay(std::string layer) {
   const std::string word = " decay";

@@ -17,7 +17,7 @@ struct Tape {
   int mostVoices = 0;
 
   double seconds() const;
-  // What comes later is listed, but not measured.
+  // Sounds that come later are listed, but not measured.
   void endMeasure() { measured = heard.size(); }
   std::size_t measured = 0;  // 0: all
 

@@ -142,7 +142,7 @@ void AITank::AIMovement() {
   BaseTank& tank = *_baseTank;
   if (ShrinkBack()) return tank.MoveLeft();
   if (!Hit(tank.maxRangeMove)) return WaitsForPlayer() ? tank.StopMove() : tank.MoveRight();
-  // Whose range is shorter than that backs off only so far that it has room to stand in.
+  // A tank with a shorter range backs off only so far that it has room to stand in.
   constexpr float Nearest = 0.6f;
   const float least = tank.minRangeMove < tank.maxRangeMove ? tank.minRangeMove : Nearest * tank.maxRangeMove;
   Hit(least) ? tank.MoveLeft() : tank.StopMove();

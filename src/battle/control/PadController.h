@@ -43,7 +43,7 @@ class PadController : public BaseController {
   void BarrelStop();
   virtual void OnClickShootDown();
   void OnClickShootUp() { isHoldShoot = false; }
-  // What fires has been held for as long as it can be. A button has to be pressed anew.
+  // The skill that fires has been held for as long as it can be. A button has to be pressed anew.
   virtual void EndHold() { isHoldShoot = false; }
   void OnClickSpecialSkillDown();
   // The player uses what a lesson is about. It counts only when all before it were followed.

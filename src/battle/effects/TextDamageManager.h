@@ -28,7 +28,7 @@ class TextDamageManager : public Singleton<TextDamageManager> {
 
   void onCreated() override;
   void SpawnText(engine::Vec2 place, const std::string& message, TextType type);
-  // What the player's own side loses falls beside the unit, so that it can't be taken for what he deals.
+  // The losses of the player's own side fall beside the unit, so that they can't be taken for what he deals.
   void SpawnLoss(engine::Object& unit, engine::Vec2 place, const std::string& message, float scale);
   void DeactiveText(TextDamage& text, TextType type);
   void SetQuality(EQuality quality) { eQuality = quality; }

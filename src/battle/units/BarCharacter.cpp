@@ -171,8 +171,8 @@ void BarCharacter::ActiveTrueDamageMessage(int damage, bool isCrit, Vec2 place) 
   if (damage >= 1) ShowDamage(place, {4, 2}, damage, isCrit, TextType::TRUEDAMAGE);
 }
 
-// What the player's side loses falls behind its back, where no enemy's number rises. Behind its tower in the tournament
-// the picture ends.
+// The losses of the player's side fall behind its back, where no enemy's number rises. Behind its tower in the
+// tournament the picture ends.
 void BarCharacter::ShowDamage(Vec2 place, Vec2 spread, int damage, bool isCrit, TextType type) const {
   constexpr Vec2 Back{-6, 0.5f};
   constexpr float HalfANumber = 4;

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// What stands below it shows only inside an upright rectangle about its object.
+// Shows the objects below its own only inside an upright rectangle about it.
 class ClipGroup : public Group {
   DESCRIBED(ClipGroup)
 

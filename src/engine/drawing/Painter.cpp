@@ -32,7 +32,7 @@ namespace {
 constexpr std::size_t MostBatches = 32;  // open at a time
 }
 
-// What follows goes into the last batch.
+// All that is drawn next goes into the last batch.
 void Painter::use(Texture* texture) {
   if (open_ > 0) {
     const Batch& last = batches_[open_ - 1];

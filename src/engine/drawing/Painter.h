@@ -57,7 +57,7 @@ class Painter {
   void tiled(const Picture& picture, const Matrix& place, Rect area, Vec2 tile, Vec2 offset, Color color);
   void rectangle(const Matrix& place, Rect area, Color color);
 
-  // What follows shows only inside, and inside those that were pushed before. Upright, in the units of the view.
+  // All that is drawn next shows only inside, and inside those pushed before. Upright, in the units of the view.
   void pushClip(Rect area);
   void popClip();
   // Shows only a part of the pictures that `draw` draws, as a bar that fills or a dial that runs.

@@ -11,7 +11,7 @@ namespace engine {
 // A drawing of the game, as a part of a sheet: "tanks/kettlebug/body". Sizes are in world units, with y upward.
 class Picture {
  public:
-  // What there is no picture for is drawn as a pattern that nobody overlooks, and logged once.
+  // A path without a picture gives a pattern that nobody overlooks, and is logged once.
   static std::shared_ptr<Picture> load(std::string_view path);
   static bool exists(std::string_view path);
   // A whole texture, or a part of it: pixels with y downward.

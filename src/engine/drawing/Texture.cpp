@@ -94,7 +94,7 @@ void Texture::makeRoom() const {
   }
 }
 
-// What can't be read becomes a single white pixel, so that it is read and reported once.
+// A file that can't be read becomes a single white pixel, so that it is read and reported once.
 void Texture::read() {
   if (texture_ || !pixels_.bytes.empty()) return;
   const auto file = Content::text(file_);

@@ -170,7 +170,7 @@ std::vector<Canvas::Part> partsOf(const Object& branch) {
   return parts;
 }
 
-// What has faded this far can't be seen, but would cost its textures and the time to draw it.
+// A part that has faded this far can't be seen, but would cost its textures and the time to draw it.
 constexpr float Unseen = 0.01f;
 
 void drawParts(Painter& painter, std::span<const Canvas::Part> parts) {

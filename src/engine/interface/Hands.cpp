@@ -67,7 +67,7 @@ Vec2 gripOn(const Ref<Object>& target, Vec2 pixel) {
   return frame ? frame->fromScreen(pixel) : Vec2{};
 }
 
-// What moves under the finger, as in a window that pops up, takes the finger with it.
+// A control that moves under the finger, as in a window that pops up, takes the finger with it.
 bool isInside(const Hold& hold) {
   const Frame* const frame = hold.target ? Frame::of(*hold.target) : nullptr;
   const Vec2 moved = frame ? frame->toScreen(hold.grip) - hold.start : Vec2{};

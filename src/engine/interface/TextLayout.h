@@ -11,7 +11,7 @@
 namespace engine {
 
 // A text set in lines. Its markup: <color=#RRGGBB>, <color=#RRGGBBAA> and <size=n>, each up to its </color> or </size>.
-// What else stands in angle brackets is shown as it is.
+// All else in angle brackets is shown as it is.
 class TextLayout {
  public:
   struct Style {

@@ -81,7 +81,7 @@ class AudioManager : public master::Singleton<AudioManager> {
   void PlayOnce(const Source& source, std::string_view path, engine::Speaker::Take take = {1, 0});
   // Begun again in the same frame, a sound would only be louder, and a melody would stumble over itself.
   bool IsHeard(const engine::Sound& sound);
-  // What is heard all the time in a battle never sounds quite the same.
+  // A sound that is heard all the time in a battle is never quite the same.
   void PlayVaried(const Source& source, std::string_view path);
   void PlayAny(std::span<const std::string_view> paths);
   // Of several tunes that are asked for at once, only the last one is heard.

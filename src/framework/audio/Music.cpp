@@ -58,7 +58,7 @@ void Music::Resume(float fadeSeconds) {
   Start();
 }
 
-// What a fade that is still running would lead to comes first.
+// A fade that is still running is brought to its end first.
 void Music::Fade(float start, float end, float seconds, std::function<void()> then) {
   presenceChange.complete();
   presence = start;

@@ -130,7 +130,7 @@ bool SaveLoadUtil::HasUnreadFile() {
   return Files::isHeldBack();
 }
 
-// What still can't be read goes, or the next start would ask about it again.
+// A file that still can't be read goes, or the next start would ask about it again.
 void SaveLoadUtil::GiveUpUnreadFiles() {
   if (!HasUnreadFile()) return;
   for (const std::string& file : *unreadFiles) {

@@ -248,7 +248,7 @@ void ItemManager::UnEquipItem(const std::vector<DataItemRef>& items) {
   SaveItem(touched);
 }
 
-// What an item adds hangs on the others, through the sets, so all combinations are tried.
+// The worth of an item hangs on the others, through the sets, so all combinations are tried.
 std::vector<DataItemRef> ItemManager::FindStrongest(const DataUnit& tank) const {
   const FittingRoom room(tank);
   const Wardrobe wardrobe = GetBestOfEachSet(tank, [&room](const DataItemRef& item) { return room.PowerIn({item}); });

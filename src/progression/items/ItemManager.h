@@ -69,7 +69,7 @@ class ItemManager : public Singleton<ItemManager> {
   // Changes to the items. Each is saved before it returns, and refreshes the red dots.
   std::vector<DataItemRef> AddItem(const std::vector<DataItem>& items);
   void RemoveItem(const std::vector<DataItemRef>& items);
-  // What the tank wore in that slot goes back to the spare items. Whoever calls it has checked the player's rank.
+  // The item that the tank wore there goes back to the spare ones. Whoever calls it has checked the player's rank.
   void EQuipItem(const DataTypeResource& equipUnit, int idItem);
   void UnEquipItem(const std::vector<DataItemRef>& items);
   // For every place the item with which the tank is strongest, of those that the player's rank allows.

@@ -56,7 +56,7 @@ void EventManager::UnlockNextVip(std::int16_t idCollection) {
   CountUncounted();
 }
 
-// What waits for the next event has a record of its own, so that it travels with the account.
+// Items that wait for the next event have a record of their own, so that they travel with the account.
 DataEventUser& EventManager::WaitingRecord(std::int16_t idCollection) {
   DataEventUser& record = DefaultDataEvent(idOfUncounted(idCollection));
   away.waiting[record.id] = std::numeric_limits<std::int64_t>::max();

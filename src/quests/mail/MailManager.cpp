@@ -22,7 +22,7 @@ namespace {
 constexpr std::string_view LocalPrefix = "Local_";
 constexpr std::size_t AnyRoom = std::numeric_limits<std::size_t>::max();  // for the game's own mail, which comes once
 
-// What the server has sent it sends again, but nobody else knows the game's own mail.
+// The server sends its mail again, but nobody else knows the game's own.
 const AccountPart Mails([](DataOther& account) {
   const MailManager& box = *MailManager::Instance();
   account.mails = box.listDataMail;
@@ -124,7 +124,7 @@ void MailManager::RequestMailServer(std::function<void()> cb) {
   API_RequestMail::Instance().RequestData(engine::owned(this, onAnswer), ApiManager::TimeOut);
 }
 
-// What the server still lists would come back as new if it were forgotten, with gifts to claim a second time.
+// A mail that the server still lists would come back as new if it were forgotten, with gifts to claim a second time.
 void MailManager::ForgetOldMail(const std::vector<DB_Mail>& listed) {
   trim(lisCachetMail, MAX_CACHE_MAIL - 1, [&](const DB_Mail& mail) { return HasClaimMail(mail); });
   trim(listDeleteMail, MAX_DELETE_MAIL, [&](const std::string& id) { return !holds(listed, id); });

@@ -101,7 +101,7 @@ void QuestController::onCreated() {
   for (const Dot& dot : Dots) NotiEventDispatcher::Instance().RegisterCallback(dot.event, dot.isLit);
 }
 
-// What an account had before its quests began to count is counted once.
+// An account's progress from before its quests began to count is counted once.
 void QuestController::onStarted() {
   const auto wasChecked = [hub = DataManager::Instance()](EKeyInt check) {
     if (hub->GetIntValue(check) == 1) return true;

@@ -55,7 +55,7 @@ class DataBaseItemSO {
   // A drawn item of a kind that stands for a random one: RandomItem with a rarity as id, or RandomItem_Blue and so on
   // with a place on the tank as id; -1 leaves that to chance too.
   DataTypeResource GetRandomItemType(RES_type randomType, std::int16_t id) const;
-  // What isn't given is left to chance.
+  // An argument that isn't given is left to chance.
   DataTypeResource GetRandomItemType(std::optional<RES_type> set, std::optional<ERarity> rarity,
                                      std::optional<EItemPosition> position) const;
   DataTypeResource GetRandomItemType(engine::Random& luck, std::optional<RES_type> set, std::optional<ERarity> rarity,

@@ -73,7 +73,7 @@ void BattleLogPopup::onCreated() {
   BindClick(btnClose, this, &BattleLogPopup::Close);
 }
 
-// What is stored is shown at once, however long the server takes.
+// The stored battles are shown at once, however long the server takes.
 void BattleLogPopup::Show() {
   object().show();
   backToMain->hide();

@@ -54,7 +54,7 @@ void WorkshopLessons::TeachGrowth(ETutorialStep lesson) const {
   const engine::Object& button = (isUpgrade ? grow->btnUpgrade : grow->btnEvolution)->object();
   if (!button.activeInTree()) return;
   pointAt(button, 0);
-  // What stands above it says how far the upgrades go on, and which cards the evolution takes.
+  // The lines above it say how far the upgrades go on, and which cards the evolution takes.
   const engine::Object& way = *(isUpgrade ? grow->objLevel : grow->objEvolution);
   UIManager::Instance()->GetUiActive<UiTutorial>(UIName::Tutorial)->Spare(*way.get<engine::Frame>());
 }

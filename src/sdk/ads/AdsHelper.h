@@ -106,7 +106,7 @@ class AdsHelper : public engine::Component, public IAdsHelper {
   void configWithRegion(bool iSFromFir);
   int isShowOpenAds(bool isShowFirst) const;  // above 0: an app-open ad may show
 
-  // What AdMob's native ads paid stands for what Meta's are worth.
+  // The pay of AdMob's native ads stands for the worth of Meta's.
   int FbntFullECPMCurr = 0;  // millionths
   float FbntFullECPMdefault = 0.8f;
   void setEcpmNtFull4Fb(std::int64_t microValue);

@@ -57,8 +57,8 @@ void AdsProcessCB::onDestroyed() {
   _executionQueue.clear();
 }
 
-// What is added meanwhile is still looked at. The lock is open while an action runs, so that it can add others. After
-// an action with an error the rest waits for the next frame.
+// Actions that are added meanwhile are still looked at. The lock is open while one runs, so that it can add others.
+// After one with an error the rest waits for the next frame.
 void AdsProcessCB::onFrame() {
   std::unique_lock lock(queueLock);
   if (_instance != this || _executionQueue.empty()) return;

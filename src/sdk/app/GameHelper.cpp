@@ -109,7 +109,7 @@ void GameHelper::HandleGetCountryCode(const std::string& description) {
   ApplyCountry();
 }
 
-// What ads are worth depends on the country.
+// The worth of ads depends on the country.
 void GameHelper::ApplyCountry() const {
   if (const auto ads = AdsHelper::Instance()) ads->FbntFullECPMdefault = AdsFbEcpmDF::getDefault(countryCode);
   FIRhelper::checkGroupTier(countryCode);

@@ -85,7 +85,7 @@ class GameHelper : public engine::Handled {
 
   static float getScreenWidth();  // in pixels
   static int getFreeMem();        // in MB
-  // What no platform of this game can find out has a fixed answer.
+  // Questions that no platform of this game can answer have a fixed one.
   static int getFreeDisk() { return 10'000; }
   static bool checkLvXaDu() { return true; }
   static bool checkPackageAppIsPresent(const std::string& /*package*/) { return false; }

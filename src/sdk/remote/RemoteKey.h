@@ -28,7 +28,7 @@ struct RemoteKey {
   static RemoteKey Int(std::string_view name, std::string_view storeKey = {});
   static RemoteKey Text(std::string_view name, std::string_view storeKey = {});
 
-  // What has read the stored value already is told of the new one.
+  // Whoever has read the stored value already is told of the new one.
   RemoteKey Then(std::function<void(int value)> tell) const;
   RemoteKey Then(std::function<void(const std::string& text)> tell) const;
 };

@@ -149,7 +149,7 @@ void IAPManager::ResetDailyPurchases() {
   }
 }
 
-// What the server's copy doesn't list was never bought.
+// A pack that the server's copy doesn't list was never bought.
 void IAPManager::SynchPurchases(const std::vector<DataPackage>& package) {
   for (const PackData& pack : GetAllPackData()) {
     const auto listed = std::ranges::find(package, pack.type, &DataPackage::type);

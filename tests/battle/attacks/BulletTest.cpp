@@ -70,7 +70,7 @@ TEST_F(BulletTest, AHillCoversABulletThatPassesThroughIt) {
   EXPECT_TRUE(isCovered());
 }
 
-// What an explosion does to one target once changed the damage of all that followed.
+// The damage to one target once changed that of all that followed.
 TEST_F(BulletTest, AnExplosionHurtsEachTargetForItself) {
   BaseTank& hit = unit(ETeam::Enemy, {10, 5});
   BaseTank& near = unit(ETeam::Enemy, {10, 7.5f});

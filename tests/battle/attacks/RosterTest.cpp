@@ -85,7 +85,7 @@ TEST_P(RosterTest, EachSkillStandsInItsRowAndEachWeaponHurtsAlone) {
   });
 }
 
-// What is thrown high or far must not come down behind him.
+// A shot that is thrown high or far must not come down behind him.
 TEST_P(RosterTest, EachSpecialHurtsWhoStandsClose) {
   constexpr float Close = 9;
   const std::set<std::string> harmless{"Wall", "Forward"};

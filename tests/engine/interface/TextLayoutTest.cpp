@@ -25,7 +25,7 @@ TEST_F(TextLayoutTest, ReadsMarkupAndShowsTheRest) {
   EXPECT_EQ(pieces[1].color, (Color{1, 0, 0, 1}));
   EXPECT_EQ(pieces[2].size, 80);
   EXPECT_EQ(pieces[3].size, 40);
-  // What a player wrote is no markup.
+  // A player's own text is no markup.
   EXPECT_EQ(toText(lay(escapeMarkup("<color=#ff0000>x")).plain()), "<color=#ff0000>x");
 }
 

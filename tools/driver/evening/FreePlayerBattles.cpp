@@ -87,7 +87,7 @@ void FreePlayer::takeBoosters() {
     const auto held = [id = kind++] { return hub().GetRes(RES_type::Booster, id); };
     if (held() == 0 && isFedUp() && spareGems() > 0) {
       finger_.go({booster + "/More"});
-      // Who is short is led to the shop.
+      // A player who is short is led to the shop.
       const bool canPay = spareGems() >= numberIn(driver_.text("Offer/Buy"));
       if (!canPay || !finger_.tap("Offer/Buy")) finger_.go({"UiBuyBooster//Close"});
     }

@@ -25,7 +25,7 @@ void FreePlayer::visitTheWorkshop() {
   note("leaves the workshop");
 }
 
-// What his first tank leaves makes those beside it in the tournament much stronger. They wear it from the end of an
+// His first tank's items make those beside it in the tournament much stronger. They wear it from the end of an
 // evening to the next one's tournament; in between it lies ready for the smith.
 void FreePlayer::lendItems() {
   haveOthers("Detail//Best");

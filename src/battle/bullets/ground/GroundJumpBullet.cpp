@@ -56,7 +56,7 @@ void GroundJumpBullet::Explosding(const ICanTakeDamage* excluded, bool areaDamag
   if (areaDamage) DamageAround(excluded);
 }
 
-// Whose middle lies outside the blast isn't hurt, however far his wheels reach into it.
+// A unit whose middle lies outside the blast isn't hurt, however far its wheels reach into it.
 int GroundJumpBullet::DamageAt(const engine::Collider& collider) const {
   constexpr float Most = 0.9f;
   if (explosionRadius <= 0) return 0;

@@ -115,7 +115,7 @@ void LevelBattleship::OnBossTakeDame(ETeam team, RES_type rES, int dmg) {
   loopCheckNextBossStats();
 }
 
-// What is dealt beyond a stage counts for the next.
+// Damage beyond a stage counts for the next.
 void LevelBattleship::loopCheckNextBossStats() {
   while (dameDeal >= bossShip->stats->health) {
     dameDeal -= bossShip->stats->health;
