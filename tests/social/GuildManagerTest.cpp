@@ -94,6 +94,17 @@ TEST_F(GuildManagerTest, AFoundingWhoseAnswerIsLostIsFoundAgainAndPaidOnce) {
   }
 }
 
+TEST_F(GuildManagerTest, AFoundingCostsItsPriceThoughACheckKnewOfNoGuildMeanwhile) {
+  hub().AddRes({RES_type::Gem, 0}, 500, "test", false);
+  server.lag("guild/store");
+  guilds().RequestCreateGuild({.name = "Mine"}, 500, {});
+  guilds().RequestCheckJoinGuild({});
+  run(0.1f);
+  server.answerLate();
+  run(0.1f);
+  EXPECT_EQ(gemsAndSpent(), std::pair(0, 500));
+}
+
 TEST_F(GuildManagerTest, ACopyMadeDuringAFoundingBringsBackTheGemsOrTheGuild) {
   hub().AddRes({RES_type::Gem, 0}, 500, "test", false);
   server.lag("guild/store");

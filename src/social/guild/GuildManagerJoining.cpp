@@ -39,8 +39,9 @@ void GuildManager::RequestCheckJoinGuild(JoinAnswer cb) {
     if (status == Success && answer->id < 1) return Error;
     Stamp(Kind::CheckJoinGuild);
     if (status == Success) JoinGuild(answer);
-    if (status != Success && status != WaitAccept) EndWaiting();
-    return status == Success || status == WaitAccept ? status : HasNotAccept;
+    if (status == Success || status == WaitAccept) return status;
+    if (!API_CreateGuild::Instance().IsOnItsWay()) EndWaiting();  // or a guild that is just founded would be free
+    return HasNotAccept;
   };
   API_CheckJoinGuild::Instance().RequestData(Answering(std::move(cb), take), ApiManager::TimeOut);
 }
