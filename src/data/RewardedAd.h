@@ -16,8 +16,4 @@ namespace RewardedAd {
 bool Watch(engine::Handled* owner, const std::string& placement, std::function<void()> onReward,
            std::function<void()> onNoReward = {});
 
-// The same without the toast.
-bool WatchQuietly(engine::Handled* owner, const std::string& placement, std::function<void()> onReward,
-                  std::function<void()> onNoReward = {});
-
 }

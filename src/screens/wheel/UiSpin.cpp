@@ -216,7 +216,7 @@ void UiSpin::ClickAdsSpinNormal() {
 }
 
 void UiSpin::ClickAds() {
-  RewardedAd::WatchQuietly(this, LogServer::AdsSpin, [] {
+  RewardedAd::Watch(this, LogServer::AdsSpin, [] {
     GameManager::LogEvent(LogEvent::AdsRewardOk("spin"));
     rules().WatchAdsForTicket();
   });
