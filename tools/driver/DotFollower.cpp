@@ -87,8 +87,8 @@ void DotFollower::WatchAd() {
 
 std::optional<std::string> DotFollower::Follow() {
   constexpr int Longest = 30;
-  constexpr double Loading = 3;  // seconds from the end of an ad until there is another
-  wait_(Loading);
+  constexpr double Pause = 5;  // seconds from the end of an ad until there is another
+  wait_(Pause);
   std::string way;
   std::vector<Ref<Object>> behind;  // dots of earlier pages, and those that were tried on this one
   for (int step = 0; step < Longest; ++step) {

@@ -176,7 +176,7 @@ void FreePlayer::fillTheFaction() {
 // The second one comes with the first VIP rank, and the third for a few ads. Each grows once the one before it is at
 // the top.
 void FreePlayer::lookAfterTheDrone() {
-  constexpr float LengthOfAnAd = 6;
+  constexpr float LengthOfAnAd = 6, PauseAfterAnAd = 5;  // seconds
   finger_.goHome();
   if (hub().GetCurrentDataUnit()->drones.empty() || !finger_.tap("UiMain/Drone")) return;
   for (const char* const drone : {"Drones/Thimble", "Drones/Copperflit", "Drones/Puffball"}) {
@@ -184,6 +184,7 @@ void FreePlayer::lookAfterTheDrone() {
     while (finger_.tap("Locked/Watch")) {
       driver_.run(LengthOfAnAd);
       finger_.go({"Ad/Close"});
+      driver_.run(PauseAfterAnAd);
     }
     finger_.lookAtRewards();
     while (finger_.tap("Growing/Upgrade")) finger_.go({"UIUpgradeDrone/Continue"});
