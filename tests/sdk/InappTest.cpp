@@ -1,4 +1,5 @@
 #include "engine/Files.h"
+#include "engine/Preferences.h"
 #include "framework/ScriptedCarrier.h"
 #include "platform/Device.h"
 #include "sdk/ads/AdsHelper.h"
@@ -125,6 +126,15 @@ TEST_F(InappTest, TheShortestAndTheLongestSubscriptionRunUntilTheyExpire) {
   comeBack(Day);
   EXPECT_EQ(inapp().GetPurchaseDate("day"), 0);
   EXPECT_THAT(days, ElementsAre(1, 1, 2));
+}
+
+TEST_F(InappTest, TheStoreNamesASubscriptionToADeviceThatDoesNotKnowIt) {
+  obtain("month");
+  run(0.1f);
+  for (const char* key : {"month_date", "iap_month_paid_out"}) engine::Preferences::shared().remove(key);
+  comeBack(Day);
+  EXPECT_GT(inapp().GetPurchaseDate("month"), 0);
+  EXPECT_THAT(days, ElementsAre(1, 1));
 }
 
 TEST_F(InappTest, AClockThatWasOnceAheadCostsASubscriptionAtMostTheDayOnWhichItIsPutRight) {

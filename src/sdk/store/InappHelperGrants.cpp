@@ -44,8 +44,9 @@ void InappHelper::handlePurchaseSuc(const Store::Purchase& p) {
   if (isAwaited && !p.isTest && !SDKManager::isDeviceTest()) logPurchase(p);
 
   const std::string id = getSkuIdBySku(p.sku), keyOfLast = "iap_" + id + "_paid_out";
-  const bool isKept = product(id).typeInapp == PkgObject::Kind::NonConsumable;
-  const bool isPaidOut = !isKept && !p.transactionId.empty() && PrefsBase::getString(keyOfLast, "") == p.transactionId;
+  const PkgObject::Kind kind = product(id).typeInapp;
+  const bool isPaidOut = kind != PkgObject::Kind::NonConsumable && !p.transactionId.empty() &&
+                         PrefsBase::getString(keyOfLast, "") == p.transactionId;
   if (!isPaidOut) {
     PrefsBase::setInt("iap_isPurchase", 1);
     PrefsBase::setString(keyOfLast, p.transactionId);
@@ -54,7 +55,7 @@ void InappHelper::handlePurchaseSuc(const Store::Purchase& p) {
   } else if (isAwaited) {
     answer({.skuid = p.sku});
   }
-  if (!isKept) start(consumeOnceSaved(p.sku));
+  if (kind == PkgObject::Kind::Consumable) start(consumeOnceSaved(p.sku));
 }
 
 // The store reports a purchase at every start until it is consumed. So money is never taken without its goods: if they
