@@ -105,6 +105,14 @@ TEST_F(GuildManagerTest, AFoundingCostsItsPriceThoughACheckKnewOfNoGuildMeanwhil
   EXPECT_EQ(gemsAndSpent(), std::pair(0, 500));
 }
 
+TEST_F(GuildManagerTest, GemsThatAnAccountFromBeforeHasSetAsideComeBack) {
+  hub().SetIntValue(EKeyInt::price_of_guild, 500);
+  hub().SetIntValue(EKeyInt::check_join_guild, 1);
+  restart();
+  run(0.1f);
+  EXPECT_EQ(gemsAndSpent(), std::pair(500, 0));
+}
+
 TEST_F(GuildManagerTest, ACopyMadeDuringAFoundingBringsBackTheGemsOrTheGuild) {
   hub().AddRes({RES_type::Gem, 0}, 500, "test", false);
   server.lag("guild/store");

@@ -80,7 +80,7 @@ void GuildManager::RequestCreateGuild(const DataGuild& data, int price, MemberAn
   if (IsTooSoon(Kind::CreateGuild, TIMESPAN_RQ_CREATE_GUILD)) return Tell(cb, NotRequest);
   if (Me().guildId > 0) return Tell(cb, Error);
   SetCanCheckJoinGuild(true);
-  DataManager::Instance()->SetIntValue(EKeyInt::price_of_guild, price);
+  DataManager::Instance()->SetIntValue(EKeyInt::price_of_guild, -price);
   const auto take = [this, guild = std::make_shared<DataGuild>(data)](int guildId) {
     if (guildId < 1) return Error;
     CreateGuild(guild, guildId);
@@ -139,13 +139,14 @@ void GuildManager::EndWaiting() {
   PayForFounding();
 }
 
-// Takes no more than the player has, who may have gone on spending after the answer was lost.
+// Takes no more than the player has, who may have gone on spending after the answer was lost. In an account from before
+// the note is positive: its gems have left the balance already, and come back if there is no guild.
 void GuildManager::PayForFounding() {
   DataManager& hub = *DataManager::Instance();
-  const int price = std::min(hub.GetIntValue(EKeyInt::price_of_guild), hub.GetRes(RES_type::Gem));
+  const int note = hub.GetIntValue(EKeyInt::price_of_guild);
+  const int change = Me().permissionGuild == EPermissionGuild::Leader ? std::min(note, 0) : std::max(note, 0);
   hub.SetIntValue(EKeyInt::price_of_guild, 0);
-  if (Me().permissionGuild != EPermissionGuild::Leader) return;
-  hub.AddRes({RES_type::Gem, 0}, -price, LogServer::CreateGuild);
+  hub.AddRes({RES_type::Gem, 0}, std::max(change, -hub.GetRes(RES_type::Gem)), LogServer::CreateGuild);
   UIManager::Instance()->RefreshUI();
 }
 
