@@ -26,7 +26,9 @@ class FirstStartTest : public testing::Test {
 TEST_F(FirstStartTest, ANewPlayerIsAskedOnce) {
   {
     const auto driver = start();
-    ASSERT_TRUE(driver->runUntil([&] { return driver->shows("YOUR LANGUAGE") && !driver->shows("Splash"); }, 5));
+    ASSERT_TRUE(driver->runUntil([&] { return driver->shows("YOUR LANGUAGE"); }, 5));
+    driver->pressKey("Return");  // under the splash, which still fades away
+    ASSERT_TRUE(driver->runUntil([&] { return !driver->shows("Splash"); }, 5));
     driver->press("Tiếng Việt");
     EXPECT_TRUE(driver->shows("NGÔN NGỮ CỦA BẠN"));
     driver->press("English");

@@ -103,10 +103,12 @@ engine::Routine SplashLoadingCtr::LoadScene() {
 }
 
 void SplashLoadingCtr::Finish() {
-  constexpr float Away = 0.9f;  // seconds
+  constexpr float Away = 0.9f;     // seconds
+  constexpr float Unseen = 0.01f;  // alpha
   SDKManager::Instance()->onSplashFinishLoding(true);
   if (scene < 1) return object().destroy();  // there is nothing to fade into
   object().moveToEnd();
-  groupFade->touchable = false;
-  engine::tween::fade(*groupFade, 0, Away).onComplete([this] { object().destroy(); });
+  // Nothing under it can be pressed before it can be seen.
+  const auto uncover = [this] { groupFade->touchable = groupFade->alpha() > Unseen; };
+  engine::tween::fade(*groupFade, 0, Away).onStep(uncover).onComplete([this] { object().destroy(); });
 }
