@@ -171,6 +171,14 @@ TEST_F(TutorialTest, TheHandBringsBackAPlayerWhoHasLookedAround) {
   expectAllTaught();
 }
 
+TEST_F(TutorialTest, TheHandPointsAtAGiftBeforeItLeadsAway) {
+  followTheHand([] { return step() == static_cast<int>(ETutorialStep::WinLevel2); });
+  go({"UiUpgrade/Home", "Camp"});
+  run(2);
+  touch(find("Hand")->position());
+  EXPECT_TRUE(shows("UiReceiveGift"));
+}
+
 TEST_F(TutorialTest, AfterADefeatTheHandPointsAtAnotherTry) {
   followTheHand([this] { return shows("UiGameplayCampain"); });
   run(3);

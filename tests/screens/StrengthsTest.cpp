@@ -247,8 +247,9 @@ TEST_F(StrengthsTest, CrystalsComeForAdsAFewTimesADayAndThenForGems) {
 
 TEST_F(StrengthsTest, AVipGiftIsGivenOnceAndNotBeforeItsLevel) {
   const int gems = held(Gem);
-  go({"Me/Vip", "Entry/Claim", "UiVip/Window/Close"});
-  EXPECT_EQ(held(Gem), gems);
+  go({"Me/Vip"});
+  EXPECT_FALSE(tryPress("Entry/Claim"));
+  go({"UiVip/Window/Close"});
   hub().ReceiveRes(ETypeReceiveGiftt::none, "test", {{{RES_type::VipPoint, 0}, 250}});
   UIManager::Instance()->RefreshUI();
   EXPECT_TRUE(shows("Vip/Dot"));

@@ -93,6 +93,7 @@ void UiVip::ShowEntry() {
   firstReceive->Init(gifts);
   btnClaim->object().setActive(!entry.firstGift.empty());
   SetButtonSprite(btnClaim, spBtnClaim, isClaimable(curVip));
+  btnClaim->setUsable(isClaimable(curVip));
   UIExtention::SetText(btnClaim->object().get<engine::Label>(), vips().IsClaimFirst(curVip) ? "vip_claimed" : "claim",
                        StateCapText::AllCap);
   notiClaim->setActive(isClaimable(curVip));

@@ -26,6 +26,18 @@ bool canPress(const Ref<Button>& button) {
   return engine::Hands::at(frameOf(*button).worldRect().center()).target == &button->object();
 }
 
+template <class Meant>
+Ref<Button> findButton(const Meant& isMeant) {
+  for (Button* const button : UIManager::Instance()->object().allBelow<Button>()) {
+    if (isMeant(*button) && canPress(button)) return button;
+  }
+  return nullptr;
+}
+
+Ref<Button> findWithKey(std::string_view key) {
+  return findButton([key](const Button& button) { return std::ranges::count(button.keys, key) > 0; });
+}
+
 bool isFinished() {
   return TutorialManager::Instance()->StepTutorial() > static_cast<int>(ETutorialStep::StarterOffer);
 }
@@ -63,6 +75,8 @@ engine::Routine TutorialGuide::Watch() {
 Ref<Button> TutorialGuide::FindWay() const {
   const GameState state = GameManager::Instance()->gameState;
   if (state == GameState::PLAYING || state == GameState::PAUSE || isOverlayPointing()) return nullptr;
+  const auto isGift = [](const Button& button) { return button.object().name.starts_with("Claim"); };
+  if (const auto gift = findButton(isGift)) return gift;
   const auto isDue = [](ETutorialStep step) {
     return step == ETutorialStep::StarterOffer ? TutorialManager::Instance()->IsEndTut()
                                                : TutorialManager::Instance()->IsTut(step);
@@ -74,15 +88,8 @@ Ref<Button> TutorialGuide::FindWay() const {
   }
   if (UIManager::Instance()->GetUiActive(UIName::LoseCampain)) return nullptr;  // a defeat lights its own way on
   // Return may spend something or lead further away, so it is only for screens that can't simply be left.
-  const auto leaves = FindWithKey("Escape");
-  return leaves ? leaves : FindWithKey("Return");
-}
-
-Ref<Button> TutorialGuide::FindWithKey(std::string_view key) const {
-  for (Button* const button : UIManager::Instance()->object().allBelow<Button>()) {
-    if (std::ranges::count(button->keys, key) > 0 && canPress(button)) return button;
-  }
-  return nullptr;
+  const auto leaves = findWithKey("Escape");
+  return leaves ? leaves : findWithKey("Return");
 }
 
 void TutorialGuide::onAfterFrame() {

@@ -20,7 +20,8 @@ class TutorialGuide : public engine::Component {
   DESCRIBED(TutorialGuide)
 
   engine::Ref<engine::Object> hand;
-  // The first that can be pressed is pointed at. Without one it is the button that closes or confirms what is open.
+  // The first that can be pressed is pointed at, unless a gift can be taken: a button named Claim or ClaimAll. Without
+  // any it is the button that closes or confirms what is open.
   std::vector<TutorialWay> ways;
   float patience = 1;  // seconds for which the player is left to find a button by himself
 
@@ -30,7 +31,6 @@ class TutorialGuide : public engine::Component {
  private:
   engine::Routine Watch();
   engine::Ref<engine::Button> FindWay() const;
-  engine::Ref<engine::Button> FindWithKey(std::string_view key) const;
 
   engine::Ref<engine::Button> target;
   double since = 0;  // when the target was found, in real seconds
