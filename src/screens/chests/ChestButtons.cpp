@@ -60,9 +60,9 @@ void ChestButtons::OnClickOpenChestAds() {
 
 void ChestButtons::OnClickOpenChestGem() {
   if (!DataManager::Instance()->dataShop->shouldAskBuyChest) return OpenGemChest();
-  UIManager::Instance()
-      ->ShowUI<UiConfirmation>(UIName::Confirmation)
-      ->Init(engine::owned(this, &ChestButtons::OpenGemChest), {}, ShopChest::SetShouldAskBuyChest);
+  const auto question = UIManager::Instance()->ShowUI<UiConfirmation>(UIName::Confirmation);
+  question->SetDescription("open_chest_for_x", ShopChest(chestType).chestInfor.gemCost);
+  question->Init(engine::owned(this, &ChestButtons::OpenGemChest), {}, ShopChest::SetShouldAskBuyChest);
 }
 
 void ChestButtons::OpenGemChest() {
