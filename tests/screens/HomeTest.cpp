@@ -34,6 +34,7 @@ TEST_F(HomeTest, TheTankThatIsLookedAtCanBeTakenIntoBattle) {
   EXPECT_TRUE(shows("Pepperpot"));
   EXPECT_TRUE(shows("Lock"));
   EXPECT_FALSE(shows("UiMain/Select"));  // it isn't the player's
+  EXPECT_TRUE(shows("You play with Kettlebug"));
 
   hub().ReceiveRes(ETypeReceiveGiftt::fixed_ui, "test", {DataResource::Init(RES_type::Char_Player, 1, 1)});
   frame();

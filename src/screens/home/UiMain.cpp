@@ -19,6 +19,7 @@
 #include "engine/Random.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/ui/BindClick.h"
+#include "framework/ui/Localized.h"
 #include "framework/ui/Toast.h"
 #include "framework/ui/ToastPowerHolder.h"
 #include "framework/ui/UIExtention.h"
@@ -40,7 +41,7 @@
 #include "widgets/tanks/ScrollUnitResource.h"
 
 DESCRIBE(UiMain, UIBase, btnProfile, btnChat, packStrip, scrollUnit2, holdTopInforUnit, btnNext, btnBack, btnSelect,
-         txtSelect, tickSelect, btnPlay, btnUpgrade, btnSetting, btnMilitaryRank, btnFanpage, btnPlayPVP,
+         txtSelect, tickSelect, txtFighter, btnPlay, btnUpgrade, btnSetting, btnMilitaryRank, btnFanpage, btnPlayPVP,
          btnPlayPVPLocked, notiPVP, droneSlot, btnVip, OnClickPlayDungeon, OnClickPlaySecretTreasure,
          OpenMinigameRollDice, OnShowToast)
 
@@ -99,7 +100,8 @@ void UiMain::RefreshUI() {
 
 void UiMain::ShowUnit() {
   const auto hub = DataManager::Instance();
-  const DataBaseCharacter& tank = engine::at(hub->dbCharacter().dataPlayer, scrollUnit2->CurIdx());
+  const auto& tanks = hub->dbCharacter().dataPlayer;
+  const DataBaseCharacter& tank = engine::at(tanks, scrollUnit2->CurIdx());
   currentType = tank.resType;
   const bool isOwned = hub->IsOwned(currentType);
   const DataUnitRef unit = CharacterManager::GetOwnedOrNew(currentType);
@@ -108,6 +110,8 @@ void UiMain::ShowUnit() {
   btnSelect->object().setActive(isOwned);
   btnSelect->object().get<engine::Image>()->switchOn(!isCurrent);
   UIExtention::SetText(txtSelect, isCurrent ? "selected" : "select", StateCapText::AllCap);
+  txtFighter->object().setActive(!isOwned);
+  UIExtention::SetText(txtFighter, "play_with_x", LocalizedName(engine::at(tanks, scrollUnit2->SelectIdx).name));
   if (droneSlot) droneSlot->SetUpDrone(*unit);
   holdTopInforUnit->Init(tank, *unit);
 }

@@ -29,6 +29,7 @@ class UiMain : public UIBase {
   engine::Ref<engine::Button> btnSelect;  // takes the tank that is looked at into battle
   engine::Ref<engine::Label> txtSelect;
   engine::Ref<engine::Object> tickSelect;
+  engine::Ref<engine::Label> txtFighter;  // who fights while he looks at a tank that he doesn't own
   engine::Ref<engine::Button> btnPlay, btnUpgrade, btnSetting;
   engine::Ref<PackStrip> packStrip;
   engine::Ref<MilitaryBtn> btnMilitaryRank;
