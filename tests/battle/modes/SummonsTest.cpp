@@ -60,6 +60,16 @@ TEST_P(BossSummonsTest, AreNotCountedAsTheBossAndDoNothingOnceHeHasFallen) {
   EXPECT_TRUE(shows("Victory!"));
 }
 
+TEST_F(SummonsTest, NoLarvaHatchesWhileAReviveIsOffered) {
+  playUntilSomebodyIsSummoned(20);
+  hit(*tank());
+  ASSERT_TRUE(runUntil([&] { return shows("UiSeconChange"); }, 5));
+  const std::size_t many = summoned().size();
+  run(6);
+  EXPECT_TRUE(shows("UiSeconChange"));
+  EXPECT_LE(summoned().size(), many);
+}
+
 constexpr int Hivewagon = 8;
 
 TEST_F(SummonsTest, ABeeCarStaysWithItsAuntAlsoWhileABossShowsHimself) {
