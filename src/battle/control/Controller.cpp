@@ -104,7 +104,7 @@ void Controller::FixUpdateController() {
 void Controller::Play() {
   VisibleTutorial();
   ShowRings();
-  if (baseCharacter->isStun) return;  // what is held then goes on once it is over
+  if (baseCharacter->isStun) return;  // a gun whose button is held then fires once it is over
   Shoot();
   ChangeAngleBarrel();
 }
