@@ -20,7 +20,7 @@ std::optional<DataUser> accountIn(const Request& request) {
     DataUser user = FromText<DataUser>(request.body);
     if (!user.userId.empty() && user.userId == request.UserId() && !IsRival(user.userId)) return user;
   } catch (const std::exception&) {
-    // A file that can't be read is no account.
+    // A text that can't be read is no account.
   }
   return {};
 }

@@ -246,7 +246,7 @@ TEST_F(WorldTest, WhateverAFarewellDoesIsSafe) {
   diary.clear();
   expectError("T (Testator), frame: an empty reference was used");
   frames(1);
-  // The child that came to the dead object never lived; the heir that it made elsewhere has started before it is seen.
+  // Late, which came to the dead object, never lived; Grave, which that made elsewhere, has started before it is seen.
   EXPECT_EQ(diary, (std::vector<std::string>{"Heir started", "Child started", "Child disabled", "Grave created",
                                              "Grave enabled", "Child destroyed", "Grave started", "Heir disabled",
                                              "Heir destroyed"}));

@@ -25,8 +25,8 @@ void FreePlayer::visitTheWorkshop() {
   note("leaves the workshop");
 }
 
-// His first tank's items make those beside it in the tournament much stronger. They wear it from the end of an
-// evening to the next one's tournament; in between it lies ready for the smith.
+// The items that his first tank leaves make those beside it in the tournament much stronger. They wear them from the
+// end of an evening to the next one's tournament; in between they lie ready for the smith.
 void FreePlayer::lendItems() {
   haveOthers("Detail//Best");
 }
