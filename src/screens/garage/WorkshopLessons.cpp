@@ -25,7 +25,7 @@ void end(ETutorialStep lesson) {
   UIManager::Instance()->HideUiActive(UIName::Tutorial);
 }
 
-void pointAt(const engine::Object& control, float handAfter) {
+void pointAt(const engine::Object& control, float handAfter = 0) {
   UIManager::Instance()->ShowUI<UiTutorial>(UIName::Tutorial)->SetupTouch(*control.get<engine::Frame>(), -1, handAfter);
 }
 
@@ -53,7 +53,7 @@ void WorkshopLessons::TeachGrowth(ETutorialStep lesson) const {
   if (tank.type.id != 0 || !isTaught || !TankSteps::CanGrow(tank)) return end(lesson);
   const engine::Object& button = (isUpgrade ? grow->btnUpgrade : grow->btnEvolution)->object();
   if (!button.activeInTree()) return;
-  pointAt(button, 0);
+  pointAt(button);
   // The lines above it say how far the upgrades go on, and which cards the evolution takes.
   const engine::Object& way = *(isUpgrade ? grow->objLevel : grow->objEvolution);
   UIManager::Instance()->GetUiActive<UiTutorial>(UIName::Tutorial)->Spare(*way.get<engine::Frame>());

@@ -31,11 +31,11 @@ engine::Ref<DataTopUi> UITop::GetCounter(const DataTypeResource& type) const {
   return counter == data.end() ? nullptr : *counter;
 }
 
-void UITop::ShowTopGroup(DataUIBase::Top index) {
-  const auto group = [this](int i) -> const TopUIGroup& { return engine::at(uiGroup, i); };
-  const TopUIGroup& next = group(index);
+void UITop::ShowTopGroup(DataUIBase::Top group) {
+  const int index = group;
+  const TopUIGroup& next = engine::at(uiGroup, index);
   if (curIdxTop >= 0) {
-    for (const auto& item : group(curIdxTop).groupItem) item->hide();
+    for (const auto& item : engine::at(uiGroup, curIdxTop).groupItem) item->hide();
   }
   curIdxTop = index;
   for (const auto& item : next.groupItem) item->show();

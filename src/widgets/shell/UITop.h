@@ -25,7 +25,7 @@ class UITop : public TopBar {
   void Setup() override;
   void RefreshUI() override;
 
-  void ShowTopGroup(DataUIBase::Top index) override;
+  void ShowTopGroup(DataUIBase::Top group) override;
   void ResetDataEvo(const DataTypeResource& type);
   engine::Ref<DataTopUi> GetCounter(const DataTypeResource& type) const;  // empty when nothing counts it
 
