@@ -2,9 +2,9 @@
 
 #include "engine/Log.h"
 #include "engine/Numbers.h"
+#include "engine/Preferences.h"
 #include "engine/Text.h"
 #include "platform/Device.h"
-#include "sdk/app/PrefsBase.h"
 
 DESCRIBE(DetectQuality, engine::Component, defaultMemorySize)
 
@@ -30,7 +30,7 @@ std::optional<std::vector<std::int16_t>> readSizes(std::string_view config) {
 }
 
 void DetectQuality::onStarted() {
-  GetMemorySize(PrefsBase::getString("cf_detect_memory_size", ""));
+  GetMemorySize(engine::Preferences::shared().readText("cf_detect_memory_size", ""));
 }
 
 void DetectQuality::GetMemorySize(std::string_view config) {
@@ -46,7 +46,7 @@ void DetectQuality::DetectQualityGame() {
   const auto level = static_cast<std::size_t>(enough - memorySize.begin());
   const bool isLevel = enough != memorySize.end() && level < Levels;
   const EQuality fitting = isLevel ? static_cast<EQuality>(level) : EQuality::Hight;
-  const auto chosen = static_cast<EQuality>(PrefsBase::getInt(Chosen, static_cast<int>(fitting)));
+  const auto chosen = static_cast<EQuality>(engine::Preferences::shared().readInt(Chosen, static_cast<int>(fitting)));
   Quality = engine::nameOf(chosen).empty() ? fitting : chosen;
   engine::Log::information(engine::format("CheckErr Mem = {0}", memory));
   engine::Log::information(engine::format("CheckErr Quality = {0}", engine::nameOf(Quality)));
@@ -55,7 +55,7 @@ void DetectQuality::DetectQualityGame() {
 
 void DetectQuality::SetQuality(EQuality quality) {
   Quality = quality;
-  PrefsBase::setInt(Chosen, static_cast<int>(quality));
+  engine::Preferences::shared().writeInt(Chosen, static_cast<int>(quality));
 }
 
 int DetectQuality::GetMaxSpawnDropGold() const {

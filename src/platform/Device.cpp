@@ -2,6 +2,7 @@
 
 #include <ctime>
 
+#include "engine/drawing/Display.h"
 #include "engine/PerRun.h"
 #include "platform/local/LocalDevice.h"
 
@@ -19,6 +20,13 @@ Device& Device::current() {
 
 void Device::use(std::unique_ptr<Device> device) {
   *used = std::move(device);
+}
+
+bool Device::isSquarerThan(float ratio) const {
+  const Vec2 screen{static_cast<float>(facts.screenWidth), static_cast<float>(facts.screenHeight)};
+  const Vec2 size = screen.x > 0 ? screen : Display::size();
+  const auto [shorter, longer] = std::minmax(size.x, size.y);
+  return longer < ratio * shorter;
 }
 
 std::int64_t Device::now() const {

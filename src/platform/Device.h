@@ -32,6 +32,10 @@ class Device {
   // The window and the drawing enter what only they know.
   DeviceFacts facts;
 
+  // By the shape of its screen. The window stands for that of a device that doesn't know its own.
+  bool isTablet() const { return isSquarerThan(1.65f); }
+  bool isSquarerThan(float ratio) const;  // of the longer side to the shorter
+
   std::int64_t now() const;      // in Unix milliseconds
   std::int64_t fromUtc() const;  // milliseconds that the clock on the wall is ahead of UTC
 

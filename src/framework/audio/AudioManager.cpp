@@ -2,16 +2,17 @@
 
 #include "engine/At.h"
 #include "engine/Delay.h"
+#include "engine/Preferences.h"
 #include "engine/Random.h"
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/Time.h"
 #include "framework/audio/AudioPaths.h"
 #include "records/Clamped.h"
-#include "sdk/app/PrefsBase.h"
 
 DESCRIBE(AudioManager, engine::Component, tank_move, impact)
 
+using engine::Preferences;
 using engine::Sound;
 using engine::SoundSource;
 using engine::Speaker;
@@ -44,16 +45,16 @@ void AudioManager::onStarted() {
 }
 
 bool AudioManager::soundEnable() {
-  return PrefsBase::getInt("sound", 1) != 0;
+  return Preferences::shared().readInt("sound", 1) != 0;
 }
 void AudioManager::SetSoundEnable(bool on) {
-  PrefsBase::setInt("sound", on ? 1 : 0);
+  Preferences::shared().writeInt("sound", on ? 1 : 0);
 }
 bool AudioManager::musicEnable() {
-  return PrefsBase::getInt("cf_sound_enable", 1) == 1 && PrefsBase::getInt("music", 1) != 0;
+  return Preferences::shared().readInt("cf_sound_enable", 1) == 1 && Preferences::shared().readInt("music", 1) != 0;
 }
 void AudioManager::SetMusicEnable(bool on) {
-  PrefsBase::setInt("music", on ? 1 : 0);
+  Preferences::shared().writeInt("music", on ? 1 : 0);
   music.Switch(musicEnable());
 }
 

@@ -1,11 +1,12 @@
 #include "framework/requests/ApiManager.h"
 
 #include "engine/Log.h"
+#include "engine/Preferences.h"
 #include "platform/Device.h"
-#include "sdk/app/PrefsBase.h"
 
 using engine::Http;
 using engine::HttpAnswer;
+using engine::Preferences;
 
 engine::PerRun<std::function<ApiManager::Player()>> ApiManager::player;
 
@@ -36,7 +37,7 @@ void ApiManager::postRequest(std::string url, engine::HttpBody body, Result resu
 }
 
 void ApiManager::getTimeOnline(std::function<void(bool ok, std::int64_t time)> result) {
-  Http::shared().send({.url = PrefsBase::getString("url_time_source", "")},
+  Http::shared().send({.url = Preferences::shared().readText("url_time_source", "")},
                       [result = std::move(result)](const HttpAnswer& answer) {
                         const auto time = readHttpDate(answer.header("date"));
                         const bool ok = answer.ok && time;
@@ -45,11 +46,11 @@ void ApiManager::getTimeOnline(std::function<void(bool ok, std::int64_t time)> r
 }
 
 std::string ApiManager::ServerUrl(std::string_view path) {
-  return "https://" + PrefsBase::getString("server_host", "") + "/api/kestrel" + std::string(path);
+  return "https://" + Preferences::shared().readText("server_host", "") + "/api/kestrel" + std::string(path);
 }
 
 bool ApiManager::HasRealServer() {
-  return !engine::isPlaceholder(PrefsBase::getString("server_host", ".invalid"));
+  return !engine::isPlaceholder(Preferences::shared().readText("server_host", ".invalid"));
 }
 
 std::string ApiManager::PlayerQuery() {

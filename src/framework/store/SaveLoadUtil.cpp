@@ -6,15 +6,15 @@
 #include "engine/Log.h"
 #include "engine/Preferences.h"
 #include "framework/store/EncryptionHelper.h"
-#include "sdk/app/PrefsBase.h"
 
 using engine::Files;
 using engine::Log;
+using engine::Preferences;
 
 namespace {
 
 // The mark of any lost file.
-constexpr auto& KeyLostData = engine::Preferences::WereLost;
+constexpr auto& KeyLostData = Preferences::WereLost;
 
 // The player's files that the device has refused to show in this run.
 engine::PerRun<std::set<std::string>> unreadFiles;
@@ -24,7 +24,7 @@ engine::PerRun<std::set<std::string>> unreadFiles;
 constexpr char PASSWORD[] = "save_password", SALT[] = "save_salt";
 
 std::string setting(std::string_view key) {
-  auto value = PrefsBase::getString(key, "");
+  auto value = Preferences::shared().readText(key, "");
   if (value.empty()) throw std::runtime_error("settings.json has no " + std::string(key));
   return value;
 }
@@ -40,7 +40,7 @@ bool LoadDataFS(const std::string& fileName, const Files::Check& take, bool loss
     Log::information(fileName + " not exist, returning null");
   } catch (const engine::FileLost& error) {
     Log::error(error.what());
-    if (lossMatters) PrefsBase::setInt(KeyLostData, 1);
+    if (lossMatters) Preferences::shared().writeInt(KeyLostData, 1);
   } catch (const engine::FileError& error) {
     Log::error(error.what());
     if (!lossMatters) return false;
@@ -140,14 +140,14 @@ void SaveLoadUtil::GiveUpUnreadFiles() {
       DeleteFile(file);
     }
   }
-  PrefsBase::setInt(KeyLostData, 1);
+  Preferences::shared().writeInt(KeyLostData, 1);
   Files::holdBack(false);
 }
 
 bool SaveLoadUtil::HasLostData() {
-  return HasUnreadFile() || PrefsBase::getInt(KeyLostData, 0) == 1;
+  return HasUnreadFile() || Preferences::shared().readInt(KeyLostData, 0) == 1;
 }
 
 void SaveLoadUtil::ForgetLostData() {
-  engine::Preferences::shared().remove(KeyLostData);
+  Preferences::shared().remove(KeyLostData);
 }

@@ -12,12 +12,13 @@
 #include "framework/ui/Bars.h"
 #include "framework/ui/UIChangeScene.h"
 #include "framework/ui/UIToast.h"
-#include "sdk/app/SdkUtil.h"
+#include "platform/Device.h"
 
 DESCRIBE(UIManager, engine::Component, topUI, controllerUI, toastUI, changeSceneUI, rootOb, listSceneCache)
 
 engine::PerRun<engine::Signal<>> UIManager::OnRefreshUI;
 
+using engine::Device;
 using engine::Ref;
 
 namespace {
@@ -47,14 +48,15 @@ void UIManager::onStarted() {
 // At a desk the player can give the window a tablet's shape at any time.
 engine::Routine UIManager::FollowWindow() {
   for (;;) {
-    co_await engine::Until([wasTablet = SdkUtil::isiPad()] { return SdkUtil::isiPad() != wasTablet; });
+    co_await engine::Until(
+        [wasTablet = Device::current().isTablet()] { return Device::current().isTablet() != wasTablet; });
     WeighCanvas();
   }
 }
 
 void UIManager::WeighCanvas() {
   if (const auto canvas = object().get<engine::Canvas>()) {
-    canvas->setWeight(SdkUtil::isiPad() ? WeightOnTablets : WeightOnPhones);
+    canvas->setWeight(Device::current().isTablet() ? WeightOnTablets : WeightOnPhones);
   }
 }
 

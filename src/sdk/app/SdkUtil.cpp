@@ -17,19 +17,6 @@ constexpr int TabletBannerHeight = 90;
 constexpr float DpiIfUnknown = 264;
 constexpr int StrongMemory = 3999;  // in MB
 
-// The window stands for the screen of a device that doesn't know its own.
-float screenRatio() {
-  const auto& facts = Device::current().facts;
-  const Vec2 screen{static_cast<float>(facts.screenWidth), static_cast<float>(facts.screenHeight)};
-  const Vec2 size = screen.x > 0 ? screen : Display::size();
-  const auto [shorter, longer] = std::minmax(size.x, size.y);
-  return shorter > 0 ? longer / shorter : 0;
-}
-
-bool squarerThan(float ratio) {
-  return screenRatio() > 0 && screenRatio() < ratio;
-}
-
 std::string grouped(std::int64_t n, char separator) {
   std::string digits = std::to_string(n);
   const int first = digits.front() == '-' ? 1 : 0;
@@ -79,10 +66,10 @@ std::string SdkUtil::int2TimeString(int seconds) {
 }
 
 bool SdkUtil::isiPad() {
-  return squarerThan(1.65f);
+  return Device::current().isTablet();
 }
 bool SdkUtil::isFold() {
-  return squarerThan(1.45f);
+  return Device::current().isSquarerThan(1.45f);
 }
 
 float SdkUtil::ScreenDpi() {
