@@ -4,12 +4,17 @@
 #include <string>
 
 #include "engine/Handle.h"
+#include "engine/PerRun.h"
+#include "engine/Signal.h"
 
 namespace engine {
 class Button;
 }
 
-// Gives a button its action, for as long as the owner lives. A click logs the analytics event, if there is one, plays
+// The analytics events of clicks, for whoever counts them.
+inline engine::PerRun<engine::Signal<const std::string&>> OnClickEvent;
+
+// Gives a button its action, for as long as the owner lives. A click tells its analytics event, if there is one, plays
 // the click sound and runs the action. A missing button is an error line.
 //
 //   BindClick(btnSpin, this, &UiSpin::ClickFreeSpin, LogEvent::ClickSpin("free"));

@@ -3,6 +3,7 @@
 #include "engine/Owned.h"
 #include "engine/PerRun.h"
 #include "engine/Text.h"
+#include "framework/ui/BindClick.h"
 #include "platform/Push.h"
 #include "sdk/app/PrefsBase.h"
 #include "sdk/app/SdkUtil.h"
@@ -57,6 +58,7 @@ engine::Ref<FIRhelper> FIRhelper::Instance() {
 void FIRhelper::onCreated() {
   if (sink->instance) return;
   sink->instance = this;
+  OnClickEvent->add(this, [](const std::string& event) { logEvent(event); });
   Analytics::current().sendToEngine("Login", {{"Login", std::int64_t{1}}});
   checkOvertimePromoClick();
   t4tLoadrm = SdkUtil::CurrentTimeMilis();
