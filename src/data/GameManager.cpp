@@ -10,6 +10,7 @@
 #include "framework/MGTime.h"
 #include "framework/NotiEventDispatcher.h"
 #include "framework/SeenDays.h"
+#include "framework/ui/MutilLanguage.h"
 #include "framework/ui/UIManager.h"
 #include "sdk/analytics/FIRhelper.h"
 #include "sdk/app/GameHelper.h"
@@ -17,7 +18,6 @@
 #include "sdk/app/PrefsBase.h"
 #include "sdk/app/SDKManager.h"
 #include "sdk/app/SdkUtil.h"
-#include "sdk/language/MutilLanguage.h"
 
 DESCRIBE(GameManager, engine::Component, scene)
 

@@ -9,12 +9,12 @@
 #include "data/tanks/CharacterManager.h"
 #include "data/tanks/DatabaseCharacterSO.h"
 #include "data/tanks/TankSteps.h"
+#include "framework/ui/MutilLanguage.h"
 #include "progression/drones/DroneManager.h"
 #include "progression/items/ItemManager.h"
 #include "records/tables/DataResSO.h"
 #include "records/tables/DB_ChestSO.h"
 #include "records/tables/RewardCamnpainSO.h"
-#include "sdk/language/MutilLanguage.h"
 #include "widgets/resources/ResName.h"
 
 // What the code relies on in the authored tables. A missing file, a wrong field or an unknown name is an error line,

@@ -1,8 +1,8 @@
+#include "framework/ui/MutilLanguage.h"
 #include "quests/mail/GiftCodeManager.h"
 #include "quests/mail/MailManager.h"
 #include "quests/RewardsTest.h"
 #include "sdk/app/PrefsBase.h"
-#include "sdk/language/MutilLanguage.h"
 #include "server/LocalServer.h"
 #include "support/FlakyServer.h"
 

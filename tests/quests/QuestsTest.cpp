@@ -2,8 +2,8 @@
 
 #include "quests/RewardsTest.h"
 
+#include "framework/ui/MutilLanguage.h"
 #include "screens/quests/QuestMilestones.h"
-#include "sdk/language/MutilLanguage.h"
 
 namespace {
 

@@ -17,11 +17,11 @@
 #include "engine/physics/Physics.h"
 #include "engine/Time.h"
 #include "framework/ui/Localized.h"
+#include "framework/ui/TextMutil.h"
 #include "framework/ui/Toast.h"
 #include "framework/ui/UIExtention.h"
 #include "framework/ui/UIManager.h"
 #include "progression/TutorialManager.h"
-#include "sdk/language/TextMutil.h"
 #include "widgets/shell/UiTutorial.h"
 
 DESCRIBE(Controller, PadController, moveLeft, moveRight, barrelUp, barrelDown, buttonShoot, buttonSpecialDrone,

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "sdk/language/MutilLanguage.h"
+#include "framework/ui/MutilLanguage.h"
 
 // The text of a key in the player's language, with its markers filled: Localized("free_x_of_y", 1, 3).
 template <class... Values>

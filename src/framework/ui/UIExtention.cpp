@@ -6,7 +6,7 @@
 #include "engine/Log.h"
 #include "engine/Numbers.h"
 #include "engine/Object.h"
-#include "sdk/language/TextMutil.h"
+#include "framework/ui/TextMutil.h"
 
 namespace {
 

@@ -4,7 +4,7 @@
 #include <string_view>
 
 #include "engine/Handle.h"
-#include "sdk/language/MutilLanguage.h"
+#include "framework/ui/MutilLanguage.h"
 
 namespace engine {
 class Image;

@@ -2,8 +2,8 @@
 
 #include <vector>
 
+#include "framework/ui/MutilLanguage.h"
 #include "framework/ui/UIBase.h"
-#include "sdk/language/MutilLanguage.h"
 
 class ToastNoti;
 class ToastPowerHolder;

@@ -12,10 +12,10 @@
 #include "framework/NotiEventDispatcher.h"
 #include "framework/store/SaveLoadUtil.h"
 #include "framework/ui/Colored.h"
+#include "framework/ui/MutilLanguage.h"
 #include "framework/ui/NumberText.h"
 #include "records/saved/DataOther.h"
 #include "records/saved/DataUser.h"
-#include "sdk/language/MutilLanguage.h"
 
 DESCRIBE(ItemManager, engine::Component, dbItem, _dbResUpgradeItem, dbCraftItem)
 

@@ -1,8 +1,8 @@
 #include "screens/drones/DroneLook.h"
 
+#include "framework/ui/MutilLanguage.h"
 #include "framework/ui/NumberText.h"
 #include "progression/drones/DroneManager.h"
-#include "sdk/language/MutilLanguage.h"
 #include "widgets/stats/HoldStarUi.h"
 
 void DroneLook::SetUpStar(HoldStarUi& row, int level) {

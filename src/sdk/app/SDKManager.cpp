@@ -9,6 +9,7 @@
 #include "engine/Time.h"
 #include "framework/SeenDays.h"
 #include "framework/store/SaveLoadUtil.h"
+#include "framework/ui/MutilLanguage.h"
 #include "platform/Device.h"
 #include "sdk/ads/AdsHelper.h"
 #include "sdk/ads/AdsProcessCB.h"
@@ -55,6 +56,8 @@ void SDKManager::onCreated() {
   object().outliveScene();
   engine::Log::onlyErrors(isDisableLog);
   GameHelper::Instance();  // finds out who and where the player is before anyone asks
+  MutilLanguage::Instance().fontReplace = fontReplace;
+  MutilLanguage::Instance().fontSize = fontSize;
   ReadSessions();
   ReadAttribution();
   totalTimePlayGame = PrefsBase::getInt("mem_tot_tim_gpla", 0);

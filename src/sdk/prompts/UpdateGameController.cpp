@@ -3,8 +3,8 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
 #include "engine/Text.h"
+#include "framework/ui/TextMutil.h"
 #include "sdk/app/GameHelper.h"
-#include "sdk/language/TextMutil.h"
 
 DESCRIBE(UpdateGameController, engine::Component, txtTitle, txtDes, btClose, btUpdate)
 

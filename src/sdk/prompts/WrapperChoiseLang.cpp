@@ -1,9 +1,9 @@
 #include "sdk/prompts/WrapperChoiseLang.h"
 
 #include "engine/interface/Button.h"
+#include "framework/ui/MutilLanguage.h"
 #include "sdk/app/PrefsBase.h"
 #include "sdk/app/SDKManager.h"
-#include "sdk/language/MutilLanguage.h"
 
 DESCRIBE(LanguageChoice, void, lang, btn, objChoose)
 DESCRIBE(WrapperChoiseLang, engine::Component, languages, btClose)

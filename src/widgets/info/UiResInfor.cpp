@@ -1,8 +1,8 @@
 #include "widgets/info/UiResInfor.h"
 
 #include "data/DataManager.h"
+#include "framework/ui/MutilLanguage.h"
 #include "records/tables/DataResSO.h"
-#include "sdk/language/MutilLanguage.h"
 #include "widgets/info/TabResInforBase.h"
 
 DESCRIBE(UiResInfor, UIBase, tabChestGuildBoss, tabResInfor, tabItemInfor)

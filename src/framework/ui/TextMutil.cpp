@@ -1,11 +1,10 @@
-#include "sdk/language/TextMutil.h"
+#include "framework/ui/TextMutil.h"
 
 #include "engine/interface/Label.h"
+#include "engine/Log.h"
 #include "engine/Numbers.h"
 #include "engine/Object.h"
 #include "framework/ui/NumberText.h"
-#include "sdk/app/SDKManager.h"
-#include "sdk/app/SdkUtil.h"
 
 DESCRIBE(TextMutil, engine::Component, key, typeText, stateCap, stateFormat, objectFormat, setOnStart, setOnAwake,
          sizeRate)
@@ -38,7 +37,7 @@ bool TextMutil::setText() {
     object().get<Label>()->setText(MutilLanguage::getStringWithKey(key, stateCap, stateFormat, value));
     return true;
   } catch (const std::exception& error) {
-    SdkUtil::logE(std::string("ex=") + error.what());
+    engine::Log::error(std::string("mysdk: ex=") + error.what());
     return false;
   }
 }
@@ -58,11 +57,11 @@ int TextMutil::GetFontSize() {
 }
 
 void TextMutil::changeFont() {
-  const auto sdk = SDKManager::Instance();
-  if (!isChangeFont || !MutilLanguage::Instance().isChangeFont || !sdk || !sdk->fontReplace) return;
+  const MutilLanguage& language = MutilLanguage::Instance();
+  if (!isChangeFont || !language.isChangeFont || !language.fontReplace) return;
   isChangeFont = false;
   if (typeText != TypeText::Text_UI) return;
   const auto label = object().get<Label>();
-  label->setFont(sdk->fontReplace);
-  if (!fixedSize) label->setFontSize(engine::toInt(static_cast<float>(GetFontSize()) * sdk->fontSize * sizeRate));
+  label->setFont(language.fontReplace);
+  if (!fixedSize) label->setFontSize(engine::toInt(static_cast<float>(GetFontSize()) * language.fontSize * sizeRate));
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <span>
 #include <string>
 #include <string_view>
@@ -10,6 +11,7 @@
 #include "engine/Text.h"
 
 namespace engine {
+class Font;
 class Label;
 }
 class TextMutil;
@@ -47,6 +49,8 @@ class MutilLanguage {
 
   std::string languageCode4mutil;  // the language asked for, with texts or not
   bool isChangeFont = false;       // its letters need the replacement font
+  std::shared_ptr<engine::Font> fontReplace;
+  float fontSize = 1;  // a factor for the size of that font
   std::vector<engine::Ref<TextMutil>> listTxt;
 
  private:

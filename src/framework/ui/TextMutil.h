@@ -3,7 +3,7 @@
 #include <string>
 
 #include "engine/Component.h"
-#include "sdk/language/MutilLanguage.h"
+#include "framework/ui/MutilLanguage.h"
 
 // The kinds of label. Only the first is written by a TextMutil; for the others it just keeps the key.
 ENUM(TypeText, Text_UI = 0, Text_Rich_ui, Text_Rich, Text_UI_Label)

@@ -1,14 +1,12 @@
-#include "sdk/language/MutilLanguage.h"
+#include "framework/ui/MutilLanguage.h"
 
 #include "engine/Content.h"
 #include "engine/Files.h"
 #include "engine/interface/Font.h"
 #include "engine/interface/Label.h"
 #include "engine/World.h"
+#include "framework/ui/TextMutil.h"
 #include "platform/Device.h"
-#include "sdk/app/GameHelper.h"
-#include "sdk/app/SDKManager.h"
-#include "sdk/language/TextMutil.h"
 #include "support/EngineTest.h"
 #include "support/WatchLog.h"
 
@@ -87,7 +85,7 @@ TEST_F(MutilLanguageTest, ALabelThatCannotWriteItselfGetsTheDefault) {
   MutilLanguage::setTextWithKey(label, "level", "plain");
   EXPECT_EQ(label.text(), "Level {0}");
 
-  GameHelper::Instance().languageCode = "vi";
+  engine::Device::current().facts.language = "vi";
   MutilLanguage::Instance().reInitRes();
   EXPECT_EQ(label.text(), "Màn {0}");
 }
@@ -95,9 +93,9 @@ TEST_F(MutilLanguageTest, ALabelThatCannotWriteItselfGetsTheDefault) {
 using ReplacementFontTest = engine::EngineTest;
 
 TEST_F(ReplacementFontTest, ItComesOnceAndLeavesAFixedSizeAlone) {
-  auto& sdk = engine::World::create("SDK").add<SDKManager>();
-  sdk.fontReplace = engine::Font::load("NotoSans-Regular");
-  sdk.fontSize = 0.9f;
+  MutilLanguage& language = MutilLanguage::Instance();
+  language.fontReplace = engine::Font::load("NotoSans-Regular");
+  language.fontSize = 0.9f;
   std::vector<engine::Label*> labels;
   for (const bool isFixed : {false, true}) {
     engine::Object& object = engine::World::create("Title");
@@ -107,9 +105,9 @@ TEST_F(ReplacementFontTest, ItComesOnceAndLeavesAFixedSizeAlone) {
     if (isFixed) object.get<TextMutil>()->Resize(1);
   }
   frames(1);
-  EXPECT_NE(labels[0]->font(), sdk.fontReplace);
-  for (int i = 0; i < 2; ++i) MutilLanguage::Instance().setLang("vi");
-  EXPECT_EQ(labels[0]->font(), sdk.fontReplace);
+  EXPECT_NE(labels[0]->font(), language.fontReplace);
+  for (int i = 0; i < 2; ++i) language.setLang("vi");
+  EXPECT_EQ(labels[0]->font(), language.fontReplace);
   EXPECT_EQ(labels[0]->fontSize(), 31);
   EXPECT_EQ(labels[1]->fontSize(), 35);
 }

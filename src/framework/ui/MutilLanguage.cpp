@@ -1,4 +1,4 @@
-#include "sdk/language/MutilLanguage.h"
+#include "framework/ui/MutilLanguage.h"
 
 #include <nlohmann/json.hpp>
 
@@ -7,12 +7,12 @@
 #include "engine/Log.h"
 #include "engine/Object.h"
 #include "engine/PerRun.h"
-#include "sdk/app/GameHelper.h"
-#include "sdk/app/PrefsBase.h"
-#include "sdk/app/SdkUtil.h"
-#include "sdk/language/TextMutil.h"
+#include "engine/Preferences.h"
+#include "framework/ui/TextMutil.h"
+#include "platform/Device.h"
 
 using engine::FormatValue;
+using engine::Preferences;
 
 namespace {
 
@@ -21,6 +21,11 @@ engine::PerRun<MutilLanguage> instance;
 const std::string langDefault = "default";
 constexpr std::array<std::string_view, 6> listCountryChangeFont{"vi", "th", "ja", "ko", "ru", "hi"};
 constexpr std::size_t ShortestFile = 10;  // anything shorter has no text in it
+
+std::string languageOfDevice() {
+  const std::string& language = engine::Device::current().facts.language;
+  return language.empty() ? langDefault : engine::lowerCase(language);
+}
 
 std::string capitalised(std::string text, StateCapText stateCap) {
   switch (stateCap) {
@@ -51,17 +56,16 @@ MutilLanguage::MutilLanguage() {
 }
 
 void MutilLanguage::initRes() {
-  SdkUtil::logd("mutil lang initRes 0");
-  languageCode4mutil = PrefsBase::getString("mem_set_lang", langDefault);
+  engine::Log::information("mysdk: mutil lang initRes 0");
+  languageCode4mutil = Preferences::shared().readText("mem_set_lang", langDefault);
   const bool isChosen = !languageCode4mutil.empty() && languageCode4mutil != langDefault;
-  if (!isChosen) languageCode4mutil = GameHelper::Instance().languageCode;
-  if (languageCode4mutil.empty()) languageCode4mutil = langDefault;
+  if (!isChosen) languageCode4mutil = languageOfDevice();
 
   dicStringCurr.clear();
   const bool own = languageCode4mutil != langDefault && addTexts(languageCode4mutil);
   isChangeFont = own && std::ranges::count(listCountryChangeFont, languageCode4mutil) > 0;
   addTexts(langDefault);
-  SdkUtil::logd("mutil lang initRes 1");
+  engine::Log::information("mysdk: mutil lang initRes 1");
 }
 
 // Adds the texts of a language, but keeps those that are there already.
@@ -118,25 +122,25 @@ void MutilLanguage::setTextWithKey(engine::Label& textui, std::string key, std::
 }
 
 void MutilLanguage::setLang(std::string_view lang) {
-  PrefsBase::setString("mem_set_lang", lang);
+  Preferences::shared().writeText("mem_set_lang", lang);
   initRes();
   RewriteLabels();
 }
 
 void MutilLanguage::reInitRes() {
-  SdkUtil::logd("mutil lang reInitRes 0");
+  engine::Log::information("mysdk: mutil lang reInitRes 0");
   const bool isEnglish = languageCode4mutil == langDefault || languageCode4mutil == "en";
-  if (!isEnglish || !PrefsBase::getString("mem_set_lang", "").empty()) return;
-  languageCode4mutil = GameHelper::Instance().languageCode;
-  SdkUtil::logd("mutil lang reInitRes languageCode4mutil=" + languageCode4mutil);
+  if (!isEnglish || !Preferences::shared().readText("mem_set_lang", "").empty()) return;
+  languageCode4mutil = languageOfDevice();
+  engine::Log::information("mysdk: mutil lang reInitRes languageCode4mutil=" + languageCode4mutil);
   if (languageCode4mutil == langDefault) return;
-  SdkUtil::logd("mutil lang reInitRes 1");
+  engine::Log::information("mysdk: mutil lang reInitRes 1");
   auto english = std::exchange(dicStringCurr, {});
   const bool isFound = addTexts(languageCode4mutil);
   dicStringCurr.merge(english);
-  SdkUtil::logd("mutil lang reInitRes 2");
+  engine::Log::information("mysdk: mutil lang reInitRes 2");
   if (!isFound) return;
-  SdkUtil::logd("mutil lang reInitRes lang=" + languageCode4mutil);
+  engine::Log::information("mysdk: mutil lang reInitRes lang=" + languageCode4mutil);
   RewriteLabels();
 }
 
