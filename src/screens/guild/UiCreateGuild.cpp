@@ -8,7 +8,6 @@
 #include "framework/MasterHelper.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/Colored.h"
-#include "framework/ui/UIManager.h"
 #include "screens/guild/GuildScreens.h"
 #include "social/guild/GuildManager.h"
 #include "widgets/Waiting.h"

@@ -1,7 +1,6 @@
 // How the player comes into a guild and out of it.
 #include "data/DataManager.h"
 #include "data/GameManager.h"
-#include "engine/Owned.h"
 #include "framework/MGTime.h"
 #include "framework/ui/UIManager.h"
 #include "sdk/analytics/LogServer.h"
