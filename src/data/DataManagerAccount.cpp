@@ -183,7 +183,11 @@ void DataManager::RequestSynchData(std::function<void(int, std::shared_ptr<DataU
       Completed(),
       [cb = std::move(cb)](std::shared_ptr<DataUser> copy) {
         if (!copy) return cb(0, nullptr);
-        if (isToChoose(*copy)) return cb(1, std::move(copy));
+        if (isToChoose(*copy)) {
+          // By which it was found, though the server may not repeat it. Whoever takes the copy stays signed in.
+          copy->socialId = DataManager::Instance()->GetMyInfo().socialId;
+          return cb(1, std::move(copy));
+        }
         SetHasSynchData(true);
         SaveLoadUtil::ForgetLostData();  // there is no other copy to choose
         cb(2, nullptr);

@@ -101,7 +101,10 @@ TEST_F(BadServerTest, OnlyAClearAnswerDecidesAboutTheCopyOfAnAccount) {
     DataManager::SetHasSynchData(false);
     say(whole(answer));
     std::optional<int> heard;
-    hub().RequestSynchData([&](int said, auto&&) { heard = said; });
+    hub().RequestSynchData([&](int said, const std::shared_ptr<DataUser>& copy) {
+      heard = said;
+      if (copy) EXPECT_EQ(copy->socialId, "anna@sign-in") << answer;
+    });
     ASSERT_TRUE(wait([&] { return heard.has_value(); })) << answer;
     EXPECT_EQ(heard, status) << answer;
     EXPECT_EQ(DataManager::HasSynchData(), status == 2) << answer;
