@@ -59,6 +59,7 @@ bool SpinManager::HasNoti() const {
 
 void SpinManager::OnNewDay() {
   dataSpin->listCountDailyAdsNormalPack.clear();
+  dataSpin->dailyAdsWatched = 0;
   setCounter(EKeyInt::count_free_spin, 0);
   setCounter(EKeyInt::count_ads_spin, 0);
   SaveDataSpin();
@@ -93,15 +94,17 @@ void SpinManager::UseAdsSpin() {
 }
 
 void SpinManager::WatchAdsForTicket() {
-  if (AreAdsUsedUp()) return;
+  if (!CanEarnTicket()) return;
   UseAdsSpin();
   if (CountAds() < AdsPerDay) return;
-  if (!AdsHelper::isRemoveAds(1)) setCounter(EKeyInt::count_ads_spin, 0);
+  setCounter(EKeyInt::count_ads_spin, 0);
+  dataSpin->dailyAdsWatched += AdsPerDay;
+  SaveDataSpin();
   DataManager::Instance()->ReceiveRes(ETypeReceiveGiftt::popup, LogServer::AdsSpin, {{typeTicketNormal, 1}});
 }
 
-bool SpinManager::AreAdsUsedUp() const {
-  return CountAds() >= AdsPerDay && AdsHelper::isRemoveAds(1);
+bool SpinManager::CanEarnTicket() const {
+  return dataSpin->dailyAdsWatched == 0 || !AdsHelper::isRemoveAds(1);
 }
 
 int SpinManager::GetCountAdsNormalTicketPack(int idx) const {

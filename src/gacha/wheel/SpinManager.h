@@ -46,8 +46,8 @@ class SpinManager : public Singleton<SpinManager> {
   void UseAdsSpin();
   // The fifth earns a ticket, and the count begins anew.
   void WatchAdsForTicket();
-  // Who has had rewarded ads removed gets five, or he would have tickets for the pressing.
-  bool AreAdsUsedUp() const;
+  // Whoever has had rewarded ads removed earns one ticket a day, or he would have tickets for the pressing.
+  bool CanEarnTicket() const;
   int GetCountAdsNormalTicketPack(int idx) const;
   void SetCountAdsNormalTicketPack(int idx, std::uint8_t v, bool isAdd);
 

@@ -34,8 +34,8 @@ struct DataSpin {
   DESCRIBED(DataSpin)
   std::vector<KeyValue<int, std::uint8_t>> listCountDailyAdsNormalPack;  // by ticket offer: ads watched today
   std::vector<int> listIndexSpinnedInDay;
-  int dailyAdsWatched = 0;
-  int spinRwProgress = 0;  // 0 to 3
+  int dailyAdsWatched = 0;  // those that have earned a ticket
+  int spinRwProgress = 0;   // 0 to 3
 };
 
 struct DataMinigame {

@@ -173,7 +173,7 @@ void UiSpin::InteracButton() {
   for (const auto& button :
        {freeSpinButton, ticketSpinButton, ticketSpinButtonx10, adsSpinButton, btnSpinAds, btnBuyTicket,
         btnBuySpecialTicket, btnSpecialSpin, btnSpecialSpinx10, skipBtn, spinProgressReward->btnShowInfor}) {
-    const bool isUsable = isAtRest && !(button == btnSpinAds && rules().AreAdsUsedUp());
+    const bool isUsable = isAtRest && (button != btnSpinAds || rules().CanEarnTicket());
     if (button->usable() != isUsable) button->setUsable(isUsable);
   }
 }

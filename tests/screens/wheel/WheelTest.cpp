@@ -86,10 +86,13 @@ TEST_F(WheelTest, TheFifthAdEarnsATicketAndBringsTheDaysAdSpinsBack) {
   EXPECT_EQ(held(Normal), 1);
   EXPECT_EQ(rules().CountAds(), 0);
 
+  restartNextDay();
   AdsHelper::setRemoveAds(AdsHelper::RemovedWithRewarded);
+  open();
   for (int press = 0; press < 5; ++press) go({"AdsForTicket"});
   takeReward();
   EXPECT_EQ(held(Normal), 2);
+  EXPECT_EQ(rules().CountAds(), 0);
   EXPECT_FALSE(usable("AdsForTicket"));  // until tomorrow
 }
 
