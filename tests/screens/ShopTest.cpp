@@ -80,7 +80,7 @@ TEST_F(ShopTest, OnlyTheFirstPurchaseOfGemsIsDoubled) {
   EXPECT_TRUE(shows("+50000 VIP"));
   buy("Jewels//Price");
   EXPECT_EQ(gems(), 52'000);
-  EXPECT_FALSE(shows("+26,000") || shows("+50000 VIP"));
+  EXPECT_FALSE(shows("+26000") || shows("+50000 VIP"));
   buy("Jewels//Price");
   EXPECT_EQ(gems(), 78'000);
 }
