@@ -108,6 +108,8 @@ TEST_F(EquipmentTest, TheTabKeepsTheKindThatWasLookedAtLast) {
   for (const EItemPosition slot : {Motor, Gear}) giveItem(Boilerplate, Common, slot);
   go({"UiMain/Upgrade", "Slots/Motor", "UiUpgrade/Home", "UiMain/Upgrade", "Tabs/Upgrade", "Tabs/Weapon"});
   EXPECT_EQ(std::ranges::count_if(find(Shelf)->children(), &engine::Object::active), 1);
+  go({"Slots/Shield"});
+  EXPECT_TRUE(shows("Tabs/Weapon/Dot") && shows("Kinds/All/Dot"));  // both can be upgraded, and neither lies here
 }
 
 TEST_F(EquipmentTest, AThousandItemsNeedOnlyTheCellsInView) {
