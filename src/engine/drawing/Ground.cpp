@@ -111,6 +111,11 @@ float distanceTo(const std::vector<Vec2>& line, Vec2 point) {
 }
 }
 
+Color Ground::shadeAt(Vec2 place) const {
+  const float shade = profile_->fade > 0 ? distanceTo(surface_, place) / profile_->fade : 1;
+  return lerp(profile_->topColor, profile_->deepColor, shade);
+}
+
 // The texture hangs on the world's grid, so that it goes on from one piece to the next. The earth is cut into cells of
 // that grid: none reaches over an edge of the texture, and each corner has its own shade.
 void Ground::layEarth() {
@@ -127,9 +132,7 @@ void Ground::layEarth() {
     const int first = static_cast<int>(earth_.size());
     for (const Vec2 place : shape) {
       const Vec2 inTile = place + origin - corner, share{clamp01(inTile.x / tile.x), clamp01(inTile.y / tile.y)};
-      const float shade = profile.fade > 0 ? distanceTo(surface_, place) / profile.fade : 1;
-      earth_.push_back(
-          {place, inTexture.min + inTexture.size() * share, lerp(profile.topColor, profile.deepColor, shade)});
+      earth_.push_back({place, inTexture.min + inTexture.size() * share, shadeAt(place)});
     }
     for (int i = 2; i < static_cast<int>(shape.size()); ++i) {
       for (const int index : {0, i - 1, i}) earthIndices_.push_back(first + index);
@@ -172,17 +175,43 @@ void Ground::layEdge() {
   }
 }
 
+// Each place of the world has its thing, so that whoever drives back finds it again. Where a piece of ground ends or
+// dips there may be no room for one.
+void Ground::buryThings() {
+  buried_.clear();
+  const auto& things = profile_->buried;
+  if (things.empty()) return;
+  constexpr float Apart = 12, Cover = 1.2f, Deepest = 4.5f;  // units
+  const float origin = object().position().x, left = surface_.front().x, right = surface_.back().x;
+  std::size_t under = 1;  // the end of that part of the surface below which it lies
+  for (float spot = std::ceil((left + origin) / Apart); spot * Apart - origin < right; ++spot) {
+    const float x = spot * Apart - origin, count = static_cast<float>(things.size());
+    const auto& thing = things[static_cast<std::size_t>(spot - std::floor(spot / count) * count)];
+    const float room = thing->size.length() / 2 + Cover;
+    while (surface_[under].x < x) ++under;
+    const Vec2 a = surface_[under - 1], b = surface_[under];
+    const float scattered = spot * 0.618f - std::floor(spot * 0.618f);
+    const Vec2 place{x, lerp(a.y, b.y, (x - a.x) / (b.x - a.x)) - room - Deepest * scattered};
+    if (x - room < left || x + room > right || distanceTo(surface_, place) < room) continue;
+    buried_.push_back({thing.get(), place, shadeAt(place)});
+  }
+}
+
 void Ground::draw(Painter& painter) {
   if (!profile_ || surface().empty()) return;
   if (builtFor_ != object().placeVersion()) {
     layEarth();
     layEdge();
+    buryThings();
     builtFor_ = object().placeVersion();
   }
   const Matrix& place = object().matrix();
   const bool tinted = color() != Color{};
   if (tinted) painter.pushTint(color());
   painter.triangles(profile_->fill ? profile_->fill->texture.get() : nullptr, earth_, earthIndices_, place);
+  for (const Buried& thing : buried_) {
+    painter.picture(*thing.picture, place * Matrix{.origin = thing.place}, thing.picture->size, thing.color);
+  }
   drawBand(painter, profile_->edge.get(), material.get(), edge_, place);
   if (tinted) painter.popTint();
 }

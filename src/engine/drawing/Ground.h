@@ -29,6 +29,8 @@ class Ground : public Graphic {
  private:
   void layEarth();
   void layEdge();
+  void buryThings();
+  Color shadeAt(Vec2 place) const;
 
   std::shared_ptr<GroundProfile> profile_;
   mutable std::vector<Vec2> surface_;
@@ -36,6 +38,12 @@ class Ground : public Graphic {
   std::vector<Vertex> earth_;
   std::vector<int> earthIndices_;
   std::vector<BandCut> edge_;
+  struct Buried {
+    const Picture* picture;
+    Vec2 place;
+    Color color;
+  };
+  std::vector<Buried> buried_;
 };
 
 }

@@ -2,6 +2,6 @@
 
 namespace engine {
 
-DESCRIBE(GroundProfile, void, fill, topColor, deepColor, fade, edge, edgeScale, thickness)
+DESCRIBE(GroundProfile, void, fill, topColor, deepColor, fade, edge, edgeScale, thickness, buried)
 
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <vector>
 
 #include "engine/Describe.h"
 #include "engine/drawing/Picture.h"
@@ -18,6 +19,8 @@ class GroundProfile {
   std::shared_ptr<Picture> edge;  // runs along the surface, its pivot on the line that is walked on
   float edgeScale = 1;
   float thickness = 40;  // units from the surface down to where the earth ends
+  // What lies in the earth, in turn along the world: with eight, none is seen twice on a wide screen.
+  std::vector<std::shared_ptr<Picture>> buried;
 };
 
 }
