@@ -173,6 +173,14 @@ TEST_F(FoeTricksTest, AStunHoldsAFlyerWhereItIs) {
   }
 }
 
+// Their last scenes name their parts, and a name that isn't there is an error line.
+TEST_F(FoeTricksTest, EachKindOfEnemyHasItsLastScene) {
+  for (const DB_Enemy& row : hub().dbCharacter().dataEnemy) {
+    place({RES_type::Char_Enemy, row.id}, {26, 1})->SetHealth(0);
+    run(0.5f);
+  }
+}
+
 // ---- Tanks of the player's that the enemy has taken
 
 TEST_F(FoeTricksTest, ACapturedTankIsAMatchForTheOthers) {
