@@ -67,7 +67,7 @@ class TutorialTest : public ShoppingTest {
 TEST_F(TutorialTest, TheHandLeadsFromTheFirstBattleToTheStarterOffer) {
   followTheHand([this] { return shows("UIIntroTutorial"); });
   followToTheEnd();
-  followTheHand([this] { return shows("Starter Pack"); });
+  followTheHand([this] { return showsOffer(); });
   expectAllTaught();
   EXPECT_EQ(hub().DbCampain->Level, 4);
 
@@ -77,7 +77,7 @@ TEST_F(TutorialTest, TheHandLeadsFromTheFirstBattleToTheStarterOffer) {
   EXPECT_FALSE(shows("Hand"));
   restartNextDay();
   go({"UiGift7Day//Close"});
-  EXPECT_FALSE(shows("Starter Pack"));
+  EXPECT_NE(text("PackPopups//Title"), "Starter Pack");
   go({"PackPopups//Close"});  // the tank of the month's event pass
   run(3);
   EXPECT_FALSE(showsOffer() || shows("Hand"));

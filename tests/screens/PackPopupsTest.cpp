@@ -56,7 +56,7 @@ TEST_F(PackPopupsTest, TheFirstBossBringsItsOfferOnceTheWinHasBeenLeft) {
     UIManager::Instance()->HideAbove(UIName::WinCampain);
   }
   run(3);
-  EXPECT_TRUE(shows("Bounty I"));
+  EXPECT_EQ(text("PackPopups//Title"), "Bounty I");
 }
 
 TEST_F(PackPopupsTest, WhoIsLedToANewModeSeesTheOfferWhenHeIsBackHome) {
@@ -68,7 +68,7 @@ TEST_F(PackPopupsTest, WhoIsLedToANewModeSeesTheOfferWhenHeIsBackHome) {
   EXPECT_FALSE(showsOffer());
   go({"UiSelectMode/Home"});
   run(0.1f);
-  EXPECT_TRUE(shows("Bounty I"));
+  EXPECT_EQ(text("PackPopups//Title"), "Bounty I");
 }
 
 TEST_F(PackPopupsTest, AnEvolutionOffersMoreCardsAfterItsNewSkill) {
