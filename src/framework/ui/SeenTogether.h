@@ -2,7 +2,7 @@
 
 #include "engine/Component.h"
 
-// Lets another object be seen exactly while its own is: the golden plate under an icon while the red dot is on it.
+// Lets another object be seen exactly while its own is, as the room that it takes beside a picture.
 class SeenTogether final : public engine::Component {
   DESCRIBED(SeenTogether)
 
