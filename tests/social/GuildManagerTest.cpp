@@ -106,11 +106,15 @@ TEST_F(GuildManagerTest, AFoundingCostsItsPriceThoughACheckKnewOfNoGuildMeanwhil
 }
 
 TEST_F(GuildManagerTest, GemsThatAnAccountFromBeforeHasSetAsideComeBack) {
-  hub().SetIntValue(EKeyInt::price_of_guild, 500);
-  hub().SetIntValue(EKeyInt::check_join_guild, 1);
-  restart();
-  run(0.1f);
-  EXPECT_EQ(gemsAndSpent(), std::pair(500, 0));
+  const std::function<void()> ways[] = {[this] { restart(); }, [] { guilds().RequestCreateGuild({}, 500, {}); }};
+  int gems = 0;
+  for (const auto& way : ways) {
+    hub().SetIntValue(EKeyInt::price_of_guild, 500);
+    hub().SetIntValue(EKeyInt::check_join_guild, 1);
+    way();
+    run(0.1f);
+    EXPECT_EQ(gemsAndSpent(), std::pair(gems += 500, 0));
+  }
 }
 
 TEST_F(GuildManagerTest, ACopyMadeDuringAFoundingBringsBackTheGemsOrTheGuild) {

@@ -78,6 +78,7 @@ void GuildManager::RequestCreateGuild(const DataGuild& data, int price, MemberAn
   using enum EStatusMemberGuild;
   if (IsTooSoon(Kind::CreateGuild, TIMESPAN_RQ_CREATE_GUILD)) return Tell(cb, NotRequest);
   if (Me().guildId > 0) return Tell(cb, Error);
+  PayForFounding();  // gives back what an account from before has set aside, whose note is written over now
   SetCanCheckJoinGuild(true);
   DataManager::Instance()->SetIntValue(EKeyInt::price_of_guild, -price);
   const auto take = [this, guild = std::make_shared<DataGuild>(data)](int guildId) {
