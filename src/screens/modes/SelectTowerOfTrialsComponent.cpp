@@ -99,8 +99,10 @@ void SelectTowerOfTrialsComponent::ValidateNavigateLevelButton() {
   previousLevelButton->setUsable(currentSelectedLevel > 1);
 }
 
+// The tower may have opened at midnight, before the player's eyes.
 void SelectTowerOfTrialsComponent::OnLockButtonClicked() {
-  ShowToast(lockKey);
+  Init();
+  if (lockScreen->active()) ShowToast(lockKey);
 }
 
 void SelectTowerOfTrialsComponent::OnSelectTankButtonClicked() {
@@ -117,10 +119,7 @@ void SelectTowerOfTrialsComponent::OnSelectTankAndEnterGame(const DataTypeResour
 
 void SelectTowerOfTrialsComponent::PlayTowerOfTrials() {
   if (std::exchange(isPlay, true)) return;
-  if (!Towers::IsModeOpen(towerType)) {  // it has closed at midnight, before the player's eyes
-    Init();
-    return OnLockButtonClicked();
-  }
+  if (!Towers::IsModeOpen(towerType)) return OnLockButtonClicked();  // it has closed at midnight
   if (!progress().DbTowerOfTrials->hasCompletedTutorial) progress().CompleteTutorial();
   GameManager::Instance()->gameMode = GameMode::TowerOfTrials;
   UIManager::Instance()->ChangeScene([level = currentSelectedLevel, tower = towerType] {

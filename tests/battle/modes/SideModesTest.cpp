@@ -381,9 +381,9 @@ TEST_F(SideModeTest, EachTowerShowsWhoWaitsAtItsEndAlsoWhenItIsACapturedTank) {
   EXPECT_FALSE(find("Warning/Word"));  // his own show warns of him
 }
 
-TEST_F(SideModeTest, ATowerClosesAtMidnightAlsoWhileATankIsChosenForIt) {
-  constexpr int OfTheOwls = 2;
-  shortcuts::chooseTank(OfTheOwls);
+TEST_F(SideModeTest, ATowerClosesAtMidnightAlsoWhileATankIsChosenForItAndAnotherOpens) {
+  constexpr int OfTheLarks = 1, OfTheOwls = 2;
+  for (const int tank : {OfTheLarks, OfTheOwls}) shortcuts::chooseTank(tank);
   go({"UiMain/Play", "TowersTab", "Dark//Choose"});  // it is Tuesday
   EXPECT_TRUE(shows("Dark//Climb"));
   sleep(24 * 3'600'000);
@@ -392,6 +392,8 @@ TEST_F(SideModeTest, ATowerClosesAtMidnightAlsoWhileATankIsChosenForIt) {
   run(1);
   EXPECT_TRUE(shows("TowersTab"));
   EXPECT_FALSE(shows("Dark//Climb"));
+  go({"UiSelectTank//Close", "Light/Shut"});
+  EXPECT_TRUE(shows("Light//Climb"));
 }
 
 TEST_F(SideModeTest, ATowerWhoseTankIsGoneTakesAnother) {
