@@ -12,7 +12,7 @@
 struct Gacha::Terms {
   const char *tag, *adsPlacement;
   std::int16_t ticketId;
-  int levelToPass;
+  int levelToPass, levelToPassInShop;
   int GachaConfig::*gemX1, GachaConfig::*gemX10, GachaConfig::*freePerDay, GachaConfig::*adsPerDay;
   int GachaConfig::* countToGuarantee;
   float GachaConfig::*baseRate, GachaConfig::*ratePerRoll;
@@ -33,6 +33,7 @@ const Gacha::Terms& Gacha::Terms::Of(EGacha kind) {
       .adsPlacement = LogServer::WatchAdsGachaTank,
       .ticketId = 6,
       .levelToPass = 2,
+      .levelToPassInShop = 2,
       .gemX1 = &C::gemGachaTankX1,
       .gemX10 = &C::gemGachaTankX10,
       .freePerDay = &C::freeGachaTankPerDay,
@@ -55,6 +56,7 @@ const Gacha::Terms& Gacha::Terms::Of(EGacha kind) {
       .adsPlacement = LogServer::WatchAdsGachaItem,
       .ticketId = 7,
       .levelToPass = 3,
+      .levelToPassInShop = 4,
       .gemX1 = &C::gemGachaEquipmentX1,
       .gemX10 = &C::gemGachaEquipmentX10,
       .freePerDay = &C::freeGachaItemPerDay,
@@ -77,6 +79,7 @@ const Gacha::Terms& Gacha::Terms::Of(EGacha kind) {
       .adsPlacement = LogServer::WatchAdsGachaItemBlue,
       .ticketId = 10,
       .levelToPass = 3,
+      .levelToPassInShop = 3,
       .gemX1 = &C::gemGachaEquipmentBlueX1,
       .gemX10 = &C::gemGachaEquipmentBlueX10,
       .freePerDay = &C::freeGachaItemBluePerDay,
@@ -118,8 +121,14 @@ std::string Gacha::AdsPlacement() const {
 bool Gacha::IsLocked() const {
   return DataManager::Instance()->DbCampain->Level <= LevelToPass();
 }
+bool Gacha::IsLockedInShop() const {
+  return DataManager::Instance()->DbCampain->Level <= LevelToPassInShop();
+}
 int Gacha::LevelToPass() const {
   return terms.levelToPass;
+}
+int Gacha::LevelToPassInShop() const {
+  return terms.levelToPassInShop;
 }
 ETutorialStep Gacha::TutorialStep() const {
   return kind == EGacha::Tank ? ETutorialStep::FirstTankDraw : ETutorialStep::FreeDraw;

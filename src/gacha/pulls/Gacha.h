@@ -47,7 +47,9 @@ class Gacha {
   std::string_view Tag() const;  // the reason under which it is paid and granted
   std::string AdsPlacement() const;
   bool IsLocked() const;
+  bool IsLockedInShop() const;
   int LevelToPass() const;             // the campaign level whose win unlocks it
+  int LevelToPassInShop() const;       // the same for the shop's own block, which may open later
   ETutorialStep TutorialStep() const;  // the one that asks for a pull of it
 
   // Paying. A count is 1 or 10.

@@ -57,7 +57,8 @@ std::optional<UiUpgrade::Tab> pageThatStrengthens(const DataUnit& tank) {
 // The shop has a chest or a pull for him that he needn't pay for with money.
 bool canShopHelp() {
   constexpr std::array Pulls{EGacha::Tank, EGacha::ItemBlue, EGacha::Item};
-  return ShopChest::HasAny() || std::ranges::any_of(Pulls, [](EGacha kind) { return Gacha(kind).HasNoti(); });
+  const auto isOffered = [](EGacha kind) { return !Gacha(kind).IsLockedInShop() && Gacha(kind).HasNoti(); };
+  return ShopChest::HasAny() || std::ranges::any_of(Pulls, isOffered);
 }
 
 }

@@ -12,7 +12,7 @@
 #include "screens/gacha/UiRateGacha.h"
 #include "widgets/shell/UiTutorial.h"
 
-DESCRIBE(ShopGacha, void, buttons, milestone, btnRate, lock, levelToPass)
+DESCRIBE(ShopGacha, void, buttons, milestone, btnRate, lock)
 DESCRIBE(TabGacha, engine::Component, blue, item, btnOpenGachaTankPopup)
 
 namespace {
@@ -23,16 +23,12 @@ void refreshScreens() {
 
 }
 
-bool ShopGacha::IsLocked() const {
-  return DataManager::Instance()->DbCampain->Level <= levelToPass;
-}
-
 void TabGacha::Setup() {
   BindClick(btnOpenGachaTankPopup, this, &TabGacha::OnClickGachaTankBtn);
   for (const ShopGacha& block : {blue, item}) {
     const EGacha gacha = block.buttons->gacha;
     block.buttons->onPaid.add(this, [gacha](EPayment, int count) { UiGachaShort::Draw(gacha, count, refreshScreens); });
-    BindClick(block.lock, this, [level = block.levelToPass] { ShowToast("pass_level_x", level); });
+    BindClick(block.lock, this, [gacha] { ShowToast("pass_level_x", Gacha(gacha).LevelToPassInShop()); });
     BindClick(block.btnRate, this,
               [] { UIManager::Instance()->ShowUI<UiRateGacha>(UIName::RateGacha)->ShowPopupRateItem(); });
   }
@@ -46,7 +42,7 @@ void TabGacha::ReInit() {
   for (const ShopGacha& block : {blue, item}) {
     block.buttons->ValidateTicket();
     block.milestone->Refresh();
-    block.lock->object().setActive(block.IsLocked());
+    block.lock->object().setActive(Gacha(block.buttons->gacha).IsLockedInShop());
   }
 }
 
@@ -55,7 +51,7 @@ bool TabGacha::HasNoti() const {
     const Gacha gacha(block->buttons->gacha);
     const bool hasGems = DataManager::Instance()->GetRes(RES_type::Gem) > gacha.Price(1);
     const bool canPull = hasGems || gacha.Tickets() > 0 || gacha.AdsLeft() > 0 || gacha.FreeLeft() > 0;
-    return !block->IsLocked() && (canPull || gacha.CanClaimMilestone());
+    return !gacha.IsLockedInShop() && (canPull || gacha.CanClaimMilestone());
   });
 }
 
@@ -65,7 +61,7 @@ void TabGacha::ShowTutorial() {
   const auto tutorial = TutorialManager::Instance();
   const auto screens = UIManager::Instance();
   if (!tutorial->IsTut(ETutorialStep::FreeDraw)) return;
-  if (blue.IsLocked() || Gacha(EGacha::ItemBlue).FreeLeft() < 1) {
+  if (const Gacha gacha(EGacha::ItemBlue); gacha.IsLockedInShop() || gacha.FreeLeft() < 1) {
     tutorial->EndTut(ETutorialStep::FreeDraw);
     return screens->HideUiActive(UIName::Tutorial);
   }

@@ -14,10 +14,7 @@ struct ShopGacha {
   engine::Ref<GachaButtons> buttons;
   engine::Ref<GachaMilestone> milestone;
   engine::Ref<engine::Button> btnRate;
-  engine::Ref<engine::Button> lock;  // covers the rest until the gacha opens
-  int levelToPass = 0;               // the campaign level whose win opens it here
-
-  bool IsLocked() const;
+  engine::Ref<engine::Button> lock;  // covers the rest until the gacha opens here
 };
 
 // The shop's section of pulls: blue equipment, ordinary equipment, and the way to the tanks.
