@@ -125,7 +125,8 @@ TEST_F(GachaRulesTest, EachTankResultResetsItsOwnCounters) {
 }
 
 TEST_F(GachaRulesTest, ARemoteListOfNumbersReplacesTheCardsOfAHit) {
-  for (const auto& [remote, cards] : {std::pair{"[1, 2, 5]", 2}, {"[7]", 7}, {"[]", 10}, {"[\"a\"]", 10}, {"{", 10}}) {
+  for (const auto& [remote, cards] :
+       {std::pair{"[1, 2, 5]", 2}, {"[7]", 7}, {"[]", 10}, {"[\"a\"]", 10}, {"[4294967295]", 10}, {"{", 10}}) {
     ConfigStats::cfTankCardPerGacha = remote;
     Gacha::Record() = {.tankGachaCountToGetEpic = 100};
     EXPECT_EQ(pulls().GetNextGachaTankReward(luck).amount, cards) << remote;

@@ -19,8 +19,10 @@ DESCRIBE(GachaConfig, void, baseGachaTankRate, cummulativeGachaTankRatePerRoll, 
 
 std::vector<int> GachaConfig::FixedTankCardByRarityPerGacha() const {
   const auto remote = engine::jsonOrNull(ConfigStats::cfTankCardPerGacha());
-  const bool isList =
-      remote.is_array() && !remote.empty() && std::ranges::all_of(remote, &engine::Json::is_number_unsigned);
+  const auto isAmount = [](const engine::Json& cards) {
+    return cards.is_number_unsigned() && std::in_range<int>(cards.get<std::uint64_t>());
+  };
+  const bool isList = remote.is_array() && !remote.empty() && std::ranges::all_of(remote, isAmount);
   return isList ? remote.get<std::vector<int>>() : fixedTankCardByRarityPerGacha;
 }
 
