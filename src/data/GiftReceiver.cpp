@@ -97,9 +97,11 @@ void GiftReceiver::ReceiveCharacter(const DataResource& gift) {
   listCopyData.push_back(gift);
 }
 
-// Each item is a thing of its own, with a cell of its own on the reward screen.
+// Each item is a thing of its own, with a cell of its own on the reward screen. It has its kind's stars unless the gift
+// names some.
 void GiftReceiver::ReceiveItem(DataResource gift) {
-  hub.dbItem->GetDbItem(gift.type);  // throws when there is none
+  const DB_Item& kind = hub.dbItem->GetDbItem(gift.type);  // throws when there is none
+  if (gift.star == 0) gift.star = kind.star;
   for (int left = std::exchange(gift.amount, 1); left > 0; --left) listCopyData.push_back(gift);
 }
 

@@ -138,6 +138,13 @@ TEST_F(DataManagerTest, RandomGiftsBecomeSomethingReal) {
   for (const DataResource& one : shown) EXPECT_GE(one.type.id, 0);
 }
 
+TEST_F(DataManagerTest, AGiftWithoutStarsHasThoseOfItsKind) {
+  const auto items = ItemManager::Instance();
+  const DataTypeResource kind = items->GetTypeItem(RES_type::Item_Tank, ERarity::Blue, EItemPosition::Shield, 1);
+  hub().ReceiveRes(ETypeReceiveGiftt::none, "test", {{.type = kind, .amount = 1}});
+  EXPECT_EQ(items->ListItemOwn.at(0)->star, 1);
+}
+
 TEST_F(DataManagerTest, TooManyItemsAreCutAndNotRefused) {
   hub().ReceiveRes(ETypeReceiveGiftt::none, "test", {gift(RES_type::RandomItem_Blue, 4, 1'000'000)});
   EXPECT_FALSE(ItemManager::Instance()->ListItemOwn.empty());
