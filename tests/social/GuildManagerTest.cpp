@@ -94,6 +94,24 @@ TEST_F(GuildManagerTest, AFoundingWhoseAnswerIsLostIsFoundAgainAndPaidOnce) {
   }
 }
 
+TEST_F(GuildManagerTest, AnotherTryFindsTheGuildWhoseAnswerWasLost) {
+  hub().AddRes({RES_type::Gem, 0}, 500, "test", false);
+  server.lag("guild/store");
+  std::vector<Status> heard;
+  const auto found = [&] {
+    guilds().RequestCreateGuild({.name = "Mine"}, 500, [&](Status status) { heard.push_back(status); });
+  };
+  found();
+  guilds().RequestCheckJoinGuild({});  // isn't due again for a while
+  run(0.1f);
+  server.loseAnswers();
+  run(0.1f);
+  found();
+  run(0.1f);
+  EXPECT_THAT(heard, testing::ElementsAre(Status::Error, Status::Success));
+  EXPECT_EQ(gemsAndSpent(), std::pair(0, 500));
+}
+
 TEST_F(GuildManagerTest, AFoundingCostsItsPriceThoughACheckKnewOfNoGuildMeanwhile) {
   hub().AddRes({RES_type::Gem, 0}, 500, "test", false);
   server.lag("guild/store");

@@ -55,6 +55,11 @@ void FlakyServer::answerLate() {
   for (const auto& [request, answered] : std::exchange(waiting, {})) answered(trueAnswer(request));
 }
 
+void FlakyServer::loseAnswers() {
+  for (const auto& [request, answered] : waiting) trueAnswer(request);
+  timeOut();
+}
+
 void FlakyServer::timeOut() {
   for (const auto& [request, answered] : std::exchange(waiting, {})) answered(HttpAnswer::failure("Timeout"));
 }

@@ -25,11 +25,12 @@ class FlakyServer {
   // The server never sees the request.
   void lie(const std::string& path, std::string answer) { rules[path] = {Fault::Lies, std::move(answer)}; }
   void repeat(const std::string& path) { rules[path] = {Fault::AnswersTwice}; }
-  // Requests wait until answerLate or timeOut.
+  // Requests wait until answerLate, loseAnswers or timeOut.
   void lag(const std::string& path) { rules[path] = {Fault::Lags}; }
   void mend(const std::string& path) { rules.erase(path); }
 
   void answerLate();
+  void loseAnswers();  // of a server that has done what it was asked
   void timeOut();
 
   // All that the game has sent to a path, the oldest first.

@@ -25,10 +25,10 @@ bool GuildManager::KnowsOwnGuild() const {
 
 // ---- Requests
 
-void GuildManager::RequestCheckJoinGuild(JoinAnswer cb) {
+void GuildManager::RequestCheckJoinGuild(JoinAnswer cb, bool isLimit) {
   using enum EStatusJoinGuild;
-  if (IsTooSoon(Kind::CheckJoinGuild, TIMESPAN_RQ_CHECK_JOIN_GUILD)) return Tell(cb, NotRequest);
-  if (!CanCheckJoinGuild()) return Tell(cb, Error);
+  if (isLimit && IsTooSoon(Kind::CheckJoinGuild, TIMESPAN_RQ_CHECK_JOIN_GUILD)) return Tell(cb, NotRequest);
+  if (isLimit && !CanCheckJoinGuild()) return Tell(cb, Error);
   if (HasGuildRecord() || Me().guildId > 0) {
     EndWaiting();
     return Tell(cb, Error);
@@ -73,11 +73,23 @@ void GuildManager::RequestCancelJoinGuild(int guildId, JoinAnswer cb) {
   API_CancelJoinGuild::Instance().RequestData(guildId, Answering(std::move(cb), take), ApiManager::TimeOut);
 }
 
-// The server may found the guild and its answer get lost, so the price is noted until a check tells.
+// The server may found the guild and its answer get lost, so the price is noted until a check tells. Another try begins
+// with that check.
 void GuildManager::RequestCreateGuild(const DataGuild& data, int price, MemberAnswer cb) {
   using enum EStatusMemberGuild;
   if (IsTooSoon(Kind::CreateGuild, TIMESPAN_RQ_CREATE_GUILD)) return Tell(cb, NotRequest);
   if (Me().guildId > 0) return Tell(cb, Error);
+  if (DataManager::Instance()->GetIntValue(EKeyInt::price_of_guild) == 0) return SendCreateGuild(data, price, cb);
+  const auto onChecked = [this, data, price, cb](EStatusJoinGuild found) {
+    if (found == EStatusJoinGuild::Success) return Tell(cb, Success);
+    if (found == EStatusJoinGuild::Error) return Tell(cb, Error);
+    SendCreateGuild(data, price, cb);
+  };
+  RequestCheckJoinGuild(onChecked, false);
+}
+
+void GuildManager::SendCreateGuild(const DataGuild& data, int price, MemberAnswer cb) {
+  using enum EStatusMemberGuild;
   PayForFounding();  // gives back what an account from before has set aside, whose note is written over now
   SetCanCheckJoinGuild(true);
   DataManager::Instance()->SetIntValue(EKeyInt::price_of_guild, -price);
