@@ -2,9 +2,9 @@
 
 #include "data/GameManager.h"
 #include "engine/Owned.h"
-#include "framework/IAdsHelper.h"
 #include "framework/ui/Toast.h"
 #include "framework/ui/UIManager.h"
+#include "sdk/ads/IAdsHelper.h"
 
 bool RewardedAd::Watch(engine::Handled* owner, const std::string& placement, std::function<void()> onReward,
                        std::function<void()> onNoReward) {

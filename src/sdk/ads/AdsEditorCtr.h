@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/Component.h"
-#include "framework/IAdsHelper.h"
+#include "sdk/ads/IAdsHelper.h"
 
 namespace engine {
 class Frame;

@@ -7,9 +7,9 @@
 #include "engine/OrderedMap.h"
 #include "engine/PerRun.h"
 #include "engine/Signal.h"
-#include "framework/IAdsHelper.h"
 #include "sdk/ads/AdsBase.h"
 #include "sdk/ads/AdTurn.h"
+#include "sdk/ads/IAdsHelper.h"
 #include "sdk/ads/policy/ObjectAdsCf.h"
 
 // The ids in the policy's orders. Those from 20 on, but for 60, are no adapters: they name a format of one.

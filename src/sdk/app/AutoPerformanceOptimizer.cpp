@@ -3,8 +3,8 @@
 #include "engine/drawing/Display.h"
 #include "engine/sound/Speaker.h"
 #include "engine/Text.h"
-#include "framework/IAdsHelper.h"
 #include "platform/Device.h"
+#include "sdk/ads/IAdsHelper.h"
 #include "sdk/analytics/FIRhelper.h"
 #include "sdk/app/GameHelperAndroid.h"
 

@@ -2,8 +2,8 @@
 
 #include "engine/Component.h"
 #include "engine/Routine.h"
-#include "framework/ISocialHelper.h"
 #include "platform/GameAccount.h"
+#include "sdk/app/ISocialHelper.h"
 
 namespace engine {
 class Image;
