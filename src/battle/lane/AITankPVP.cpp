@@ -60,11 +60,13 @@ void AITankPVP::Approach() {
   IsAtFight() && ahead < Elbow + Skid ? _baseTank->StopMove() : _baseTank->MoveRight();
 }
 
-// Moves away from the nearer comrade, as far as the enemy allows, and stands when both are equally far.
+// Moves away from the nearer comrade, as far as the enemy allows, and stands when both are equally far. It sets out
+// only for a larger difference than that at which it stops, or it would twitch there for ever.
 void AITankPVP::EvenOut() {
   BaseTank& tank = *_baseTank;
-  if (ahead < behind - Slack && HasTankWithin(Reach() - Skid)) return BackOff(Body);
-  if (behind < ahead - Slack && !HasTankWithin(tank.minRangeMove + Slack)) return tank.MoveRight();
+  const float slack = tank.horizontalMove == 0 ? 2 * Slack : Slack;
+  if (ahead < behind - slack && HasTankWithin(Reach() - Skid)) return BackOff(Body);
+  if (behind < ahead - slack && !HasTankWithin(tank.minRangeMove + Slack)) return tank.MoveRight();
   tank.StopMove();
 }
 
