@@ -7,7 +7,7 @@
 #include "engine/interface/Label.h"
 #include "framework/ui/UIExtention.h"
 #include "records/saved/DataUser.h"
-#include "sdk/language/FlagManager.h"
+#include "sdk/countries/FlagManager.h"
 #include "widgets/players/AvatarObj.h"
 
 DESCRIBE(PlayerLook, engine::Component, avatar, imgRank, imgCountry, imgVip, txtName, txtId, txtRank, txtPower)

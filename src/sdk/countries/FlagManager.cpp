@@ -1,4 +1,4 @@
-#include "sdk/language/FlagManager.h"
+#include "sdk/countries/FlagManager.h"
 
 #include "engine/drawing/Picture.h"
 #include "engine/Random.h"

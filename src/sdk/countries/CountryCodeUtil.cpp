@@ -1,4 +1,4 @@
-#include "sdk/language/CountryCodeUtil.h"
+#include "sdk/countries/CountryCodeUtil.h"
 
 #include "engine/OrderedMap.h"
 #include "engine/Text.h"
