@@ -11,7 +11,7 @@ class Stage {
  public:
   // The graphics that stand in no group.
   static GraphicList& graphics();
-  // Those that are enabled, in no order.
+  // The cameras that are enabled, in no order.
   static std::vector<Camera*>& cameras();
   // What the cameras see, and above it what lies on the screen.
   static void draw(Painter& painter);
