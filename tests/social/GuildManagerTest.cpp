@@ -94,45 +94,50 @@ TEST_F(GuildManagerTest, AFoundingWhoseAnswerIsLostIsFoundAgainAndPaidOnce) {
   }
 }
 
-TEST_F(GuildManagerTest, AnotherTryFindsTheGuildWhoseAnswerWasLost) {
-  hub().AddRes({RES_type::Gem, 0}, 500, "test", false);
-  server.lag("guild/store");
-  std::vector<Status> heard;
-  const auto found = [&] {
-    guilds().RequestCreateGuild({.name = "Mine"}, 500, [&](Status status) { heard.push_back(status); });
+TEST_F(GuildManagerTest, AFounderWithoutAnAnswerPaysOnceHeKnowsOfHisGuildWhateverComesBetween) {
+  const std::string check = "guild-member/get-accept-join-guild", join = "guild-request/store";
+  const DataGuild alone{.name = "Mine", .verificationType = EGuildVerification::VerificationNeeded};
+  const auto joining = [&](const std::string& answer) {
+    return [=, this] {
+      server.lie(join, answer);
+      guilds().RequestJoinGuild(4, {});
+    };
   };
-  found();
-  guilds().RequestCheckJoinGuild({});  // isn't due again for a while
-  run(0.1f);
-  server.loseAnswers();
-  run(0.1f);
-  found();
-  run(0.1f);
-  EXPECT_THAT(heard, testing::ElementsAre(Status::Error, Status::Success));
-  EXPECT_EQ(gemsAndSpent(), std::pair(0, 500));
+  const std::function<void()> steps[] = {
+      joining(R"({"status":-2})"),
+      joining(R"({"status":-1})"),
+      joining("oops"),
+      [&] { server.lie(check, R"({"status":-2})"), guilds().RequestCheckJoinGuild({}); },
+      [&] { guilds().RequestCreateGuild(alone, 500, {}); },
+      [this] { restart(), server.connect(); },
+      [this] { sleep(-86'400'000), frame(); }};
+  int spent = 0;
+  for (std::size_t i = 0; i < std::size(steps); ++i) {
+    hub().AddRes({RES_type::Gem, 0}, 500, "test", false);
+    server.lag("guild/store"), server.fail(check);
+    guilds().RequestCreateGuild(alone, 500, {});
+    server.loseAnswers(), run(0.1f);
+    server.mend("guild/store");
+    steps[i](), run(0.1f);
+    EXPECT_EQ(gemsAndSpent(), std::pair(500, spent)) << i;
+
+    server.mend(check), server.mend(join);
+    sleep(GuildManager::TIMESPAN_RQ_CHECK_JOIN_GUILD), frame();
+    guilds().RequestCheckJoinGuild({}), run(0.1f);
+    EXPECT_EQ(me().permissionGuild, Leader) << i;
+    EXPECT_EQ(gemsAndSpent(), std::pair(0, spent += 500)) << i;
+    guilds().RequestLeaveGuild({}), run(0.1f);
+  }
 }
 
-TEST_F(GuildManagerTest, AFoundingCostsItsPriceThoughACheckKnewOfNoGuildMeanwhile) {
+TEST_F(GuildManagerTest, AFoundingWhoseAnswerIsLostIsFoundAtOnceIfTheServerCanBeAsked) {
   hub().AddRes({RES_type::Gem, 0}, 500, "test", false);
   server.lag("guild/store");
-  guilds().RequestCreateGuild({.name = "Mine"}, 500, {});
-  guilds().RequestCheckJoinGuild({});
-  run(0.1f);
-  server.answerLate();
-  run(0.1f);
+  Status heard = Status::Error;
+  guilds().RequestCreateGuild({.name = "Mine"}, 500, [&](Status status) { heard = status; });
+  server.loseAnswers(), run(0.1f);
+  EXPECT_EQ(heard, Status::Success);
   EXPECT_EQ(gemsAndSpent(), std::pair(0, 500));
-}
-
-TEST_F(GuildManagerTest, GemsThatAnAccountFromBeforeHasSetAsideComeBack) {
-  const std::function<void()> ways[] = {[this] { restart(); }, [] { guilds().RequestCreateGuild({}, 500, {}); }};
-  int gems = 0;
-  for (const auto& way : ways) {
-    hub().SetIntValue(EKeyInt::price_of_guild, 500);
-    hub().SetIntValue(EKeyInt::check_join_guild, 1);
-    way();
-    run(0.1f);
-    EXPECT_EQ(gemsAndSpent(), std::pair(gems += 500, 0));
-  }
 }
 
 TEST_F(GuildManagerTest, ACopyMadeDuringAFoundingBringsBackTheGemsOrTheGuild) {
@@ -149,7 +154,6 @@ TEST_F(GuildManagerTest, ACopyMadeDuringAFoundingBringsBackTheGemsOrTheGuild) {
     DataUser copy = pushed;
     copy.guildId = guildId, copy.permissionGuild = role;
     ASSERT_TRUE(hub().SyncData(copy));
-    sleep(GuildManager::TIMESPAN_RQ_CHECK_JOIN_GUILD), frame();
     restart();
     run(0.1f);
     EXPECT_EQ(gemsAndSpent(), expected) << guildId;

@@ -61,8 +61,8 @@ class GuildManager : public master::Singleton<GuildManager> {
   // The record of the guild that the account names is here, with the player in it.
   bool KnowsOwnGuild() const;
 
-  void RequestCheckJoinGuild(JoinAnswer cb, bool isLimit = true);  // if there is reason to, and only so often
-  void RequestJoinGuild(int guildId, JoinAnswer cb);               // -1: whichever takes him
+  void RequestCheckJoinGuild(JoinAnswer cb);
+  void RequestJoinGuild(int guildId, JoinAnswer cb);  // -1: whichever takes him
   void RequestCancelJoinGuild(int guildId, JoinAnswer cb);
   // Costs `price` once the player knows that the guild is there.
   void RequestCreateGuild(const DataGuild& data, int price, MemberAnswer cb);
@@ -138,7 +138,7 @@ class GuildManager : public master::Singleton<GuildManager> {
   void OnSynchData(DataUser& newData);
 
   static void SetCanCheckJoinGuild(bool value);
-  void SendCreateGuild(const DataGuild& data, int price, MemberAnswer cb);
+  void SendCheckJoinGuild(JoinAnswer cb);
   void AddRequestGuild(int id, std::int64_t time, bool isRequestJoin);
   void AddRequestGuild(int id, bool isRequestJoin);
   void EndWaiting();

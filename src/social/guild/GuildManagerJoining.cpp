@@ -1,6 +1,7 @@
 // How the player comes into a guild and out of it.
 #include "data/DataManager.h"
 #include "data/GameManager.h"
+#include "engine/Owned.h"
 #include "framework/MGTime.h"
 #include "framework/ui/UIManager.h"
 #include "sdk/analytics/LogServer.h"
@@ -8,10 +9,11 @@
 #include "social/guild/GuildRequests.h"
 
 bool GuildManager::CanCheckJoinGuild() {
-  return DataManager::Instance()->GetIntValue(EKeyInt::check_join_guild) == 1;
+  const DataManager& hub = *DataManager::Instance();
+  return hub.GetIntValue(EKeyInt::check_join_guild) == 1 || hub.GetIntValue(EKeyInt::price_of_guild) > 0;
 }
 void GuildManager::SetCanCheckJoinGuild(bool value) {
-  if (value != CanCheckJoinGuild()) DataManager::Instance()->SetIntValue(EKeyInt::check_join_guild, value);
+  DataManager::Instance()->SetIntValue(EKeyInt::check_join_guild, value);
 }
 
 bool GuildManager::IsWaitingFor(int guildId) const {
@@ -25,21 +27,26 @@ bool GuildManager::KnowsOwnGuild() const {
 
 // ---- Requests
 
-void GuildManager::RequestCheckJoinGuild(JoinAnswer cb, bool isLimit) {
+void GuildManager::RequestCheckJoinGuild(JoinAnswer cb) {
   using enum EStatusJoinGuild;
-  if (isLimit && IsTooSoon(Kind::CheckJoinGuild, TIMESPAN_RQ_CHECK_JOIN_GUILD)) return Tell(cb, NotRequest);
-  if (isLimit && !CanCheckJoinGuild()) return Tell(cb, Error);
+  if (IsTooSoon(Kind::CheckJoinGuild, TIMESPAN_RQ_CHECK_JOIN_GUILD)) return Tell(cb, NotRequest);
+  if (!CanCheckJoinGuild()) return Tell(cb, Error);
   if (HasGuildRecord() || Me().guildId > 0) {
     EndWaiting();
     return Tell(cb, Error);
   }
+  SendCheckJoinGuild(std::move(cb));
+}
+
+void GuildManager::SendCheckJoinGuild(JoinAnswer cb) {
+  using enum EStatusJoinGuild;
   const auto take = [this](const DataGuildRef& answer) {
     const auto status = static_cast<EStatusJoinGuild>(answer->status);
     if (status == Success && answer->id < 1) return Error;
     Stamp(Kind::CheckJoinGuild);
     if (status == Success) JoinGuild(answer);
     if (status == Success || status == WaitAccept) return status;
-    if (!API_CreateGuild::Instance().IsOnItsWay()) EndWaiting();  // or a guild that is just founded would be free
+    EndWaiting();
     return HasNotAccept;
   };
   API_CheckJoinGuild::Instance().RequestData(Answering(std::move(cb), take), ApiManager::TimeOut);
@@ -73,32 +80,21 @@ void GuildManager::RequestCancelJoinGuild(int guildId, JoinAnswer cb) {
   API_CancelJoinGuild::Instance().RequestData(guildId, Answering(std::move(cb), take), ApiManager::TimeOut);
 }
 
-// The server may found the guild and its answer get lost, so the price is noted until a check tells. Another try begins
-// with that check.
+// The server may found the guild and its answer get lost, so whoever gets no guild asks whether he is in one.
 void GuildManager::RequestCreateGuild(const DataGuild& data, int price, MemberAnswer cb) {
   using enum EStatusMemberGuild;
   if (IsTooSoon(Kind::CreateGuild, TIMESPAN_RQ_CREATE_GUILD)) return Tell(cb, NotRequest);
   if (Me().guildId > 0) return Tell(cb, Error);
-  if (DataManager::Instance()->GetIntValue(EKeyInt::price_of_guild) == 0) return SendCreateGuild(data, price, cb);
-  const auto onChecked = [this, data, price, cb](EStatusJoinGuild found) {
-    if (found == EStatusJoinGuild::Success) return Tell(cb, Success);
-    if (found == EStatusJoinGuild::Error) return Tell(cb, Error);
-    SendCreateGuild(data, price, cb);
-  };
-  RequestCheckJoinGuild(onChecked, false);
-}
-
-void GuildManager::SendCreateGuild(const DataGuild& data, int price, MemberAnswer cb) {
-  using enum EStatusMemberGuild;
-  PayForFounding();  // gives back what an account from before has set aside, whose note is written over now
-  SetCanCheckJoinGuild(true);
-  DataManager::Instance()->SetIntValue(EKeyInt::price_of_guild, -price);
-  const auto take = [this, guild = std::make_shared<DataGuild>(data)](int guildId) {
-    if (guildId < 1) return Error;
+  DataManager::Instance()->SetIntValue(EKeyInt::price_of_guild, price);
+  const auto take = [this, cb = std::move(cb), guild = std::make_shared<DataGuild>(data)](int guildId) {
+    if (guildId < 1) {
+      return SendCheckJoinGuild(
+          [cb](EStatusJoinGuild found) { Tell(cb, found == EStatusJoinGuild::Success ? Success : Error); });
+    }
     CreateGuild(guild, guildId);
-    return Success;
+    Tell(cb, Success);
   };
-  API_CreateGuild::Instance().RequestData(data, Answering(std::move(cb), take), ApiManager::TimeOut);
+  API_CreateGuild::Instance().RequestData(data, engine::owned(this, take), ApiManager::TimeOut);
 }
 
 void GuildManager::RequestGuildInfo(int guildId, MemberAnswer cb, bool isLimit) {
@@ -151,14 +147,15 @@ void GuildManager::EndWaiting() {
   PayForFounding();
 }
 
-// Takes no more than the player has, who may have gone on spending after the answer was lost. In an account from before
-// the note is positive: its gems have left the balance already, and come back if there is no guild.
+// The price stays noted until the player is in a guild, however often he has been told that he is in none: a slow
+// server may found his guild later. Takes no more than he has, as he may have gone on spending.
 void GuildManager::PayForFounding() {
   DataManager& hub = *DataManager::Instance();
-  const int note = hub.GetIntValue(EKeyInt::price_of_guild);
-  const int change = Me().permissionGuild == EPermissionGuild::Leader ? std::min(note, 0) : std::max(note, 0);
+  const int price = hub.GetIntValue(EKeyInt::price_of_guild);
+  if (price == 0 || Me().guildId < 1) return;
   hub.SetIntValue(EKeyInt::price_of_guild, 0);
-  hub.AddRes({RES_type::Gem, 0}, std::max(change, -hub.GetRes(RES_type::Gem)), LogServer::CreateGuild);
+  if (Me().permissionGuild != EPermissionGuild::Leader) return;
+  hub.AddRes({RES_type::Gem, 0}, -std::min(price, hub.GetRes(RES_type::Gem)), LogServer::CreateGuild);
   UIManager::Instance()->RefreshUI();
 }
 

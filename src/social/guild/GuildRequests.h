@@ -11,12 +11,10 @@ class GuildRequest : public SingleTonApi<T, TObj> {
  public:
   using Callback = std::function<void(TObj)>;
 
-  bool IsOnItsWay() const { return countRequest > 0; }
-
  protected:
   // A POST when there is a body.
   void Send(const std::string& pathAndQuery, std::optional<engine::HttpBody> body, Callback cb, int timeOut) {
-    if (IsOnItsWay()) return;
+    if (countRequest >= maxRequest) return;
     ++countRequest;
     const std::int64_t id = this->addQueueCallback([this, cb = std::move(cb)](TObj answer) {
       --countRequest;
@@ -27,6 +25,7 @@ class GuildRequest : public SingleTonApi<T, TObj> {
   }
 
  private:
+  static constexpr int maxRequest = 1;
   int countRequest = 0;
 };
 
