@@ -102,7 +102,6 @@ TEST_F(InappTest, ABrokenCatalogueIsRefused) {
 
 TEST_F(InappTest, ASubscriptionPaysOnceADayAndTakesItsAdRemovalAlongWhenItEnds) {
   obtain("month");
-  obtain("month");
   comeBack(Hour);
   comeBack(-2 * Day);
   EXPECT_THAT(days, ElementsAre(1));
@@ -115,6 +114,16 @@ TEST_F(InappTest, ASubscriptionPaysOnceADayAndTakesItsAdRemovalAlongWhenItEnds) 
   EXPECT_FALSE(AdsHelper::isRemoveAds(0));
 
   obtain("month");
+  EXPECT_THAT(days, ElementsAre(1, 3, 1));
+}
+
+TEST_F(InappTest, ASubscriptionThatIsRenewedBeforeItsEndBeginsAnewAfterIt) {
+  obtain("month");
+  comeBack(2 * Day);
+  obtain("month");
+  comeBack(0);
+  EXPECT_THAT(days, ElementsAre(1, 3));
+  comeBack(Day);
   EXPECT_THAT(days, ElementsAre(1, 3, 1));
 }
 

@@ -49,7 +49,8 @@ void InappHelper::handlePurchaseSuc(const Store::Purchase& p) {
                          PrefsBase::getString(keyOfLast, "") == p.transactionId;
   if (!isPaidOut) {
     PrefsBase::setInt("iap_isPurchase", 1);
-    PrefsBase::setString(keyOfLast, p.transactionId);
+    // A subscription that is renewed while it runs begins anew when the store names it after its end.
+    if (!_handleSub.hasSub(id)) PrefsBase::setString(keyOfLast, p.transactionId);
     getRewardInapp(p);
     isAwaited ? answer({1, p.sku, p.isTest}) : RestoreCallback(id);
   } else if (isAwaited) {
