@@ -312,6 +312,8 @@ engine::Color LevelManager::MistColor() const {
   return (mist ? mist : background->child("Clouds"))->get<engine::Graphic>()->color().faded(1);
 }
 
+// Each level has what lies in its earth in an order of its own, as a land has thirty levels.
 GroundProfileRef LevelManager::GetGroundProfile(int id) const {
-  return engine::Content::record<engine::GroundProfile>(engine::at(_db->pathGroundProfile, id));
+  const auto land = engine::Content::record<engine::GroundProfile>(engine::at(_db->pathGroundProfile, id));
+  return land ? land->stirred(static_cast<std::uint64_t>(Level)) : nullptr;
 }

@@ -181,19 +181,20 @@ void Ground::buryThings() {
   buried_.clear();
   const auto& things = profile_->buried;
   if (things.empty()) return;
-  constexpr float Apart = 12, Cover = 1.2f, Deepest = 4.5f;  // units
+  constexpr float Apart = 22, Stray = 9, Cover = 1.2f, Deepest = 4.5f;  // units
+  const auto scattered = [](float spot, float step) { return spot * step - std::floor(spot * step); };
   const float origin = object().position().x, left = surface_.front().x, right = surface_.back().x;
   std::size_t under = 1;  // the end of that part of the surface below which it lies
-  for (float spot = std::ceil((left + origin) / Apart); spot * Apart - origin < right; ++spot) {
-    const float x = spot * Apart - origin, count = static_cast<float>(things.size());
+  for (float spot = std::floor((left + origin) / Apart); spot * Apart - origin < right; ++spot) {
+    const float x = spot * Apart + Stray * scattered(spot, 0.414f) - origin, count = static_cast<float>(things.size());
     const auto& thing = things[static_cast<std::size_t>(spot - std::floor(spot / count) * count)];
     const float room = thing->size.length() / 2 + Cover;
+    if (x - room < left || x + room > right) continue;
     while (surface_[under].x < x) ++under;
     const Vec2 a = surface_[under - 1], b = surface_[under];
-    const float scattered = spot * 0.618f - std::floor(spot * 0.618f);
-    const Vec2 place{x, lerp(a.y, b.y, (x - a.x) / (b.x - a.x)) - room - Deepest * scattered};
-    if (x - room < left || x + room > right || distanceTo(surface_, place) < room) continue;
-    buried_.push_back({thing.get(), place, shadeAt(place)});
+    const float above = lerp(a.y, b.y, (x - a.x) / (b.x - a.x));
+    const Vec2 place{x, above - room - Deepest * scattered(spot, 0.618f)};
+    if (distanceTo(surface_, place) >= room) buried_.push_back({thing.get(), place, shadeAt(place)});
   }
 }
 

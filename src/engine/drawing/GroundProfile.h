@@ -18,9 +18,12 @@ class GroundProfile {
   float fade = 12;
   std::shared_ptr<Picture> edge;  // runs along the surface, its pivot on the line that is walked on
   float edgeScale = 1;
-  float thickness = 40;  // units from the surface down to where the earth ends
-  // What lies in the earth, in turn along the world: with eight, none is seen twice on a wide screen.
-  std::vector<std::shared_ptr<Picture>> buried;
+  float thickness = 40;                           // units from the surface down to where the earth ends
+  std::vector<std::shared_ptr<Picture>> buried;   // small things that lie in the earth, in turn along the world
+  std::vector<std::shared_ptr<Picture>> wonders;  // what would tire if it came as often
+
+  // The same ground with its things in another order. One wonder lies somewhere in every second round of them.
+  std::shared_ptr<GroundProfile> stirred(std::uint64_t seed) const;
 };
 
 }
