@@ -138,7 +138,9 @@ void UiSpin::RefreshNormalPanel() {
   txtTickketNormal1->setText(engine::format("{0}/{1}", tickets, 1));
   txtCountAds->setText(Localized("count_left_today_x", engine::format("{0}/{1}", adsLeft, SpinManager::AdsPerDay)));
 
-  txtAdsForTicket->setText(engine::format("{0}/{1}", rules().CountAds(), SpinManager::AdsPerDay));
+  // Spins for ads fill the count too, and the ticket then takes one more ad.
+  const int watched = std::min(rules().CountAds(), SpinManager::AdsPerDay - 1);
+  txtAdsForTicket->setText(engine::format("{0}/{1}", watched, SpinManager::AdsPerDay));
   txtCountSpin->setText(engine::format("{0}/{1}", rules().CountSpin(), SpinManager::SpinsOnBar));
   MoveBar(*fillProgressSpin, ShareOf(rules().CountSpin(), SpinManager::SpinsOnBar));
 }
