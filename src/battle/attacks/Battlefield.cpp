@@ -34,7 +34,7 @@ Ref<engine::Object> spawn(const engine::TemplateRef& original, Vec2 place, float
 
 Ref<engine::Object> warn(const engine::TemplateRef& marker, Vec2 place) {
   if (!marker) return nullptr;
-  const auto sign = spawn(marker, place);
+  const auto sign = spawn(marker, groundAt(place).value_or(place));  // who aims at a tank names the middle of its hull
   sign->show();
   return sign;
 }

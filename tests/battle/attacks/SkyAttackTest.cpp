@@ -13,10 +13,13 @@ class SkyAttackTest : public ShootingRange {
     LevelManager::Instance()->currentLevel = &level;
     level.player = &player;
   }
+  // Each lies on the ground, however high in the air its target was.
   static std::vector<float> marks() {
     std::vector<float> places;
     for (const engine::Particles* const effect : engine::World::findAll<engine::Particles>()) {
-      if (effect->object().name == "LandingMark") places.push_back(effect->object().position().x);
+      if (effect->object().name != "LandingMark") continue;
+      places.push_back(effect->object().position().x);
+      EXPECT_NEAR(effect->object().position().y, 0, 0.01f);
     }
     return places;
   }
