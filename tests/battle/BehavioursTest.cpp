@@ -200,8 +200,8 @@ TEST_F(BehavioursTest, WhatHoldsAUnitEndsAfterItsLatestHit) {
                                                             {&slow, 3, 0.75f},
                                                             {nullptr, 1.2f, 1},  // the second adds time, not strength
                                                             {&slow, 0.1f, 0.75f},
-                                                            {&harder, 0.9f, 0.75f},
-                                                            {nullptr, 0.2f, 1},  // after its own time
+                                                            {&harder, 3.8f, 0.75f},  // a short one cuts no long one
+                                                            {nullptr, 0.2f, 1},
                                                             {&root, 0.6f, 0},
                                                             {&stun, 0.6f, 0},
                                                             {nullptr, 0.6f, 1},  // the stun outlasts the root

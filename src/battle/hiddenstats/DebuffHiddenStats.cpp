@@ -9,7 +9,7 @@ void DebuffHiddenStats::Strike() {
   constexpr double Always = std::numeric_limits<double>::infinity();
   const float duration = hiddenStats->durationUse;
   isPlayVFX = true;
-  end = duration > 0 ? engine::Time::now() + duration : Always;
+  end = std::max(end, duration > 0 ? engine::Time::now() + duration : Always);
   if (applied) return;
   applied = hiddenStats;
   Apply();
