@@ -88,6 +88,10 @@ bool isTournament() {
   return GameManager::Instance()->gameMode == GameMode::Commander;
 }
 
+bool isHalted() {
+  return GameManager::Instance()->gameState == GameState::PAUSE;
+}
+
 bool isOver() {
   return GameManager::Instance()->gameState == GameState::GAMEOVER;
 }

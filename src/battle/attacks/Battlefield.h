@@ -50,6 +50,8 @@ int bulletLayer(engine::LayerMask targets);
 void showSide(const engine::Object& look, engine::LayerMask targets);
 
 bool isTournament();
+// The player's tank is down, and may still be revived. Nobody enters meanwhile, as it would rise on top of him.
+bool isHalted();
 bool isOver();
 // More than so many units beyond the left or right edge of the screen.
 bool isOffScreen(float x, float margin = 1);

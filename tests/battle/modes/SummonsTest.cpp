@@ -60,8 +60,8 @@ TEST_P(BossSummonsTest, AreNotCountedAsTheBossAndDoNothingOnceHeHasFallen) {
   EXPECT_TRUE(shows("Victory!"));
 }
 
-TEST_F(SummonsTest, NoLarvaHatchesWhileAReviveIsOffered) {
-  playUntilSomebodyIsSummoned(20);
+TEST_P(BossSummonsTest, DoNotComeWhileAReviveIsOffered) {
+  playUntilSomebodyIsSummoned(GetParam());
   hit(*tank());
   ASSERT_TRUE(runUntil([&] { return shows("UiSeconChange"); }, 5));
   const std::size_t many = summoned().size();

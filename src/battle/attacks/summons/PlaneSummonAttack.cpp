@@ -1,5 +1,6 @@
 #include "battle/attacks/summons/PlaneSummonAttack.h"
 
+#include "battle/attacks/Battlefield.h"
 #include "battle/units/BaseCharacter.h"
 #include "engine/Random.h"
 
@@ -8,7 +9,9 @@ DESCRIBE(PlaneSummonAttack, SummonAttack, SummonPref, dmgRate)
 engine::Routine PlaneSummonAttack::OnShootRoutine(bool, ProjectileInfor) {
   PlayFXChannelling();
   co_await engine::Seconds(firstDelay);
-  for (int i = 0; i < totalBullet && CanAttack(); ++i) {
+  for (int i = 0; i < totalBullet; ++i) {
+    while (battlefield::isHalted()) co_await engine::Seconds(shootDelay);
+    if (!CanAttack() || battlefield::isOver()) co_return;
     SpawnUnit();
     co_await engine::Seconds(shootDelay);
   }

@@ -2,7 +2,6 @@
 
 #include "battle/attacks/Battlefield.h"
 #include "battle/units/BaseCharacter.h"
-#include "data/GameManager.h"
 
 DESCRIBE(SumonUnitAttack, SummonAttack, PointSpawn, sumonUnit, attackOneTimes, maxUnit)
 
@@ -18,11 +17,10 @@ engine::Routine SumonUnitAttack::OnShootRoutine(bool, ProjectileInfor) {
   start(IE_SpawnTank());
 }
 
-// Nobody comes while the player's tank is down: it would rise on top of him.
 engine::Routine SumonUnitAttack::IE_SpawnTank() {
   while (true) {
     co_await Seconds(shootDelay);
-    if (GameManager::Instance()->gameState == GameState::PAUSE) continue;
+    while (battlefield::isHalted()) co_await Seconds(shootDelay);
     if (CheckOwnerIsDeath() || battlefield::isOver()) co_return;
     if (!attackOneTimes) co_return SpawnTank();
     if (std::ssize(ListSumonUnits) < maxUnit) {
