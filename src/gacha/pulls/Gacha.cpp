@@ -185,6 +185,11 @@ bool Gacha::CanPay(EPayment payment, int count) const {
   return Wallet::CanPay(Cost(payment, count));
 }
 
+bool Gacha::CanPull(EPullLayout layout) const {
+  const PullOffer offer = Offer(layout);
+  return offer.free || offer.ticket || (offer.gems && CanPay(EPayment::Gems, 1));
+}
+
 void Gacha::Pay(EPayment payment, int count, const std::function<void()>& pull) const {
   if (!CanPay(payment, count)) return;
   if (payment == EPayment::Gems || payment == EPayment::Ticket) {
@@ -197,8 +202,7 @@ void Gacha::Pay(EPayment payment, int count, const std::function<void()>& pull) 
 }
 
 bool Gacha::HasNoti() const {
-  const bool canPull = CanPay(EPayment::Gems, 1) || Tickets() > 0 || FreeLeft() > 0;
-  return !IsLocked() && (canPull || CanClaimMilestone());
+  return !IsLocked() && (CanPull(EPullLayout::Tab) || CanClaimMilestone());
 }
 
 // ---- Counting

@@ -62,6 +62,7 @@ class Gacha {
   int Price(int count) const;  // in gems
   PullOffer Offer(EPullLayout layout) const;
   bool CanPay(EPayment payment, int count) const;
+  bool CanPull(EPullLayout layout) const;  // without an ad
   // Takes the payment and runs `pull`; both are saved together. An ad has been watched by then.
   void Pay(EPayment payment, int count, const std::function<void()>& pull) const;
   bool HasNoti() const;  // something can be pulled without an ad, or a milestone claimed

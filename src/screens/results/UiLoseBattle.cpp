@@ -54,11 +54,14 @@ std::optional<UiUpgrade::Tab> pageThatStrengthens(const DataUnit& tank) {
   return std::nullopt;
 }
 
-// The shop has a chest or a pull for him that he needn't pay for with money.
+// The shop has a chest or a pull for him that he needn't pay for with money. It sells the pulls of tanks on the draw
+// screen, which doesn't give the day's free one.
 bool canShopHelp() {
-  constexpr std::array Pulls{EGacha::Tank, EGacha::ItemBlue, EGacha::Item};
-  const auto isOffered = [](EGacha kind) { return !Gacha(kind).IsLockedInShop() && Gacha(kind).HasNoti(); };
-  return ShopChest::HasAny() || std::ranges::any_of(Pulls, isOffered);
+  const auto sells = [](EGacha kind, EPullLayout place) {
+    return !Gacha(kind).IsLockedInShop() && Gacha(kind).CanPull(place);
+  };
+  return ShopChest::HasAny() || sells(EGacha::ItemBlue, EPullLayout::Shop) || sells(EGacha::Item, EPullLayout::Shop) ||
+         sells(EGacha::Tank, EPullLayout::DrawScreen);
 }
 
 }

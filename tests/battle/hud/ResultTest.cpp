@@ -255,8 +255,8 @@ TEST_F(DefeatTest, OnlyWhatHelpsNoticeablyIsAdvised) {
   give({RES_type::Gold, 0}, 400 - hub().GetRes(RES_type::Gold));
   ASSERT_TRUE(items.CanUpgrade(*hub().GetCurrentDataUnit()->ListItem.front()));
   EXPECT_TRUE(advises("on an easier level"));
-  shortcuts::reachLevel(4);  // at which the shop sells no ordinary pull yet
-  Gacha::Record() = {.freeGachaTankUsed = 1, .freeGachaItemUsed = 1, .freeGachaItemBlueUsed = 1};
+  shortcuts::reachLevel(4);  // at which the shop sells no ordinary pull yet, and never gives the free one of a tank
+  Gacha::Record() = {.freeGachaItemUsed = 1, .freeGachaItemBlueUsed = 1};
   give({RES_type::Gem, 0}, Gacha(EGacha::Item).Price(1) - hub().GetRes(RES_type::Gem));
   EXPECT_TRUE(advises("on an easier level"));
   give({RES_type::SpinTicket, 0}, 1);
