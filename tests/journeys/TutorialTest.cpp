@@ -49,14 +49,14 @@ class TutorialTest : public ShoppingTest {
     }
   }
 
-  // Two levels, the chest and the free pull give an item each, and he wears one of them.
+  // Two levels, the chest and the free pull give an item each, and he wears one of them. He finds more in the shop.
   void expectAllTaught(std::size_t itemsLeft = 3) {
     const DataUnit& tank = *hub().GetCurrentDataUnit();
     EXPECT_EQ(tank.levelEvolution, 2);
     EXPECT_EQ(hub().GetRes(RES_type::Evolution_Player, 0), 20);
     EXPECT_EQ(hub().GetRes(RES_type::Chest, 2), 0);
     EXPECT_EQ(tank.ListItem.size(), 1u);
-    EXPECT_EQ(ItemManager::Instance()->ListItemOwn.size(), itemsLeft);
+    EXPECT_GE(ItemManager::Instance()->ListItemOwn.size(), itemsLeft);
     EXPECT_TRUE(packs().IsActive(PackType::StarterPack));
   }
 
@@ -136,12 +136,12 @@ TEST_F(TutorialTest, APlusThatLeadsToAnotherSectionOfTheShopLosesNeitherTheHandN
   run(2);
   followToTheEnd();
   expectAllTaught();
-  EXPECT_EQ(hub().GetRes(RES_type::Chest, 0), 2);  // the day's, and that of the third level
+  EXPECT_EQ(hub().DbCampain->Level, 4);
 }
 
 TEST_F(TutorialTest, NobodyIsTaughtToPutOnSomethingWorse) {
   const auto lesson = static_cast<int>(ETutorialStep::EquipFirstItem);
-  followTheHand([=] { return step() == lesson; });
+  followTheHand([=, this] { return step() == lesson && shows("UiMain"); });
   const DataUnitRef tank = hub().GetCurrentDataUnit();
   ItemManager& items = *ItemManager::Instance();
   items.AutoEquipItem(tank->type);
@@ -171,12 +171,22 @@ TEST_F(TutorialTest, TheHandBringsBackAPlayerWhoHasLookedAround) {
   expectAllTaught();
 }
 
-TEST_F(TutorialTest, TheHandPointsAtAGiftBeforeItLeadsAway) {
+TEST_F(TutorialTest, TheHandPointsAtWhatIsFreeBeforeItLeadsHome) {
   followTheHand([] { return step() == static_cast<int>(ETutorialStep::WinLevel2); });
-  go({"UiUpgrade/Home", "Camp"});
-  run(2);
-  touch(find("Hand")->position());
-  EXPECT_TRUE(shows("UiReceiveGift"));
+  go({"UiUpgrade/Home"});
+  const auto visit = [this](std::string_view page) {
+    go({page});
+    followTheHand([] { return UIManager::Instance()->GetLastUiActive()->uiName == UIName::Main; });
+  };
+  for (const std::string page : {"Small/Mail", "Collect/Quests", "Collect/BeginnerQuests", "Collect/Passes"}) {
+    EXPECT_TRUE(shows(page + "/Dot")) << page;
+    visit(page);
+    EXPECT_FALSE(shows(page + "/Dot")) << page;
+  }
+  const int gems = held(Gems);
+  visit("Tabs/Shop");  // its dot stays lit for gold that costs an ad
+  EXPECT_EQ(held({RES_type::Chest, 0}), 0);
+  EXPECT_GE(held(Gems), gems);
 }
 
 TEST_F(TutorialTest, AfterADefeatTheHandPointsAtAnotherTry) {

@@ -4,7 +4,7 @@
 #include "records/StoreKeys.h"
 
 namespace engine {
-class Button;
+class Pointer;
 }
 
 // A button that leads on during some steps of the tutorial.
@@ -20,8 +20,8 @@ class TutorialGuide : public engine::Component {
   DESCRIBED(TutorialGuide)
 
   engine::Ref<engine::Object> hand;
-  // The first that can be pressed is pointed at, unless a gift can be taken: a button named Claim or ClaimAll. Without
-  // any it is the button that closes or confirms what is open.
+  // The first that can be pressed is pointed at, unless a red dot promises a gift there. Without any it is what another
+  // dot leads to, and at last the button that closes or confirms what is open.
   std::vector<TutorialWay> ways;
   float patience = 1;  // seconds for which the player is left to find a button by himself
 
@@ -30,8 +30,12 @@ class TutorialGuide : public engine::Component {
 
  private:
   engine::Routine Watch();
-  engine::Ref<engine::Button> FindWay() const;
+  void PointAt(const engine::Ref<engine::Pointer>& control);
+  void OnFollowed();
+  engine::Ref<engine::Pointer> FindWay();
 
-  engine::Ref<engine::Button> target;
+  engine::Ref<engine::Pointer> target;
+  // Pressed, and their dots are lit still: what waits there costs something. They would lead in a circle.
+  std::vector<engine::Ref<engine::Pointer>> followed;
   double since = 0;  // when the target was found, in real seconds
 };
