@@ -33,6 +33,16 @@ void endAt(Echo& echo, float alpha) {
 
 }
 
+bool Page::isLeavingOver(const Object& part) {
+  return std::ranges::any_of(*going, [&part](const Ref<Echo>& echo) {
+    if (!echo) return false;
+    const Object& interface = *echo->object().parent()->parent();
+    const Object* place = &part;  // what of it stands in a layer, too
+    while (place->parent() && place->parent()->parent() != &interface) place = place->parent();
+    return place->parent() && liesOver(echo->object(), *place);
+  });
+}
+
 void Page::onEnabled() {
   Group::onEnabled();
   openedIn = engine::Time::frames();

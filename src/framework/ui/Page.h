@@ -8,6 +8,9 @@
 class Page final : public engine::Group {
   DESCRIBED(Page)
 
+  // Whether one that has closed is still seen over it.
+  static bool isLeavingOver(const engine::Object& part);
+
   void onEnabled() override;
   void onDisabled() override;
 

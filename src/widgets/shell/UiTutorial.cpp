@@ -8,6 +8,7 @@
 #include "engine/interface/Label.h"
 #include "engine/interface/Scroll.h"
 #include "engine/Time.h"
+#include "framework/ui/Page.h"
 #include "framework/ui/UIManager.h"
 
 DESCRIBE(UiTutorial, UIBase, img, hand, alphaImg)
@@ -132,8 +133,9 @@ void UiTutorial::Hide(bool hasShowOutAnim) {
   UIBase::Hide(hasShowOutAnim);
 }
 
-// Something else has been opened on top.
+// Something else has been opened on top, or a page that closes is still seen there.
 bool UiTutorial::IsCovered() const {
+  if (Page::isLeavingOver(targetObject->object())) return true;
   const auto& siblings = object().parent()->children();
   const auto above = [this](const engine::Object* other) { return other->active() && other != &object(); };
   return std::any_of(siblings.begin() + static_cast<std::ptrdiff_t>(object().siblingIndex()), siblings.end(), above);
