@@ -63,6 +63,7 @@ bool BaseDrone::onSigh(Vec2 target) const {
 }
 
 void BaseDrone::onFrame() {
+  if (Time::scale() == 0) return;
   if (CheckOwnerIsDeath()) return object().destroy();
   if (activeDrone) RandomPosMove();
 }

@@ -210,6 +210,7 @@ void BaseTank::DriveOff() {
 }
 
 void BaseTank::onFrame() {
+  if (engine::Time::scale() == 0) return;  // or a tank that lies on its back would rise behind the pause menu
   StatusDirt();
   if (IsDeath || isStun) return;
   KeyBoardControl();

@@ -78,8 +78,11 @@ TEST_F(DisplayTest, APausedBattleGoesOnOrIsLeft) {
   driver.press("Pause");
   EXPECT_EQ(game().gameState, GameState::PAUSE);
   const float stopped = x();
+  tank->object().setRotation(100);
   driver.run(1);
   EXPECT_EQ(x(), stopped);
+  EXPECT_FLOAT_EQ(tank->object().rotation(), 100);
+  tank->object().setRotation(0);
   driver.press("Sound");
   EXPECT_TRUE(driver.shows("Sound/Off"));
   driver.press("Sound");
