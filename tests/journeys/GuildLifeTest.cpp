@@ -303,6 +303,18 @@ TEST_F(GuildLifeTest, FoundingCostsNothingWhenItFailsAndItsPriceWhenTheAnswerOut
   EXPECT_TRUE(player->shows("InfoPage"));
 }
 
+TEST_F(GuildLifeTest, AFounderSeesHisGuildThoughTheAnswerWasLost) {
+  turnOf("Anna");
+  FlakyServer server;
+  server.lag("guild/store");
+  player->found("Tea Cosy");
+  server.loseAnswers();
+  player->run(1);
+  EXPECT_FALSE(player->shows("UiGuildCreate"));
+  EXPECT_TRUE(player->shows("InfoPage") && player->shows("Tea Cosy"));
+  EXPECT_EQ(Player::hub().GetRes(RES_type::Gem), 0);
+}
+
 TEST_F(GuildLifeTest, HisOwnCardShowsHisFormation) {
   turnOf("Anna").found("Tea Cosy");
   Player::hub().commanderDataManager->DbCommander->formation = {0};

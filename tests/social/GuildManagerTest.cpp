@@ -130,16 +130,6 @@ TEST_F(GuildManagerTest, AFounderWithoutAnAnswerPaysOnceHeKnowsOfHisGuildWhateve
   }
 }
 
-TEST_F(GuildManagerTest, AFoundingWhoseAnswerIsLostIsFoundAtOnceIfTheServerCanBeAsked) {
-  hub().AddRes({RES_type::Gem, 0}, 500, "test", false);
-  server.lag("guild/store");
-  Status heard = Status::Error;
-  guilds().RequestCreateGuild({.name = "Mine"}, 500, [&](Status status) { heard = status; });
-  server.loseAnswers(), run(0.1f);
-  EXPECT_EQ(heard, Status::Success);
-  EXPECT_EQ(gemsAndSpent(), std::pair(0, 500));
-}
-
 TEST_F(GuildManagerTest, ACopyMadeDuringAFoundingBringsBackTheGemsOrTheGuild) {
   hub().AddRes({RES_type::Gem, 0}, 500, "test", false);
   server.lag("guild/store");
