@@ -189,7 +189,7 @@ Promise promiseOf(const HiddenStats& effect, const Stats& tank, double criticalP
     case MainWeaponDame:
       return {amount, Gun};
     case IncreaseMainBullet:
-      return {effect.maxAmount, Gun, {}, 0.35};  // the last is for three eggs that become four
+      return {effect.maxAmount, Gun, {}, 0.08};  // the last is for thirteen eggs that become fourteen
     case SubWeaponDame:
       return {amount, Automatic};
     case IncreaseSubBullet:
