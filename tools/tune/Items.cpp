@@ -10,7 +10,8 @@
 // a minute's hits that would all hurt and stun it, so many percent do neither; and so many percent of the health that
 // it lacks come back meanwhile. Behind them stands what is wrong: the tank is weaker somewhere, or doesn't get what the
 // text of the effect says. Both fights of a comparison have the same luck, and what looks wrong all the same is fought
-// again with other luck. The last lines compare the tanks.
+// again with other luck. The last lines compare the tanks, and say which effects are uneven: one tank gains more than
+// double what the middle one does.
 #include <array>
 #include <cstdio>
 #include <map>
