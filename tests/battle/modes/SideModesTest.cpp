@@ -377,8 +377,8 @@ TEST_F(SideModeTest, EachTowerShowsWhoWaitsAtItsEndAlsoWhenItIsACapturedTank) {
     EXPECT_TRUE(shows(tower + "/View/Opponent/Bones"));
   go({"Dark//Climb"});
   waitForTank();
-  EXPECT_TRUE(winUntil([this] { return shows("Tumblecart"); }));
-  EXPECT_FALSE(find("Warning/Word"));  // his own show warns of him
+  EXPECT_TRUE(winUntil([this] { return bool(find("Warning/Word")); }));
+  EXPECT_TRUE(winUntil("Tumblecart"));
 }
 
 TEST_F(SideModeTest, ATowerClosesAtMidnightAlsoWhileATankIsChosenForItAndAnotherOpens) {
