@@ -24,6 +24,8 @@ constexpr float FarShot = 34;  // from where every gun still hits a tower
 constexpr float Skid = 3;      // what the fastest need to stop
 constexpr float Body = 5;      // from the middle of a tank to its end
 
+constexpr double Rest = 0.5;  // seconds
+
 }
 
 void AITankPVP::Init(BaseCharacter& unit) {
@@ -35,8 +37,14 @@ void AITankPVP::Init(BaseCharacter& unit) {
 
 // Comrades who stand too close part: the one ahead comes nearer to the enemy than he needs to, and the one behind falls
 // back as far as his gun hits. When even that leaves them upon each other, he waits out of range until there is room.
+// Whoever has stopped rests for a moment, or a shot's kick and each step of a comrade would set him in motion again.
 void AITankPVP::AIMovement() {
   BaseTank& tank = *_baseTank;
+  if (tank.horizontalMove != 0) {
+    lastDrive = engine::Time::now();
+  } else if (engine::Time::now() - lastDrive < Rest) {
+    return tank.StopMove();
+  }
   if (tank.SpecialSkillReady()) return tank.MoveRight();
   if (ShrinkBack()) {
     if (Hit(tank.minRangeMove)) BackOff(tank.minRangeMove);

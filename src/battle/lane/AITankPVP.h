@@ -27,4 +27,5 @@ class AITankPVP : public AITank {
 
   // How far away the nearest comrade is who belongs ahead or behind, in units. From the gap on, he is as good as none.
   float ahead = 0, behind = 0;
+  double lastDrive = -1;  // when it was last under way
 };
