@@ -149,7 +149,7 @@ bool fillsTheScreen(const Ref<Object>& target) {
 }
 
 bool Hands::isDoubleTap(Vec2 pixel) {
-  constexpr double Pause = 0.4;  // seconds; nobody sees what comes and taps it sooner
+  constexpr double Pause = 0.5;  // seconds; nobody sees what comes and taps it sooner
   const std::optional<Tap>& tap = *lastTap;
   if (!tap || Time::real() - tap->time > Pause || (pixel - tap->pixel).length() > fingertip()) return false;
   const Ref<Object> next = at(pixel).target;
@@ -161,7 +161,7 @@ bool Hands::isDoubleTap(Vec2 pixel) {
 namespace {
 void press(const Touch& touch, const Ref<Object>& target, const std::string& key = {}) {
   const Vec2 start = touch.position - touch.movement;
-  holds->push_back({touch, target, start, gripOn(target, start), key, key.empty() && Hands::isDoubleTap(start)});
+  holds->push_back({touch, target, start, gripOn(target, start), key, Hands::isDoubleTap(start)});
   tell(target, "press", [&touch](Control& control) {
     control.hold(1);
     control.onPress(touch);
@@ -173,6 +173,12 @@ void release(const Hold& hold, bool inside) {
     control.hold(-1);
     control.onRelease(hold.touch, inside);
   });
+}
+
+void letGo(const Hold& hold) {
+  const bool isTap = isInside(hold) && !hold.isDoubleTap;
+  if (isTap && hold.target->get<Pointer>()) *lastTap = {hold.touch.position, hold.target, Time::real()};
+  release(hold, isTap);
 }
 
 // A list that is dragged takes the finger away from the button on which it began.
@@ -232,9 +238,7 @@ void Hands::frame() {
     const auto still = std::find_if(holds->begin(), holds->end(), held);
     const Hold hold = *still;
     holds->erase(still);
-    const bool isTap = isInside(hold) && !hold.isDoubleTap;
-    if (isTap && hold.target->get<Pointer>()) *lastTap = {hold.touch.position, hold.target, Time::real()};
-    release(hold, isTap);
+    letGo(hold);
   }
 }
 
@@ -255,7 +259,7 @@ void Hands::key(const std::string& name, bool down) {
     if (found == holds->end()) return;
     const Hold hold = *found;
     holds->erase(found);
-    return release(hold, isInside(hold));
+    return letGo(hold);
   }
   if (const Ref<Control> typing = Control::withKeyboard()) {
     return guarded(typing.get(), "key", [&] { typing->onKey(name); });

@@ -13,9 +13,10 @@ class Hands {
     Ref<Object> target;    // the nearest at or above it that has controls
   };
   static Reach at(Vec2 pixel);
-  // Whether a finger that came down there now would be tapping twice at a button that is gone: the first tap has opened
-  // a window above it, or put another button in its place. Nobody means that one, so it isn't clicked. But whoever
-  // closes a window and goes on to drag the list under it, or to hold a button there, means what he does.
+  // Whether a finger that came down there now, or a key of what is there, would be tapping twice at a button that is
+  // gone: the first tap has opened a window above it, or put another button in its place. Nobody means that one, so it
+  // isn't clicked. But whoever closes a window and goes on to drag the list under it, or to hold a button there, means
+  // what he does.
   static bool isDoubleTap(Vec2 pixel);
 
   // Fingers and keys that never left an object press it again, even if it was hidden meanwhile. So do its keys that

@@ -116,18 +116,25 @@ TEST_F(ControlTest, ASmallButtonIsReachedFromBesideItButNotThroughWhatCoversIt) 
 
 TEST_F(ControlTest, ADoubleTapSparesTheButtonThatTakesThePlaceOfTheFirst) {
   for (const char* name : {"Sell", "Upgrade", "Buy"}) {  // the last one lies above the others
-    Object& object = add(R"({"components": {"Frame": {"size": [300, 100]}, "Image": {}, "Button": {}}})");
+    Object& object = add(R"({"components": {"Frame": {"size": [300, 100]}, "Image": {},
+        "Button": {"keys": ["Return"]}}})");
     object.name = name;
     listen(*object.get<Button>(), name);
   }
-  driver.find("Buy")->get<Button>()->clicked.add(canvas->get<Canvas>().get(), [this] { driver.find("Buy")->hide(); });
+  Object& buy = *driver.find("Buy");
+  buy.get<Button>()->clicked.add(canvas->get<Canvas>().get(), [&buy] { buy.hide(); });
   tap(0), tap(0.1f);
   EXPECT_EQ(take(), (Heard{"Buy down", "Buy up", "Buy click", "Upgrade down", "Upgrade up"}));
-  tap(0.3f), tap(0.1f);  // this one stays, so each tap counts
+  tap(0.5f), tap(0.1f);  // this one stays, so each tap counts
   EXPECT_EQ(take().size(), 6u);
   driver.find("Upgrade")->hide();
   driver.press("Sell");  // by who has seen it
   EXPECT_EQ(take(), (Heard{"Sell down", "Sell up", "Sell click"}));
+
+  driver.run(0.5f);
+  buy.show();
+  driver.pressKey("Return"), driver.pressKey("Return");
+  EXPECT_EQ(take(), (Heard{"Buy down", "Buy up", "Buy click", "Sell down", "Sell up"}));
 }
 
 TEST_F(ControlTest, AStoryIsTappedThroughAsFastAsOneLikes) {
