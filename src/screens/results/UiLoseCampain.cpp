@@ -13,7 +13,7 @@
 #include "screens/results/LeaveBattle.h"
 #include "sdk/analytics/LogServer.h"
 
-DESCRIBE(UiLoseCampain, UiLoseBattle, field, offer, txtGoldDrop)
+DESCRIBE(UiLoseCampain, UiLoseBattle, field, offer, txtGoldDrop, goldRule)
 
 void UiLoseCampain::Setup() {
   UiLoseBattle::Setup();
@@ -27,6 +27,7 @@ void UiLoseCampain::Show(std::function<void()> onHideDone) {
   watchRwAds = false;
   goldCollected = DropResManager::Instance()->GetDropGold();
   txtGoldDrop->setText(std::to_string(goldCollected));
+  goldRule->setActive(goldCollected > 0);
   RefreshUI();
   AnimationBtnTap();
 }

@@ -12,6 +12,7 @@ class UiLoseCampain : public UiLoseBattle {
   engine::Ref<BattleField> field;
   engine::Ref<AdOffer> offer;
   engine::Ref<engine::Label> txtGoldDrop;
+  engine::Ref<engine::Object> goldRule;  // says what keeps the gold
 
   void Setup() override;
   void Show(std::function<void()> onHideDone = {}) override;
