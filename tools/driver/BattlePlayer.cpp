@@ -47,7 +47,7 @@ void BattlePlayer::play(Keys* keys) {
 }
 
 BattlePlayer::Plan BattlePlayer::asUsual(Plan plan) const {
-  if (!habits.aims) plan.tilt = 0;
+  if (engine::Time::now() - met_ < habits.aimsAfter) plan.tilt = 0;
   if (!habits.usesSpecial) plan.usesSpecial = false;
   if (habits.flees && plan.fires) plan.drive = -1;
   return plan;
@@ -129,7 +129,8 @@ void BattlePlayer::fire(BaseTank& tank) const {
 
 // Behind a crest, say.
 bool BattlePlayer::misses(BaseCharacter& enemy) {
-  if (enemy_ != &enemy || enemy.CurrentHealth() < health_) lastHit_ = engine::Time::now();
+  if (enemy_ != &enemy) met_ = lastHit_ = engine::Time::now();
+  if (enemy.CurrentHealth() < health_) lastHit_ = engine::Time::now();
   enemy_ = &enemy;
   health_ = enemy.CurrentHealth();
   return engine::Time::now() - lastHit_ > Patience;

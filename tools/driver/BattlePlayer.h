@@ -21,8 +21,8 @@ class BaseTank;
 class BattlePlayer {
  public:
   struct Habits {
-    bool drives = true;  // otherwise he fights from where he stands
-    bool aims = true;
+    bool drives = true;    // otherwise he fights from where he stands
+    double aimsAfter = 0;  // seconds for which the same enemy must have stood up to him
     bool usesSpecial = true;
     bool flees = false;        // backs away from whom he can hit, firing
     double looksEvery = 0.25;  // seconds; as fast as a person reacts
@@ -52,8 +52,8 @@ class BattlePlayer {
   double lastLook_ = -1;
   std::deque<std::pair<double, Plan>> intended_;  // and when he gets around to it
   Plan plan_;
-  engine::Ref<BaseCharacter> enemy_;  // and when it was last seen to lose health
+  engine::Ref<BaseCharacter> enemy_;  // and when he met it, and last saw it lose health
   int health_ = 0;
-  double lastHit_ = 0;
+  double met_ = 0, lastHit_ = 0;
   std::vector<engine::Ref<BaseCharacter>> passedBy_;  // too high for its gun, and not needed for the win
 };

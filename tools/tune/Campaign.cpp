@@ -19,8 +19,9 @@
 // Sensible aims, keeps his distance and uses what he has. Holds keeps "right" and "fire" down, Bursts drives in fits
 // and starts, and neither does more. Told is Holds at his second try: he raises the barrel where the screen after a
 // defeat said so. The others are sensible but for one thing: who Forgets never moves the barrel, Flees backs away from
-// whom he can hit, and Late does everything 300 ms too late. Bare has bought nothing since the tutorial.
-ENUM(Person, Sensible, Holds, Bursts, Told, Forgets, Flees, Late, Bare, NoSpecial)
+// whom he can hit, and Late does everything 300 ms too late. Bare has bought nothing since the tutorial. Nor has
+// Beginner, who is late too and leaves the barrel alone until somebody has stood up to him for eight seconds.
+ENUM(Person, Sensible, Holds, Bursts, Told, Forgets, Flees, Late, Bare, NoSpecial, Beginner)
 
 namespace {
 
@@ -36,17 +37,24 @@ std::function<void()> handsOf(Person person, std::uint64_t seed) {
     return [player = ClumsyPlayer(way, seed)]() mutable { player.play(); };
   }
   BattlePlayer player;
-  player.habits.aims = person != Person::Forgets;
+  if (person == Person::Forgets) player.habits.aimsAfter = std::numeric_limits<double>::infinity();
+  if (person == Person::Beginner) player.habits.aimsAfter = 8;
   player.habits.flees = person == Person::Flees;
-  player.habits.lateBy = person == Person::Late ? 0.3 : 0;
+  player.habits.lateBy = person == Person::Late || person == Person::Beginner ? 0.3 : 0;
   player.habits.usesSpecial = person != Person::NoSpecial;
   return [player]() mutable { player.play(); };
+}
+
+// The level of the campaign at which he bought the last thing.
+int outfitOf(Person person, int level, const Arguments& given) {
+  const bool isThrifty = person == Person::Bare || person == Person::Beginner;
+  return given.number("outfit", isThrifty ? std::min(level, EndOfTutorial) : level);
 }
 
 Fight::Result fight(int level, Person person, std::uint64_t seed, const Arguments& given) {
   const auto start = [&] {
     if (!isClumsy(person) || level > 1) TutorialManager::Instance()->EndTutCampain();
-    Outfit::at(given.number("outfit", person == Person::Bare ? std::min(level, EndOfTutorial) : level)).wear();
+    Outfit::at(outfitOf(person, level, given)).wear();
     if (given.number("tank", 0) > 0) raiseTank(given.number("tank", 0));
     LevelManager::Instance()->StartLevel(level, ELevelDiff::Easy);
   };
@@ -63,7 +71,7 @@ std::vector<Fight::Result> fights(int level, Person person, const Arguments& giv
 void run(const Arguments& given) {
   const Person person = engine::fromName<Person>(given.text("as")).value_or(Person::Sensible);
   for (int level = given.number(0, 1); level <= given.number(1, given.number(0, 1)); ++level) {
-    std::printf("level %3d  tank %3d  %s\n", level, given.number("tank", tankLevelAt(given.number("outfit", level))),
+    std::printf("level %3d  tank %3d  %s\n", level, given.number("tank", tankLevelAt(outfitOf(person, level, given))),
                 summary(fights(level, person, given)).c_str());
     std::fflush(stdout);
   }
