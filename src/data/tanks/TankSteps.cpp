@@ -4,6 +4,7 @@
 #include "data/DataManager.h"
 #include "data/tanks/DatabaseCharacterSO.h"
 #include "data/Wallet.h"
+#include "engine/Numbers.h"
 
 TankSteps::Growth TankSteps::Next(const DataUnit& tank) {
   if (ConfigStats::CheckCanMerge(tank, DataManager::Instance()->dbCharacter().GetTargetMerge(tank)))
@@ -49,7 +50,8 @@ int TankSteps::CardsAsked(const DataUnit& tank) {
 
 int TankSteps::CardsHeld(const DataUnit& tank) {
   const DataManager& hub = *DataManager::Instance();
-  return hub.GetRes(hub.dbCharacter().GetDatabaseCharacter(tank.type).evoType) + hub.GetRes(RES_type::Evolution);
+  const DataTypeResource& own = hub.dbCharacter().GetDatabaseCharacter(tank.type).evoType;
+  return engine::addSaturated(hub.GetRes(own), hub.GetRes(RES_type::Evolution));
 }
 
 bool TankSteps::HasStoryGift(const DataBaseCharacter& tank) {

@@ -1,11 +1,9 @@
 #include "screens/garage/TabUpgradeUnit.h"
 
 #include "data/ConfigStats.h"
-#include "data/DataManager.h"
 #include "data/tanks/TankSteps.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Label.h"
-#include "engine/Numbers.h"
 #include "records/tables/DataBaseCharacter.h"
 #include "screens/garage/HoldGrowUnit.h"
 #include "screens/garage/HoldSkillsUnit.h"
@@ -49,9 +47,8 @@ void TabUpgradeUnit::ShowCards() {
   const bool hasStarAhead = shown.isOwned && shown.unit->levelEvolution < ConfigStats::MOST_STARS;
   txtEvoCount->object().setActive(hasStarAhead);
   if (!hasStarAhead) return;
-  const auto hub = DataManager::Instance();
-  const int cards = engine::addSaturated(hub->GetRes(RES_type::Evolution), hub->GetRes(shown.character->evoType));
-  txtEvoCount->setText(engine::format("{0}/{1}", cards, ConfigStats::GetPriceEvolution(*shown.unit)));
+  txtEvoCount->setText(
+      engine::format("{0}/{1}", TankSteps::CardsHeld(*shown.unit), ConfigStats::GetPriceEvolution(*shown.unit)));
   visualIconFill->Init(shown.character->evoType);
 }
 
