@@ -34,7 +34,8 @@ Ref<engine::Object> spawn(const engine::TemplateRef& original, Vec2 place, float
 
 Ref<engine::Object> warn(const engine::TemplateRef& marker, Vec2 place) {
   if (!marker) return nullptr;
-  const auto sign = spawn(marker, groundAt(place).value_or(place));  // who aims at a tank names the middle of its hull
+  constexpr Vec2 Above{0, 1};  // from the ground itself one would look below it
+  const auto sign = spawn(marker, groundAt(place + Above).value_or(place));
   sign->show();
   return sign;
 }

@@ -2,7 +2,7 @@
 
 #include "battle/hiddenstats/BaseHiddenStats.h"
 
-// What a hit does to the unit for a time. A further hit adds no strength, but its own time begins, unless more is left.
+// What a hit does to the unit for a time. Further hits add no strength, but it ends only when the last of them would.
 class DebuffHiddenStats : public BaseHiddenStats {
   DESCRIBED(DebuffHiddenStats)
 

@@ -8,7 +8,7 @@
 class Page final : public engine::Group {
   DESCRIBED(Page)
 
-  // Whether one that has closed is still seen over it.
+  // Whether a page that has closed is still seen over this part of the interface.
   static bool isLeavingOver(const engine::Object& part);
 
   void onEnabled() override;
