@@ -96,6 +96,20 @@ TEST_F(PromisesTest, APackIsWorthAsManyTimesItsPriceAsItsBadgeSays) {
   }
 }
 
+TEST_F(PromisesTest, WhoBuysMoreOfOneThingPaysNoMoreForEach) {
+  constexpr double Cents = 1.02;  // prices end in 99 cents
+  for (const PackData& pack : packs().GetAllPackData()) {
+    double before = 0;
+    for (const GroupPackData& option : pack.groupData) {
+      if (option.gifts.size() != 1) continue;
+      const double dollars = std::stod(InappHelper::Instance()->getPrice(option.sku).substr(1));
+      const double forADollar = option.gifts.at(0).amount / dollars;
+      EXPECT_GE(forADollar * Cents, before) << option.sku;
+      before = forADollar;
+    }
+  }
+}
+
 TEST_F(PromisesTest, APassHoldsTheGemsOfItsText) {
   for (const PackType type : {BattlePass1Pack, BattlePass2Pack}) {
     const PackData& pack = *packs().GetPromoData(type);
