@@ -319,7 +319,7 @@ TEST_F(GuildLifeTest, HisOwnCardShowsHisFormation) {
   turnOf("Anna").found("Tea Cosy");
   Player::hub().commanderDataManager->DbCommander->formation = {0};
   player->go({rowOf["Anna"]});
-  EXPECT_EQ(player->text("TeamPower"), "Power: " + std::to_string(me().power));
+  EXPECT_EQ(player->text("TeamPower"), "Formation power: " + std::to_string(me().power));
 }
 
 TEST_F(GuildLifeTest, AGuestCanLookAtAMembersCard) {
