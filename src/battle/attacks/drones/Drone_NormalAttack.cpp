@@ -80,6 +80,6 @@ void Drone_NormalAttack::OnStopShoot() {
 }
 
 engine::Routine Drone_NormalAttack::IELoopStopShoot() {
-  do co_await engine::NextFrame();
+  do co_await engine::NextStep();
   while (TurnTo(0) > Aligned);
 }
