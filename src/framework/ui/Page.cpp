@@ -37,9 +37,9 @@ bool Page::isLeavingOver(const Object& part) {
   return std::ranges::any_of(*going, [&part](const Ref<Echo>& echo) {
     if (!echo) return false;
     const Object& interface = *echo->object().parent()->parent();
-    const Object* place = &part;  // what of it stands in a layer, too
-    while (place->parent() && place->parent()->parent() != &interface) place = place->parent();
-    return place->parent() && liesOver(echo->object(), *place);
+    const Object* screen = &part;  // that of the part stands in a layer, as the echo does
+    while (screen->parent() && screen->parent()->parent() != &interface) screen = screen->parent();
+    return screen->parent() && liesOver(echo->object(), *screen);
   });
 }
 
