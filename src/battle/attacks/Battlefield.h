@@ -50,7 +50,7 @@ int bulletLayer(engine::LayerMask targets);
 void showSide(const engine::Object& look, engine::LayerMask targets);
 
 bool isTournament();
-// The player's tank is down, and may still be revived. Nobody enters meanwhile, as it would rise on top of him.
+// The player's tank is down, and may still be revived. Nobody enters meanwhile, or it would rise in the middle of them.
 bool isHalted();
 bool isOver();
 // More than so many units beyond the left or right edge of the screen.

@@ -161,7 +161,9 @@ bool Hands::isDoubleTap(Vec2 pixel) {
 namespace {
 void press(const Touch& touch, const Ref<Object>& target, const std::string& key = {}) {
   const Vec2 start = touch.position - touch.movement;
-  holds->push_back({touch, target, start, gripOn(target, start), key, Hands::isDoubleTap(start)});
+  // Escape twice means to leave two screens.
+  const bool isDoubleTap = key != "Escape" && Hands::isDoubleTap(start);
+  holds->push_back({touch, target, start, gripOn(target, start), key, isDoubleTap});
   tell(target, "press", [&touch](Control& control) {
     control.hold(1);
     control.onPress(touch);

@@ -117,7 +117,7 @@ TEST_F(ControlTest, ASmallButtonIsReachedFromBesideItButNotThroughWhatCoversIt) 
 TEST_F(ControlTest, ADoubleTapSparesTheButtonThatTakesThePlaceOfTheFirst) {
   for (const char* name : {"Sell", "Upgrade", "Buy"}) {  // the last one lies above the others
     Object& object = add(R"({"components": {"Frame": {"size": [300, 100]}, "Image": {},
-        "Button": {"keys": ["Return"]}}})");
+        "Button": {"keys": ["Return", "Escape"]}}})");
     object.name = name;
     listen(*object.get<Button>(), name);
   }
@@ -135,6 +135,9 @@ TEST_F(ControlTest, ADoubleTapSparesTheButtonThatTakesThePlaceOfTheFirst) {
   buy.show();
   driver.pressKey("Return"), driver.pressKey("Return");
   EXPECT_EQ(take(), (Heard{"Buy down", "Buy up", "Buy click", "Sell down", "Sell up"}));
+  buy.show();
+  driver.pressKey("Escape"), driver.pressKey("Escape");  // out of both
+  EXPECT_EQ(take(), (Heard{"Buy down", "Buy up", "Buy click", "Sell down", "Sell up", "Sell click"}));
 }
 
 TEST_F(ControlTest, AStoryIsTappedThroughAsFastAsOneLikes) {
