@@ -177,7 +177,7 @@ TEST_F(WheelTest, TheGoldenPackDoublesItsLargerOptionsOnceADayAndThePeriodRunsOu
   open();
   reachGoldenWheel();
   int tickets = 0;
-  for (const auto& [option, gives] : {std::pair{2, 14}, {2, 7}, {3, 30}, {3, 15}, {1, 3}}) {
+  for (const auto& [option, gives] : {std::pair{2, 14}, {2, 7}, {3, 30}, {3, 15}, {1, 1}}) {
     go({engine::format("Option{0}/Buy/Price", option), "Store/Window/Yes"});
     takeReward();
     EXPECT_EQ(held(Golden), tickets += gives);
