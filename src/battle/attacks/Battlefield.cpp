@@ -34,8 +34,7 @@ Ref<engine::Object> spawn(const engine::TemplateRef& original, Vec2 place, float
 
 Ref<engine::Object> warn(const engine::TemplateRef& marker, Vec2 place) {
   if (!marker) return nullptr;
-  constexpr Vec2 Above{0, 1};  // from the ground itself one would look below it
-  const auto sign = spawn(marker, groundAt(place + Above).value_or(place));
+  const auto sign = spawn(marker, place);
   sign->show();
   return sign;
 }

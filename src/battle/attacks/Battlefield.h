@@ -25,7 +25,7 @@ engine::Object* level();
 engine::Ref<engine::Object> spawn(const engine::TemplateRef& original, engine::Vec2 place, float rotation = 0);
 // The player's tank in play, if there is one.
 engine::Ref<BaseCharacter> player();
-// A sign that something will land there, on the ground below or above the place. It goes by itself.
+// A sign that something will land there. It goes by itself.
 engine::Ref<engine::Object> warn(const engine::TemplateRef& marker, engine::Vec2 place);
 
 // The ground straight below, if there is any within `reach`.

@@ -13,11 +13,11 @@ class SkyAttackTest : public ShootingRange {
     LevelManager::Instance()->currentLevel = &level;
     level.player = &player;
   }
-  // Each lies on the ground, however high in the air its target was.
+  // Each is drawn on the ground, however high in the air its target was.
   static std::vector<float> marks() {
     std::vector<float> places;
     for (const engine::Particles* const effect : engine::World::findAll<engine::Particles>()) {
-      if (effect->object().name != "LandingMark") continue;
+      if (effect->object().name != "Drawing") continue;
       places.push_back(effect->object().position().x);
       EXPECT_NEAR(effect->object().position().y, 0, 0.01f);
     }

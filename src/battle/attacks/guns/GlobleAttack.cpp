@@ -56,7 +56,7 @@ Vec2 GlobleAttack::Hit(Vec2 point) {
 }
 
 void GlobleAttack::ActiveWarning(Vec2 point) const {
-  const auto mark = battlefield::warn(WarningPref, point);
+  const auto mark = battlefield::warn(WarningPref, point + Vec2{0, 1});
   if (mark) battlefield::showSide(*mark, layerTarget);
 }
 

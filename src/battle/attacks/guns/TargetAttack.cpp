@@ -29,5 +29,5 @@ engine::Routine TargetAttack::OnShootRoutine(bool, ProjectileInfor infor) {
 }
 
 void TargetAttack::ActiveWarning(engine::Vec2 place) const {
-  battlefield::warn(PrefWarning, place);
+  battlefield::warn(PrefWarning, place + engine::Vec2{0, 0.5f});
 }

@@ -34,7 +34,8 @@ void MoveAttack::OnComeBack(bool autoCalculateFireDir, const ProjectileInfor& in
 }
 
 void MoveAttack::ActiveWarning(Vec2 point) const {
-  if (const auto sign = battlefield::warn(PrefWarning, point)) sign->setLocalScale(sign->localScale() * 2);
+  if (const auto sign = battlefield::warn(PrefWarning, point + Vec2{0, 0.5f}))
+    sign->setLocalScale(sign->localScale() * 2);
 }
 
 void MoveAttack::OnActionHiddenStats() {
