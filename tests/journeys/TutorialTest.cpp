@@ -164,6 +164,8 @@ TEST_F(TutorialTest, WhatTheHandPointsAtCanNotBeDraggedOutOfSight) {
 TEST_F(TutorialTest, TheHandBringsBackAPlayerWhoHasLookedAround) {
   followTheHand([] { return step() == static_cast<int>(ETutorialStep::WinLevel2); });
   go({"Values/More", "Tabs/Weapon", "Stage/Next", "UiUpgrade/Home", "Me/Vip"});
+  followTheHand([this] { return shows("UiMain") && tryPress("UiMain/Play"); });
+  go({"Levels/Level"});  // the last of the land, which is locked
   followTheHand([this] { return step() == static_cast<int>(ETutorialStep::EvolveTank) && tryPress("ToPulls"); });
   go({"UiShop//Go", "UiGacha/Close"});
   EXPECT_TRUE(runUntil([this] { return shows("Guide/Hand"); }, 1.2f));

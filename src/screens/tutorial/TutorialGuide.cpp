@@ -132,9 +132,10 @@ Ref<Pointer> TutorialGuide::FindWay() {
                                                : TutorialManager::Instance()->IsTut(step);
   };
   for (const TutorialWay& way : ways) {
-    const auto control = UIManager::Instance()->object().child(way.button);
-    if (control && std::ranges::any_of(way.steps, isDue) && canPress(control->get<Pointer>()))
-      return control->get<Pointer>();
+    const auto object = UIManager::Instance()->object().child(way.button);
+    const auto control = object ? object->get<Pointer>() : nullptr;
+    const bool isOpen = canPress(control) && !shows(*control, {"grey"});  // FIGHT! is grey at a level that is locked
+    if (isOpen && std::ranges::any_of(way.steps, isDue)) return control;
   }
   if (UIManager::Instance()->GetUiActive(UIName::LoseCampain)) return nullptr;  // a defeat lights its own way on
 
