@@ -33,7 +33,7 @@ engine::Routine BaseControllerIntroTut::DriveTo(float x, bool isMoveLeft, std::f
   const bool liesRight = way() > 0;
   do {
     isMoveLeft ? _baseTank->MoveLeft() : _baseTank->MoveRight();
-    co_await engine::NextFrame();
+    co_await engine::NextStep();
   } while (liesRight ? way() >= 0 : way() < 0);
   _baseTank->FreezeMove();
   if (onDone) onDone();

@@ -151,7 +151,7 @@ void LevelIntroTutorial::S2_RunFollowEnemyLeader() {
 }
 
 engine::Routine LevelIntroTutorial::S2_WaitToChangeState3() {
-  while (tankHero->object().position().x < static_cast<float>(valueHeroStop)) co_await engine::NextFrame();
+  while (tankHero->object().position().x < static_cast<float>(valueHeroStop)) co_await engine::NextStep();
   IsCanEndTut = true;
   tankHero->FreezeMove();
   uiIntroTutorial->playerController.as<ControllerTut>()->EndTut();

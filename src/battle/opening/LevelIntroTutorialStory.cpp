@@ -36,12 +36,12 @@ void LevelIntroTutorial::MoveToTarget(const Tank& tank, float x) {
   start(Drive(tank, x));
 }
 
-// Forward or backward, whichever leads there.
+// Forward or backward, whichever leads there. In a long frame he would drive on, into whoever stands behind his mark.
 engine::Routine LevelIntroTutorial::Drive(Tank tank, float x) {
   const float way = x > tank->object().position().x ? 1 : -1;
   while (tank->object().activeInTree() && (x - tank->object().position().x) * way > 0) {
     way == static_cast<float>(tank->DicMove) ? tank->MoveRight() : tank->MoveLeft();
-    co_await engine::NextFrame();
+    co_await engine::NextStep();
   }
   tank->FreezeMove();
   audio().StopMove(true);
