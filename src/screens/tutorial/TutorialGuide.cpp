@@ -140,8 +140,11 @@ Ref<Pointer> TutorialGuide::FindWay() {
   if (UIManager::Instance()->GetUiActive(UIName::LoseCampain)) return nullptr;  // a defeat lights its own way on
 
   std::erase_if(followed, [&](const auto& control) { return std::ranges::count(promised, control) == 0; });
-  for (const auto& control : promised)
-    if (!leadsAstray(*control) && std::ranges::count(followed, control) == 0 && canPress(control)) return control;
+  for (const auto& control : promised) {
+    if (std::ranges::count(followed, control) > 0 || !canPress(control)) continue;
+    if (!leadsAstray(*control)) return control;
+    followed.push_back(control);  // a tab that is open now, and shows no gift
+  }
   // Return may spend something or lead further away, so it is only for screens that can't simply be left.
   const auto leaves = findWithKey("Escape");
   return leaves ? leaves : findWithKey("Return");

@@ -35,7 +35,7 @@ class TutorialGuide : public engine::Component {
   engine::Ref<engine::Pointer> FindWay();
 
   engine::Ref<engine::Pointer> target;
-  // Pressed, and their dots are lit still: what waits there costs something. They would lead in a circle.
+  // The player has been there, and their dots are lit still: what waits costs something. They would lead in a circle.
   std::vector<engine::Ref<engine::Pointer>> followed;
   double since = 0;  // when the target was found, in real seconds
 };
