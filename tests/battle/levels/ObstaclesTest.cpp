@@ -99,18 +99,23 @@ TEST_F(ObstaclesTest, AKnockBackIsLimitedAndNoneForWhatStands) {
   }
 }
 
-TEST_F(ObstaclesTest, NoTankRearsUpBeforeACrate) {
-  for (const DataBaseCharacter& row : hub().dbCharacter().dataPlayer) {
+TEST_F(ObstaclesTest, NoTankRearsUpBeforeACrateOrTheEndOfTheRoad) {
+  const auto expectOnItsTracks = [](const DataBaseCharacter& row) {
     BaseTank& player = spawn({.type = row.resType});
-    BaseObstacles& crate = obstacle(Crate, {14, 2});
     player.MoveRight();
     for (int frame = 0; frame < 180; ++frame) {
       frames(1);
       ASSERT_LT(std::abs(std::remainder(player.object().rotation(), 360.0f)), 15) << row.name;
     }
     player.object().destroyNow();
+  };
+  for (const DataBaseCharacter& row : hub().dbCharacter().dataPlayer) {
+    BaseObstacles& crate = obstacle(Crate, {14, 2});
+    expectOnItsTracks(row);
     crate.object().destroyNow();
   }
+  lay("LimitRight/Limit_right");
+  for (const DataBaseCharacter& row : hub().dbCharacter().dataPlayer) expectOnItsTracks(row);
 }
 
 TEST_F(ObstaclesTest, ACrateBarsTheRoadAndWhatIsInItHelpsForItsWholeTime) {
