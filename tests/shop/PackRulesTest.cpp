@@ -132,6 +132,15 @@ TEST_F(PackRulesTest, AnEventSellsItsOwnTankOnce) {
   }
 }
 
+TEST_F(PackRulesTest, AnOfferOfTheStartWaitsUntilTheSplashIsGone) {
+  startEvent(EEventName::Halloween, EEventPosition::Halloween, 28);
+  Driver::restart();
+  ASSERT_TRUE(runUntil([&] { return shows("UiMain"); }, 5));
+  EXPECT_FALSE(runUntil([&] { return showsOffer(); }, 0.5f));  // it still fades
+  shortcuts::waitForHome(*this);
+  EXPECT_TRUE(showsOffer());
+}
+
 TEST_F(PackRulesTest, ASyncBringsBackWhatWasBoughtAndClaimed) {
   shortcuts::reachLevel(20);
   packs().AddPurchase(BossPack1, 0, "bounty_1");

@@ -35,6 +35,7 @@ void waitForHome(Driver& driver) {
     return UIManager::Instance() && UIManager::Instance()->GetUiActive(UIName::Main) && !driver.shows("Splash");
   };
   if (!driver.runUntil(isHome, LongestSplash)) throw CantDo("home doesn't come");
+  for (int frames = 0; frames < 3; ++frames) driver.frame();
 }
 
 void skipTutorial() {

@@ -10,7 +10,7 @@ Driver::Options plainStart();
 
 // Runs the splash until the player's data is loaded, which is a moment before home is shown.
 void waitForPlayer(Driver& driver);
-// Runs on until home is shown. Throws when it doesn't come.
+// Runs on until home is shown, with what opens by itself above it. Throws when it doesn't come.
 void waitForHome(Driver& driver);
 
 void skipTutorial();

@@ -4,7 +4,7 @@
 
 #include "engine/At.h"
 #include "engine/Content.h"
-#include "engine/Delay.h"
+#include "engine/drawing/Display.h"
 #include "engine/Guard.h"
 #include "engine/interface/Canvas.h"
 #include "engine/Template.h"
@@ -141,8 +141,19 @@ void UIManager::AfterHiding(std::function<void()> tell) {
 }
 
 void UIManager::ShowAbove(std::function<void()> show) {
-  if (!isHidingSeveral && !listScreenActive.empty()) return show();
-  engine::Delay::call(*this, 0, std::move(show), engine::Clock::Real);
+  if (!isHidingSeveral && !listScreenActive.empty() && !IsCovered()) return show();
+  start(ShowLater(std::move(show)));
+}
+
+engine::Routine UIManager::ShowLater(std::function<void()> show) {
+  co_await engine::Until([this] { return !IsCovered(); });
+  show();
+}
+
+// Whether a touch in the middle of the screen would end above all screens.
+bool UIManager::IsCovered() const {
+  const Ref<engine::Object> touched = engine::Canvas::touchedAt(engine::Display::size() * 0.5f);
+  return touched && engine::Canvas::of(*touched)->order > object().get<engine::Canvas>()->order;
 }
 
 void UIManager::HideAllUiActive() {

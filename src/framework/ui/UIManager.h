@@ -66,9 +66,10 @@ class UIManager : public Singleton<UIManager> {
   bool IsHidingSeveral() const { return isHidingSeveral; }
   // Tells of a screen's end: at once, or when all that close together have hidden.
   void AfterHiding(std::function<void()> tell);
-  // Shows what a screen or the last run leaves behind, such as a prize: at once, or in the next frame when several
-  // close together or none is open. The page that follows is open by then, and neither covers it nor counts as above
-  // it.
+  // Shows what opens by itself, such as an offer, or a prize that a screen or the last run leaves behind: at once, or
+  // in the next frame when several close together or none is open. The page that follows is open by then, and neither
+  // covers it nor counts as above it. While the splash or another of the app's own pictures lies over the game, it
+  // waits.
   void ShowAbove(std::function<void()> show);
   // Counts a screen as open. One that is so already keeps its place in their order, unless it is to be on top.
   void AddScreenActive(const engine::Ref<UIBase>& current, bool isTop);
@@ -91,6 +92,8 @@ class UIManager : public Singleton<UIManager> {
   void WeighCanvas();
   engine::Routine FollowWindow();
   void HideEach(const std::function<bool(UIName)>& isWanted);
+  bool IsCovered() const;
+  engine::Routine ShowLater(std::function<void()> show);
   void RemoveActiveUI(UIName uiName);
 
   std::vector<engine::Ref<UIBase>> listScreenActive;  // in the order in which they were opened

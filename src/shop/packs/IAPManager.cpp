@@ -4,9 +4,11 @@
 #include "data/ListenToSync.h"
 #include "data/packs/PackPopup.h"
 #include "engine/At.h"
+#include "engine/Owned.h"
 #include "engine/Template.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/MGTime.h"
+#include "framework/ui/UIManager.h"
 #include "records/saved/DataOther.h"
 #include "sdk/analytics/LogBuyPack.h"
 #include "sdk/app/PrefsBase.h"
@@ -163,10 +165,13 @@ bool IAPManager::IsPromoShown() const {
 }
 
 void IAPManager::ShowPromo(const std::string& where) {
-  if (listPromoWaitShow.empty() || IsPromoShown() || GameManager::Instance()->gameState != GameState::MENU) return;
-  const PackType next = listPromoWaitShow.front();
-  listPromoWaitShow.pop_front();
-  ShowPopupPromo(next, where, false);
+  const auto showNext = [this, where] {
+    if (listPromoWaitShow.empty() || IsPromoShown() || GameManager::Instance()->gameState != GameState::MENU) return;
+    const PackType next = listPromoWaitShow.front();
+    listPromoWaitShow.pop_front();
+    ShowPopupPromo(next, where, false);
+  };
+  UIManager::Instance()->ShowAbove(engine::owned(this, showNext));
 }
 
 void IAPManager::ShowPopupPromo(PackType type, const std::string& where, bool isWait) {
