@@ -127,7 +127,7 @@ TEST_F(GuildLifeTest, ThreePlayersFoundJoinRuleChatAndLeave) {
 
   turnOf("Anna").go({"Tabs/Guild", "More", "Leave", "Yes"});
   EXPECT_EQ(me().permissionGuild, Leader);
-  player->go({"More", rowOf[bob], "Promote", "Yes", "More", "Leave", "Yes"});
+  player->go({rowOf[bob], "Promote", "Yes", "More", "Leave", "Yes"});
   EXPECT_TRUE(player->shows("QuickJoin"));
 
   turnOf(bob).go({"Tabs/Guild"});

@@ -78,6 +78,38 @@ TEST_F(WaysBetweenScreensTest, EscapeLeadsHomeFromEachMainPage) {
 
 using WaysThroughEventsTest = RewardsTest;
 
+TEST_F(WaysThroughEventsTest, EscapeOrATouchBesideASmallMenuClosesOnlyThat) {
+  shortcuts::reachLevel(110);  // guilds want a hundred stars
+  shortcuts::makeRich();
+  shortcuts::collectItems(1);
+  wakeUp();
+  go({"Tabs/Guild", "Found"});
+  press("Form/GuildName"), type("Tea Cosy");
+  go({"Create", "Yes"});
+  const struct {
+    std::vector<std::string_view> way;  // from home; the last step opens the menu
+    std::string menu;
+  } menus[] = {{{"Tabs/Guild", "Actions/More"}, "InfoPage/Menu"},
+               {{"Tabs/Guild", "Actions/More", "GuildSettings", "Terms/Open"}, "TermsChoices"},
+               {{"Tabs/Guild", "Actions/More", "GuildSettings", "Lowest/Open"}, "RankChoices"},
+               {{"UiMain/Play", "ShowChapters"}, "Chapters"},
+               {{"UiMain/Upgrade", "Tabs/Weapon", "Content/Item", "Set/More"}, "Set/Bonuses"},
+               {{"UiMain/EventPass", "UiBattlePass//Help"}, "Help/Rules"}};
+  for (const auto& [way, menu] : menus) {
+    SCOPED_TRACE(menu);
+    wakeUp();
+    for (const std::string_view control : way) go({control});
+    ASSERT_TRUE(shows(menu));
+    pressKey("Escape");
+    EXPECT_FALSE(shows(menu));
+    go({way.back()});
+    ASSERT_TRUE(shows(menu));
+    press(menu + "/Beside");
+    EXPECT_FALSE(shows(menu));
+    EXPECT_TRUE(shows(way.back()));
+  }
+}
+
 TEST_F(WaysThroughEventsTest, TheGuildsBossIsLeftForTheHallWhereHeCanBeAttackedAgain) {
   shortcuts::reachLevel(110);  // guilds want a hundred stars
   wakeUp(14);

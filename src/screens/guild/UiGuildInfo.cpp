@@ -33,6 +33,8 @@ void UiGuildInfo::Setup() {
   BindClick(btnSetting, this, &UiGuildInfo::OnClickSetting);
   BindClick(btnInvite, this, &UiGuildInfo::OnClickInvite);
   BindClick(btnLeave, this, &UiGuildInfo::OnClickLeave);
+  for (const auto& choice : {btnSetting, btnGuildList, btnLeave})
+    choice->clicked.add(this, [this] { tabManager->hide(); });
 }
 
 void UiGuildInfo::Show(std::function<void()> onHideDone) {

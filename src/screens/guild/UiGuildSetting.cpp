@@ -29,8 +29,8 @@ void UiGuildSetting::Setup() {
   GuildForm::Setup();
   BindClick(btnConfirm, this, &UiGuildSetting::OnClickConfirm);
   for (const DropDown* const choices : {&opVerification, &opRqRank}) {
-    BindClick(choices->bntShowDown, this, [choices] { choices->SetOpen(true); });
-    BindClick(choices->bntShowUp, this, [choices] { choices->SetOpen(false); });
+    BindClick(choices->bntShowDown, this, [this, choices] { Open(choices); });
+    BindClick(choices->bntShowUp, this, [this] { Open(nullptr); });
   }
   for (const EGuildVerification type : engine::allOf<EGuildVerification>()) {
     BindClick(engine::at(btnOpVerification, static_cast<int>(type)), this,
@@ -40,8 +40,7 @@ void UiGuildSetting::Setup() {
 
 void UiGuildSetting::Show(std::function<void()> onHideDone) {
   UIBase::Show(std::move(onHideDone));
-  opVerification.SetOpen(false);
-  opRqRank.SetOpen(false);
+  Open(nullptr);
   const DataGuildRef guild = GuildManager::Instance()->dataGuild;
   Edit(guild ? *guild : DataGuild());
 }
@@ -54,6 +53,10 @@ void UiGuildSetting::RefreshUI() {
   }
   GuildLook::ShowRank(imgRequireRank, txtRequireRank, data.rqMilitary);
   ShowRanks();
+}
+
+void UiGuildSetting::Open(const DropDown* wanted) {
+  for (const DropDown* const choices : {&opVerification, &opRqRank}) choices->SetOpen(choices == wanted);
 }
 
 void UiGuildSetting::ShowRanks() {

@@ -49,6 +49,7 @@ class UiGuildSetting : public GuildForm {
   void RefreshUI() override;
 
  private:
+  void Open(const DropDown* wanted);  // and close the other one
   void ShowRanks();
   void OnClickOpVerification(EGuildVerification type);
   void OnClickRqRank(EMilitaryRank rank);
