@@ -31,6 +31,16 @@ class StrengthsTest : public WorkshopTest {
   static void takeAll(const DataTypeResource& type) { give(type, -held(type)); }
 };
 
+TEST_F(StrengthsTest, ADoublePressUnlocksOneSkill) {
+  go({"UiMain/Upgrade", "Rooms/SkillTree"});
+  const auto& unlocked = SkillTreeManager::Instance()->data->curState;
+  pressKey("Return"), pressKey("Return");
+  EXPECT_EQ(unlocked, 1);
+  run(0.5f);
+  pressKey("Return");
+  EXPECT_EQ(unlocked, 2);
+}
+
 TEST_F(StrengthsTest, AMergeIsPaidOnceAndTakesOnlyLevelsAndStars) {
   giveTank(Pepperpot);
   grow(Pepperpot, 109);

@@ -158,6 +158,10 @@ bool Hands::isDoubleTap(Vec2 pixel) {
   return next != tap->target && at(tap->pixel).target != tap->target;
 }
 
+void Hands::tappedButtonChanges() {
+  if (*lastTap) (*lastTap)->target = {};
+}
+
 namespace {
 void press(const Touch& touch, const Ref<Object>& target, const std::string& key = {}) {
   const Vec2 start = touch.position - touch.movement;

@@ -8,6 +8,7 @@
 #include "engine/At.h"
 #include "engine/drawing/Particles.h"
 #include "engine/interface/Button.h"
+#include "engine/interface/Hands.h"
 #include "engine/interface/Label.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/MasterHelper.h"
@@ -136,5 +137,6 @@ void UiSkillTree::OnClickUnlock() {
     fxUnlock->object().setPosition(engine::at(pos, curIdxState)->object().position());
     fxUnlock->restart();
     curIdxSkillTree = std::min(tree().data->curIdx, lastNode());
+    engine::Hands::tappedButtonChanges();
   });
 }
