@@ -100,6 +100,10 @@ TEST_F(WaysThroughEventsTest, EscapeOrATouchBesideASmallMenuClosesOnlyThat) {
     wakeUp();
     for (const std::string_view control : way) go({control});
     ASSERT_TRUE(shows(menu));
+    hub().ReceiveRes(ETypeReceiveGiftt::popup, "test", {{Gold, 1}});  // opens above it
+    run(0.5f);
+    pressKey("Escape"), run(0.5f);
+    ASSERT_TRUE(shows(menu));
     pressKey("Escape");
     EXPECT_FALSE(shows(menu));
     go({way.back()});
