@@ -146,7 +146,7 @@ TEST_F(CampaignMapTest, EscapeClosesTheListOfChaptersBeforeTheMap) {
   run(0.5f);
   pressKey("Escape");
   run(0.5f);
-  EXPECT_FALSE(shows("Chapters/List"));
+  EXPECT_FALSE(shows("Chapters"));
   EXPECT_TRUE(shows("ShowChapters"));
 }
 
