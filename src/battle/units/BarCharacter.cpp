@@ -98,8 +98,7 @@ void BarCharacter::InitStarCommander(const DataUnit& unit, int dicMove) {
 }
 
 void BarCharacter::InitBoderHpBar(const DataUnit& unit) {
-  const bool hasBadge = starCommander && starCommander->object().active();
-  if (sprStars.empty() || unit.type.resType != RES_type::Char_Player || !sprStarRank || hasBadge) return;
+  if (sprStars.empty() || unit.type.resType != RES_type::Char_Player || !sprStarRank) return;
   const auto rank = static_cast<std::size_t>(std::max(0, unit.level) / ConfigStats::LEVEL_PER_EVO);
   sprStarRank->setPicture(sprStars[std::min(rank, sprStars.size() - 1)]);
   sprStarRank->object().show();
