@@ -184,7 +184,7 @@ void DataManager::RequestSynchData(std::function<void(int, std::shared_ptr<DataU
       [cb = std::move(cb)](std::shared_ptr<DataUser> copy) {
         if (!copy) return cb(0, nullptr);
         if (isToChoose(*copy)) {
-          // By which it was found, though the server may not repeat it. Whoever takes the copy stays signed in.
+          // The copy was found by this id, which the server may not repeat. Whoever takes it stays signed in.
           copy->socialId = DataManager::Instance()->GetMyInfo().socialId;
           return cb(1, std::move(copy));
         }

@@ -9,7 +9,7 @@ ENUM(EKeyInt, count_spin = 0, index_spin, last_special_spin, count_ads_spin, cou
      check_quest_own_unit, check_clear_chapter_easy, check_synch_data, check_clear_chapter_normalNHard, count_free_spin,
      idx_day_beginner_quest, idx_day_gift7Day, state_claim_daily_gift7Day, count_chest_common_open, has_change_name,
      count_change_name, count_chest_common_open_daily, count_chest_common_open_ads_daily, has_play_free_battleship,
-     stage_battleship, tut_battleship, price_of_guild)
+     stage_battleship, tut_battleship, gems_set_aside, price_of_guild)
 
 // The player's times in Unix milliseconds, and the spin wheel's long values. The numbers stand in the save file.
 ENUM(EKeyLong, Spin = 0, HasSpecialSpin, last_time_reset_freereward, last_time_login, last_time_request_event,

@@ -130,6 +130,15 @@ TEST_F(GuildManagerTest, AFounderWithoutAnAnswerPaysOnceHeKnowsOfHisGuildWhateve
   }
 }
 
+TEST_F(GuildManagerTest, GemsThatAnOlderVersionHasSetAsideComeBackOrPayForTheGuild) {
+  for (const auto& [role, expected] : {std::pair{None, std::pair(500, 0)}, {Leader, {500, 500}}}) {
+    hub().SetIntValue(EKeyInt::gems_set_aside, 500);
+    hub().SetGuildInfor(role == Leader ? 7 : 0, role, true);
+    restart();
+    EXPECT_EQ(gemsAndSpent(), expected);
+  }
+}
+
 TEST_F(GuildManagerTest, ACopyMadeDuringAFoundingBringsBackTheGemsOrTheGuild) {
   hub().AddRes({RES_type::Gem, 0}, 500, "test", false);
   server.lag("guild/store");

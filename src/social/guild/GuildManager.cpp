@@ -51,6 +51,7 @@ void GuildManager::onCreated() {
 
 // A guild that the account names but whose record is missing is fetched when its screen opens.
 void GuildManager::onStarted() {
+  OweWhatWasSetAside();
   PayForFounding();  // an account that was taken over may bring both a guild and its price
   RequestCheckJoinGuild({});
   RequestAllGuild({});

@@ -142,6 +142,7 @@ class GuildManager : public master::Singleton<GuildManager> {
   void AddRequestGuild(int id, std::int64_t time, bool isRequestJoin);
   void AddRequestGuild(int id, bool isRequestJoin);
   void EndWaiting();
+  static void OweWhatWasSetAside();
   static void PayForFounding();
   void SetGuildData(DataGuildRef data);
   void JoinGuild(const DataGuildRef& data);

@@ -147,6 +147,17 @@ void GuildManager::EndWaiting() {
   PayForFounding();
 }
 
+// Older versions took the price out of the balance as soon as a guild was asked for. In an account that was saved then,
+// the gems come back, and are owed as they would be now.
+void GuildManager::OweWhatWasSetAside() {
+  DataManager& hub = *DataManager::Instance();
+  const int price = hub.GetIntValue(EKeyInt::gems_set_aside);
+  if (price == 0) return;
+  hub.SetIntValue(EKeyInt::gems_set_aside, 0);
+  hub.SetIntValue(EKeyInt::price_of_guild, price);
+  hub.AddRes({RES_type::Gem, 0}, price, LogServer::CreateGuild);
+}
+
 // The price stays noted until the player is in a guild, however often he has been told that he is in none: a slow
 // server may found his guild later. Takes no more than he has, as he may have gone on spending.
 void GuildManager::PayForFounding() {
