@@ -5,6 +5,7 @@
 #include "engine/drawing/Sprite.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
+#include "engine/PerRun.h"
 #include "engine/Random.h"
 #include "engine/sound/SoundSource.h"
 
@@ -261,9 +262,17 @@ Tween path(Object& object, std::vector<Vec2> points, float seconds, Facing facin
   return start<Path>(object, std::move(points), seconds, facing);
 }
 
+namespace {
+// A shake draws from a generator of its own and leaves the game's luck alone. It begins anew with each run: the battle
+// asks the shaken camera whom it sees, so the same luck must bring the same shakes.
+struct ShakeChance : Random {
+  ShakeChance() : Random(1) {}
+};
+PerRun<ShakeChance> shakeChance;
+}
+
 Tween shake(Object& object, float seconds, Shake shake) {
-  // A shake is only seen, so it draws from a generator of its own and leaves the game's luck alone.
-  static Random chance(1);
+  Random& chance = *shakeChance;
   const int count = swings(seconds, shake.vibrato);
   std::vector<Vec2> turns;
   float angle = chance.fraction(0, 360);

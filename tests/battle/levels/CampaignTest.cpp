@@ -16,6 +16,7 @@
 #include "driver/ClumsyPlayer.h"
 #include "driver/Driver.h"
 #include "driver/Shortcuts.h"
+#include "engine/drawing/Camera.h"
 #include "framework/ui/UIManager.h"
 #include "progression/TutorialManager.h"
 #include "support/WatchLog.h"
@@ -291,6 +292,20 @@ TEST_F(CampaignTest, APauseDoesNotBringAFinishedBattleBack) {
   EXPECT_EQ(state(), GameState::GAMEOVER);
   levels().currentLevel->OnEndGame(false, "wave_0");
   EXPECT_EQ(ends, (Ends{{LevelPassStatus::Win, "complete"}}));
+}
+
+// Nothing that a battle depends on may outlive its run.
+TEST(CampaignLevels, TheSameLuckBringsTheSameBattle) {
+  const auto views = [] {
+    Battle battle(3);
+    battle.start(2, 8);
+    std::vector<engine::Vec2> seen;
+    const auto& camera = CameraController::Instance()->cameraMain->object();
+    battle.driver.runUntil([&] { return battle.player.play(), seen.push_back(camera.position()), false; }, 20);
+    return seen;
+  };
+  const auto first = views();
+  EXPECT_TRUE(views() == first);
 }
 
 // With the tank that an eager player has by then; the odd battle may be lost.
