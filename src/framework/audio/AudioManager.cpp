@@ -3,7 +3,6 @@
 #include "engine/At.h"
 #include "engine/Delay.h"
 #include "engine/Preferences.h"
-#include "engine/Random.h"
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/Time.h"
@@ -141,7 +140,7 @@ void AudioManager::PlayShootFx(std::string_view path, Shot shot) {
 
 void AudioManager::PlayAny(std::span<const std::string_view> paths) {
   if (!soundEnable()) return;
-  PlayVaried(soundFx, engine::Random::shared().oneOf(paths));
+  PlayVaried(soundFx, chance.oneOf(paths));
 }
 void AudioManager::PlayImpactRifleLand() {
   PlayAny(AudioPaths::pathImpactRifleLand);
@@ -156,7 +155,7 @@ void AudioManager::PlayImpact(const std::vector<int>& listSound) {
     if (impact && !IsHeard(*impact)) soundFx->playOnce(impact);
     return;
   }
-  const auto sound = static_cast<std::size_t>(engine::Random::shared().oneOf(listSound));
+  const auto sound = static_cast<std::size_t>(chance.oneOf(listSound));
   if (sound < AudioPaths::pathImpactOther.size()) PlayVaried(soundFx, AudioPaths::pathImpactOther[sound]);
 }
 void AudioManager::PlayImpact(std::string_view path) {

@@ -17,6 +17,7 @@
 #include "driver/Driver.h"
 #include "driver/Shortcuts.h"
 #include "engine/drawing/Camera.h"
+#include "framework/audio/AudioManager.h"
 #include "framework/ui/UIManager.h"
 #include "progression/TutorialManager.h"
 #include "support/WatchLog.h"
@@ -294,18 +295,20 @@ TEST_F(CampaignTest, APauseDoesNotBringAFinishedBattleBack) {
   EXPECT_EQ(ends, (Ends{{LevelPassStatus::Win, "complete"}}));
 }
 
-// Nothing that a battle depends on may outlive its run.
+// What is only seen or heard must leave the luck of a battle alone, and nothing of it may outlive its run.
 TEST(CampaignLevels, TheSameLuckBringsTheSameBattle) {
-  const auto views = [] {
+  const auto views = [](bool sound) {
     Battle battle(3);
+    AudioManager::SetSoundEnable(sound);
     battle.start(2, 8);
     std::vector<engine::Vec2> seen;
     const auto& camera = CameraController::Instance()->cameraMain->object();
     battle.driver.runUntil([&] { return battle.player.play(), seen.push_back(camera.position()), false; }, 20);
     return seen;
   };
-  const auto first = views();
-  EXPECT_TRUE(views() == first);
+  const auto first = views(true);
+  EXPECT_TRUE(views(true) == first);
+  EXPECT_TRUE(views(false) == first);
 }
 
 // With the tank that an eager player has by then; the odd battle may be lost.
