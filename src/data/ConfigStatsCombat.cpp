@@ -1,3 +1,4 @@
+// What a hit does, and how strong a tank or an enemy is at its level.
 #include <cmath>
 
 #include "data/ConfigStats.h"

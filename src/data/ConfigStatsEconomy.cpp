@@ -1,3 +1,4 @@
+// What levels, stars and tanks cost, and what a won level of the campaign brings.
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
 #include "data/tanks/DatabaseCharacterSO.h"

@@ -1,3 +1,4 @@
+// All that adds to the stats of the player's tank, and the power that sums them up.
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
 #include "data/ranks/SkillTreeManager.h"

@@ -1,3 +1,4 @@
+// Who the player is, and the copy of his account that another device can take over.
 #include "data/account/AccountPart.h"
 #include "data/account/AccountPush.h"
 #include "data/account/API_SaveDataUser.h"

@@ -1,3 +1,4 @@
+// What the hub does when a day or a week begins, and what its changes tell others.
 #include "data/DataManager.h"
 #include "data/GameManager.h"
 #include "data/modes/CommanderDataManager.h"
@@ -13,8 +14,6 @@
 #include "framework/MGTime.h"
 #include "framework/NotiEventDispatcher.h"
 #include "sdk/analytics/LogServer.h"
-
-// What the hub does when a day or a week begins, and what its changes tell others.
 
 void DataManager::RegisterListener() {
   GameManager::OnStartGame->add(this, &DataManager::OnStart);

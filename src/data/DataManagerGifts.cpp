@@ -1,3 +1,4 @@
+// How gifts of every kind reach the player.
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
 #include "data/GameManager.h"

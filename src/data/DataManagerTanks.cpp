@@ -1,4 +1,4 @@
-
+// The tanks that the player owns, their skins, and how any tank comes into a scene.
 #include "data/ConfigStats.h"
 #include "data/DataManager.h"
 #include "data/tanks/DatabaseCharacterSO.h"

@@ -1,3 +1,4 @@
+// Hits, from the shot that lands to the death of the unit, and what the shooter gets by them.
 #include "battle/attacks/Battlefield.h"
 #include "battle/effects/UnitGroup.h"
 #include "battle/hiddenstats/HiddenStatsManager.h"

@@ -1,3 +1,4 @@
+// The hidden stats at work on a unit, what they adjust of it, and the class skill of its faction.
 #include "battle/attacks/BaseAttack.h"
 #include "battle/control/BaseController.h"
 #include "battle/effects/VFXTankManager.h"

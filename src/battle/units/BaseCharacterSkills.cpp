@@ -1,3 +1,4 @@
+// Which skill a unit fires and when, and the animations that its shots come with.
 #include "battle/attacks/BaseAttack.h"
 #include "battle/attacks/Battlefield.h"
 #include "battle/units/BaseCharacter.h"

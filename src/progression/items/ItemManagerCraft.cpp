@@ -1,3 +1,4 @@
+// Which items can be crafted together, and what becomes of them.
 #include "data/DataManager.h"
 #include "data/GameManager.h"
 #include "engine/At.h"

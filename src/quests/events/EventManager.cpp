@@ -1,3 +1,4 @@
+// Which events run, and the files of the player's records in them.
 #include "quests/events/EventManager.h"
 
 #include <map>
@@ -18,8 +19,6 @@
 #include "quests/events/EventCalendar.h"
 #include "records/FileNames.h"
 #include "records/saved/DataOther.h"
-
-// Which events run, and the files of the player's records in them.
 
 DESCRIBE(DataEventsAway, void, waiting)
 DESCRIBE(EventManager, engine::Component, allDbEventLocal, listPositionInUIEvent)

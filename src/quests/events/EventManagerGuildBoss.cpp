@@ -1,9 +1,8 @@
+// The event of the guild's bosses: two a day, whose level rises with the damage that the player has done.
 #include "framework/MasterHelper.h"
 #include "framework/MGTime.h"
 #include "quests/events/EventManager.h"
 #include "records/Clamped.h"
-
-// The event of the guild's bosses: two a day, whose level rises with the damage that the player has done.
 
 namespace {
 

@@ -1,3 +1,4 @@
+// What the player collects in an event, and what he takes for it.
 #include "data/DataManager.h"
 #include "data/Receipt.h"
 #include "engine/Numbers.h"
@@ -7,8 +8,6 @@
 #include "quests/events/EventManager.h"
 #include "quests/mail/MailManager.h"
 #include "sdk/analytics/LogServer.h"
-
-// What the player collects in an event, and what he takes for it.
 
 namespace {
 

@@ -1,11 +1,10 @@
+// The month's login gift. All that it knows stands among the hub's numbers.
 #include "data/DataManager.h"
 #include "engine/At.h"
 #include "engine/Numbers.h"
 #include "framework/MGTime.h"
 #include "quests/tasks/QuestManager.h"
 #include "sdk/analytics/LogServer.h"
-
-// The month's login gift. All that it knows stands among the hub's numbers.
 
 namespace {
 

@@ -1,3 +1,4 @@
+// What happens when the store has reported a product as obtained.
 #include "engine/Delay.h"
 #include "engine/Files.h"
 #include "engine/Owned.h"
@@ -11,8 +12,6 @@
 #include "sdk/app/SDKManager.h"
 #include "sdk/app/SdkUtil.h"
 #include "sdk/store/InappHelper.h"
-
-// What happens when the store has reported a product as obtained.
 
 using engine::Store;
 

@@ -1,3 +1,4 @@
+// The way from an order to its gifts, and the counters of what was bought.
 #include "data/account/AccountPart.h"
 #include "data/DataManager.h"
 #include "engine/At.h"
@@ -13,8 +14,6 @@
 #include "sdk/app/PrefsBase.h"
 #include "sdk/store/InappHelper.h"
 #include "shop/packs/IAPManager.h"
-
-// The way from an order to its gifts, and the counters of what was bought.
 
 namespace {
 

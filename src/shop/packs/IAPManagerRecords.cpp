@@ -1,3 +1,4 @@
+// The saved records of the packs: claimed chapter and boss gifts, and the windows of the evolution pack.
 #include "data/account/AccountPart.h"
 #include "data/ConfigStats.h"
 #include "data/tanks/CharacterManager.h"
@@ -6,8 +7,6 @@
 #include "records/saved/DataOther.h"
 #include "records/saved/DataUser.h"
 #include "shop/packs/IAPManager.h"
-
-// The saved records of the packs: claimed chapter and boss gifts, and the windows of the evolution pack.
 
 namespace {
 
