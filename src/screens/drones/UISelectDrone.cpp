@@ -134,9 +134,9 @@ void UISelectDrone::SetUpBtSelect() {
 }
 
 // A tick takes the place of the button's picture. It can still be pressed, to take the drone off.
-void UISelectDrone::SetInteractBtSelect(bool inreract) {
-  btSelect->object().get<engine::Image>()->switchOn(inreract);
-  tickSelected->setActive(!inreract);
+void UISelectDrone::SetInteractBtSelect(bool canSelect) {
+  btSelect->object().get<engine::Image>()->switchOn(canSelect);
+  tickSelected->setActive(!canSelect);
 }
 
 void UISelectDrone::SetUpTabUpgrade() {

@@ -61,7 +61,7 @@ class UISelectDrone : public UIBase, public DroneScreen {
   void SetUpMiddle();
   void SetUpLighting(engine::Image& light) const;
   void SetUpBtSelect();
-  void SetInteractBtSelect(bool inreract);
+  void SetInteractBtSelect(bool canSelect);
   void SetUpTabUpgrade();
   void SetUpUpgrade(bool isMaxLevel);
   void SetUpStarUpgrade(bool isMaxLevel);
