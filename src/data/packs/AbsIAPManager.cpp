@@ -1,4 +1,5 @@
 #include "data/packs/AbsIAPManager.h"
+
 #include "records/Clamped.h"
 #include "records/tables/DB_Event.h"
 

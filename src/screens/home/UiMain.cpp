@@ -1,5 +1,4 @@
 #include "screens/home/UiMain.h"
-#include "screens/chat/BtnChat.h"
 
 #include "battle/camera/CameraController.h"
 #include "battle/levels/LevelManager.h"
@@ -26,6 +25,7 @@
 #include "framework/ui/UIManager.h"
 #include "framework/ui/UIToast.h"
 #include "progression/TutorialManager.h"
+#include "screens/chat/BtnChat.h"
 #include "screens/home/HomeButton.h"
 #include "screens/packs/PackStrip.h"
 #include "screens/profile/ProfileBtn.h"
