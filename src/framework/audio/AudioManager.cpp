@@ -91,15 +91,15 @@ void AudioManager::ClearCache() {
 
 void AudioManager::PlayOnce(const Source& source, std::string_view path, Speaker::Take take) {
   GetAsyncAudioClip(path, [this, source, take](const auto& sound) {
-    if (!IsHeard(*sound)) source->playOnce(sound, take);
+    if (Begin(*sound)) source->playOnce(sound, take);
   });
 }
-bool AudioManager::IsHeard(const Sound& sound) {
+bool AudioManager::Begin(const Sound& sound) {
   constexpr float Melody = 2;  // seconds, and more
   double& end = ends.try_emplace(sound.name(), -1).first->second;
-  if (engine::Time::real() <= end) return true;
+  if (engine::Time::real() <= end) return false;
   end = engine::Time::real() + (sound.length() >= Melody ? sound.length() : 0);
-  return false;
+  return true;
 }
 
 void AudioManager::PlayVaried(const Source& source, std::string_view path) {
@@ -152,7 +152,7 @@ void AudioManager::PlayImpactRifleMetal() {
 void AudioManager::PlayImpact(const std::vector<int>& listSound) {
   if (!soundEnable()) return;
   if (listSound.empty()) {
-    if (impact && !IsHeard(*impact)) soundFx->playOnce(impact);
+    if (impact && Begin(*impact)) soundFx->playOnce(impact);
     return;
   }
   const auto sound = static_cast<std::size_t>(chance.oneOf(listSound));

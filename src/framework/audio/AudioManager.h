@@ -79,8 +79,9 @@ class AudioManager : public master::Singleton<AudioManager> {
   void GetAsyncAudioClip(std::string_view path, OnLoaded onLoaded);
   engine::Routine ie_loadAsyncAudioClip(std::string path, OnLoaded onLoaded);
   void PlayOnce(const Source& source, std::string_view path, engine::Speaker::Take take = {1, 0});
-  // Begun again in the same frame, a sound would only be louder, and a melody would stumble over itself.
-  bool IsHeard(const engine::Sound& sound);
+  // Notes that it begins now, or says no: begun again in the same frame, a sound would only be louder, and a melody
+  // would stumble over itself.
+  bool Begin(const engine::Sound& sound);
   // A sound that is heard all the time in a battle is never quite the same.
   void PlayVaried(const Source& source, std::string_view path);
   void PlayAny(std::span<const std::string_view> paths);
