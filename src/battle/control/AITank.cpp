@@ -49,13 +49,17 @@ void AITank::InitAi(int dicMove) {
   if (dicMove == 0 && _baseTank->tower) StandOnTower();
 }
 
-// No two tanks keep quite the same distance. One that is set up again keeps its own, and its pace.
+// No two tanks keep quite the same distance, but whoever comes within reach of his gun does so whatever he draws. One
+// that is set up again keeps its own, and its pace.
 void AITank::InitAITank() {
   PlaceAimMarkers();
-  if (std::exchange(_baseTank->isTuned, true)) return;
-  _baseTank->SetPace(_baseTank->baseSlowPercent * _baseTank->computerPace);
-  _baseTank->attackRange *= 1 + engine::Random::shared().fraction(-Tolerance, Tolerance);
-  _baseTank->maxRangeMove *= 1 + engine::Random::shared().fraction(-Tolerance, Tolerance);
+  BaseTank& tank = *_baseTank;
+  if (std::exchange(tank.isTuned, true)) return;
+  tank.SetPace(tank.baseSlowPercent * tank.computerPace);
+  const bool comesWithinReach = tank.maxRangeMove < tank.attackRange;
+  tank.attackRange *= 1 + engine::Random::shared().fraction(-Tolerance, Tolerance);
+  tank.maxRangeMove *= 1 + engine::Random::shared().fraction(-Tolerance, Tolerance);
+  if (comesWithinReach) tank.maxRangeMove = std::min(tank.maxRangeMove, tank.attackRange);
 }
 
 void AITank::PlaceAimMarkers() {

@@ -33,6 +33,15 @@ TEST_F(AITankTest, ComesNearStandsAndBacksOff) {
   }
 }
 
+// One in fifty once stopped where his gun didn't reach, and stood there for good.
+TEST_F(AITankTest, StopsOnlyWhereItsGunReaches) {
+  for (int i = 0; i < 200; ++i) {
+    BaseTank& tank = enemy();
+    EXPECT_LE(tank.maxRangeMove, tank.attackRange);
+    tank.object().destroyNow();
+  }
+}
+
 TEST_F(AITankTest, ShrinksBackFromAWreckOnce) {
   BaseTank& tank = enemy();
   opponent(26).IsDeath = true;
