@@ -220,6 +220,18 @@ TEST_F(BehavioursTest, WhatHoldsAUnitEndsAfterItsLatestHit) {
   EXPECT_FALSE(tank.isStun);
 }
 
+TEST_F(BehavioursTest, ATankThatIsHeldHurriesAfterwards) {
+  for (const auto& [kind, pace] : {std::pair{SlowEnemy, 0.75f}, {RootEnemyrate, 0.f}}) {
+    hitWith({.hiddenType = kind, .amount = 0.25f, .durationUse = 1});
+    tank.SpeedUp(1.5f);
+    EXPECT_EQ(tank.slowPercent, pace);
+    run(1.1f);
+    EXPECT_EQ(tank.slowPercent, 1.5f);
+    tank.SpeedDown();
+    EXPECT_EQ(tank.slowPercent, 1);
+  }
+}
+
 TEST_F(BehavioursTest, AStunThatEndsInsideAFreezeDoesntWakeTheTank) {
   auto& freeze = engine::World::create("Freeze", &tank.object()).add<FreezeHealAttack>();
   tank.autoSkillCf = {&freeze};

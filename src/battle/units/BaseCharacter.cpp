@@ -93,7 +93,7 @@ void BaseCharacter::Initialized(std::shared_ptr<Stats> unitStats, DataUnitRef da
   ImmortalDuration = 0;
   IsDeath = false;
   delayAttack = 1;
-  slowPercent = baseSlowPercent;
+  SpeedDown();
   DmgReduce = 1;
   LifeSteal = 0;
   isIncreaseDamageMain = isIncreaseDamageSub = false;
@@ -238,8 +238,14 @@ void BaseCharacter::SetPace(float pace) {
   RefreshSlowPercent();
 }
 
+void BaseCharacter::SpeedUp(float rate) {
+  hurriedPercent = rate;
+  RefreshSlowPercent();
+}
+
 void BaseCharacter::RefreshSlowPercent() {
-  slowPercent = isStun || isRoot ? 0 : isSlow ? slowedPercent : baseSlowPercent;
+  const float free = hurriedPercent > 0 ? hurriedPercent : baseSlowPercent;
+  slowPercent = isStun || isRoot ? 0 : isSlow ? slowedPercent : free;
 }
 
 void BaseCharacter::CharacterScale(float scale) {

@@ -107,7 +107,8 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage, public Ha
   float moveBackwardRate = 0.9f;
   float slowPercent = 1;
   float baseSlowPercent = 1;
-  float slowedPercent = 1;  // what `slowPercent` is while it is slowed
+  float slowedPercent = 1;   // what `slowPercent` is while it is slowed,
+  float hurriedPercent = 0;  // and while it hurries; 0 when it doesn't
 
   // ---- Hidden stats
   BehaviourMap DicBaseHiddenStats;
@@ -150,8 +151,8 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage, public Ha
   void SetLayerOnDeath();
   void CharacterScale(float scale);
   void InitFreezeUnit();
-  void SpeedUp(float rate) { slowPercent = rate; }
-  void SpeedDown() { RefreshSlowPercent(); }
+  void SpeedUp(float rate);  // once nothing holds it any more
+  void SpeedDown() { SpeedUp(0); }
   void SetPace(float pace);   // a factor, to which it returns after a stun, a root or a slow
   void RefreshSlowPercent();  // after one of these has begun or ended
   // Takes back what effects have changed, and removes them.
