@@ -105,6 +105,19 @@ TEST_F(PackPopupsTest, APurchaseThatCompletesAfterItsPopupHasClosedPaysOnce) {
   EXPECT_EQ(gems(), 400);
 }
 
+TEST_F(PackPopupsTest, APurchaseThatCompletesInABattleIsShownAfterIt) {
+  store().customer = Customer::Hesitates;
+  offer(SupperSale1);
+  go({"CardsPack//Price", "PackPopups//Close", "UiMain/Play", "UiSelectLevel/Newest", "Window/Fight"});
+  run(3);
+  store().decide(true);
+  run(1);
+  EXPECT_EQ(gems(), 400);
+  EXPECT_FALSE(isOpen(UIName::ReceiveGift));
+  go({"Pause", "Home"});
+  EXPECT_TRUE(runUntil([] { return isOpen(UIName::ReceiveGift); }, 5));
+}
+
 TEST_F(PackPopupsTest, APurchaseThatTheGameDidNotLiveToSeeIsPaidAtTheNextStart) {
   store().customer = Customer::Hesitates;
   offer(OptionAdsPack);
