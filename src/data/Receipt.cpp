@@ -10,10 +10,27 @@ namespace {
 bool IsIn(GameState state) {
   return GameManager::Instance()->gameState == state;
 }
+bool IsFighting() {
+  return IsIn(GameState::PLAYING) || IsIn(GameState::PAUSE);
+}
+bool AreOthersShown() {
+  return bool(UIManager::Instance()->GetUiActive(UIName::ReceiveGift));
+}
 
-engine::Routine ShowInMenus(std::function<void()> show) {
-  co_await engine::Until([] { return IsIn(GameState::MENU); });
-  UIManager::Instance()->ShowAbove(std::move(show));
+void ShowInTurn(const std::function<void()>& show);
+
+// A slow store or ad may bring gifts in a battle, which would go on behind them.
+engine::Routine ShowLater(std::function<void()> show) {
+  if (IsFighting()) co_await engine::Until([] { return IsIn(GameState::MENU); });
+  co_await engine::Until([] { return !AreOthersShown(); });
+  ShowInTurn(show);
+}
+
+void ShowInTurn(const std::function<void()>& show) {
+  UIManager::Instance()->ShowAbove([show] {
+    if (!IsFighting() && !AreOthersShown()) return show();
+    UIManager::Instance()->start(ShowLater(show));
+  });
 }
 
 }
@@ -36,14 +53,8 @@ void Receipt::Show(ETypeReceiveGiftt type, std::function<void()> onClosed) const
     if (type != ETypeReceiveGiftt::none && onClosed) onClosed();
     return;
   }
-  std::function<void()> show = [type, onClosed = std::move(onClosed),
-                                shown = hasList ? gifts : std::vector<DataResource>{}, tanks = newTanks] {
-    UIManager::Instance()->ShowUI<GiftScreen>(UIName::ReceiveGift, onClosed)->ShowGift(type, shown, tanks);
-  };
-  // What a slow store or ad brings during a battle would cover it, and the foes would fire on.
-  if (IsIn(GameState::PLAYING)) {
-    screens->start(ShowInMenus(std::move(show)));
-  } else {
-    screens->ShowAbove(std::move(show));
-  }
+  ShowInTurn(
+      [type, onClosed = std::move(onClosed), shown = hasList ? gifts : std::vector<DataResource>{}, tanks = newTanks] {
+        UIManager::Instance()->ShowUI<GiftScreen>(UIName::ReceiveGift, onClosed)->ShowGift(type, shown, tanks);
+      });
 }

@@ -109,6 +109,20 @@ TEST_F(HomeTest, GiftsAreShownAfterNewTanksAndFlyToTheirCounters) {
   EXPECT_THAT(texts(), testing::Contains("17"));  // none is out of sight
 }
 
+TEST_F(HomeTest, GiftsThatComeTogetherAreSeenOneAfterTheOther) {
+  int closed = 0;
+  const std::string amounts[]{"50", "70"};
+  for (const std::string& gems : amounts) {
+    hub().ReceiveRes(ETypeReceiveGiftt::popup, "test", {{{RES_type::Gem, 0}, std::stoi(gems)}}, [&] { ++closed; });
+  }
+  for (const std::string& gems : amounts) {
+    run(1);
+    EXPECT_THAT(text("UiReceiveGift"), testing::HasSubstr(gems));
+    go({"CONTINUE"});
+  }
+  EXPECT_EQ(closed, 2);
+}
+
 TEST_F(HomeTest, TheWayFromANewTankToTheWorkshopPassesAllElseThatCameWithIt) {
   hub().ReceiveRes(ETypeReceiveGiftt::fixed_ui, "test",
                    {{{RES_type::Gem, 0}, 50}, {Pepperpot, 1}, {{RES_type::Char_Player, 5}, 1}});
