@@ -118,7 +118,7 @@ TEST_F(HomeTest, GiftsThatComeTogetherAreSeenOneAfterTheOther) {
   for (const std::string& gems : amounts) {
     run(1);
     EXPECT_THAT(text("UiReceiveGift"), testing::HasSubstr(gems));
-    go({"CONTINUE"});
+    pressKey("Return"), run(0.1f), pressKey("Return");
   }
   EXPECT_EQ(closed, 2);
 }

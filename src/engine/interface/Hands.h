@@ -18,7 +18,7 @@ class Hands {
   // isn't clicked. But whoever closes a window and goes on to drag the list under it, or to hold a button there, means
   // what he does.
   static bool isDoubleTap(Vec2 pixel);
-  // A button that sells the next thing after each tap says so here, and is then another one to whoever taps twice.
+  // A button that does another thing after each tap says so here, and is then another one to whoever taps twice.
   static void tappedButtonChanges();
 
   // Fingers and keys that never left an object press it again, even if it was hidden meanwhile. So do its keys that

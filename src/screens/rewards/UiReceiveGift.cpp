@@ -5,6 +5,7 @@
 #include "data/GameManager.h"
 #include "data/tanks/DatabaseCharacterSO.h"
 #include "engine/interface/Button.h"
+#include "engine/interface/Hands.h"
 #include "engine/interface/Label.h"
 #include "engine/interface/Layout.h"
 #include "framework/audio/AudioManager.h"
@@ -70,6 +71,7 @@ void UiReceiveGift::ShowGift(ETypeReceiveGiftt type, std::vector<DataResource> g
 
 void UiReceiveGift::Continue() {
   introSkin.stop();
+  engine::Hands::tappedButtonChanges();
   if (!listSkinUnlock.empty()) return OpenUnlockListSkin();
   if (!listUnlockUnit.empty()) return OpentListUnlockUnit();
   showGift();
