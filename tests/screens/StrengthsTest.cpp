@@ -41,6 +41,16 @@ TEST_F(StrengthsTest, ADoublePressUnlocksOneSkill) {
   EXPECT_EQ(unlocked, 2);
 }
 
+TEST_F(StrengthsTest, ADoubleTapFitsADroneAndLeavesItThere) {
+  drones().BuyDrone(Thimble);
+  go({"UiMain/Drone"});
+  for (int tap = 0; tap < 2; ++tap) hold("Stage/Select"), release("Stage/Select");
+  EXPECT_EQ(tank().drones.size(), 1u);
+  run(0.5f);
+  press("Stage/Select");
+  EXPECT_TRUE(tank().drones.empty());
+}
+
 TEST_F(StrengthsTest, AMergeIsPaidOnceAndTakesOnlyLevelsAndStars) {
   giveTank(Pepperpot);
   grow(Pepperpot, 109);

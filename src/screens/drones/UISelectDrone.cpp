@@ -9,6 +9,7 @@
 #include "data/Wallet.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/interface/Button.h"
+#include "engine/interface/Hands.h"
 #include "engine/interface/Label.h"
 #include "engine/Owned.h"
 #include "framework/MasterHelper.h"
@@ -258,6 +259,7 @@ void UISelectDrone::ClickSelectItem() {
   if (!currentData) return;
   const bool isFitted = currentData->equip == tank;
   WithPowerToast([&] { isFitted ? drones().UnSelectDrone(tank) : drones().FitDrone(currentDB->id, tank); });
+  engine::Hands::tappedButtonChanges();
   RefreshUI();
 }
 
