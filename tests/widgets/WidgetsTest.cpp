@@ -52,7 +52,8 @@ class WidgetsTest : public PlayerTest {
     return object.child(child)->get<Label>()->text();
   }
   static int shown(const Object& list) {
-    return static_cast<int>(std::ranges::count_if(list.children(), [](const Object* cell) { return cell->active(); }));
+    const auto isSeen = [](const Object* cell) { return cell->active() && cell->localScale().x > 0; };
+    return static_cast<int>(std::ranges::count_if(list.children(), isSeen));
   }
 
   Ref<UIManager> manager;

@@ -4,7 +4,7 @@
 #include "framework/MasterHelper.h"
 #include "widgets/resources/ResUi.h"
 
-DESCRIBE(ListResUi, engine::Component, resPf, holdRes, ignoreType, onlyType, isOffOnNotData)
+DESCRIBE(ListResUi, engine::Component, resPf, holdRes, ignoreType, onlyType, isOffOnNotData, delay)
 
 void ListResUi::Init(const std::vector<DataResource>& items, bool isAnim, bool isPlaySound) {
   std::vector<engine::Ref<ResUi>> shown;
@@ -31,10 +31,14 @@ bool ListResUi::IsShown(RES_type kind) const {
 
 void ListResUi::ShowInTurn(const std::vector<engine::Ref<ResUi>>& listAnimRes, bool isPlaySound) {
   constexpr float Interval = 0.15f;  // seconds
+  for (const auto& cell : listAnimRes) {
+    if (cell->object().active()) continue;
+    cell->object().setLocalScale({0, 0});  // it keeps its place, or the others would move aside for it
+    cell->object().show();
+  }
   auto reveals = engine::tween::sequence(*this);
   for (std::size_t i = 0; i < listAnimRes.size(); ++i) {
-    reveals.callAt(Interval * static_cast<float>(i), [cell = listAnimRes[i], isPlaySound] {
-      cell->object().show();
+    reveals.callAt(delay + Interval * static_cast<float>(i), [cell = listAnimRes[i], isPlaySound] {
       cell->object().setLocalScale({1, 1});
       engine::tween::punchScale(cell->object(), {0.25f, 0.25f}, 0.3f).realTime();
       if (isPlaySound) AudioManager::Instance()->PlaySFX(EAudioClip::gachaItemCard);

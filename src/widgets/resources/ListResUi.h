@@ -17,6 +17,7 @@ class ListResUi : public engine::Component {
   std::vector<RES_type> ignoreType;  // left out
   std::vector<RES_type> onlyType;    // if there are any, all others are left out
   bool isOffOnNotData = false;       // hides holdRes when nothing is shown
+  float delay = 0;                   // seconds until the first of those that appear one after the other
 
   // With isAnim the cells that aren't seen yet appear one after the other, if asked with a sound for each.
   void Init(const std::vector<DataResource>& items, bool isAnim = false, bool isPlaySound = false);
