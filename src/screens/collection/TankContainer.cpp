@@ -23,8 +23,8 @@ void TankContainer::Init(const ShownUnit& tank) {
   const TankCardSpriteForRarity& sprites = hub->dbCharacter().GetTankCardSpriteForRarity(Database->rarity);
   UIExtention::SetSprite(bgRarity, sprites.background1);
   UIExtention::SetSprite(iconRarity, sprites.iconRarity);
-  ske->ShowTank(tank.unit->type, tank.unit->skin);
   listItem->Init(tank.unit->ListItem);
+  ske->ShowTank(tank.unit->type, tank.unit->skin);
   objSelect->setActive(tank.IsCurrent());
   objLock->setActive(!tank.isOwned);
 

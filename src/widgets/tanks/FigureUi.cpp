@@ -26,13 +26,14 @@ void FigureUi::ShowDrone(std::int16_t id) {
 
 void FigureUi::Show(std::shared_ptr<engine::SkeletonData> data) {
   ske->object().setActive(data != nullptr);
-  if (!data || data == ske->data()) return;
-  ske->setData(std::move(data));
-  ske->play(0, "Idle", true);
-  ShowMood(*ske, mood);
-  ske->pose();
-
-  const engine::Rect figure = ske->extent();
+  if (!data) return;
+  if (data != ske->data()) {
+    ske->setData(std::move(data));
+    ske->play(0, "Idle", true);
+    ShowMood(*ske, mood);
+    ske->pose();
+    figure = ske->extent();
+  }
   const engine::Vec2 room = object().get<engine::Frame>()->size();
   const float scale = std::min(room.x / figure.size().x, room.y / figure.size().y);
   ske->object().setLocalScale({scale, scale});

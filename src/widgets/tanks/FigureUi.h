@@ -26,4 +26,6 @@ class FigureUi : public engine::Component {
 
  private:
   void Show(std::shared_ptr<engine::SkeletonData> data);
+
+  engine::Rect figure;  // what it takes when it stands still
 };
