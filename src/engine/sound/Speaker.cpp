@@ -50,6 +50,7 @@ Chunk again(const Mix_Chunk& chunk, Speaker::Take take) {
 struct Device {
   bool open = false;
   bool paused = false;
+  bool isDecoderOpen = false;
   int rate = 44100;
   Limiter limiter;
   Mix_Music* music = nullptr;
@@ -69,6 +70,7 @@ struct Device {
       return;
     }
     Mix_Init(MIX_INIT_OGG);  // or the first two threads that decode would both load the decoder
+    isDecoderOpen = false;
     Mix_AllocateChannels(Channels);
     Mix_SetPostMix(limit, this);
     open = true;
@@ -126,6 +128,9 @@ void Speaker::decode(Sound& sound) {
   sound.chunkRate_ = device->rate;
   sound.chunk_ =
       std::async(std::launch::async, [file = sound.file_] { return Chunk(Mix_LoadWAV(file.c_str()), Mix_FreeChunk); });
+  // The first one opens the decoder. Two threads that do so at once can spoil it for one of them, whose sound would
+  // then be silent for the whole run.
+  if (!std::exchange(device->isDecoderOpen, true)) sound.chunk_.wait();
   std::erase_if(device->decodings, isDone);
   device->decodings.push_back(sound.chunk_);
 }
