@@ -1,5 +1,6 @@
 #include "battle/attacks/guns/StaticAttack.h"
 
+#include "battle/attacks/Battlefield.h"
 #include "battle/bullets/StaticBullet.h"
 #include "battle/units/BaseCharacter.h"
 #include "engine/Owned.h"
@@ -27,6 +28,8 @@ void StaticAttack::Interrupt() {
 
 void StaticAttack::SpawnStaticBullet() {
   if (currentDelay <= 0 || !isUnlock || !baseCharacter || baseCharacter->IsDeath) return;
+  // Outside the picture a bullet goes at once, and the next one would come with the next frame, each with its sound.
+  if (battlefield::isOffScreen(FirePoint->position().x)) return;
   currentDelay -= engine::Time::frame();
   if (std::ssize(listStaticBullet) >= maxBullet) return;
 
