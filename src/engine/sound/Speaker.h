@@ -21,6 +21,7 @@ class Speaker {
   // How a short sound differs this time. At pitch 2 it is an octave higher; a tone above 0 is brighter, below 0 duller.
   struct Take {
     float pitch = 1, tone = 0;
+    float from = 0;  // seconds that are left out; only of a tune
   };
 
   // Told of every sound that begins, and its volume. Without a device too, so that a test hears what would be played.
@@ -33,7 +34,7 @@ class Speaker {
   static void release(Sound& sound);
   static void finishPreparing();  // for a run that is faster than time
 
-  static Voice start(Sound& sound, bool loop, float volume, Take take = {1, 0});  // volumes are 0 to 1
+  static Voice start(Sound& sound, bool loop, float volume, Take take);  // volumes are 0 to 1
   static void setVolume(Voice voice, float volume);
   static void stop(Voice voice);
   static void pause(bool paused);  // what is started in a pause waits for its end

@@ -78,7 +78,7 @@ class AudioManager : public master::Singleton<AudioManager> {
   // The callback never runs for a sound that is missing, or that an earlier call is still loading.
   void GetAsyncAudioClip(std::string_view path, OnLoaded onLoaded);
   engine::Routine ie_loadAsyncAudioClip(std::string path, OnLoaded onLoaded);
-  void PlayOnce(const Source& source, std::string_view path, engine::Speaker::Take take = {1, 0});
+  void PlayOnce(const Source& source, std::string_view path, engine::Speaker::Take take = {});
   // Notes that it begins now, or says no: begun again in the same frame, a sound would only be louder, and a melody
   // would stumble over itself.
   bool Begin(const engine::Sound& sound);

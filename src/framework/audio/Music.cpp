@@ -13,7 +13,7 @@ void Music::PlayOn(engine::SoundSource& speaker) {
 
 void Music::Switch(bool on) {
   if (std::exchange(isOn, on) == on) return;
-  on ? Start() : source->stop();
+  on ? Start() : Stop();
 }
 
 void Music::Enter(Place newPlace, const std::shared_ptr<engine::Sound>& newTune) {
@@ -27,8 +27,11 @@ void Music::Enter(Place newPlace, const std::shared_ptr<engine::Sound>& newTune)
 
 void Music::Begin() {
   constexpr float InBattle = 0.3f, StepBackSeconds = 6;
+  constexpr float FadeIn = 0.6f;  // into the middle of a tune
   isLeaving = false;
-  if (!isBroken) presence = 1;
+  Stop();
+  if (place == Place::Battle) left.erase(tune->name());
+  if (!isBroken) left.contains(tune->name()) ? Fade(0, 1, FadeIn) : void(presence = 1);
   SetVolume(Forward, place == Place::Battle ? InBattle : Forward, StepBackSeconds);
   Start();
 }
@@ -36,7 +39,12 @@ void Music::Begin() {
 void Music::Start() {
   if (!tune || !isOn || isBroken) return;
   source->setClip(tune);
-  source->play();
+  source->playFrom(left[tune->name()]);
+}
+
+void Music::Stop() {
+  if (source->playing()) left[source->clip()->name()] = source->position();
+  source->stop();
 }
 
 void Music::SetVolume(float start, float end, float seconds) {
@@ -48,13 +56,13 @@ void Music::SetVolume(float start, float end, float seconds) {
 }
 
 void Music::Break(float fadeSeconds) {
-  Fade(presence, 0, fadeSeconds, [this] { source->stop(); });
+  Fade(presence, 0, fadeSeconds, [this] { Stop(); });
   isBroken = true;
 }
 
 void Music::Resume(float fadeSeconds) {
   isBroken = false;
-  Fade(0, 1, fadeSeconds, [] {});
+  Fade(0, 1, fadeSeconds);
   Start();
 }
 

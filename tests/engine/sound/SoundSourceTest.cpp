@@ -94,7 +94,7 @@ TEST(SpeakerTest, ASoundThatIsReleasedPlaysToItsEndAndDecodingMayOutlastTheDevic
     const auto jingle = Sound::load("Audio/SFX/SFX_ReceiveBigReward");
     Speaker::prepare(*jingle);
     while (Speaker::isPreparing(*jingle)) Engine::frame();
-    const Speaker::Voice voice = Speaker::start(*jingle, true, 1);
+    const Speaker::Voice voice = Speaker::start(*jingle, true, 1, {});
     Speaker::release(*jingle);
     EXPECT_TRUE(Mix_Playing(voice.channel));
     Speaker::prepare(*jingle);
