@@ -198,7 +198,9 @@ void Speaker::stop(Voice voice) {
   if (voice.channel == Stream) {
     Mix_HaltMusic();
   } else {
-    Mix_HaltChannel(voice.channel);
+    constexpr int Fade = 80;  // milliseconds; what is cut off clicks
+    const bool isFading = Mix_FadeOutChannel(voice.channel, Fade) > 0;
+    if (!isFading) Mix_HaltChannel(voice.channel);  // it was silent, and would play on for ever
   }
 }
 

@@ -118,6 +118,18 @@ TEST(SpeakerTest, WhatBeginsInAPauseWaits) {
   unsetenv("SDL_AUDIODRIVER");
 }
 
+TEST(SpeakerTest, ASilentSoundCanBeStoppedToo) {
+  setenv("SDL_AUDIODRIVER", "dummy", 1);
+  Engine::start({.window = false, .sound = true, .seed = 1});
+  {
+    const Speaker::Voice voice = Speaker::start(*Sound::load("sounds/engine"), true, 0, {});
+    Speaker::stop(voice);
+    EXPECT_FALSE(Mix_Playing(voice.channel));
+  }
+  Engine::end();
+  unsetenv("SDL_AUDIODRIVER");
+}
+
 TEST(SpeakerTest, WithoutADeviceThereIsOneLine) {
   setenv("SDL_AUDIODRIVER", "none such", 1);
   Engine::start({.window = false, .sound = true, .seed = 1});
