@@ -46,7 +46,8 @@ bool SoundSource::playing() const {
 void SoundSource::playOnce(std::shared_ptr<Sound> sound, Speaker::Take take) {
   if (!sound || !enabled()) return;
   std::erase_if(shots_, [](const Shot& shot) { return shot.end <= Time::real(); });
-  shots_.push_back({Speaker::start(*sound, false, heardVolume(), take), Time::real() + sound->length() / take.pitch});
+  const Speaker::Voice voice = Speaker::start(*sound, false, take.volume * heardVolume(), take);
+  shots_.push_back({voice, Time::real() + sound->length() / take.pitch, take.volume});
 }
 
 void SoundSource::setVolume(float volume) {
@@ -61,7 +62,7 @@ void SoundSource::setMuted(bool muted) {
 
 void SoundSource::volumeChanged() {
   if (started_) Speaker::setVolume(now_.voice, heardVolume());
-  for (const Shot& shot : shots_) Speaker::setVolume(shot.voice, heardVolume());
+  for (const Shot& shot : shots_) Speaker::setVolume(shot.voice, shot.volume * heardVolume());
 }
 
 void SoundSource::silence() {

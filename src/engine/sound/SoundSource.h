@@ -38,6 +38,7 @@ class SoundSource final : public Component {
   struct Shot {
     Speaker::Voice voice;
     double end;  // in real time
+    float volume = 1;
   };
   float heardVolume() const { return muted_ ? 0 : volume_; }
   void volumeChanged();

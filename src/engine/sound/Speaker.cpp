@@ -170,7 +170,7 @@ Speaker::Voice Speaker::play(Sound& sound, bool loop, float volume, Take take) {
     decode(sound);  // one that nobody has prepared is waited for
     if (Chunk chunk = sound.chunk_.get()) {
       if (take.pitch != 1 || take.tone != 0) chunk = again(*chunk, take);
-      const int heardVolume = effectVolumeOf(volume);
+      const int heardVolume = take.leads ? volumeOf(volume) : effectVolumeOf(volume);
       channel = Mix_PlayChannel(-1, chunk.get(), loops);
       if (channel < 0) return {};  // so much is heard already that one more makes no difference
       device->heard[static_cast<std::size_t>(channel)] = chunk;

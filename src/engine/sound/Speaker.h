@@ -21,7 +21,9 @@ class Speaker {
   // How a short sound differs this time. At pitch 2 it is an octave higher; a tone above 0 is brighter, below 0 duller.
   struct Take {
     float pitch = 1, tone = 0;
-    float from = 0;  // seconds that are left out; only of a tune
+    float volume = 1;    // 0 to 1, of what its source has
+    bool leads = false;  // a crowd of other sounds doesn't soften it
+    float from = 0;      // seconds that are left out; only of a tune
   };
 
   // Told of every sound that begins, and its volume. Without a device too, so that a test hears what would be played.

@@ -105,7 +105,21 @@ bool AudioManager::Begin(const Sound& sound) {
 void AudioManager::PlayVaried(const Source& source, std::string_view path) {
   constexpr float Spread = 0.04f;
   constexpr std::array Tones{-0.3f, 0.f, 0.15f};
-  PlayOnce(source, path, {.pitch = chance.fraction(1 - Spread, 1 + Spread), .tone = chance.oneOf(Tones)});
+  PlayOnce(
+      source, path,
+      {.pitch = chance.fraction(1 - Spread, 1 + Spread), .tone = chance.oneOf(Tones), .volume = VolumeOfAnother(path)});
+}
+float AudioManager::VolumeOfAnother(std::string_view path) {
+  constexpr float Rest = 0.6f, Least = 0.4f;  // seconds; volume
+  auto last = lastHeard.find(path);
+  if (last == lastHeard.end()) last = lastHeard.emplace(path, -Rest).first;
+  const double rested = engine::Time::real() - std::exchange(last->second, engine::Time::real());
+  return std::lerp(Least, 1.f, engine::clamp01(static_cast<float>(rested) / Rest));
+}
+
+void AudioManager::PlayMoment(std::string_view path) {
+  constexpr float Spread = 0.06f;
+  if (soundEnable()) PlayOnce(soundFx, path, {.pitch = chance.fraction(1 - Spread, 1 + Spread), .leads = true});
 }
 
 void AudioManager::PlaySFX(EAudioClip clip) {
@@ -119,8 +133,7 @@ void AudioManager::PlaySFX2(EAudioClip clip) {
 }
 
 void AudioManager::PlayDeadFx(bool isPlayer) {
-  if (!soundEnable()) return;
-  PlayVaried(soundFx, AudioPaths::Of(isPlayer ? EAudioClip::playerExplosion : EAudioClip::enemyExplosion));
+  PlayMoment(AudioPaths::Of(isPlayer ? EAudioClip::playerExplosion : EAudioClip::enemyExplosion));
 }
 
 void AudioManager::PlaySFXTalk(EAudioClip clip) {

@@ -47,6 +47,8 @@ class AudioManager : public master::Singleton<AudioManager> {
   void PlayImpactRifleMetal();
   void PlayImpact(const std::vector<int>& listSound);  // one of them; without any, the usual one
   void PlayImpact(std::string_view path);
+  // What the player must not miss. A crowd of other sounds doesn't drown it.
+  void PlayMoment(std::string_view path);
   // The engine of the player's tank.
   void PlayMove(bool isPlayer);
   void StopMove(bool isPlayer);
@@ -82,8 +84,10 @@ class AudioManager : public master::Singleton<AudioManager> {
   // Notes that it begins now, or says no: begun again in the same frame, a sound would only be louder, and a melody
   // would stumble over itself.
   bool Begin(const engine::Sound& sound);
-  // A sound that is heard all the time in a battle is never quite the same.
+  // A sound that is heard all the time in a battle is never quite the same. Of rapid fire the first shot is the
+  // loudest.
   void PlayVaried(const Source& source, std::string_view path);
+  float VolumeOfAnother(std::string_view path);
   void PlayAny(std::span<const std::string_view> paths);
   // Of several tunes that are asked for at once, only the last one is heard.
   void EnterPlace(Music::Place place, std::string_view path);
@@ -93,7 +97,8 @@ class AudioManager : public master::Singleton<AudioManager> {
   Source musicAudio, soundFx, soundFx2, moveSoundFx, soundFXAutoSkill, soundFXTalk;
   // By path. An entry is empty while its sound is loading.
   std::map<std::string, std::shared_ptr<engine::Sound>, std::less<>> dicCacheAudioClip;
-  std::map<std::string, double, std::less<>> ends;  // by name: when each sound may begin again, in real time
+  std::map<std::string, double, std::less<>> ends;       // by name: when each sound may begin again, in real time
+  std::map<std::string, double, std::less<>> lastHeard;  // by path, in real time
   std::string wantedMusic;
   Music music;
   engine::Tween afterFanfare;
