@@ -18,6 +18,7 @@
 #include "engine/drawing/GroundProfile.h"
 #include "engine/Text.h"
 #include "engine/Time.h"
+#include "framework/audio/AudioManager.h"
 #include "framework/ui/UIManager.h"
 #include "quests/events/BossSecretDataManager.h"
 #include "sdk/analytics/LogEvent.h"
@@ -270,9 +271,11 @@ void LevelManager::SetDbLevelCampain(std::shared_ptr<LevelSO> levels) {
 
 void LevelManager::SpawnWarning() {
   Announce(warningPref, {4, 1 / 3.0f}, 2.25f, 2);
+  AudioManager::Instance()->PlaySFX(EAudioClip::BossWarning);
 }
 void LevelManager::GoAhead(float height) {
   Announce(goAheadPref, {10, height}, 1, 2.25f);
+  AudioManager::Instance()->PlayMoment("Battle/go");
 }
 
 // Where the road leads: `spot.x` units from the right edge, and `spot.y` of the way from the middle to the top.

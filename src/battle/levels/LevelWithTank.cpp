@@ -18,6 +18,7 @@
 #include "engine/Owned.h"
 #include "engine/physics/Physics.h"
 #include "engine/Text.h"
+#include "framework/audio/AudioManager.h"
 #include "framework/ui/UIManager.h"
 #include "sdk/analytics/LogEndGame.h"
 #include "widgets/tanks/Mood.h"
@@ -186,6 +187,7 @@ engine::Routine LevelWithTank::ShowBoss(engine::Ref<BaseCharacter> boss) {
     if (effect) engine::instantiate(effect, &object(), {.position = unit.object().position() + Vec2{0, above}});
   };
   if (uiGameplay) uiGameplay->ActiveWarning(true);
+  AudioManager::Instance()->PlaySFX(EAudioClip::BossWarning);
   if (boss->ObjHPBar) boss->ObjHPBar->hide();
   camera.ShakeCamera(0.8f, 0.5f, 20, 90, true, true);
   if (player) show(LevelManager::Instance()->quakePref, *player, -2);

@@ -19,7 +19,8 @@
 
 DESCRIBE(BaseCharacter, engine::Component, RbBody, moveSpeed, skeletonAnimation, hideSlots, eventAtatck, eventSkill,
          skillCf, autoSkillCf, specialSkillConfig, isRandom, barCharacter, characterDeath, ObjRig, ObjWheels, ObjHPBar,
-         PointTarget, ContainHiddenStats, spawnTime, actionTime, trueStrike, pureDamage, baseController, OnIdle)
+         PointTarget, ContainHiddenStats, spawnTime, actionTime, trueStrike, pureDamage, roarSound, baseController,
+         OnIdle)
 
 using engine::LayerMask;
 using engine::toInt;

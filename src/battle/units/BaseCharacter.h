@@ -59,6 +59,7 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage, public Ha
   float actionTime = 1;                            // seconds left before it moves
   bool trueStrike = false;
   bool pureDamage = false;
+  std::string roarSound;  // as a boss shows himself; without one it is that of his special skill
 
   // ---- Who it is
   DataUnitRef Data;

@@ -8,6 +8,7 @@
 #include "engine/Random.h"
 #include "engine/Text.h"
 #include "engine/Time.h"
+#include "framework/audio/AudioManager.h"
 #include "widgets/tanks/Mood.h"
 
 using engine::Seconds;
@@ -238,6 +239,8 @@ engine::Routine BaseCharacter::ClearTrackIfEnd(TrackEntryRef entry) {
 }
 
 void BaseCharacter::Roar() {
+  const bool hasVoice = !roarSound.empty() || specialSkillConfig.empty();
+  AudioManager::Instance()->PlayMoment(hasVoice ? roarSound : specialSkillConfig[0]->shotSound);
   const auto entry = CheckAnimAvailable("Special") ? PlayAnimation("Special", false, 1, 0) : nullptr;
   if (!entry) return;
   IdleLater(*entry);

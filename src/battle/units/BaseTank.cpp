@@ -373,4 +373,6 @@ void BaseTank::PlaySfxDeath() {
 
 void BaseTank::PlaySfxDeathAI() {
   AudioManager::Instance()->PlayDeadFx(false);
+  const bool isBoss = Data->type.resType == RES_type::Char_Boss && !isSummoned;
+  if (isBoss) AudioManager::Instance()->PlaySFX(EAudioClip::bossExplosion);
 }
