@@ -103,6 +103,7 @@ void BaseCharacter::Flinch(Blow blow, Vec2 direction) {
   const float brightness = isDim ? 0.35f : blow == Blow::Usual ? 0.75f : 1;
   skeletonAnimation->flash((Team == ETeam::Friendly ? Hurt : Struck).faded(brightness));
   if (blow == Blow::Small) return;
+  if (!isDim) SoundBlow(blow);
   lastBlow = engine::Time::now();
   ShowMood(*skeletonAnimation, Mood::Hurt);
   if (const auto whole = object().get<UnitGroup>(); whole && direction.x != 0)
@@ -110,6 +111,18 @@ void BaseCharacter::Flinch(Blow blow, Vec2 direction) {
   if (isStun || !CheckAnimAvailable("Hit")) return;
   if (const auto entry = PlayAnimation(blow == Blow::Heavy ? "Reel" : "Hit", false, 1, Track))
     start(ClearTrackIfEnd(entry));
+}
+
+// Beside the sound of the shot, which tells who has fired: that it was the player who was hit, or that he has hit well.
+void BaseCharacter::SoundBlow(Blow blow) const {
+  const auto player = battlefield::player();
+  const auto audio = player ? AudioManager::Instance() : nullptr;
+  if (!audio) return;
+  if (player.get() == this) {
+    audio->PlayMoment("Battle/dent");
+  } else if (blow == Blow::Heavy && Team != player->Team) {
+    audio->PlayMoment("Battle/smash");
+  }
 }
 
 void BaseCharacter::HoldDmgReduce(const BaseAttack& skill, float factor) {
