@@ -9,6 +9,7 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "engine/Random.h"
+#include "framework/audio/AudioManager.h"
 
 DESCRIBE(DropRes, engine::Component, sprite, image, body, collider)
 
@@ -47,7 +48,7 @@ void DropRes::MoveToTarget(const engine::Object& target) {
   const Vec2 aside{static_cast<float>(chance.whole(-2, 2)), static_cast<float>(chance.whole(-2, 2))};
   flyTween = engine::tween::jump(object(), target.position() + aside, chance.fraction(5, 8) * Unit, 1, Seconds)
                  .ease(engine::Easing::Linear)
-                 .onComplete([this] { Arrive(); });
+                 .onComplete([this] { Ring(), Arrive(); });
 }
 
 // ---- Through the world
@@ -79,9 +80,15 @@ void DropRes::FlyUp() {
   const float goal = object().localPosition().y + Rise;
   flyTween = engine::tween::sequence(*this)
                  .wait(Lies)
+                 .call(&DropRes::Ring)
                  .append(engine::tween::moveLocalY(object(), goal, Seconds))
                  .join(engine::tween::fade(*sprite, 0, Seconds).ease(engine::Easing::InSine))
                  .onComplete([this] { Arrive(); });
+}
+
+// As the game closes, the pieces in the air arrive after the speaker has gone.
+void DropRes::Ring() {
+  if (const auto audio = Singleton<AudioManager>::Instance()) audio->PlayRising("Battle/gold");
 }
 
 // ---- Its end

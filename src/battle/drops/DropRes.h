@@ -36,6 +36,7 @@ class DropRes : public engine::Component {
   void Show(const std::shared_ptr<engine::Picture>& picture, bool isOnScreen, Done onDone);
   void MoveToTarget(const engine::Object& target);
   void FlyUp();
+  static void Ring();
   void Arrive();
 
   Done onDone;

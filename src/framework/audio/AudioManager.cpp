@@ -122,6 +122,18 @@ void AudioManager::PlayMoment(std::string_view path) {
   if (soundEnable()) PlayOnce(soundFx, path, {.pitch = chance.fraction(1 - Spread, 1 + Spread), .leads = true});
 }
 
+void AudioManager::PlayRising(std::string_view path) {
+  constexpr std::array Tones{1.f, 9 / 8.f, 4 / 3.f, 3 / 2.f, 16 / 9.f, 2.f};  // at home in the keys of most tunes
+  constexpr double Pause = 0.6;                                               // seconds
+  if (!soundEnable()) return;
+  const double now = engine::Time::real();
+  Step& step = steps[std::string(path)];
+  const bool goesOn = now - step.last < Pause;
+  const std::size_t next = step.tone + 1 < Tones.size() ? step.tone + 1 : Tones.size() / 2;  // a long run ripples on
+  step = {now, goesOn ? next : 0};
+  PlayOnce(soundFx, path, {.pitch = Tones[step.tone]});
+}
+
 void AudioManager::PlaySFX(EAudioClip clip) {
   if (soundEnable()) PlayOnce(soundFx, AudioPaths::Of(clip));
 }

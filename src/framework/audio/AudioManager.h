@@ -49,6 +49,8 @@ class AudioManager : public master::Singleton<AudioManager> {
   void PlayImpact(std::string_view path);
   // What the player must not miss. A crowd of other sounds doesn't drown it.
   void PlayMoment(std::string_view path);
+  // A piece of gold, or a prize. Of several that follow each other each rings higher.
+  void PlayRising(std::string_view path);
   // The engine of the player's tank.
   void PlayMove(bool isPlayer);
   void StopMove(bool isPlayer);
@@ -99,6 +101,11 @@ class AudioManager : public master::Singleton<AudioManager> {
   std::map<std::string, std::shared_ptr<engine::Sound>, std::less<>> dicCacheAudioClip;
   std::map<std::string, double, std::less<>> ends;       // by name: when each sound may begin again, in real time
   std::map<std::string, double, std::less<>> lastHeard;  // by path, in real time
+  struct Step {
+    double last;  // in real time
+    std::size_t tone;
+  };
+  std::map<std::string, Step, std::less<>> steps;  // by path
   std::string wantedMusic;
   Music music;
   engine::Tween afterFanfare;

@@ -1,6 +1,7 @@
 #include "widgets/resources/ListResUi.h"
 
 #include "framework/audio/AudioManager.h"
+#include "framework/audio/AudioPaths.h"
 #include "framework/MasterHelper.h"
 #include "widgets/resources/ResUi.h"
 
@@ -41,7 +42,7 @@ void ListResUi::ShowInTurn(const std::vector<engine::Ref<ResUi>>& listAnimRes, b
     reveals.callAt(delay + Interval * static_cast<float>(i), [cell = listAnimRes[i], isPlaySound] {
       cell->object().setLocalScale({1, 1});
       engine::tween::punchScale(cell->object(), {0.25f, 0.25f}, 0.3f).realTime();
-      if (isPlaySound) AudioManager::Instance()->PlaySFX(EAudioClip::gachaItemCard);
+      if (isPlaySound) AudioManager::Instance()->PlayRising(AudioPaths::Of(EAudioClip::gachaItemCard));
     });
   }
   sequence = reveals.realTime();
