@@ -6,6 +6,7 @@
 #include "data/tanks/Portrait.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
+#include "framework/audio/AudioManager.h"
 #include "framework/ui/UIExtention.h"
 #include "widgets/stats/HoldStarUi.h"
 
@@ -31,10 +32,19 @@ void InforGamePlayUI::SetHealBarHP() {
   if (std::abs(part - percentPrevious) < Least) return;
 
   const float before = std::exchange(percentPrevious, part);
+  WarnOf(part);
   imBarHP->frame().setWidth(part * valueFull);
   imBarHP->setColor(gradient(part));
   tweenShink.stop();
   tweenShink = engine::tween::value(*imShink, before * valueFull, part * valueFull, 1, [this](float width) {
                  imShink->frame().setWidth(width);
                }).delay(0.25f);
+}
+
+// Once, however often a little of it comes back and goes again.
+void InforGamePlayUI::WarnOf(float health) {
+  constexpr float Danger = 0.25f, Safe = 0.5f;
+  if (health >= Safe) isBoiling = false;
+  if (health <= 0 || health >= Danger || std::exchange(isBoiling, true)) return;
+  AudioManager::Instance()->PlayMoment("Battle/boil-over");
 }

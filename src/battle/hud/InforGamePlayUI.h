@@ -14,7 +14,7 @@ class Label;
 }
 
 // The player's tank: its portrait, its stars and its health, with a second bar that follows slowly, so that one sees
-// what a hit has cost.
+// what a hit has cost. When little is left, the tank is heard boiling over.
 class InforGamePlayUI : public engine::Component {
   DESCRIBED(InforGamePlayUI)
 
@@ -30,7 +30,10 @@ class InforGamePlayUI : public engine::Component {
   void SetHealBarHP();
 
  private:
+  void WarnOf(float health);
+
   engine::Ref<BaseCharacter> baseCharacter;
   float percentPrevious = 1;
+  bool isBoiling = false;
   engine::Tween tweenShink;
 };

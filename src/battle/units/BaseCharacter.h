@@ -289,7 +289,6 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage, public Ha
   void ReflectDamage(const HiddenStats& hidden, const ProjectileInfor& infor, int damage);
   engine::Routine ReflectFor(float seconds);
   void OnLifeSteal(int damageDealt);
-  void SoundBlow(Blow blow) const;
   void ShowHealth(float barDuration, float trailDuration);
   engine::Vec2 TextPlace() const;
   void BecomeWreck();

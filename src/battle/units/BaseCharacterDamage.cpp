@@ -28,6 +28,17 @@ constexpr float TrailDelay = 1;        // seconds in which the bar's trail follo
 constexpr float WreckLifetime = 5;     // seconds until a dead unit's object goes
 constexpr int ExecutionNumber = 9999;  // shown when a shot kills outright
 
+// Beside the sound of the shot, which tells who has fired: that it was the player who was hit, or that he has hit well.
+void soundBlow(const BaseCharacter& unit, Blow blow) {
+  const auto player = battlefield::player();
+  if (!player) return;
+  if (player.get() == &unit) {
+    AudioManager::Instance()->PlayMoment("Battle/dent");
+  } else if (blow == Blow::Heavy && unit.Team != player->Team) {
+    AudioManager::Instance()->PlayMoment("Battle/smash");
+  }
+}
+
 }
 
 engine::Signal<ETeam, RES_type, int>& BaseCharacter::OnTakeDame() {
@@ -103,7 +114,7 @@ void BaseCharacter::Flinch(Blow blow, Vec2 direction) {
   const float brightness = isDim ? 0.35f : blow == Blow::Usual ? 0.75f : 1;
   skeletonAnimation->flash((Team == ETeam::Friendly ? Hurt : Struck).faded(brightness));
   if (blow == Blow::Small) return;
-  if (!isDim) SoundBlow(blow);
+  if (!isDim) soundBlow(*this, blow);
   lastBlow = engine::Time::now();
   ShowMood(*skeletonAnimation, Mood::Hurt);
   if (const auto whole = object().get<UnitGroup>(); whole && direction.x != 0)
@@ -111,18 +122,6 @@ void BaseCharacter::Flinch(Blow blow, Vec2 direction) {
   if (isStun || !CheckAnimAvailable("Hit")) return;
   if (const auto entry = PlayAnimation(blow == Blow::Heavy ? "Reel" : "Hit", false, 1, Track))
     start(ClearTrackIfEnd(entry));
-}
-
-// Beside the sound of the shot, which tells who has fired: that it was the player who was hit, or that he has hit well.
-void BaseCharacter::SoundBlow(Blow blow) const {
-  const auto player = battlefield::player();
-  const auto audio = player ? AudioManager::Instance() : nullptr;
-  if (!audio) return;
-  if (player.get() == this) {
-    audio->PlayMoment("Battle/dent");
-  } else if (blow == Blow::Heavy && Team != player->Team) {
-    audio->PlayMoment("Battle/smash");
-  }
 }
 
 void BaseCharacter::HoldDmgReduce(const BaseAttack& skill, float factor) {
