@@ -3,10 +3,11 @@
 #include "data/DataManager.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
+#include "framework/audio/AudioManager.h"
 #include "framework/MasterHelper.h"
 #include "framework/ui/UIExtention.h"
 
-DESCRIBE(HoldStarUi, engine::Component, starPf, holdStar, txtCount, spMissing, delayActive, delayActiveStar)
+DESCRIBE(HoldStarUi, engine::Component, starPf, holdStar, txtCount, spMissing, delayActive, delayActiveStar, sound)
 
 void HoldStarUi::InitStar(int star, bool isChar, int mix, bool isAnim) {
   constexpr int StarsOfATier = 5;
@@ -22,7 +23,10 @@ void HoldStarUi::InitStar(int star, bool isChar, int mix, bool isAnim) {
                             [&](engine::Image& image, std::size_t) {
                               UIExtention::SetSprite(&image, icon);
                               if (isAnim) {
-                                reveals.wait(delayActiveStar).call([&image] { image.object().show(); });
+                                reveals.wait(delayActiveStar).call([this, &image] {
+                                  image.object().show();
+                                  if (!sound.empty()) AudioManager::Instance()->PlayRising(sound);
+                                });
                               } else {
                                 image.object().show();
                               }

@@ -20,6 +20,7 @@ class HoldStarUi : public engine::Component {
   std::string spMissing;                // of a star that is still to be earned
   float delayActive = 0;                // seconds before the first
   float delayActiveStar = 0.3f;         // seconds between two
+  std::string sound;                    // of each that appears, below "Audio/"
 
   // A tank shows all its stars in the colour of its tier, `mix`; an item five for each tier. With isAnim those that
   // aren't seen yet appear one by one.
