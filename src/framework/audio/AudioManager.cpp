@@ -145,7 +145,9 @@ void AudioManager::PlaySFX2(EAudioClip clip) {
 }
 
 void AudioManager::PlayDeadFx(bool isPlayer) {
+  constexpr std::array<std::string_view, 3> Debris{"", "Battle/lids", "Battle/crockery"};
   PlayMoment(AudioPaths::Of(isPlayer ? EAudioClip::playerExplosion : EAudioClip::enemyExplosion));
+  if (!isPlayer) PlayMoment(chance.oneOf(Debris));
 }
 
 void AudioManager::PlaySFXTalk(EAudioClip clip) {
