@@ -14,6 +14,7 @@ void TextDamage::SetText(const std::string& value, TextType type) {
   constexpr float Seconds = 1.5f;
   text->setText(value);
   textType = type;
+  beside = nullptr;  // as it may have been used before
   callLater("Deactive", Seconds);
 }
 
@@ -60,8 +61,8 @@ TextDamageManager::Look TextDamageManager::LookOf(TextType type) {
   }
 }
 
-void TextDamageManager::SpawnText(engine::Vec2 place, const std::string& message, TextType type) {
-  Show(LookOf(type), place, message, type);
+engine::Ref<TextDamage> TextDamageManager::SpawnText(engine::Vec2 place, const std::string& message, TextType type) {
+  return Show(LookOf(type), place, message, type);
 }
 
 void TextDamageManager::SpawnLoss(engine::Object& unit, engine::Vec2 place, const std::string& message, float scale) {

@@ -27,7 +27,7 @@ class TextDamageManager : public Singleton<TextDamageManager> {
   EQuality eQuality = EQuality::Hight;
 
   void onCreated() override;
-  void SpawnText(engine::Vec2 place, const std::string& message, TextType type);
+  engine::Ref<TextDamage> SpawnText(engine::Vec2 place, const std::string& message, TextType type);
   // The losses of the player's own side fall beside the unit, so that they can't be taken for what he deals.
   void SpawnLoss(engine::Object& unit, engine::Vec2 place, const std::string& message, float scale);
   void DeactiveText(TextDamage& text, TextType type);

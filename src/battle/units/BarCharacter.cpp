@@ -2,6 +2,7 @@
 
 #include "battle/attacks/Battlefield.h"
 #include "battle/effects/StarCommander.h"
+#include "battle/effects/TextDamage.h"
 #include "battle/effects/TextDamageManager.h"
 #include "data/ConfigStats.h"
 #include "data/GameManager.h"
@@ -144,13 +145,22 @@ void BarCharacter::DeactiveShieldBar() {
 
 // ---- Texts
 
-void BarCharacter::SpawnText(Vec2 place, Vec2 spread, const std::string& text, TextType type) {
+// Texts begin right above the bar, so that they hide neither it nor a face, and no farther aside than it reaches, so
+// that they aren't taken for a neighbour's.
+void BarCharacter::SpawnText(Vec2 place, Vec2 spread, const std::string& text, TextType type) const {
+  constexpr float HalfABar = 1.5f, HalfItsHeight = 0.25f;  // in the bar's own units
+  constexpr float Foot = 3.5f, Head = 7;  // from a text's place up to its letters, and to the top of a critical hit's
   const auto texts = TextDamageManager::Instance();
   if (!texts) return;
+  const float scale = std::abs(object().localScale().y);
+  const float reach = std::min(spread.x, HalfABar * scale);
   engine::Random& random = engine::Random::shared();
-  const float x = random.fraction(-spread.x, spread.x);
+  const float x = random.fraction(-reach, reach);
   const float y = spread.y > 0 ? random.fraction(-spread.y, spread.y) : 0;
-  texts->SpawnText(place + Vec2{x, y}, text, type);
+  const float top = object().position().y + HalfItsHeight * scale;
+  const float above = std::min(top - Foot, battlefield::view().max.y - Head);
+  const Vec2 start{place.x + x, std::max(place.y, above) + std::abs(y)};
+  if (const auto shown = texts->SpawnText(start, text, type)) shown->Accompany(object());
 }
 
 void BarCharacter::ActiveMissMessage(Vec2 place) {

@@ -69,7 +69,7 @@ class BarCharacter : public engine::Component {
 
   void ShowHealth(float share);
   static void Divide(Dividers& dividers, const engine::Ref<engine::Object>& line, int parts);
-  static void SpawnText(engine::Vec2 place, engine::Vec2 spread, const std::string& text, TextType type);
+  void SpawnText(engine::Vec2 place, engine::Vec2 spread, const std::string& text, TextType type) const;
   void ShowDamage(engine::Vec2 place, engine::Vec2 spread, int damage, bool isCrit, TextType type) const;
 
   const engine::Gradient* GrHpBar = nullptr;  // of its side

@@ -120,6 +120,15 @@ TEST_F(SceneryTest, WhatThePlayersTankLosesFallsBesideItAndWhatItDealsRises) {
   EXPECT_GT(place("-9").y, gain.y + 1);
 }
 
+TEST_F(SceneryTest, NumbersLeaveTheBarAndTheFaceOfABossFree) {
+  engine::instantiate(engine::Template::load("Managers/Battle"));
+  BaseCharacter& boss = spawn({.type = {RES_type::Char_Boss, 0}, .team = ETeam::Enemy, .x = 40});
+  boss.TakeDamage(9, {}, 0, false);
+  const auto texts = engine::World::findAll<TextDamage>();
+  ASSERT_EQ(texts.size(), 1u);
+  EXPECT_GT(texts[0]->Area().min.y, boss.ObjHPBar->position().y);
+}
+
 TEST_F(SceneryTest, TextsAtOnePlaceMakeRoomForEachOther) {
   engine::instantiate(engine::Template::load("Managers/Battle"));
   for (const TextType type : {TextType::DAMAGE, TextType::CRIT, TextType::DAMAGE, TextType::MISS, TextType::DAMAGE}) {

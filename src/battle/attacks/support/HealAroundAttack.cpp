@@ -1,7 +1,6 @@
 #include "battle/attacks/support/HealAroundAttack.h"
 
 #include "battle/attacks/Battlefield.h"
-#include "battle/units/BarCharacter.h"
 #include "battle/units/BaseCharacter.h"
 #include "engine/drawing/Particles.h"
 #include "engine/Numbers.h"
@@ -83,8 +82,7 @@ void HealAroundAttack::HealHP(BaseCharacter& unit, bool checkMe) {
   const int amount = engine::toInt(percentHeal * static_cast<float>(unit.stats->health));
   unit.UpdateHealth(-amount, false, 0, 1);
   if (!checkMe || &unit != baseCharacter.get()) SpawnFX(unit);
-  if (baseCharacter->barCharacter)
-    baseCharacter->barCharacter->ActiveHpRegen(amount, battlefield::aimOf(unit).position());
+  unit.ShowHealed(amount);
 }
 
 void HealAroundAttack::SpawnFX(BaseCharacter& unit) const {
