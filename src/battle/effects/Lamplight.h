@@ -2,8 +2,8 @@
 
 #include "engine/Component.h"
 
-// The light in which the player's tank stands. It goes with the tank and lies behind all that fights, so it can't be a
-// part of it.
+// The light in which the player's tank stands, and that falls on its edge. It goes with the tank and lies behind all
+// that fights, so it can't be a part of it.
 class Lamplight : public engine::Component {
   DESCRIBED(Lamplight)
 

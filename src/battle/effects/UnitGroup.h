@@ -2,6 +2,10 @@
 
 #include "engine/drawing/Graphic.h"
 
+namespace engine {
+class Skeleton;
+}
+
 // All that is seen of a unit. A hit throws it back, each kind in its own way, and it comes to its place again, and in a
 // crowd it is seen beside others that would hide it. The unit itself stays where it is, so that neither decides who
 // meets whom.
@@ -16,10 +20,14 @@ class UnitGroup : public engine::Group {
   void ThrowBack(float way);  // world units, to the right
   float shift = 0;            // from where it stands to where it is seen; world units
 
+  engine::Ref<engine::Skeleton> lit;  // the figure, if an edge of light tells it from all others
+
   void draw(engine::Painter& painter) override;
   void onFrame() override;
 
  private:
+  void drawParts(engine::Painter& painter);
+
   float thrown = 0;
   float since = 0;  // seconds
   float aside = 0;

@@ -444,7 +444,31 @@ void Skeleton::draw(Painter& painter) {
   painter.popTint();
 }
 
+// All that one picture sheds comes at once, or the painter would change its texture each time.
+void Skeleton::drawEdge(Painter& painter, float width, Color light) {
+  constexpr int Ways = 8;
+  if (!data_) return;
+  painter.pushTint(light);
+  painter.setBlend(Blend::Shine);
+  forEachPicture([&](const Picture& picture, const Matrix& place, Color color) {
+    for (int i = 0; i < Ways; ++i) {
+      Matrix aside = place;
+      aside.origin += Vec2{width, 0}.turned(360.0f * static_cast<float>(i) / Ways);
+      painter.picture(picture, aside, picture.size, color);
+    }
+  });
+  painter.setBlend(Blend::Cover);
+  painter.popTint();
+}
+
 void Skeleton::drawPictures(Painter& painter) {
+  forEachPicture([&painter](const Picture& picture, const Matrix& place, Color color) {
+    painter.picture(picture, place, picture.size, color);
+  });
+}
+
+template <class Draw>
+void Skeleton::forEachPicture(const Draw& draw) {
   const Matrix& world = object().matrix();
   for (const int bone : data_->drawingOrder()) {
     const auto i = static_cast<std::size_t>(bone);
@@ -452,7 +476,7 @@ void Skeleton::drawPictures(Painter& painter) {
     const bool shown = pose.picture && pose.picture->value.x > 0;
     const Picture* picture = shown ? pose.picture->picture.get() : slots_[i].picture.get();
     if (!picture || slots_[i].emptied) continue;
-    painter.picture(*picture, world * places_[i] * upright(data_->bones()[i]), picture->size, color() * pose.color);
+    draw(*picture, world * places_[i] * upright(data_->bones()[i]), color() * pose.color);
   }
 }
 

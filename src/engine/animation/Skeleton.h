@@ -122,6 +122,8 @@ class Skeleton final : public Graphic {
   void pose();
 
   void draw(Painter& painter) override;
+  // Lights up all that is so near to the figure. Drawn before it, this is an edge of light.
+  void drawEdge(Painter& painter, float width, Color light);
   std::optional<Rect> bounds() const override;
   void onFilled() override;
   void onCreated() override;
@@ -164,6 +166,8 @@ class Skeleton final : public Graphic {
   Rect covered() const;
   void prepare();
   void drawPictures(Painter& painter);
+  template <class Draw>
+  void forEachPicture(const Draw& draw);
 
   std::shared_ptr<SkeletonData> data_;
   float unit_ = 1;  // of the figure, in those of the object

@@ -64,7 +64,8 @@ void Painter::touch(Batch& batch) const {
   }
 }
 
-// Merges the finished batch into an earlier one of its kind, unless something drawn in between lies under it.
+// Merges the finished batch into an earlier one of its kind, unless something drawn in between lies under it. Light
+// adds up in any order, so it may pass other light.
 void Painter::joinEarlier() {
   Batch& last = batches_[open_ - 1];
   touch(last);
@@ -79,6 +80,7 @@ void Painter::joinEarlier() {
       --open_;
       return;
     }
+    if (earlier.blend == Blend::Shine && last.blend == Blend::Shine) continue;
     std::uint64_t common = 0;
     for (std::size_t row = 0; row < last.touched.size(); ++row) common |= earlier.touched[row] & last.touched[row];
     if (common) return;
