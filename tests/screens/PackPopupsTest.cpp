@@ -106,16 +106,20 @@ TEST_F(PackPopupsTest, APurchaseThatCompletesAfterItsPopupHasClosedPaysOnce) {
 }
 
 TEST_F(PackPopupsTest, APurchaseThatCompletesInABattleIsShownAfterIt) {
-  store().customer = Customer::Hesitates;
-  offer(SupperSale1);
-  go({"CardsPack//Price", "PackPopups//Close", "UiMain/Play", "UiSelectLevel/Newest", "Window/Fight"});
-  run(3);
-  store().decide(true);
-  run(1);
-  EXPECT_EQ(gems(), 400);
-  EXPECT_FALSE(isOpen(UIName::ReceiveGift));
-  go({"Pause", "Home"});
-  EXPECT_TRUE(runUntil([] { return isOpen(UIName::ReceiveGift); }, 5));
+  constexpr std::pair<PackType, float> cases[] = {{SupperSale1, 0.2f}, {KorvanePack, 3}};
+  for (const auto& [pack, seconds] : cases) {  // while the curtain closes, and in the fight
+    store().customer = Customer::Hesitates;
+    offer(pack);
+    go({"PackPopups//Price", "PackPopups//Close", "UiMain/Play", "UiSelectLevel/Newest"});
+    press("Window/Fight");
+    run(seconds);
+    store().decide(true);
+    run(2);
+    EXPECT_FALSE(isOpen(UIName::ReceiveGift));
+    go({"Pause", "Home"});
+    EXPECT_TRUE(runUntil([] { return isOpen(UIName::ReceiveGift); }, 5));
+    closeRewards();
+  }
 }
 
 TEST_F(PackPopupsTest, APurchaseThatTheGameDidNotLiveToSeeIsPaidAtTheNextStart) {

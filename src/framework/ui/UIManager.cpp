@@ -150,8 +150,9 @@ engine::Routine UIManager::ShowLater(std::function<void()> show) {
   show();
 }
 
-// Whether a touch in the middle of the screen would end above all screens.
+// Whether the curtain is moving, or a touch in the middle of the screen would end above all screens.
 bool UIManager::IsCovered() const {
+  if (changeSceneUI && changeSceneUI->objInteracable->active()) return true;
   const Ref<engine::Object> touched = engine::Canvas::touchedAt(engine::Display::size() * 0.5f);
   return touched && engine::Canvas::of(*touched)->order > object().get<engine::Canvas>()->order;
 }

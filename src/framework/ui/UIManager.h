@@ -68,8 +68,8 @@ class UIManager : public Singleton<UIManager> {
   void AfterHiding(std::function<void()> tell);
   // Shows what opens by itself, such as an offer, or a prize that a screen or the last run leaves behind: at once, or
   // in the next frame when several close together or none is open. The page that follows is open by then, and neither
-  // covers it nor counts as above it. While the splash or another of the app's own pictures lies over the game, it
-  // waits.
+  // covers it nor counts as above it. While the curtain moves, or the splash or another of the app's own pictures lies
+  // over the game, it waits.
   void ShowAbove(std::function<void()> show);
   // Counts a screen as open. One that is so already keeps its place in their order, unless it is to be on top.
   void AddScreenActive(const engine::Ref<UIBase>& current, bool isTop);
