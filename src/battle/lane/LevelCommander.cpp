@@ -86,6 +86,7 @@ void LevelCommander::InitLevel() {
   levels.TotalEnemyKill = 0;  // some guns grow with each
   _allyMana = {.amount = startMana};
   uiGameplay = levels.display.as<UiCommanderGameplay>();
+  gameState() = GameState::PAUSE;  // while the towers are introduced, or gifts and offers would open as in the menus
   LevelBase::InitLevel();
 }
 

@@ -110,6 +110,19 @@ TEST_F(TournamentLobbyTest, ReturnClosesAPanelAndStartsNoBattleBehindIt) {
   EXPECT_EQ(CommanderTickets::Held(), 5);
 }
 
+// Its way to the workshop would leave the battle to the foe.
+TEST_F(TournamentLobbyTest, ATankThatArrivesWhileTheTowersAreIntroducedIsRevealedAfterTheBattle) {
+  openLobby();
+  go({"Fight"});
+  ASSERT_TRUE(runUntil([] { return bool(lane()); }, 20));
+  hub().ReceiveRes(ETypeReceiveGiftt::popup, "test", {{{RES_type::Char_Player, 6}, 1}});
+  waitForPlay();
+  EXPECT_FALSE(shows("UiReceiveGift"));
+  finish(true);
+  go({"UiWinCommander//Next"});
+  EXPECT_TRUE(shows("UiReceiveGift"));
+}
+
 TEST_F(TournamentLobbyTest, TheFormationKeepsAtLeastOneTankAndAtMostFive) {
   LanePlayer::field({1, 2, 3, 4, 5, 18}, 1);
   record().formation = {18, 2, 0};  // a merged tank isn't listed
