@@ -259,11 +259,13 @@ void LevelWithTank::AfterRealSeconds(float seconds, std::function<void()> call) 
 }
 
 void LevelWithTank::CountIn(const std::string& whereTimeOut) {
-  AfterRealSeconds(1, [=, this] { Clock()->StartCountDownStart([=, this] { CountDownStartEnd(whereTimeOut); }); });
+  const auto begin = engine::owned(this, [=, this] { CountDownStartEnd(whereTimeOut); });
+  AfterRealSeconds(1, [=, this] { Clock()->StartCountDownStart(begin); });
 }
 
 void LevelWithTank::CountDownStartEnd(const std::string& whereTimeOut) {
-  AfterRealSeconds(1, [=, this] { Clock()->StartCountDown([=, this] { OnEndGame(false, whereTimeOut); }); });
+  const auto timeOut = engine::owned(this, [=, this] { OnEndGame(false, whereTimeOut); });
+  AfterRealSeconds(1, [=, this] { Clock()->StartCountDown(timeOut); });
 }
 
 // ---- A second chance

@@ -157,14 +157,15 @@ void LevelBattleship::SettleCamera(float usualSmoothTime) {
   camera.SetTargetFollow(nullptr, camera.ConvertOrthoSize(size), {});
   const float middle = (limitPoint.at(0)->position().x + limitPoint.at(1)->position().x) / 2;
   const auto countIn = [this] {
-    display().countDown->StartCountDownStart([this] { AfterRealSeconds(0.5f, [this] { BeginFight(); }); });
+    display().countDown->StartCountDownStart(
+        engine::owned(this, [this] { AfterRealSeconds(0.5f, [this] { BeginFight(); }); }));
   };
   camera.MoveCameraMain(1, {middle, camera.object().position().y},
                         engine::owned(this, [this, countIn] { AfterRealSeconds(1, countIn); }));
 }
 
 void LevelBattleship::BeginFight() {
-  display().countDown->StartCountDown([this] { OnEndGame(false, LogEndGame::Complete); });
+  display().countDown->StartCountDown(engine::owned(this, [this] { OnEndGame(false, LogEndGame::Complete); }));
   display().ActiveUI(true);
   ReleasePlayer();
   GameManager::Instance()->subState = SubState::NONE;

@@ -10,6 +10,7 @@
 #include "data/modes/ModeConfigs.h"
 #include "data/Receipt.h"
 #include "engine/Numbers.h"
+#include "engine/Owned.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/MGTime.h"
 #include "quests/events/BossSecretDataManager.h"
@@ -116,10 +117,10 @@ void LevelBossSecret::OnBossComes() {
 
 void LevelBossSecret::OnBossShown() {
   if (baseBoss) display().InitHealBar(*baseBoss);
-  const auto timeOut = [this] {
+  const auto timeOut = engine::owned(this, [this] {
     LogResult("lose_timeout");
     OnEndGame(false, LogEndGame::TimeOut);
-  };
+  });
   AfterRealSeconds(1, [this, timeOut] { display().countDown->StartCountDown(timeOut); });
 }
 
