@@ -111,16 +111,21 @@ TEST_F(TournamentLobbyTest, ReturnClosesAPanelAndStartsNoBattleBehindIt) {
 }
 
 // Its way to the workshop would leave the battle to the foe.
-TEST_F(TournamentLobbyTest, ATankThatArrivesWhileTheTowersAreIntroducedIsRevealedAfterTheBattle) {
+TEST_F(TournamentLobbyTest, ATankThatArrivesOnTheWayIntoBattleIsRevealedAfterIt) {
   openLobby();
-  go({"Fight"});
-  ASSERT_TRUE(runUntil([] { return bool(lane()); }, 20));
-  hub().ReceiveRes(ETypeReceiveGiftt::popup, "test", {{{RES_type::Char_Player, 6}, 1}});
-  waitForPlay();
-  EXPECT_FALSE(shows("UiReceiveGift"));
-  finish(true);
-  go({"UiWinCommander//Next"});
-  EXPECT_TRUE(shows("UiReceiveGift"));
+  const std::function<bool()> moments[] = {[this] { return shows("Radar"); }, [] { return bool(lane()); }};
+  for (std::int16_t tank = 6; const auto& hasCome : moments) {  // a rival is looked for, and the towers are introduced
+    go({"Fight"});
+    ASSERT_TRUE(runUntil(hasCome, 20));
+    hub().ReceiveRes(ETypeReceiveGiftt::popup, "test", {{{RES_type::Char_Player, tank++}, 1}});
+    run(1);
+    EXPECT_FALSE(shows("UiReceiveGift"));
+    waitForPlay();
+    EXPECT_FALSE(shows("UiReceiveGift"));
+    finish(true);
+    go({"UiWinCommander//Next"});
+    closeGifts();
+  }
 }
 
 TEST_F(TournamentLobbyTest, TheFormationKeepsAtLeastOneTankAndAtMostFive) {
