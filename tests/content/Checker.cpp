@@ -5,9 +5,14 @@
 #include <set>
 #include <sstream>
 
+#include "battle/effects/TextDamageManager.h"
 #include "battle/hud/UIWithLoot.h"
+#include "battle/lane/LevelCommander.h"
 #include "battle/levels/LevelCampain1.h"
 #include "battle/levels/LevelManager.h"
+#include "battle/units/BarCharacter.h"
+#include "battle/units/CommanderTower.h"
+#include "commander/BotFormation.h"
 #include "engine/animation/SkeletonData.h"
 #include "engine/drawing/Display.h"
 #include "engine/interface/Button.h"
@@ -402,8 +407,12 @@ struct PhoneChecker : ScreenChecker {
   PhoneChecker() : ScreenChecker(shortcuts::becomeVeteran, longPhone()) {}
 
   void expectReadable(const engine::Object& screen, std::string_view name) {
+    run(3);  // until it stands still
+    expectLegible(screen, name);
+  }
+
+  static void expectLegible(const engine::Object& screen, std::string_view name) {
     constexpr float Phone = 152.4f, Least = 2;  // millimetres
-    run(3);                                     // until it stands still
     engine::Display::shot();
     for (const engine::Label* label : screen.allBelow<engine::Label>()) {
       const float height = label->drawnFontSize() / engine::Display::size().length() * Phone;
@@ -450,6 +459,20 @@ TEST_F(PhoneChecker, EveryTextIsTwoMillimetresHighAndFitsItsButton) {
       }
     }
   }
+}
+
+TEST_F(PhoneChecker, TheWordsOfTheTournamentAreTwoMillimetresHigh) {
+  LevelCommander::Start(BotFormation::Opponent(), 0);
+  run(9);  // until both towers have been introduced
+  const auto lane = LevelManager::Instance()->currentLevel.as<LevelCommander>();
+  for (const auto& tower : {lane->allyTower, lane->enemyTower}) {
+    const engine::Vec2 place = tower->object().position();
+    tower->barCharacter->ActiveCritMessage(9, true, place);
+    tower->barCharacter->ActiveMissMessage(place);
+    TextDamageManager::Instance()->SpawnText(place, "POISON", TextType::EFFECT);
+  }
+  run(0.3f);
+  expectLegible(TextDamageManager::Instance()->object(), "the tournament");
 }
 
 // Many screens wait for their caller to say what they are about. Without that a press may fail, but the game goes on.

@@ -1,5 +1,6 @@
 #include "battle/effects/TextDamageManager.h"
 
+#include "battle/attacks/Battlefield.h"
 #include "battle/effects/TextDamage.h"
 #include "engine/interface/Label.h"
 #include "engine/Time.h"
@@ -42,6 +43,11 @@ void TextDamageManager::onCreated() {
     device->OnDetected.add(this, &TextDamageManager::SetQuality);
 }
 
+float TextDamageManager::Magnification() {
+  constexpr float Legible = 39;  // units of height; in a higher view some words are under 2 mm high on a long phone
+  return battlefield::isTournament() ? std::clamp(battlefield::view().size().y / Legible, 1.f, 2.f) : 1;
+}
+
 TextDamageManager::Look TextDamageManager::LookOf(TextType type) {
   switch (type) {
     case TextType::CRIT:
@@ -62,7 +68,9 @@ TextDamageManager::Look TextDamageManager::LookOf(TextType type) {
 }
 
 engine::Ref<TextDamage> TextDamageManager::SpawnText(engine::Vec2 place, const std::string& message, TextType type) {
-  return Show(LookOf(type), place, message, type);
+  Look look = LookOf(type);
+  look.magnification = Magnification();
+  return Show(look, place, message, type);
 }
 
 void TextDamageManager::SpawnLoss(engine::Object& unit, engine::Vec2 place, const std::string& message, float scale) {
@@ -74,10 +82,12 @@ engine::Ref<TextDamage> TextDamageManager::Show(const Look& look, engine::Vec2 p
   constexpr float Headroom = 4;  // world units; a text that is left alone has faded before it has gone so far
   const auto text = GetText(look);
   if (!text) return nullptr;
+  const float scale = look.scale * look.magnification;
+  place.y -= Foot * (look.magnification - 1);  // so that large letters begin no higher
   text->object().setPosition(place);
-  text->object().setLocalScale({look.scale, look.scale});
+  text->object().setLocalScale({scale, scale});
   text->SetText(message, type);
-  shown.insert(shown.begin(), {text, place.y + std::copysign(Headroom, text->rise), {}});
+  shown.insert(shown.begin(), {text, place.y + std::copysign(Headroom * look.magnification, text->rise), {}});
   MakeRoomForNewest();
   return text;
 }

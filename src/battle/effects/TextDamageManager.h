@@ -26,6 +26,10 @@ class TextDamageManager : public Singleton<TextDamageManager> {
   engine::TemplateRef textLossPref;
   EQuality eQuality = EQuality::Hight;
 
+  static constexpr float Foot = 3.5f;  // from a text's place up to its letters
+  // How much larger than elsewhere words must be, as the tournament is seen from farther away.
+  static float Magnification();
+
   void onCreated() override;
   engine::Ref<TextDamage> SpawnText(engine::Vec2 place, const std::string& message, TextType type);
   // The losses of the player's own side fall beside the unit, so that they can't be taken for what he deals.
@@ -43,6 +47,7 @@ class TextDamageManager : public Singleton<TextDamageManager> {
     const engine::TemplateRef& original;
     Pool& pool;
     float scale;
+    float magnification = 1;
   };
   Look LookOf(TextType type);
   engine::Ref<TextDamage> Show(const Look& look, engine::Vec2 place, const std::string& message, TextType type);

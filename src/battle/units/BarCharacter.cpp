@@ -27,10 +27,11 @@ float shareOf(int most, int current) {
   return most > 0 ? engine::clamp01(static_cast<float>(current) / static_cast<float>(most)) : 0;
 }
 
-std::string damageText(int damage, bool isCrit) {
+std::string damageText(int damage, bool isCrit, float magnification = 1) {
   const std::string number = "-" + std::to_string(damage);
   if (!isCrit) return number;
-  return "  <size=32><color=#ff8a4c>" + Localized("hit_critical") + "</color></size>\n" + number;
+  const std::string size = std::to_string(std::lround(32 * magnification));
+  return "  <size=" + size + "><color=#ff8a4c>" + Localized("hit_critical") + "</color></size>\n" + number;
 }
 
 }
@@ -148,8 +149,8 @@ void BarCharacter::DeactiveShieldBar() {
 // Texts begin right above the bar, so that they hide neither it nor a face, and no farther aside than it reaches, so
 // that they aren't taken for a neighbour's.
 void BarCharacter::SpawnText(Vec2 place, Vec2 spread, const std::string& text, TextType type) const {
+  constexpr float Head = 7;                                // from a text's place up to the top of a critical hit's
   constexpr float HalfABar = 1.5f, HalfItsHeight = 0.25f;  // in the bar's own units
-  constexpr float Foot = 3.5f, Head = 7;  // from a text's place up to its letters, and to the top of a critical hit's
   const auto texts = TextDamageManager::Instance();
   if (!texts) return;
   const float scale = std::abs(object().localScale().y);
@@ -158,7 +159,7 @@ void BarCharacter::SpawnText(Vec2 place, Vec2 spread, const std::string& text, T
   const float x = random.fraction(-reach, reach);
   const float y = spread.y > 0 ? random.fraction(-spread.y, spread.y) : 0;
   const float top = object().position().y + HalfItsHeight * scale;
-  const float above = std::min(top - Foot, battlefield::view().max.y - Head);
+  const float above = std::min(top - TextDamageManager::Foot, battlefield::view().max.y - Head);
   const Vec2 start{place.x + x, std::max(place.y, above) + std::abs(y)};
   if (const auto shown = texts->SpawnText(start, text, type)) shown->Accompany(object());
 }
@@ -188,8 +189,9 @@ void BarCharacter::ShowDamage(Vec2 place, Vec2 spread, int damage, bool isCrit, 
   if (GrHpBar != &GrFriendly) return SpawnText(place, spread, damageText(damage, isCrit), type);
   const float scale = isCrit ? Const::SCALE_TXT_CRIT : Const::SCALE_TXT_DMG;
   const Vec2 behind{std::max(place.x + Back.x, battlefield::view().min.x + HalfANumber), place.y + Back.y};
-  if (const auto texts = TextDamageManager::Instance())
-    texts->SpawnLoss(object(), behind, damageText(damage, isCrit), scale);
+  // The number is legible from afar as it is. A larger one would cover the faces of his tanks in the tournament.
+  const std::string text = damageText(damage, isCrit, TextDamageManager::Magnification());
+  if (const auto texts = TextDamageManager::Instance()) texts->SpawnLoss(object(), behind, text, scale);
 }
 
 void BarCharacter::ActiveHpRegen(int healed, Vec2 place) {
