@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 struct DataOther;
 
 // What a manager adds to the account when it goes to the server; ListenToSync brings it back. It names itself once, in

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Log.h"
 #include "engine/Text.h"
 #include "sdk/app/SdkUtil.h"
 

@@ -11,6 +11,7 @@
 #include <span>
 #include <variant>
 
+#include "engine/Log.h"
 #include "engine/Object.h"
 #include "sdk/ads/AdEvents.h"
 
