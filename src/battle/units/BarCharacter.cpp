@@ -146,11 +146,11 @@ void BarCharacter::DeactiveShieldBar() {
 
 // ---- Texts
 
-// Texts begin right above the bar, so that they hide neither it nor a face, and no farther aside than it reaches, so
-// that they aren't taken for a neighbour's.
+// Texts begin right above the bar and its badge, so that they hide neither these nor a face, and no farther aside than
+// the bar reaches, so that they aren't taken for a neighbour's.
 void BarCharacter::SpawnText(Vec2 place, Vec2 spread, const std::string& text, TextType type) const {
-  constexpr float Head = 7;                                // from a text's place up to the top of a critical hit's
-  constexpr float HalfABar = 1.5f, HalfItsHeight = 0.25f;  // in the bar's own units
+  constexpr float Head = 7;  // from a text's place up to the top of a critical hit's
+  constexpr float HalfABar = 1.5f, HalfItsHeight = 0.25f, TopOfBadge = 2.1f;  // in the bar's own units
   const auto texts = TextDamageManager::Instance();
   if (!texts) return;
   const float scale = std::abs(object().localScale().y);
@@ -158,7 +158,8 @@ void BarCharacter::SpawnText(Vec2 place, Vec2 spread, const std::string& text, T
   engine::Random& random = engine::Random::shared();
   const float x = random.fraction(-reach, reach);
   const float y = spread.y > 0 ? random.fraction(-spread.y, spread.y) : 0;
-  const float top = object().position().y + HalfItsHeight * scale;
+  const bool hasBadge = starCommander && starCommander->object().active();
+  const float top = object().position().y + (hasBadge ? TopOfBadge : HalfItsHeight) * scale;
   const float above = std::min(top - TextDamageManager::Foot, battlefield::view().max.y - Head);
   const Vec2 start{place.x + x, std::max(place.y, above) + std::abs(y)};
   if (const auto shown = texts->SpawnText(start, text, type)) shown->Accompany(object());
