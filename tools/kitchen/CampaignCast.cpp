@@ -19,12 +19,24 @@ int countAt(const Json& rows, int level) {
   }
   return count;
 }
+
+bool isIn(const Json& levels, int level) {
+  return levels["from"] <= level && level <= levels["to"];
+}
+
+Json faceOf(const Json& rules, int level) {
+  Json face = rules["faces"][level % rules["faces"].size()];
+  for (const Json& change : rules["otherFaces"]) {
+    if (change["name"] == face["name"] && isIn(change, level)) face.update(change);
+  }
+  return face;
+}
 }
 
 Cast::Cast(const Json& rules, int level)
     : landNumber((level - 1) / LevelsOfALand),
       land(rules["lands"].at(landNumber)),
-      face(rules["faces"][level % rules["faces"].size()]),
+      face(faceOf(rules, level)),
       waves(wavesOf(level)),
       _rules(rules),
       _level(level),
@@ -48,7 +60,7 @@ const Json* Cast::find(const std::string& name) const {
 Cast::Units Cast::known(const std::string& role) const {
   Units units;
   for (const Json& unit : _rules["units"]) {
-    if (unit["role"] == role && find(unit["name"])) units.push_back(&unit);
+    if (unit["role"] == role && unit.value("commonFrom", 0) <= _level && find(unit["name"])) units.push_back(&unit);
   }
   return units;
 }

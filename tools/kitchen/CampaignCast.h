@@ -20,7 +20,7 @@ class Cast {
 
   const int landNumber;
   const Json& land;
-  const Json& face;
+  const Json face;
   std::vector<Wave> waves;
   Units bridges;
 

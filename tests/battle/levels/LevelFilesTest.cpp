@@ -42,7 +42,7 @@ TEST_F(LevelFilesTest, EveryLevelCanBePlayed) {
 
 TEST_F(LevelFilesTest, EachUnitIsFirstMetInItsLevelAndOnlyTanksCountForTheWin) {
   const std::map<int, int> planned{{5, 13}, {6, 14},  {22, 15}, {25, 15}, {13, 16}, {7, 17},  {20, 18}, {8, 19},
-                                   {9, 21}, {21, 22}, {10, 25}, {24, 27}, {14, 28}, {11, 33}, {15, 36}, {17, 261}};
+                                   {9, 21}, {21, 22}, {10, 25}, {24, 27}, {14, 28}, {11, 33}, {15, 36}, {17, 51}};
   const std::set<int> planes{8, 11, 25}, standing{6, 20, 21, 22, 24};
   constexpr int Mine = 8;  // the land with a roof
 
