@@ -60,25 +60,6 @@ TEST_F(AudioManagerTest, BattleMusicStepsBackAndMenusBringItForward) {
   EXPECT_FLOAT_EQ(music.volume(), 0.75f);
 }
 
-TEST_F(AudioManagerTest, AMenusTuneGoesOnWhereItWasLeftAndABattlesBeginsAnew) {
-  const auto hearFor = [&](int seconds) {
-    frames(60 * seconds);
-    return music.position();
-  };
-  audio.PlayMusicBgUI();
-  EXPECT_NEAR(hearFor(10), 10, 0.1f);
-  audio.PlayGameplayBg(0);
-  EXPECT_NEAR(hearFor(5), 4.7f, 0.1f);  // the first tune has faded out before
-  audio.PlayMusicBgUI();
-  EXPECT_NEAR(hearFor(5), 15, 0.1f);
-  audio.StopMusicBackground(0);
-  frames(60);
-  audio.PlayAgainMusicBackground(0);
-  EXPECT_NEAR(hearFor(1), 16, 0.1f);
-  audio.PlayGameplayBg(0);
-  EXPECT_NEAR(hearFor(5), 4.7f, 0.1f);
-}
-
 TEST_F(AudioManagerTest, ABattleReleasesWhatWasLoadedAndTheLastTrackAskedForPlays) {
   audio.PlayMusicBgUI();
   frames(1);

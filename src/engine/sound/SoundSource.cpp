@@ -20,17 +20,11 @@ void SoundSource::setClip(std::shared_ptr<Sound> clip) {
   clip_ = std::move(clip);
 }
 
-void SoundSource::playFrom(float seconds) {
+void SoundSource::play() {
   stop();
   if (!clip_ || !enabled()) return;
   started_ = true;
-  now_ = {Speaker::start(*clip_, loop, heardVolume(), {.from = seconds}), Time::real() + clip_->length() - seconds};
-}
-
-float SoundSource::position() const {
-  if (!playing()) return 0;
-  const float length = clip_->length();
-  return std::fmod(static_cast<float>(Time::real() - now_.end) + length, length);
+  now_ = {Speaker::start(*clip_, loop, heardVolume(), {}), Time::real() + clip_->length()};
 }
 
 void SoundSource::stop() {

@@ -23,11 +23,9 @@ class SoundSource final : public Component {
   bool muted() const { return muted_; }
   void setMuted(bool muted);
 
-  void play() { playFrom(0); }  // the clip, from its start
-  void playFrom(float seconds);
-  float position() const;  // of the clip, in seconds
-  void stop();             // the clip alone
-  void silence();          // the clip and all single sounds
+  void play();     // the clip, from its start
+  void stop();     // the clip alone
+  void silence();  // the clip and all single sounds
   bool playing() const;
   void playOnce(std::shared_ptr<Sound> sound, Speaker::Take take = {});
 

@@ -165,7 +165,6 @@ Speaker::Voice Speaker::play(Sound& sound, bool loop, float volume, Take take) {
     device->music = Mix_LoadMUS(sound.file_.c_str());
     Mix_VolumeMusic(volumeOf(volume));
     if (device->music && Mix_PlayMusic(device->music, loops) == 0) channel = Stream;
-    if (channel == Stream && take.from > 0) Mix_SetMusicPosition(take.from);
   } else {
     decode(sound);  // one that nobody has prepared is waited for
     if (Chunk chunk = sound.chunk_.get()) {

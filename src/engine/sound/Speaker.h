@@ -23,7 +23,6 @@ class Speaker {
     float pitch = 1, tone = 0;
     float volume = 1;    // 0 to 1, of what its source has
     bool leads = false;  // a crowd of other sounds doesn't soften it
-    float from = 0;      // seconds that are left out; only of a tune
   };
 
   // Told of every sound that begins, and its volume. Without a device too, so that a test hears what would be played.

@@ -13,7 +13,7 @@ void Music::PlayOn(engine::SoundSource& speaker) {
 
 void Music::Switch(bool on) {
   if (std::exchange(isOn, on) == on) return;
-  on ? Start() : Stop();
+  on ? Start() : source->stop();
 }
 
 void Music::Enter(Place newPlace, const std::shared_ptr<engine::Sound>& newTune) {
@@ -27,11 +27,8 @@ void Music::Enter(Place newPlace, const std::shared_ptr<engine::Sound>& newTune)
 
 void Music::Begin() {
   constexpr float InBattle = 0.3f, StepBackSeconds = 6;
-  constexpr float FadeIn = 0.6f;  // into the middle of a tune
   isLeaving = false;
-  Stop();
-  if (place == Place::Battle) left.erase(tune->name());
-  if (!isBroken) left.contains(tune->name()) ? Fade(0, 1, FadeIn) : void(presence = 1);
+  if (!isBroken) presence = 1;
   SetVolume(Forward, place == Place::Battle ? InBattle : Forward, StepBackSeconds);
   Start();
 }
@@ -39,12 +36,7 @@ void Music::Begin() {
 void Music::Start() {
   if (!tune || !isOn || isBroken) return;
   source->setClip(tune);
-  source->playFrom(left[tune->name()]);
-}
-
-void Music::Stop() {
-  if (source->playing()) left[source->clip()->name()] = source->position();
-  source->stop();
+  source->play();
 }
 
 void Music::SetVolume(float start, float end, float seconds) {
@@ -56,7 +48,7 @@ void Music::SetVolume(float start, float end, float seconds) {
 }
 
 void Music::Break(float fadeSeconds) {
-  Fade(presence, 0, fadeSeconds, [this] { Stop(); });
+  Fade(presence, 0, fadeSeconds, [this] { source->stop(); });
   isBroken = true;
 }
 

@@ -1,8 +1,6 @@
 #pragma once
 
-#include <map>
 #include <memory>
-#include <string>
 
 #include "engine/animation/Tween.h"
 
@@ -11,10 +9,8 @@ class Sound;
 class SoundSource;
 }
 
-// The tune that belongs to the place where the player is. A battle's begins with the battle. That of a menu, to which
-// he returns every other minute, goes on where he left it: he would know nothing but its first bars. Three things
-// decide how much of it is heard, and none touches the others: his switch, how far forward the place wants it, and a
-// break in which something else is to be heard.
+// The tune that belongs to the place where the player is. Three things decide how much of it is heard, and none touches
+// the others: his switch, how far forward the place wants it, and a break in which something else is to be heard.
 class Music {
  public:
   static constexpr float Forward = 0.75f;  // volume
@@ -33,14 +29,12 @@ class Music {
  private:
   void Begin();
   void Start();
-  void Stop();
   void Fade(float start, float end, float seconds, std::function<void()> then = {});
   void Mix();
 
   engine::Ref<engine::SoundSource> source;
   std::shared_ptr<engine::Sound> tune;
   Place place = Place::Menu;
-  std::map<std::string, float> left;  // by a tune's name: where it goes on, in seconds
 
   bool isOn = true;
   bool isBroken = false;
