@@ -215,6 +215,7 @@ engine::Routine UiWinCampain::GoOn() {
 
 void UiWinCampain::FlyRewards() {
   constexpr int Icons = 8;
+  listRes->ShowRest();
   const auto balances = UIManager::Instance()->topUI.as<UITop>();
   if (!balances) return;
   for (const auto& cell : listRes->ListRes()) {
