@@ -356,6 +356,7 @@ class ScreenChecker : public GameTest {
         screen->RefreshUI();
         engine::Display::shot();
         expectColoursToStay(screen->object());
+        expectSceneryToFillTheWidth(screen->object());
         manager->HideAll();
         manager->ShowUI(UIName::Main);
         frame();
@@ -381,9 +382,22 @@ class ScreenChecker : public GameTest {
     }
   }
 
+  // A wall, a road or a row of hills. Light may end before the screen does, as it fades out.
+  static void expectSceneryToFillTheWidth(const engine::Object& screen) {
+    const engine::Vec2 size = engine::Display::size();
+    for (const engine::Image* image : screen.allBelow<engine::Image>()) {
+      const engine::Frame& frame = *engine::Frame::of(image->object());
+      const engine::Vec2 min = frame.toScreen(frame.rect().min), max = frame.toScreen(frame.rect().max);
+      const bool isCutOff = min.y < -1 || max.y > size.y + 1;
+      if (!isCutOff || image->color().a < 1 || max.x - min.x < 0.9f * size.x) continue;
+      EXPECT_TRUE(min.x < 1 && max.x > size.x - 1) << image->object().path() << " ends before the screen does";
+    }
+  }
+
+  // In the shape of the longest phones, 22:9.
   static Options smallPicture() {
     Options options = shortcuts::plainStart();
-    options.width = 320, options.height = 180;
+    options.width = 440, options.height = 180;
     return options;
   }
 };
