@@ -1,6 +1,7 @@
 #include "battle/ArenaTest.h"
 #include "battle/attacks/Battlefield.h"
 #include "battle/bullets/Projectile.h"
+#include "battle/units/BaseTank.h"
 #include "engine/drawing/Particles.h"
 
 namespace {
@@ -32,6 +33,14 @@ class FoesTest : public ArenaTest, public testing::WithParamInterface<DataTypeRe
     return foe;
   }
 
+  // No two tanks of a kind keep quite the same distance, so this one keeps the greatest.
+  static void keepAway(BaseTank& foe) {
+    constexpr float Most = 1.2f;
+    engine::Object& another = *hub().SpawnCharacter(*foe.Data, nullptr, {});
+    foe.maxRangeMove = std::min(Most * another.get<BaseTank>()->maxRangeMove, foe.attackRange);
+    another.destroyNow();
+  }
+
   // Beats all foes in small bites, so that every second phase, shape and generation has its turn.
   void beatEverybody() {
     for (int quiet = 0, round = 0; quiet < 8 && round < 200; ++round, run(0.5f)) {
@@ -54,7 +63,8 @@ class FoesTest : public ArenaTest, public testing::WithParamInterface<DataTypeRe
 };
 
 TEST_P(FoesTest, ItHurtsWhoStandsStillAndIsCountedOnceWhenBeaten) {
-  enter();
+  const auto foe = enter();
+  if (const auto tank = foe.as<BaseTank>()) keepAway(*tank);
   run(20);
   EXPECT_GT(damageTaken(), FoeDamage / 2);
   EXPECT_LT(damageTaken(), 20 * FoeDamage);
