@@ -227,6 +227,8 @@ TEST_F(BehavioursTest, ATankThatIsHeldHurriesAfterwards) {
     EXPECT_EQ(tank.slowPercent, pace);
     run(1.1f);
     EXPECT_EQ(tank.slowPercent, 1.5f);
+    tank.Respawn();
+    EXPECT_EQ(tank.slowPercent, 1.5f) << "after its own revival";
     tank.SpeedDown();
     EXPECT_EQ(tank.slowPercent, 1);
   }

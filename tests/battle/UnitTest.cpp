@@ -191,7 +191,7 @@ TEST_F(UnitTest, AnEnemyDiesOnceAndIsCounted) {
 }
 
 TEST_F(UnitTest, WhoRevivesIsAsGoodAsNew) {
-  // A mini-boss whose numbers are raised at set-up, with a brake on it and an effect that speeds it up.
+  // A mini-boss whose numbers are raised at set-up, and a tank that fires faster; both are slowed for good.
   BaseTank& boss = enemy(SergeantAnvil, health(1000));
   BaseTank& tank =
       spawn({.type = Kettlebug, .stats = std::make_shared<Stats>(Stats{.health = 100, .attackSpeed = 1.5f}), .x = 40});
@@ -200,7 +200,8 @@ TEST_F(UnitTest, WhoRevivesIsAsGoodAsNew) {
   EXPECT_EQ(boss.stats->health, 5000);
   for (BaseTank* const unit : {&boss, &tank}) {
     unit->InitReincarnation();
-    unit->SpeedUp(0.3f);
+    unit->OnTakeEffectAttack(
+        effect({.isInGame = true, .hiddenType = EHiddenSkill::SlowEnemy, .amount = 0.7f, .conditionRate = 1}));
     unit->OnDeath.add([] { FAIL() << "it only seemed so"; });
     splash(*unit, 1000000);
     EXPECT_FALSE(unit->CanTakeDamage());

@@ -94,7 +94,7 @@ void BaseCharacter::Initialized(std::shared_ptr<Stats> unitStats, DataUnitRef da
   ImmortalDuration = 0;
   IsDeath = false;
   delayAttack = 1;
-  SpeedDown();
+  RefreshSlowPercent();
   DmgReduce = 1;
   LifeSteal = 0;
   isIncreaseDamageMain = isIncreaseDamageSub = false;
