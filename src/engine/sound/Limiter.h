@@ -8,8 +8,8 @@ namespace engine {
 // comes, and slowly up again.
 class Limiter {
  public:
-  // Of full scale: 1.5 dB below it, since the wave rises higher between two samples.
-  static constexpr float Ceiling = 0.84f;
+  // Of full scale: 2.5 dB below it, since the wave rises higher between two samples.
+  static constexpr float Ceiling = 0.75f;
 
   // Samples of both ears in turn, 1 being full scale.
   void apply(std::span<float> samples, int samplesASecond);
