@@ -103,8 +103,7 @@ int volumeOf(float volume) {
 
 // The more is heard already, the softer each sound begins, so that a crowd doesn't drown the music.
 int effectVolumeOf(float volume) {
-  constexpr float Crowd = 2;
-  return volumeOf(volume / std::sqrt(1 + static_cast<float>(Mix_Playing(-1)) / Crowd));
+  return volumeOf(volume / std::sqrt(1 + static_cast<float>(Mix_Playing(-1))));
 }
 
 bool isCurrent(Speaker::Voice voice) {

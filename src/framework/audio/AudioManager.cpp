@@ -103,23 +103,26 @@ bool AudioManager::Begin(const Sound& sound) {
 }
 
 void AudioManager::PlayVaried(const Source& source, std::string_view path) {
-  constexpr float Spread = 0.04f;
+  constexpr float Spread = 0.04f, Rest = 0.6f;
   constexpr std::array Tones{-0.3f, 0.f, 0.15f};
-  PlayOnce(
-      source, path,
-      {.pitch = chance.fraction(1 - Spread, 1 + Spread), .tone = chance.oneOf(Tones), .volume = VolumeOfAnother(path)});
+  PlayOnce(source, path,
+           {.pitch = chance.fraction(1 - Spread, 1 + Spread),
+            .tone = chance.oneOf(Tones),
+            .volume = VolumeOfAnother(path, Rest)});
 }
-float AudioManager::VolumeOfAnother(std::string_view path) {
-  constexpr float Rest = 0.6f, Least = 0.4f;  // seconds; volume
+float AudioManager::VolumeOfAnother(std::string_view path, float rest) {
+  constexpr float Least = 0.3f;
   auto last = lastHeard.find(path);
-  if (last == lastHeard.end()) last = lastHeard.emplace(path, -Rest).first;
+  if (last == lastHeard.end()) last = lastHeard.emplace(path, -rest).first;
   const double rested = engine::Time::real() - std::exchange(last->second, engine::Time::real());
-  return std::lerp(Least, 1.f, engine::clamp01(static_cast<float>(rested) / Rest));
+  return std::lerp(Least, 1.f, engine::clamp01(static_cast<float>(rested) / rest));
 }
 
 void AudioManager::PlayMoment(std::string_view path) {
-  constexpr float Spread = 0.06f;
-  if (soundEnable()) PlayOnce(soundFx, path, {.pitch = chance.fraction(1 - Spread, 1 + Spread), .leads = true});
+  constexpr float Spread = 0.06f, Rest = 4;
+  if (!soundEnable()) return;
+  PlayOnce(soundFx, path,
+           {.pitch = chance.fraction(1 - Spread, 1 + Spread), .volume = VolumeOfAnother(path, Rest), .leads = true});
 }
 
 void AudioManager::PlayRising(std::string_view path) {

@@ -86,10 +86,11 @@ class AudioManager : public master::Singleton<AudioManager> {
   // Notes that it begins now, or says no: begun again in the same frame, a sound would only be louder, and a melody
   // would stumble over itself.
   bool Begin(const engine::Sound& sound);
-  // A sound that is heard all the time in a battle is never quite the same. Of rapid fire the first shot is the
-  // loudest.
+  // A sound that is heard all the time in a battle is never quite the same.
   void PlayVaried(const Source& source, std::string_view path);
-  float VolumeOfAnother(std::string_view path);
+  // Of rapid fire the first shot is the loudest, and of many kills the first one. After so many seconds of rest a sound
+  // has its whole volume again.
+  float VolumeOfAnother(std::string_view path, float rest);
   void PlayAny(std::span<const std::string_view> paths);
   // Of several tunes that are asked for at once, only the last one is heard.
   void EnterPlace(Music::Place place, std::string_view path);
