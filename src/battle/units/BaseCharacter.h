@@ -320,7 +320,7 @@ class BaseCharacter : public engine::Component, public ICanTakeDamage, public Ha
   float lastTimeSkillClass = 0;
 
   int _currentHealth = 0;
-  double lastBlow = -1;  // game time
+  double lastBlow = -1, lastWince = -1;  // game time
   std::vector<std::pair<const BaseAttack*, float>> heldDmgReduce;
   bool isSwitchPhase2 = false;
   bool isRefectByTime = false;

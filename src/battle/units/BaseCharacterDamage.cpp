@@ -108,15 +108,19 @@ void BaseCharacter::Flinch(Blow blow, Vec2 direction) {
   constexpr int Track = 8;  // above those of all skills, and of the mood
   constexpr engine::Color Hurt{1, 0.45f, 0.35f}, Struck;
   if (IsDeath || !skeletonAnimation) return;
-  // A boss who is hit again and again would flicker in white, and nobody could see its face.
-  constexpr double Pause = 0.5;  // seconds
-  const bool isDim = blow == Blow::Small || engine::Time::now() < lastBlow + Pause;
+  // A boss who is hit again and again would flicker in white and never open its eyes, and nobody could see its face.
+  constexpr double Pause = 0.5, EyesOpen = 1;  // seconds
+  const double now = engine::Time::now();
+  const bool isDim = blow == Blow::Small || now < lastBlow + Pause;
   const float brightness = isDim ? 0.35f : blow == Blow::Usual ? 0.75f : 1;
   skeletonAnimation->flash((Team == ETeam::Friendly ? Hurt : Struck).faded(brightness));
   if (blow == Blow::Small) return;
   if (!isDim) soundBlow(*this, blow);
-  lastBlow = engine::Time::now();
-  ShowMood(*skeletonAnimation, Mood::Hurt);
+  lastBlow = now;
+  if (now >= lastWince + EyesOpen) {
+    lastWince = now;
+    ShowMood(*skeletonAnimation, Mood::Hurt);
+  }
   if (const auto whole = object().get<UnitGroup>(); whole && direction.x != 0)
     whole->ThrowBack(std::copysign(blow == Blow::Heavy ? 1.2f : 0.6f, direction.x));
   if (isStun || !CheckAnimAvailable("Hit")) return;
