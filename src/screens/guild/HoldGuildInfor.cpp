@@ -44,7 +44,7 @@ void HoldGuildInfor::Init(DataGuildRef guild) {
   data->Init();
   object().name = "Guild" + std::to_string(data->id);
   emblem->Show(data->avaId, data->backgroundId);
-  txtName->setText(PlayerLook::OneLine(data->name));
+  PlayerLook::ShowName(*txtName, data->name);
   txtMember->setText(GuildLook::Seats(data->members.size(), data->maxMember));
   txtPower->setText(std::to_string(data->GetPower()));
   txtLevel->setText(std::to_string(data->level));

@@ -19,7 +19,7 @@ void PlayerLook::Show(const DataUser& player, std::string_view afterName) {
   UIExtention::SetSprite(imgRank, rank.iconRank);
   if (imgVip) UIExtention::SetSprite(imgVip, VipManager::Instance()->GetIconVip(std::max(player.vip, 0)));
   if (imgCountry) imgCountry->setPicture(FlagManager::getFlagSprite(player.country, "us"));
-  txtName->setText(OneLine(player.name).append(afterName));
+  ShowName(*txtName, player.name, afterName);
   if (txtId) txtId->setText("ID: " + OneLine(player.userId, LongestId));
   UIExtention::SetText(txtRank, rank.name);
   if (txtPower) txtPower->setText(std::to_string(player.power));
@@ -29,11 +29,11 @@ std::string PlayerLook::OneLine(std::string_view written, std::size_t longest) {
   return engine::escapeMarkup(Flattened(written, longest));
 }
 
-void PlayerLook::ShowName(engine::Label& label, std::string_view name) {
+void PlayerLook::ShowName(engine::Label& label, std::string_view name, std::string_view afterName) {
   const float room = engine::Frame::of(label.object())->rect().size().x;
   std::size_t longest = LongestName;
   do {
-    label.setText(OneLine(name, longest));
+    label.setText(OneLine(name, longest).append(afterName));
   } while (label.textRect().size().x > room && --longest > 0);
 }
 

@@ -29,7 +29,7 @@ class PlayerLook : public engine::Component {
   // What another player wrote, fit for a label: on one line, at most so many UTF-16 units long, and without markup.
   static std::string OneLine(std::string_view written, std::size_t longest = LongestName);
   // As much of a name as there is room for.
-  static void ShowName(engine::Label& label, std::string_view name);
+  static void ShowName(engine::Label& label, std::string_view name, std::string_view afterName = {});
   // The beginning of a text, without the line breaks and the piles of accents that would reach into other rows.
   static std::string Flattened(std::string_view written, std::size_t longest);
 };
