@@ -45,7 +45,7 @@ const Errand errands[] = {
     {{"UiMain/Upgrade", "Rooms/Collection"}},
     {{"UiMain/Drone", "Stage/Select", "Growing/Upgrade"}, Far},
     {{"Tabs/FreeReward", "ToWheel", "MoreTickets", "UiBuyNormalSpin//Close", "Ones/Free", "MoreGolden"},
-     0,
+     Far,
      0,
      false,
      January / 2,
