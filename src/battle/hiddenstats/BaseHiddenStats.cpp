@@ -1,6 +1,6 @@
 #include "battle/hiddenstats/BaseHiddenStats.h"
 
-#include "battle/effects/TextDamageManager.h"
+#include "battle/attacks/Battlefield.h"
 #include "battle/units/BarCharacter.h"
 #include "battle/units/BaseCharacter.h"
 #include "data/GameManager.h"
@@ -37,9 +37,8 @@ void BaseHiddenStats::StopVFX_Visual() {
 }
 
 void BaseHiddenStats::SpawnText(std::string_view key) const {
-  const auto texts = TextDamageManager::Instance();
-  if (!texts || !owner->barCharacter) return;
-  texts->SpawnText(owner->barCharacter->object().position(), Localized(key), TextType::EFFECT);
+  if (owner->barCharacter)
+    owner->barCharacter->ActiveEffectMessage(Localized(key), battlefield::aimOf(*owner).position());
 }
 
 bool BaseHiddenStats::CheckActive() const {

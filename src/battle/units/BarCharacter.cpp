@@ -156,12 +156,12 @@ void BarCharacter::SpawnText(Vec2 place, Vec2 spread, const std::string& text, T
   const float scale = std::abs(object().localScale().y);
   const float reach = std::min(spread.x, HalfABar * scale);
   engine::Random& random = engine::Random::shared();
-  const float x = random.fraction(-reach, reach);
+  const float x = reach > 0 ? random.fraction(-reach, reach) : 0;
   const float y = spread.y > 0 ? random.fraction(-spread.y, spread.y) : 0;
   const bool hasBadge = starCommander && starCommander->object().active();
   const float top = object().position().y + (hasBadge ? TopOfBadge : HalfItsHeight) * scale;
-  const float above = std::min(top - TextDamageManager::Foot, battlefield::view().max.y - Head);
-  const Vec2 start{place.x + x, std::max(place.y, above) + std::abs(y)};
+  const float above = top - TextDamageManager::Foot, highest = battlefield::view().max.y - Head;
+  const Vec2 start{place.x + x, std::clamp(highest, std::min(place.y, above), above) + std::abs(y)};
   if (const auto shown = texts->SpawnText(start, text, type)) shown->Accompany(object());
 }
 
@@ -170,6 +170,10 @@ void BarCharacter::ActiveMissMessage(Vec2 place) {
 }
 void BarCharacter::ActiveBlockMessage(Vec2 place) {
   SpawnText(place, {4, 0}, Localized("hit_blocked"), TextType::BLOCKED);
+}
+
+void BarCharacter::ActiveEffectMessage(const std::string& word, Vec2 place) {
+  SpawnText(place, {}, word, TextType::EFFECT);
 }
 
 void BarCharacter::ActiveCritMessage(int damage, bool isCrit, Vec2 place) {

@@ -60,6 +60,7 @@ class BarCharacter : public engine::Component {
 
   void ActiveMissMessage(engine::Vec2 place);
   void ActiveBlockMessage(engine::Vec2 place);
+  void ActiveEffectMessage(const std::string& word, engine::Vec2 place);
   void ActiveCritMessage(int damage, bool isCrit, engine::Vec2 place);
   void ActiveTrueDamageMessage(int damage, bool isCrit, engine::Vec2 place);
   void ActiveHpRegen(int healed, engine::Vec2 place);

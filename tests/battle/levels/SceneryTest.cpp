@@ -6,6 +6,7 @@
 #include "battle/BattleTest.h"
 #include "battle/effects/TextDamage.h"
 #include "battle/effects/TextDamageManager.h"
+#include "battle/units/BarCharacter.h"
 #include "data/DataChapterSO.h"
 #include "engine/animation/Skeleton.h"
 #include "engine/drawing/Camera.h"
@@ -124,9 +125,10 @@ TEST_F(SceneryTest, NumbersLeaveTheBarAndTheFaceOfABossFree) {
   engine::instantiate(engine::Template::load("Managers/Battle"));
   BaseCharacter& boss = spawn({.type = {RES_type::Char_Boss, 0}, .team = ETeam::Enemy, .x = 40});
   boss.TakeDamage(9, {}, 0, false);
+  boss.barCharacter->ActiveEffectMessage("STUN", boss.object().position());
   const auto texts = engine::World::findAll<TextDamage>();
-  ASSERT_EQ(texts.size(), 1u);
-  EXPECT_GT(texts[0]->Area().min.y, boss.ObjHPBar->position().y);
+  ASSERT_EQ(texts.size(), 2u);
+  for (const TextDamage* const text : texts) EXPECT_GT(text->Area().min.y, boss.ObjHPBar->position().y);
 }
 
 TEST_F(SceneryTest, TextsAtOnePlaceMakeRoomForEachOther) {
