@@ -17,6 +17,7 @@
 #include "driver/Driver.h"
 #include "driver/Shortcuts.h"
 #include "engine/drawing/Camera.h"
+#include "engine/Random.h"
 #include "framework/audio/AudioManager.h"
 #include "framework/ui/UIManager.h"
 #include "progression/TutorialManager.h"
@@ -304,6 +305,7 @@ TEST(CampaignLevels, TheSameLuckBringsTheSameBattle) {
     std::vector<engine::Vec2> seen;
     const auto& camera = CameraController::Instance()->cameraMain->object();
     battle.driver.runUntil([&] { return battle.player.play(), seen.push_back(camera.position()), false; }, 20);
+    seen.push_back({engine::Random::shared().fraction(0, 1), 0});  // which depends on each draw before
     return seen;
   };
   const auto first = views(true);
