@@ -7,30 +7,19 @@
 
 namespace {
 
-bool IsIn(GameState state) {
-  return GameManager::Instance()->gameState == state;
-}
+// From a battle's beginning until its result opens.
 bool IsFighting() {
-  return IsIn(GameState::PLAYING) || IsIn(GameState::PAUSE);
-}
-bool AreOthersShown() {
-  return bool(UIManager::Instance()->GetUiActive(UIName::ReceiveGift));
+  const GameState state = GameManager::Instance()->gameState;
+  return state != GameState::MENU && (state != GameState::GAMEOVER || !UIManager::Instance()->GetLastUiActive());
 }
 
-void ShowInTurn(const std::function<void()>& show);
-
-// A slow store or ad may bring gifts in a battle, which would go on behind them.
-engine::Routine ShowLater(std::function<void()> show) {
-  if (IsFighting()) co_await engine::Until([] { return IsIn(GameState::MENU); });
-  co_await engine::Until([] { return !AreOthersShown(); });
-  ShowInTurn(show);
-}
-
-void ShowInTurn(const std::function<void()>& show) {
-  UIManager::Instance()->ShowAbove([show] {
-    if (!IsFighting() && !AreOthersShown()) return show();
-    UIManager::Instance()->start(ShowLater(show));
-  });
+// What a slow store or ad brings in a battle is seen when the player has left that, with its result.
+engine::Routine ShowInTurn(std::function<void()> show) {
+  while (!UIManager::Instance()->IsFree()) {
+    if (IsFighting()) co_await engine::Until([] { return GameManager::Instance()->gameState == GameState::MENU; });
+    co_await engine::NextFrame();
+  }
+  show();
 }
 
 }
@@ -53,8 +42,8 @@ void Receipt::Show(ETypeReceiveGiftt type, std::function<void()> onClosed) const
     if (type != ETypeReceiveGiftt::none && onClosed) onClosed();
     return;
   }
-  ShowInTurn(
+  screens->start(ShowInTurn(
       [type, onClosed = std::move(onClosed), shown = hasList ? gifts : std::vector<DataResource>{}, tanks = newTanks] {
         UIManager::Instance()->ShowUI<GiftScreen>(UIName::ReceiveGift, onClosed)->ShowGift(type, shown, tanks);
-      });
+      }));
 }

@@ -16,6 +16,7 @@ class UIWithLoot : public UIBase, public IDropResourceUI {
 
   void Setup() override;
   void Show(std::function<void()> onHideDone = {}) override;
+  bool StandsAlone() const override { return true; }  // the foes would fire on behind a gift
 
   engine::Ref<engine::Object> CounterOf(const std::string& key) const override;
   void InitDropRes(const std::vector<DataTypeResource>& data) override;

@@ -86,7 +86,6 @@ void LevelCommander::InitLevel() {
   levels.TotalEnemyKill = 0;  // some guns grow with each
   _allyMana = {.amount = startMana};
   uiGameplay = levels.display.as<UiCommanderGameplay>();
-  gameState() = GameState::PAUSE;  // while the towers are introduced, or gifts and offers would open as in the menus
   LevelBase::InitLevel();
 }
 

@@ -28,6 +28,8 @@ class UIBase : public engine::Component {
   // With an animation on its way out, the object stays for half a second more.
   virtual void Hide(bool hasShowOutAnim = false);
   virtual void OnClickClose();
+  // While such a screen is open, nothing opens by itself: neither a gift nor an offer.
+  virtual bool StandsAlone() const { return false; }
 
   static void PlayClickBtnFx();
 

@@ -7,6 +7,7 @@
 #include "engine/drawing/Display.h"
 #include "engine/Guard.h"
 #include "engine/interface/Canvas.h"
+#include "engine/interface/Hands.h"
 #include "engine/Template.h"
 #include "framework/NotiEventDispatcher.h"
 #include "framework/ui/Bars.h"
@@ -141,20 +142,22 @@ void UIManager::AfterHiding(std::function<void()> tell) {
 }
 
 void UIManager::ShowAbove(std::function<void()> show) {
-  if (!isHidingSeveral && !listScreenActive.empty() && !IsCovered()) return show();
+  if (IsFree()) return show();
   start(ShowLater(std::move(show)));
 }
 
 engine::Routine UIManager::ShowLater(std::function<void()> show) {
-  co_await engine::Until([this] { return !IsCovered(); });
+  co_await engine::Until([this] { return IsFree(); });
   show();
 }
 
-// Whether the curtain is moving, or a touch in the middle of the screen would end above all screens.
-bool UIManager::IsCovered() const {
-  if (changeSceneUI && changeSceneUI->objInteracable->active()) return true;
-  const Ref<engine::Object> touched = engine::Canvas::touchedAt(engine::Display::size() * 0.5f);
-  return touched && engine::Canvas::of(*touched)->order > object().get<engine::Canvas>()->order;
+bool UIManager::IsFree() const {
+  const auto standsAlone = [](const Ref<UIBase>& screen) { return screen && screen->StandsAlone(); };
+  if (isHidingSeveral || !GetLastUiActive() || std::ranges::any_of(listScreenActive, standsAlone)) return false;
+  const Ref<engine::Object> touched = engine::Hands::at(engine::Display::size() * 0.5f).covering;
+  if (!touched) return true;
+  return !touched->get<engine::Blocker>() &&
+         engine::Canvas::of(*touched)->order <= object().get<engine::Canvas>()->order;
 }
 
 void UIManager::HideAllUiActive() {

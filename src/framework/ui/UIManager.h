@@ -66,10 +66,11 @@ class UIManager : public Singleton<UIManager> {
   bool IsHidingSeveral() const { return isHidingSeveral; }
   // Tells of a screen's end: at once, or when all that close together have hidden.
   void AfterHiding(std::function<void()> tell);
-  // Shows what opens by itself, such as an offer, or a prize that a screen or the last run leaves behind: at once, or
-  // in the next frame when several close together or none is open. The page that follows is open by then, and neither
-  // covers it nor counts as above it. While the curtain moves, or the splash or another of the app's own pictures lies
-  // over the game, it waits.
+  // Whether something may open by itself now, such as an offer, or a prize that the last run has left behind. It has to
+  // wait while one page gives way to the next, while no finger reaches anything, as behind the curtain, while the
+  // splash or another of the app's own pictures lies over the game, and while a screen is open that stands alone.
+  bool IsFree() const;
+  // Shows it, as soon as that is so.
   void ShowAbove(std::function<void()> show);
   // Counts a screen as open. One that is so already keeps its place in their order, unless it is to be on top.
   void AddScreenActive(const engine::Ref<UIBase>& current, bool isTop);
@@ -92,7 +93,6 @@ class UIManager : public Singleton<UIManager> {
   void WeighCanvas();
   engine::Routine FollowWindow();
   void HideEach(const std::function<bool(UIName)>& isWanted);
-  bool IsCovered() const;
   engine::Routine ShowLater(std::function<void()> show);
   void RemoveActiveUI(UIName uiName);
 

@@ -37,13 +37,7 @@ void Gift7DayManager::OnStart() {
   ActiveGift7Day();
   const auto screens = UIManager::Instance();
   if (!std::exchange(isGiftNew, false) || !screens) return;
-  screens->ShowAbove([this] { start(ShowGift()); });
-}
-
-// A prize that the last run had left is seen first. This screen would cover it, and the next reward take its place.
-engine::Routine Gift7DayManager::ShowGift() {
-  while (UIManager::Instance()->GetUiActive(UIName::ReceiveGift)) co_await engine::NextFrame();
-  UIManager::Instance()->ShowUI(UIName::DailyGift);
+  screens->ShowAbove([] { UIManager::Instance()->ShowUI(UIName::DailyGift); });
 }
 
 void Gift7DayManager::ActiveGift7Day() {

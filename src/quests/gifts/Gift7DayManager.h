@@ -27,7 +27,6 @@ class Gift7DayManager : public Singleton<Gift7DayManager> {
 
  private:
   void OnStart();
-  engine::Routine ShowGift();
 
   bool isGiftNew = false;  // and is shown once the game has started
 };

@@ -2,7 +2,6 @@
 
 #include "commander/Formation.h"
 #include "data/DataManager.h"
-#include "data/GameManager.h"
 #include "data/modes/CommanderDataManager.h"
 #include "engine/animation/Tween.h"
 #include "engine/interface/Frame.h"
@@ -18,15 +17,12 @@
 DESCRIBE(FindMatchScreen, engine::Component, ally, enemy, allies, enemies, txtSearch, radarScan, versus, popup,
          backToMain)
 
-// It counts as a part of the battle, or gifts and offers would open above it and close unseen when that begins.
 void FindMatchScreen::onEnabled() {
   backToMain->hide();
-  GameManager::Instance()->gameState = GameState::PAUSE;
 }
 
 void FindMatchScreen::onDisabled() {
   if (backToMain) backToMain->show();
-  if (const auto game = GameManager::Instance()) game->gameState = GameState::MENU;
 }
 
 void FindMatchScreen::Init() {

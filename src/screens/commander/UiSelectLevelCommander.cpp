@@ -166,6 +166,11 @@ std::string UiSelectLevelCommander::CountDownText() const {
   return Localized("pvp_closed");
 }
 
+// Once an opponent is asked for, a battle follows, which would close a gift before the player has seen it.
+bool UiSelectLevelCommander::StandsAlone() const {
+  return isPlay || battleLogPopup->overlay->activeInTree();
+}
+
 // ---- What is pressed
 
 void UiSelectLevelCommander::PlayCommander() {

@@ -37,6 +37,7 @@ class UiSelectLevelCommander : public UIBase {
   void Show(std::function<void()> onHideDone = {}) override;
   void RefreshUI() override;
   void Hide(bool hasShowOutAnim = false) override;
+  bool StandsAlone() const override;
 
   void PlayCommander();
   void ShowChooseTank();

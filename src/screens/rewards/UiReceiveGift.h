@@ -59,6 +59,7 @@ class UiReceiveGift : public UIBase, public GiftScreen {
 
   void Setup() override;
   void Hide(bool hasShowOutAnim = false) override;
+  bool StandsAlone() const override { return true; }  // gifts that come together are seen one after the other
   void ShowGift(ETypeReceiveGiftt type, std::vector<DataResource> gifts, std::vector<DataUnitRef> newTanks,
                 bool isPlaySound = true) override;
   // The tank that is shown greets the player again.

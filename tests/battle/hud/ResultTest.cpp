@@ -67,6 +67,24 @@ TEST_F(ResultTest, TheBalanceGrowsWhileTheCoinsFlyAndIsThereWhenTheyLand) {
   EXPECT_EQ(balance(), gold());
 }
 
+TEST_F(ResultTest, AGiftThatComesAfterTheLastHitIsSeenOnceTheVictoryHasBeenLeft) {
+  const auto come = [] { hub().ReceiveRes(ETypeReceiveGiftt::popup, "test", {{{RES_type::Gem, 0}, 50}}); };
+  const auto isSeen = [] { return bool(screens().GetUiActive(UIName::ReceiveGift)); };
+  come();
+  win(1);
+  EXPECT_FALSE(isSeen());
+  driver.press("Continue");
+  driver.run(0.5f);
+  come();  // while the prizes fly
+  EXPECT_FALSE(isSeen());
+  for (int gift = 0; gift < 2; ++gift) {
+    ASSERT_TRUE(driver.runUntil(isSeen, 3));
+    driver.run(1);
+    driver.press("CONTINUE");
+  }
+  EXPECT_FALSE(LevelManager::Instance()->currentLevel);
+}
+
 TEST_F(ResultTest, WhoGoesOnTappingTheFireKeyStillSeesHowItEnded) {
   LevelManager::Instance()->Level = 1;
   for (const UIName result : {UIName::WinCampain, UIName::LoseCampain}) {

@@ -113,13 +113,22 @@ TEST_F(TournamentLobbyTest, ReturnClosesAPanelAndStartsNoBattleBehindIt) {
 // Its way to the workshop would leave the battle to the foe.
 TEST_F(TournamentLobbyTest, ATankThatArrivesOnTheWayIntoBattleIsRevealedAfterIt) {
   openLobby();
-  const std::function<bool()> moments[] = {[this] { return shows("Radar"); }, [] { return bool(lane()); }};
-  for (std::int16_t tank = 6; const auto& hasCome : moments) {  // a rival is looked for, and the towers are introduced
-    go({"Fight"});
+  go({"Ways/Log", "BattleLog//Close"});
+  wasBeatenBy("rival-1", 1);
+  server.lag("pvp/find-player");
+  const auto rematch = [this] { go({"Ways/Log", "Rematch"}); };
+  const auto begin = [this] { go({"Fight"}); };
+  const std::pair<std::function<void()>, std::function<bool()>> moments[] = {
+      {rematch, [this] { return shows("Asking"); }},  // the rival is asked for
+      {begin, [this] { return shows("Radar"); }},     // one is looked for
+      {begin, [] { return bool(lane()); }}};          // the towers are introduced
+  for (std::int16_t tank = 6; const auto& [start, hasCome] : moments) {
+    start();
     ASSERT_TRUE(runUntil(hasCome, 20));
     hub().ReceiveRes(ETypeReceiveGiftt::popup, "test", {{{RES_type::Char_Player, tank++}, 1}});
     run(1);
     EXPECT_FALSE(shows("UiReceiveGift"));
+    server.answerLate();
     waitForPlay();
     EXPECT_FALSE(shows("UiReceiveGift"));
     finish(true);
