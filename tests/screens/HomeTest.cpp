@@ -111,14 +111,15 @@ TEST_F(HomeTest, GiftsAreShownAfterNewTanksAndFlyToTheirCounters) {
 
 TEST_F(HomeTest, GiftsThatComeTogetherAreSeenOneAfterTheOther) {
   int closed = 0;
-  const std::string amounts[]{"50", "70"};
-  for (const std::string& gems : amounts) {
-    hub().ReceiveRes(ETypeReceiveGiftt::popup, "test", {{{RES_type::Gem, 0}, std::stoi(gems)}}, [&] { ++closed; });
-  }
-  for (const std::string& gems : amounts) {
+  const auto come = [&closed](const std::vector<DataResource>& gifts) {
+    hub().ReceiveRes(ETypeReceiveGiftt::popup, "test", gifts, [&closed] { ++closed; });
+  };
+  come({{Pepperpot, 1}, {{RES_type::Gem, 0}, 50}});
+  come({{{RES_type::Gem, 0}, 70}});
+  for (const char* gift : {"Pepperpot", "50", "70"}) {
     run(1);
-    EXPECT_THAT(text("UiReceiveGift"), testing::HasSubstr(gems));
-    pressKey("Return"), run(0.1f), pressKey("Return");
+    EXPECT_THAT(text("UiReceiveGift"), testing::HasSubstr(gift));
+    pressKey("Escape"), run(0.1f), pressKey("Escape");
   }
   EXPECT_EQ(closed, 2);
 }

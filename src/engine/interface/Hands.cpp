@@ -138,6 +138,8 @@ struct Tap {
   Vec2 pixel;
   Ref<Object> target;
   double time;
+  std::string key;          // when a key did it
+  bool hasChanged = false;  // the button does another thing now, or the next thing has one elsewhere
 };
 PerRun<std::optional<Tap>> lastTap;
 
@@ -148,10 +150,13 @@ bool fillsTheScreen(const Ref<Object>& target) {
 }
 }
 
-bool Hands::isDoubleTap(Vec2 pixel) {
+bool Hands::isDoubleTap(Vec2 pixel, const std::string& key) {
   constexpr double Pause = 0.5;  // seconds; nobody sees what comes and taps it sooner
   const std::optional<Tap>& tap = *lastTap;
-  if (!tap || Time::real() - tap->time > Pause || (pixel - tap->pixel).length() > fingertip()) return false;
+  if (!tap || Time::real() - tap->time > Pause) return false;
+  const bool isSamePlace = (pixel - tap->pixel).length() <= fingertip(), isSameKey = !key.empty() && key == tap->key;
+  if (tap->hasChanged) return isSamePlace || isSameKey;
+  if (key == "Escape" || !isSamePlace) return false;  // Escape twice means to leave two screens
   const Ref<Object> next = at(pixel).target;
   // A story goes on wherever it is touched, and whoever taps through it means each tap.
   if (fillsTheScreen(tap->target) && fillsTheScreen(next)) return false;
@@ -159,15 +164,13 @@ bool Hands::isDoubleTap(Vec2 pixel) {
 }
 
 void Hands::tappedButtonChanges() {
-  if (*lastTap) (*lastTap)->target = {};
+  if (*lastTap) (*lastTap)->hasChanged = true;
 }
 
 namespace {
 void press(const Touch& touch, const Ref<Object>& target, const std::string& key = {}) {
   const Vec2 start = touch.position - touch.movement;
-  // Escape twice means to leave two screens.
-  const bool isDoubleTap = key != "Escape" && Hands::isDoubleTap(start);
-  holds->push_back({touch, target, start, gripOn(target, start), key, isDoubleTap});
+  holds->push_back({touch, target, start, gripOn(target, start), key, Hands::isDoubleTap(start, key)});
   tell(target, "press", [&touch](Control& control) {
     control.hold(1);
     control.onPress(touch);
@@ -183,7 +186,7 @@ void release(const Hold& hold, bool inside) {
 
 void letGo(const Hold& hold) {
   const bool isTap = isInside(hold) && !hold.isDoubleTap;
-  if (isTap && hold.target->get<Pointer>()) *lastTap = {hold.touch.position, hold.target, Time::real()};
+  if (isTap && hold.target->get<Pointer>()) *lastTap = {hold.touch.position, hold.target, Time::real(), hold.key};
   release(hold, isTap);
 }
 

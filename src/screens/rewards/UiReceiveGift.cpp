@@ -71,7 +71,6 @@ void UiReceiveGift::ShowGift(ETypeReceiveGiftt type, std::vector<DataResource> g
 
 void UiReceiveGift::Continue() {
   introSkin.stop();
-  engine::Hands::tappedButtonChanges();
   if (!listSkinUnlock.empty()) return OpenUnlockListSkin();
   if (!listUnlockUnit.empty()) return OpentListUnlockUnit();
   showGift();
@@ -81,6 +80,7 @@ void UiReceiveGift::Continue() {
 void UiReceiveGift::SetActiveView(const engine::Ref<engine::Object>& view) {
   for (const auto& other : {popup, fullScreen, popupOpenUnit, popupOpenSkinUnit}) other->hide();
   view->show();
+  engine::Hands::tappedButtonChanges();
 }
 
 // ---- A new tank or skin
