@@ -285,15 +285,16 @@ void LevelWithTank::OfferRevive() {
   const auto screens = UIManager::Instance();
   if (gameState() == GameState::GAMEOVER || !screens) return;
   if (uiGameplay) uiGameplay->gameplayHolder->hide();
-  const auto forGems = [this] {
+  const auto forGems = engine::owned(this, [this] {
     GameManager::ShowBanner();
     RespawnPlayer();
-  };
-  const auto forAd = [this, forGems] {
+  });
+  const auto forAd = engine::owned(this, [this, forGems] {
     forGems();
     player->SetHealth(player->stats->health / 2);
-  };
-  screens->ShowUI<UiSecondChange>(UIName::SecondChange)->SetCb(forAd, forGems, [this] { Lose(); });
+  });
+  const auto decline = engine::owned(this, [this] { Lose(); });
+  screens->ShowUI<UiSecondChange>(UIName::SecondChange)->SetCb(forAd, forGems, decline);
 }
 
 void LevelWithTank::WithdrawRevive() {
