@@ -144,7 +144,7 @@ void AudioManager::PlaySFX(EAudioClip clip, float delay) {
   engine::Delay::call(*this, delay, [this, clip] { PlaySFX(clip); }, engine::Clock::Real);
 }
 void AudioManager::PlaySFX2(EAudioClip clip) {
-  if (soundEnable()) PlayOnce(soundFx2, AudioPaths::Of(clip));
+  if (soundEnable()) PlayOnce(soundFx2, AudioPaths::Of(clip), {.leads = true});
 }
 
 void AudioManager::PlayDeadFx(bool isPlayer) {
