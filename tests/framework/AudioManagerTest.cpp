@@ -1,6 +1,7 @@
 #include "framework/audio/AudioManager.h"
 
 #include <gmock/gmock.h>
+#include <SDL_mixer.h>
 
 #include "data/GameManager.h"
 #include "engine/sound/Sound.h"
@@ -117,6 +118,26 @@ TEST_F(AudioManagerTest, SoundsDontPileUp) {
   frames(5 * 60);
   playFive();
   EXPECT_THAT(heard, testing::ElementsAre("sounds/shot-small", "sounds/level-up"));
+}
+
+TEST(FanfareTest, EndsTheOneBefore) {
+  setenv("SDL_AUDIODRIVER", "dummy", 1);
+  engine::Engine::start({.window = false, .sound = true, .seed = 1});
+  {
+    auto& audio = engine::World::create("Audio").add<AudioManager>();
+    std::vector<int> channels;
+    engine::Speaker::began->add(
+        &audio, [&](const Sound&, engine::Speaker::Voice voice, float) { channels.push_back(voice.channel); });
+    for (const EAudioClip clip : {EAudioClip::win, EAudioClip::receiveBigReward}) {
+      audio.PlayFanfare(clip, 5);
+      const std::size_t before = channels.size();
+      while (channels.size() == before) engine::Engine::frame();
+    }
+    EXPECT_EQ(Mix_FadingChannel(channels.front()), MIX_FADING_OUT);
+    EXPECT_EQ(Mix_FadingChannel(channels.back()), MIX_NO_FADING);
+  }
+  engine::Engine::end();
+  unsetenv("SDL_AUDIODRIVER");
 }
 
 }

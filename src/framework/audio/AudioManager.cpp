@@ -144,7 +144,12 @@ void AudioManager::PlaySFX(EAudioClip clip, float delay) {
   engine::Delay::call(*this, delay, [this, clip] { PlaySFX(clip); }, engine::Clock::Real);
 }
 void AudioManager::PlaySFX2(EAudioClip clip) {
-  if (soundEnable()) PlayOnce(soundFx2, AudioPaths::Of(clip), {.leads = true});
+  if (!soundEnable()) return;
+  GetAsyncAudioClip(AudioPaths::Of(clip), [this](const auto& sound) {
+    if (!Begin(*sound)) return;
+    soundFx2->silence();  // a new tank's fanfare may come before that of the victory has ended
+    soundFx2->playOnce(sound, {.leads = true});
+  });
 }
 
 void AudioManager::PlayDeadFx(bool isPlayer) {
