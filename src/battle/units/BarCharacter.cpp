@@ -147,22 +147,28 @@ void BarCharacter::DeactiveShieldBar() {
 // ---- Texts
 
 // Texts begin right above the bar and its badge, so that they hide neither these nor a face, and no farther aside than
-// the bar reaches, so that they aren't taken for a neighbour's.
-void BarCharacter::SpawnText(Vec2 place, Vec2 spread, const std::string& text, TextType type) const {
-  constexpr float Head = 7;  // from a text's place up to the top of a critical hit's
+// the bar reaches, so that they aren't taken for a neighbour's. The picture doesn't cut those of a unit that is in it.
+Vec2 BarCharacter::StartOfText(Vec2 place, Vec2 spread) const {
+  constexpr float Head = 7, HalfANumber = 3;  // from a text's place to the top of a critical hit's, and to its end
   constexpr float HalfABar = 1.5f, HalfItsHeight = 0.25f, TopOfBadge = 2.1f;  // in the bar's own units
-  const auto texts = TextDamageManager::Instance();
-  if (!texts) return;
+  const engine::Rect view = battlefield::view();
   const float scale = std::abs(object().localScale().y);
-  const float reach = std::min(spread.x, HalfABar * scale);
-  engine::Random& random = engine::Random::shared();
-  const float x = reach > 0 ? random.fraction(-reach, reach) : 0;
-  const float y = spread.y > 0 ? random.fraction(-spread.y, spread.y) : 0;
+  const auto within = [](float reach) { return reach > 0 ? engine::Random::shared().fraction(-reach, reach) : 0; };
+
+  float x = place.x + within(std::min(spread.x, HalfABar * scale));
+  const float rim = HalfANumber * TextDamageManager::Magnification();
+  if (view.min.x < place.x && place.x < view.max.x) x = std::clamp(x, view.min.x + rim, view.max.x - rim);
+
   const bool hasBadge = starCommander && starCommander->object().active();
   const float top = object().position().y + (hasBadge ? TopOfBadge : HalfItsHeight) * scale;
-  const float above = top - TextDamageManager::Foot, highest = battlefield::view().max.y - Head;
-  const Vec2 start{place.x + x, std::clamp(highest, std::min(place.y, above), above) + std::abs(y)};
-  if (const auto shown = texts->SpawnText(start, text, type)) shown->Accompany(object());
+  const float above = top - TextDamageManager::Foot;
+  return {x, std::clamp(view.max.y - Head, std::min(place.y, above), above) + std::abs(within(spread.y))};
+}
+
+void BarCharacter::SpawnText(Vec2 place, Vec2 spread, const std::string& text, TextType type) const {
+  const auto texts = TextDamageManager::Instance();
+  if (!texts) return;
+  if (const auto shown = texts->SpawnText(StartOfText(place, spread), text, type)) shown->Accompany(object());
 }
 
 void BarCharacter::ActiveMissMessage(Vec2 place) {

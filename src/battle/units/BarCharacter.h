@@ -70,6 +70,7 @@ class BarCharacter : public engine::Component {
 
   void ShowHealth(float share);
   static void Divide(Dividers& dividers, const engine::Ref<engine::Object>& line, int parts);
+  engine::Vec2 StartOfText(engine::Vec2 place, engine::Vec2 spread) const;
   void SpawnText(engine::Vec2 place, engine::Vec2 spread, const std::string& text, TextType type) const;
   void ShowDamage(engine::Vec2 place, engine::Vec2 spread, int damage, bool isCrit, TextType type) const;
 
