@@ -59,6 +59,10 @@ void SDL_UnlockAudioDevice(SDL_AudioDeviceID) {
 void SDL_CloseAudioDevice(SDL_AudioDeviceID) {
   isPlaying = false;
 }
+// It fades by this clock.
+Uint32 SDL_GetTicks() {
+  return tape ? static_cast<Uint32>(1000 * tape->seconds()) : 0;
+}
 }
 
 namespace {
