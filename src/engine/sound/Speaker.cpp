@@ -53,6 +53,11 @@ struct Device {
   bool isDecoderOpen = false;
   int rate = 44100;
   Limiter limiter;
+  struct Tune {
+    std::string file;
+    int loops = 0;
+  };
+  Tune tune;
   Mix_Music* music = nullptr;
   std::array<std::uint64_t, Channels + 1> voices{};  // the number of the last one on each channel
   std::uint64_t lastNumber = 0;
@@ -65,7 +70,9 @@ struct Device {
     close();
     rate = hertz;
     constexpr int Buffer = 1024;
-    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0 || Mix_OpenAudio(rate, AUDIO_F32SYS, 2, Buffer) != 0) {
+    // A device may have a rate of its own, but all sounds are reckoned for two ears.
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0 ||
+        Mix_OpenAudioDevice(rate, AUDIO_F32SYS, 2, Buffer, nullptr, SDL_AUDIO_ALLOW_FREQUENCY_CHANGE) != 0) {
       Log::warning("there will be no sound: " + std::string(SDL_GetError()));
       return;
     }
@@ -80,6 +87,15 @@ struct Device {
     Device& device = *static_cast<Device*>(self);
     device.limiter.apply({reinterpret_cast<float*>(mixed), static_cast<std::size_t>(bytes) / sizeof(float)},
                          2 * device.rate);
+  }
+  bool playTune(Tune next, int volume, double from = 0) {
+    freeMusic();
+    tune = std::move(next);
+    music = Mix_LoadMUS(tune.file.c_str());
+    Mix_VolumeMusic(volume);
+    if (!music || Mix_PlayMusic(music, tune.loops) != 0) return false;
+    if (from > 0) Mix_SetMusicPosition(from);
+    return true;
   }
   void freeMusic() {
     if (music) Mix_FreeMusic(std::exchange(music, nullptr));
@@ -118,8 +134,17 @@ void Speaker::open() {
 }
 
 void Speaker::setRate(int hertz) {
-  if (device->open && device->rate != hertz) device->openAt(hertz);
-  device->rate = hertz;
+  if (device->rate == hertz) return;
+  if (!device->open) {
+    device->rate = hertz;
+    return;
+  }
+  const bool hasTune = Mix_PlayingMusic();
+  const int volume = Mix_VolumeMusic(-1);
+  const double position = hasTune ? Mix_GetMusicPosition(device->music) : 0;
+  device->openAt(hertz);
+  if (hasTune && device->open) device->playTune(device->tune, volume, position);
+  if (device->paused) pause(true);
 }
 
 void Speaker::decode(Sound& sound) {
@@ -160,10 +185,7 @@ Speaker::Voice Speaker::play(Sound& sound, bool loop, float volume, Take take) {
   const int loops = loop ? -1 : 0;
   int channel = -1;
   if (sound.length_ > LongSound && !Mix_PlayingMusic()) {
-    device->freeMusic();
-    device->music = Mix_LoadMUS(sound.file_.c_str());
-    Mix_VolumeMusic(volumeOf(volume));
-    if (device->music && Mix_PlayMusic(device->music, loops) == 0) channel = Stream;
+    if (device->playTune({sound.file_, loops}, volumeOf(volume))) channel = Stream;
   } else {
     decode(sound);  // one that nobody has prepared is waited for
     if (Chunk chunk = sound.chunk_.get()) {

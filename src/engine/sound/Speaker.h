@@ -40,7 +40,7 @@ class Speaker {
   static void stop(Voice voice);
   static void pause(bool paused);  // what is started in a pause waits for its end
 
-  // Samples a second. Fewer are easier for a weak machine. What is playing stops.
+  // Samples a second. Fewer are easier for a weak machine. The tune goes on; all else that is playing stops.
   static void setRate(int hertz);
 
  private:

@@ -78,6 +78,7 @@ TEST(SpeakerTest, PlaysLongAndShortOnesAtAnyRate) {
     };
     playAll();
     Speaker::setRate(22050);
+    EXPECT_TRUE(Mix_PlayingMusic());
     playAll();
     music.setClip(Sound::load("music/battle"));
     music.play();
