@@ -20,6 +20,7 @@
 #include "engine/physics/WheelJoint.h"
 #include "engine/Time.h"
 #include "framework/audio/AudioManager.h"
+#include "framework/audio/AudioPaths.h"
 #include "progression/drones/DroneManager.h"
 #include "records/Const.h"
 
@@ -374,5 +375,5 @@ void BaseTank::PlaySfxDeath() {
 void BaseTank::PlaySfxDeathAI() {
   AudioManager::Instance()->PlayDeadFx(false);
   const bool isBoss = Data->type.resType == RES_type::Char_Boss && !isSummoned;
-  if (isBoss) AudioManager::Instance()->PlaySFX(EAudioClip::bossExplosion);
+  if (isBoss) AudioManager::Instance()->PlayMoment(AudioPaths::Of(EAudioClip::bossExplosion));
 }

@@ -141,13 +141,17 @@ void LevelBattleship::introIn() {
   camera.SetTargetFollow(&bossShip->object(), camera.ConvertOrthoSize(size), offset);
   AfterRealSeconds(0.5f, [this, &camera] {
     display().ActiveWarning(true);
+    AudioManager::Instance()->PlaySFX(EAudioClip::BossWarning);
     camera.ShakeCamera(0.8f, 0.5f, 20, 90, true, true);
   });
   AfterRealSeconds(1.5f, [this, usualSmoothTime] {
     display().ActiveWarning(false);
     bossShip->OnIntroIn(0.5f, 3, [this, usualSmoothTime] { SettleCamera(usualSmoothTime); });
   });
-  AfterRealSeconds(3, [this] { display().NameBoss(DataManager::Instance()->GetName(bossShip->Data->type)); });
+  AfterRealSeconds(3, [this] {
+    display().NameBoss(DataManager::Instance()->GetName(bossShip->Data->type));
+    AudioManager::Instance()->PlaySFX(EAudioClip::SeaBossLaugh);
+  });
 }
 
 void LevelBattleship::SettleCamera(float usualSmoothTime) {
