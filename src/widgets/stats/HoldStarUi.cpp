@@ -25,7 +25,8 @@ void HoldStarUi::InitStar(int star, bool isChar, int mix, bool isAnim) {
                               if (isAnim) {
                                 reveals.wait(delayActiveStar).call([this, &image] {
                                   image.object().show();
-                                  if (!sound.empty()) AudioManager::Instance()->PlayRising(sound);
+                                  if (!sound.empty() && object().activeInTree())
+                                    AudioManager::Instance()->PlayRising(sound);
                                 });
                               } else {
                                 image.object().show();
