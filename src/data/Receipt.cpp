@@ -13,7 +13,7 @@ bool IsFighting() {
   return state != GameState::MENU && (state != GameState::GAMEOVER || !UIManager::Instance()->GetLastUiActive());
 }
 
-// What a slow store or ad brings in a battle is seen when the player has left that, with its result.
+// What a slow store or ad brings in a battle is seen once the player has left the battle and its result.
 engine::Routine ShowInTurn(std::function<void()> show) {
   while (!UIManager::Instance()->IsFree()) {
     if (IsFighting()) co_await engine::Until([] { return GameManager::Instance()->gameState == GameState::MENU; });

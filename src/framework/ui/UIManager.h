@@ -70,7 +70,7 @@ class UIManager : public Singleton<UIManager> {
   // wait while one page gives way to the next, while no finger reaches anything, as behind the curtain, while the
   // splash or another of the app's own pictures lies over the game, and while a screen is open that stands alone.
   bool IsFree() const;
-  // Shows it, as soon as that is so.
+  // Shows what opens by itself: at once, or as soon as the screens are free for it.
   void ShowAbove(std::function<void()> show);
   // Counts a screen as open. One that is so already keeps its place in their order, unless it is to be on top.
   void AddScreenActive(const engine::Ref<UIBase>& current, bool isTop);
