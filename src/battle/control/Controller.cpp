@@ -110,13 +110,12 @@ void Controller::Play() {
 }
 
 void Controller::ShowRings() {
+  PadController::ShowRings();
   const auto& guns = baseCharacter->skillCf;
   const float longest = guns.empty() ? 0 : guns.front()->delay;  // that it can be held
-  const float reloading = 2 * std::abs(baseCharacter->BulletReloadRate() - 0.5f);
-  ShowReload(CanHoldSkill && longest > 0 ? (longest - timeHoldShoot) / longest : reloading);
+  if (CanHoldSkill && longest > 0) ShowReload((longest - timeHoldShoot) / longest);
   const bool isLocked = objSkillClass->objLock->active();
   objSkillClass->imFill->setFill(isLocked ? 0 : 1 - baseCharacter->ReloadSkillClass());
-  ShowReloadSpecial();
   const bool hasDrone = baseCharacter->HasDrone();
   buttonSpecialDrone->object().setActive(hasDrone);
   if (hasDrone) reloadSpecialDrone->setFill(1 - baseCharacter->SpecialDroneReloadRate());

@@ -36,6 +36,7 @@ class Controller : public PadController {
 
  protected:
   void Play() override;
+  void ShowRings() override;
   std::vector<engine::Ref<engine::Control>> Lasting() const override;
 
   // A hand points at this button. Meanwhile the others work as usual, or wait and are dimmed.
@@ -50,7 +51,6 @@ class Controller : public PadController {
  private:
   void InitIconSKillClass();
   void OnReleaseMove();
-  void ShowRings();
   void DimAllBut(const engine::Pointer* button);  // none: all look alive
   void ResumeHeld();
   void ChangeAngleBarrel();

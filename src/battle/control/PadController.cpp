@@ -40,6 +40,11 @@ void PadController::onStarted() {
   buttonSpecialSkill->pressed.add(this, &PadController::OnClickSpecialSkillDown);
 }
 
+// The curtain uncovers the pad at the end of a frame, which is drawn before the first `onFrame`.
+void PadController::onEnabled() {
+  if (baseCharacter) ShowRings();
+}
+
 void PadController::onFrame() {
   if (!baseCharacter) return;
   const bool isIntro = GameManager::Instance()->subState == SubState::INTROBOSS;
@@ -149,6 +154,11 @@ void PadController::OnStopAction() {
 }
 
 // ---- What they show
+
+void PadController::ShowRings() {
+  ShowReload(2 * std::abs(baseCharacter->BulletReloadRate() - 0.5f));
+  ShowReloadSpecial();
+}
 
 // The reload ring is half a circle, so a fill of 0.5 shows all of it.
 void PadController::ShowReload(float rest) {

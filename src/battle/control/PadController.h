@@ -52,6 +52,7 @@ class PadController : public BaseController {
   void OnStopAction();
 
   void onStarted() override;
+  void onEnabled() override;
   void onFrame() override;
   void onPaused(bool) override { OnStopAction(); }
   void onDisabled() override { OnStopAction(); }
@@ -62,6 +63,8 @@ class PadController : public BaseController {
   // The controls that act while they are held. After a pause or a boss's entrance, a thumb that is still on one goes on
   // acting.
   virtual std::vector<engine::Ref<engine::Control>> Lasting() const = 0;
+  // What has to wait, and for how long.
+  virtual void ShowRings();
   void ShowReload(float rest);  // 0 to 1
   void ShowReloadSpecial();
   void Shoot();

@@ -30,8 +30,7 @@ void StickController::Play() {
     BarrelStop();
   }
   Move();
-  ShowReload(2 * std::abs(baseCharacter->BulletReloadRate() - 0.5f));
-  ShowReloadSpecial();
+  ShowRings();
   if (baseCharacter->isStun) return;
   AimAt(baseTank->currentY);
   Shoot();

@@ -16,6 +16,7 @@ class CoolDownAutoSkill : public engine::Component {
 
   // Without a unit, none are shown.
   void Init(const engine::Ref<BaseCharacter>& basechar);
+  void onEnabled() override { onStep(); }  // the curtain uncovers them after the frame's steps
   void onStep() override;
 
  private:

@@ -6,6 +6,7 @@
 #include "data/ConfigStats.h"
 #include "DisplayTest.h"
 #include "driver/Shortcuts.h"
+#include "engine/interface/Image.h"
 #include "engine/interface/Label.h"
 #include "engine/interface/Touches.h"
 #include "engine/Time.h"
@@ -94,6 +95,18 @@ TEST_F(PadTest, AKeyThatWentDownBehindTheCurtainDrivesOnceItIsOpen) {
   driver.run(0.7f);
   engine::Touches::pressKey("D");
   EXPECT_GT(way(2), 5);
+}
+
+TEST_F(PadTest, ShowsWhatIsReadyInTheVeryFrameInWhichItAppears) {
+  driver.pressKey("E");
+  driver.run(0.2f);
+  driver.find("AutoSkills")->getBelow<ObjSkillUI>()->SetTextTime(3);
+  EXPECT_TRUE(pad().reloadSpecial->fill() > 0 && driver.shows("3s"));
+  display->gameplayHolder->hide();
+  driver.run(30);
+  display->gameplayHolder->show();
+  EXPECT_EQ(pad().reloadSpecial->fill(), 0);
+  EXPECT_FALSE(driver.shows("3s"));
 }
 
 TEST_F(PadTest, FiresWhileHeldAndNotWhenStunned) {
