@@ -87,8 +87,8 @@ TEST_F(FormulasTest, UnitsGrowAsPlanned) {
     EXPECT_NEAR(ConfigStats::GetUnitStats({.type = type, .level = level}).health, health, health * 0.01) << level;
   };
   near(Kettlebug, 110, 25'700);
-  near({RES_type::Char_Enemy, 0}, 304, 100'900);
-  near({RES_type::Char_Boss, 3}, 304, 817'700);
+  near({RES_type::Char_Enemy, 0}, 304, 81'270);
+  near({RES_type::Char_Boss, 3}, 304, 668'900);
 
   ConfigStats::cfRateHpNAtk = 150;
   EXPECT_EQ(ConfigStats::GetUnitStats({.type = {RES_type::Char_Enemy, 0}, .level = 1}).health, 384);
