@@ -87,9 +87,19 @@ engine::Ref<TextDamage> TextDamageManager::Show(const Look& look, engine::Vec2 p
   text->object().setPosition(place);
   text->object().setLocalScale({scale, scale});
   text->SetText(message, type);
+  KeepWhole(*text);
   shown.insert(shown.begin(), {text, place.y + std::copysign(Headroom * look.magnification, text->rise), {}});
   MakeRoomForNewest();
   return text;
+}
+
+// The picture's rim doesn't cut a text that begins in the picture, however long its word is in the player's language.
+void TextDamageManager::KeepWhole(TextDamage& text) {
+  const engine::Rect view = battlefield::view(), area = text.Area();
+  const engine::Vec2 place = text.object().position();
+  if (place.x < view.min.x || place.x > view.max.x) return;
+  const float aside = std::max(view.min.x - area.min.x, 0.f) + std::min(view.max.x - area.max.x, 0.f);
+  text.object().setPosition(place + engine::Vec2{aside, 0});
 }
 
 // Older texts are pushed on, as in a log, so that two numbers never read as one. The log has only a few lines: under

@@ -52,6 +52,7 @@ class TextDamageManager : public Singleton<TextDamageManager> {
   Look LookOf(TextType type);
   engine::Ref<TextDamage> Show(const Look& look, engine::Vec2 place, const std::string& message, TextType type);
   engine::Ref<TextDamage> GetText(const Look& look);
+  static void KeepWhole(TextDamage& text);
   void MakeRoomForNewest();
 
   struct Shown {

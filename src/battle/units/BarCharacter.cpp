@@ -147,17 +147,16 @@ void BarCharacter::DeactiveShieldBar() {
 // ---- Texts
 
 // Texts begin right above the bar and its badge, so that they hide neither these nor a face, and no farther aside than
-// the bar reaches, so that they aren't taken for a neighbour's. The picture doesn't cut those of a unit that is in it.
+// the bar reaches, so that they aren't taken for a neighbour's. Those of a unit that is in the picture begin in it.
 Vec2 BarCharacter::StartOfText(Vec2 place, Vec2 spread) const {
-  constexpr float Head = 7, HalfANumber = 3;  // from a text's place to the top of a critical hit's, and to its end
+  constexpr float Head = 7;  // from a text's place to the top of a critical hit's
   constexpr float HalfABar = 1.5f, HalfItsHeight = 0.25f, TopOfBadge = 2.1f;  // in the bar's own units
   const engine::Rect view = battlefield::view();
   const float scale = std::abs(object().localScale().y);
   const auto within = [](float reach) { return reach > 0 ? engine::Random::shared().fraction(-reach, reach) : 0; };
 
   float x = place.x + within(std::min(spread.x, HalfABar * scale));
-  const float rim = HalfANumber * TextDamageManager::Magnification();
-  if (view.min.x < place.x && place.x < view.max.x) x = std::clamp(x, view.min.x + rim, view.max.x - rim);
+  if (view.min.x < place.x && place.x < view.max.x) x = std::clamp(x, view.min.x, view.max.x);
 
   const bool hasBadge = starCommander && starCommander->object().active();
   const float top = object().position().y + (hasBadge ? TopOfBadge : HalfItsHeight) * scale;
@@ -196,10 +195,9 @@ void BarCharacter::ActiveTrueDamageMessage(int damage, bool isCrit, Vec2 place) 
 // tournament the picture ends.
 void BarCharacter::ShowDamage(Vec2 place, Vec2 spread, int damage, bool isCrit, TextType type) const {
   constexpr Vec2 Back{-6, 0.5f};
-  constexpr float HalfANumber = 4;
   if (GrHpBar != &GrFriendly) return SpawnText(place, spread, damageText(damage, isCrit), type);
   const float scale = isCrit ? Const::SCALE_TXT_CRIT : Const::SCALE_TXT_DMG;
-  const Vec2 behind{std::max(place.x + Back.x, battlefield::view().min.x + HalfANumber), place.y + Back.y};
+  const Vec2 behind{std::max(place.x + Back.x, battlefield::view().min.x), place.y + Back.y};
   // The number is legible from afar as it is. A larger one would cover the faces of his tanks in the tournament.
   const std::string text = damageText(damage, isCrit, TextDamageManager::Magnification());
   if (const auto texts = TextDamageManager::Instance()) texts->SpawnLoss(object(), behind, text, scale);

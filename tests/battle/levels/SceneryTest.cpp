@@ -131,6 +131,16 @@ TEST_F(SceneryTest, NumbersLeaveTheBarAndTheFaceOfABossFree) {
   for (const TextDamage* const text : texts) EXPECT_GT(text->Area().min.y, boss.ObjHPBar->position().y);
 }
 
+TEST_F(SceneryTest, TheRimOfThePictureCutsNoWord) {
+  engine::instantiate(engine::Template::load("Managers/Battle"));
+  const engine::Rect view = battlefield::view();
+  for (const float rim : {view.min.x, view.max.x}) {
+    const auto text = TextDamageManager::Instance()->SpawnText({rim, 3}, "A LONG WORD", TextType::EFFECT);
+    EXPECT_GE(text->Area().min.x, view.min.x - 0.01f);
+    EXPECT_LE(text->Area().max.x, view.max.x + 0.01f);
+  }
+}
+
 TEST_F(SceneryTest, TextsAtOnePlaceMakeRoomForEachOther) {
   engine::instantiate(engine::Template::load("Managers/Battle"));
   for (const TextType type : {TextType::DAMAGE, TextType::CRIT, TextType::DAMAGE, TextType::MISS, TextType::DAMAGE}) {
