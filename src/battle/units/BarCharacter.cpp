@@ -191,10 +191,10 @@ void BarCharacter::ActiveTrueDamageMessage(int damage, bool isCrit, Vec2 place) 
   if (damage >= 1) ShowDamage(place, {4, 2}, damage, isCrit, TextType::TRUEDAMAGE);
 }
 
-// The losses of the player's side fall behind its back, where no enemy's number rises. Behind its tower in the
-// tournament the picture ends.
+// The losses of the player's side fall behind its back, where no enemy's number rises, and end before its health bar.
+// Behind its tower in the tournament the picture ends.
 void BarCharacter::ShowDamage(Vec2 place, Vec2 spread, int damage, bool isCrit, TextType type) const {
-  constexpr Vec2 Back{-6, 0.5f};
+  constexpr Vec2 Back{-4, 0.5f};
   if (GrHpBar != &GrFriendly) return SpawnText(place, spread, damageText(damage, isCrit), type);
   const float scale = isCrit ? Const::SCALE_TXT_CRIT : Const::SCALE_TXT_DMG;
   const Vec2 behind{std::max(place.x + Back.x, battlefield::view().min.x), place.y + Back.y};
