@@ -154,9 +154,10 @@ bool Hands::isDoubleTap(Vec2 pixel, const std::string& key) {
   constexpr double Pause = 0.5;  // seconds; nobody sees what comes and taps it sooner
   const std::optional<Tap>& tap = *lastTap;
   if (!tap || Time::real() - tap->time > Pause) return false;
-  const bool isSamePlace = (pixel - tap->pixel).length() <= fingertip(), isSameKey = !key.empty() && key == tap->key;
-  if (tap->hasChanged) return isSamePlace || isSameKey;
-  if (key == "Escape" || !isSamePlace) return false;  // Escape twice means to leave two screens
+  const bool isSameKey = !key.empty() && key == tap->key;
+  if (!isSameKey && (pixel - tap->pixel).length() > fingertip()) return false;
+  if (tap->hasChanged) return true;
+  if (key == "Escape") return false;  // twice means to leave two screens
   const Ref<Object> next = at(pixel).target;
   // A story goes on wherever it is touched, and whoever taps through it means each tap.
   if (fillsTheScreen(tap->target) && fillsTheScreen(next)) return false;

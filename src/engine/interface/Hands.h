@@ -15,8 +15,8 @@ class Hands {
   static Reach at(Vec2 pixel);
   // Whether a finger that came down there now, or a key of what is there, would be tapping twice at a button that is
   // gone: the first tap has opened a window above it, or put another button in its place. Nobody means that one, so it
-  // isn't clicked. But whoever closes a window and goes on to drag the list under it, or to hold a button there, means
-  // what he does.
+  // isn't clicked. The same key pressed twice is such a tap wherever the next button stands. But whoever closes a
+  // window and goes on to drag the list under it, or to hold a button there, means what he does.
   static bool isDoubleTap(Vec2 pixel, const std::string& key = {});
   // A button that does another thing after each tap says so here, and is then another one to whoever taps twice.
   static void tappedButtonChanges();

@@ -133,6 +133,8 @@ TEST_F(ControlTest, ADoubleTapSparesTheButtonThatTakesThePlaceOfTheFirst) {
 
   driver.run(0.5f);
   buy.show();
+  Frame::of(buy)->setSize({300, 600});  // it covers the next one, which stands elsewhere
+  Frame::of(*driver.find("Sell"))->setPosition({0, 200});
   driver.pressKey("Return"), driver.pressKey("Return");
   EXPECT_EQ(take(), (Heard{"Buy down", "Buy up", "Buy click", "Sell down", "Sell up"}));
   buy.show();
