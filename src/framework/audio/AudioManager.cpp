@@ -103,7 +103,7 @@ bool AudioManager::Begin(const Sound& sound) {
 }
 
 void AudioManager::PlayVaried(const Source& source, std::string_view path) {
-  constexpr float Spread = 0.04f, Rest = 0.6f;
+  constexpr float Spread = 0.04f, Rest = 0.9f;
   constexpr std::array Tones{-0.3f, 0.f, 0.15f};
   PlayOnce(source, path,
            {.pitch = chance.fraction(1 - Spread, 1 + Spread),
@@ -119,7 +119,7 @@ float AudioManager::VolumeOfAnother(std::string_view path, float rest) {
 }
 
 void AudioManager::PlayMoment(std::string_view path) {
-  constexpr float Spread = 0.06f, Rest = 4;
+  constexpr float Spread = 0.06f, Rest = 10;
   if (!soundEnable()) return;
   PlayOnce(soundFx, path,
            {.pitch = chance.fraction(1 - Spread, 1 + Spread), .volume = VolumeOfAnother(path, Rest), .leads = true});
