@@ -387,7 +387,11 @@ class ScreenChecker : public GameTest {
     const engine::Vec2 size = engine::Display::size();
     for (const engine::Image* image : screen.allBelow<engine::Image>()) {
       const engine::Frame& frame = *engine::Frame::of(image->object());
-      const engine::Vec2 min = frame.toScreen(frame.rect().min), max = frame.toScreen(frame.rect().max);
+      const engine::Vec2 room = frame.rect().size(), picture = image->preferredSize(0);
+      // What keeps its shape may be narrower than its frame.
+      const float spare = image->keepsAspect ? std::max(0.f, room.x - room.y * picture.x / picture.y) : 0;
+      const engine::Vec2 min = frame.toScreen(frame.rect().min + engine::Vec2{spare / 2, 0}),
+                         max = frame.toScreen(frame.rect().max - engine::Vec2{spare / 2, 0});
       const bool isCutOff = min.y < -1 || max.y > size.y + 1;
       if (!isCutOff || image->color().a < 1 || max.x - min.x < 0.9f * size.x) continue;
       EXPECT_TRUE(min.x < 1 && max.x > size.x - 1) << image->object().path() << " ends before the screen does";
