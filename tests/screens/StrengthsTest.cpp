@@ -1,4 +1,5 @@
 #include "data/ConfigStats.h"
+#include "data/GameManager.h"
 #include "data/ranks/SkillTreeManager.h"
 #include "data/ranks/VipManager.h"
 #include "data/tanks/BoosterManager.h"
@@ -49,6 +50,15 @@ TEST_F(StrengthsTest, ADoubleTapFitsADroneAndLeavesItThere) {
   run(0.5f);
   press("Stage/Select");
   EXPECT_TRUE(tank().drones.empty());
+}
+
+TEST_F(StrengthsTest, ADoubleTapChoosesATankForItsPedestal) {
+  for (int star = 0; star < 10; ++star) hub().EvolutionUnit(tank().type);
+  GameManager::OnEvolutionUnit(10, 1);
+  go({"UiMain/Upgrade", "Rooms/Factions", "Cards/Tinkers", "First/Choose"});
+  for (int tap = 0; tap < 2; ++tap) hold("11"), release("11");  // the stars on its card
+  press("Picker//Done");
+  EXPECT_EQ(CharacterManager::Instance()->GetDataFaction(EFactionUnit::Neutral)->slot[0], tank().type.id);
 }
 
 TEST_F(StrengthsTest, AMergeIsPaidOnceAndTakesOnlyLevelsAndStars) {

@@ -5,6 +5,7 @@
 #include "data/tanks/DatabaseCharacterSO.h"
 #include "data/tanks/PowerToast.h"
 #include "engine/interface/Button.h"
+#include "engine/interface/Hands.h"
 #include "framework/MasterHelper.h"
 #include "framework/ui/BindClick.h"
 #include "framework/ui/UIManager.h"
@@ -46,6 +47,7 @@ void PopupSelectTankFaction::OnClickBtn(const AllTankBtn& cell) {
   if (cell.objLock->active() || cell.objSelected->active()) return;
   std::int16_t& idSelect = data.slot.at(slotIdx);
   idSelect = idSelect == cell.tank.id ? CharacterManager::EmptySlot : cell.tank.id;
+  engine::Hands::tappedButtonChanges();
   initTank();
 }
 
