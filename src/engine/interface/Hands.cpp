@@ -157,7 +157,7 @@ bool Hands::isDoubleTap(Vec2 pixel, const std::string& key) {
   const bool isSameKey = !key.empty() && key == tap->key;
   if (!isSameKey && (pixel - tap->pixel).length() > fingertip()) return false;
   if (tap->hasChanged) return true;
-  if (key == "Escape") return false;  // twice means to leave two screens
+  if (key == "Escape" || key == "P") return false;  // twice means to leave two screens, or to pause and go on
   const Ref<Object> next = at(pixel).target;
   // A story goes on wherever it is touched, and whoever taps through it means each tap.
   if (fillsTheScreen(tap->target) && fillsTheScreen(next)) return false;

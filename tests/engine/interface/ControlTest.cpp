@@ -117,7 +117,7 @@ TEST_F(ControlTest, ASmallButtonIsReachedFromBesideItButNotThroughWhatCoversIt) 
 TEST_F(ControlTest, ADoubleTapSparesTheButtonThatTakesThePlaceOfTheFirst) {
   for (const char* name : {"Sell", "Upgrade", "Buy"}) {  // the last one lies above the others
     Object& object = add(R"({"components": {"Frame": {"size": [300, 100]}, "Image": {},
-        "Button": {"keys": ["Return", "Escape"]}}})");
+        "Button": {"keys": ["Return", "Escape", "P"]}}})");
     object.name = name;
     listen(*object.get<Button>(), name);
   }
@@ -137,9 +137,11 @@ TEST_F(ControlTest, ADoubleTapSparesTheButtonThatTakesThePlaceOfTheFirst) {
   Frame::of(*driver.find("Sell"))->setPosition({0, 200});
   driver.pressKey("Return"), driver.pressKey("Return");
   EXPECT_EQ(take(), (Heard{"Buy down", "Buy up", "Buy click", "Sell down", "Sell up"}));
-  buy.show();
-  driver.pressKey("Escape"), driver.pressKey("Escape");  // out of both
-  EXPECT_EQ(take(), (Heard{"Buy down", "Buy up", "Buy click", "Sell down", "Sell up", "Sell click"}));
+  for (const char* key : {"Escape", "P"}) {  // out of both, or into a pause and out of it
+    buy.show();
+    driver.pressKey(key), driver.pressKey(key);
+    EXPECT_EQ(take(), (Heard{"Buy down", "Buy up", "Buy click", "Sell down", "Sell up", "Sell click"})) << key;
+  }
 }
 
 TEST_F(ControlTest, AStoryIsTappedThroughAsFastAsOneLikes) {
