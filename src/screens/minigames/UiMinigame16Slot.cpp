@@ -67,8 +67,10 @@ void UiMinigame16Slot::Refresh() {
   spinButton->setUsable(canSpin);
   SetButtonSprite(spinButton, sprite, canSpin);
   noti->setActive(canSpin);
-  btnReceiceDaily->object().setActive(board->HasDailyTicket());
-  btnInapp->object().setActive(!board->OpenCells().empty());
+  // Once the event is over, nobody gets or buys a ticket that he could use only at the next one.
+  const bool isOn = LuckyBoard::Find().has_value();
+  btnReceiceDaily->object().setActive(isOn && board->HasDailyTicket());
+  btnInapp->object().setActive(isOn && !board->OpenCells().empty());
 }
 
 void UiMinigame16Slot::onStep() {

@@ -248,4 +248,14 @@ TEST_F(MinigamesTest, TheBoardsLightStopsOnThePrizeWhichIsSafeFromTheStart) {
   EXPECT_EQ(held(LuckyBoard::Ticket), 3);
 }
 
+TEST_F(MinigamesTest, ABoardThatIsOpenAsItsEventEndsOffersNoMoreTickets) {
+  startEvent(EEventName::Halloween, EEventPosition::Halloween);
+  go({"UiMain/Halloween", "Tabs/Spin"});
+  EXPECT_TRUE(shows("Extras/Daily") && shows("Extras/Tickets"));
+  sleep(8 * 86'400'000LL);
+  run(1);
+  EXPECT_TRUE(shows("Ring/Spin"));
+  EXPECT_FALSE(shows("Extras/Daily") || shows("Extras/Tickets"));
+}
+
 }
