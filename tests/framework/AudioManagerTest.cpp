@@ -135,6 +135,10 @@ TEST(FanfareTest, EndsTheOneBefore) {
     }
     EXPECT_EQ(Mix_FadingChannel(channels.front()), MIX_FADING_OUT);
     EXPECT_EQ(Mix_FadingChannel(channels.back()), MIX_NO_FADING);
+
+    for (int i = 0; i < 60; ++i) engine::Engine::frame();
+    for (int i = 0; i < 2; ++i) audio.PlayFanfare(EAudioClip::receiveBigReward, 5);  // another tank, cheered twice
+    EXPECT_EQ(channels.size(), 3u);
   }
   engine::Engine::end();
   unsetenv("SDL_AUDIODRIVER");

@@ -90,15 +90,15 @@ void AudioManager::ClearCache() {
 }
 
 void AudioManager::PlayOnce(const Source& source, std::string_view path, Speaker::Take take) {
+  constexpr float Melody = 2;  // seconds, and more
   GetAsyncAudioClip(path, [this, source, take](const auto& sound) {
-    if (Begin(*sound)) source->playOnce(sound, take);
+    if (Begin(*sound, sound->length() >= Melody ? sound->length() : 0)) source->playOnce(sound, take);
   });
 }
-bool AudioManager::Begin(const Sound& sound) {
-  constexpr float Melody = 2;  // seconds, and more
+bool AudioManager::Begin(const Sound& sound, float rest) {
   double& end = ends.try_emplace(sound.name(), -1).first->second;
   if (engine::Time::real() <= end) return false;
-  end = engine::Time::real() + (sound.length() >= Melody ? sound.length() : 0);
+  end = engine::Time::real() + rest;
   return true;
 }
 
@@ -144,10 +144,11 @@ void AudioManager::PlaySFX(EAudioClip clip, float delay) {
   engine::Delay::call(*this, delay, [this, clip] { PlaySFX(clip); }, engine::Clock::Real);
 }
 void AudioManager::PlaySFX2(EAudioClip clip) {
+  constexpr float Together = 0.3f;  // seconds; the workshop and the gift cheer for the same new tank
   if (!soundEnable()) return;
   GetAsyncAudioClip(AudioPaths::Of(clip), [this](const auto& sound) {
-    if (!Begin(*sound)) return;
-    soundFx2->silence();  // a new tank's fanfare may come before that of the victory has ended
+    if (!Begin(*sound, Together)) return;
+    soundFx2->silence();  // a new tank's fanfare may come before that of the victory, or of another tank, has ended
     soundFx2->playOnce(sound, {.leads = true});
   });
 }
@@ -187,7 +188,7 @@ void AudioManager::PlayImpactRifleMetal() {
 void AudioManager::PlayImpact(const std::vector<int>& listSound) {
   if (!soundEnable()) return;
   if (listSound.empty()) {
-    if (impact && Begin(*impact)) soundFx->playOnce(impact);
+    if (impact && Begin(*impact, 0)) soundFx->playOnce(impact);
     return;
   }
   const auto sound = static_cast<std::size_t>(chance.oneOf(listSound));

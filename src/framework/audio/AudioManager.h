@@ -32,7 +32,7 @@ class AudioManager : public master::Singleton<AudioManager> {
 
   void PlaySFX(EAudioClip clip);
   void PlaySFX(EAudioClip clip, float delay);  // in real time
-  void PlaySFX2(EAudioClip clip);
+  void PlaySFX2(EAudioClip clip);              // a fanfare, which ends the one before
   void PlaySFXTalk(EAudioClip clip);
   void StopSFXTalk();
   void PlayClickBtnFx() { PlaySFX(EAudioClip::clickBtn); }
@@ -83,9 +83,9 @@ class AudioManager : public master::Singleton<AudioManager> {
   void GetAsyncAudioClip(std::string_view path, OnLoaded onLoaded);
   engine::Routine ie_loadAsyncAudioClip(std::string path, OnLoaded onLoaded);
   void PlayOnce(const Source& source, std::string_view path, engine::Speaker::Take take = {});
-  // Notes that it begins now, or says no: begun again in the same frame, a sound would only be louder, and a melody
-  // would stumble over itself.
-  bool Begin(const engine::Sound& sound);
+  // Lets it begin, and then no more for so many seconds: again in the same frame it would only be louder, and a melody
+  // would stumble over itself. False if it can't begin yet.
+  bool Begin(const engine::Sound& sound, float rest);
   // A sound that is heard all the time in a battle is never quite the same.
   void PlayVaried(const Source& source, std::string_view path);
   // Of rapid fire the first shot is the loudest, and of many kills the first one. After so many seconds of rest a sound

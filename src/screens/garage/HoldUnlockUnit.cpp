@@ -125,7 +125,7 @@ void HoldUnlockUnit::OnClickAwakening() {
 
 void HoldUnlockUnit::Grant() {
   const auto hub = DataManager::Instance();
-  AudioManager::Instance()->PlaySFX(EAudioClip::unlockTank);
+  AudioManager::Instance()->PlaySFX2(EAudioClip::unlockTank);
   DataResource tank{.type = unit->type, .amount = 1};
   tank.level = static_cast<std::int16_t>(character->baseLevel);
   tank.star = static_cast<std::uint8_t>(ConfigStats::ConvertLvToEvolution(character->baseLevel));

@@ -144,7 +144,7 @@ void UiMergeTank::OnEndMerge() {
 void UiMergeTank::ShowResult() {
   constexpr float UpperY = -160, LowerY = 130;
   constexpr float Sliding = 0.3f, Growing = 0.5f;  // seconds
-  AudioManager::Instance()->PlaySFX(EAudioClip::getMergeTank);
+  AudioManager::Instance()->PlaySFX2(EAudioClip::getMergeTank);
   nextStep = engine::tween::sequence(*this)
                  .append(engine::tween::moveY(*recInforUp, UpperY, Sliding))
                  .join(engine::tween::moveY(*recInforDown, LowerY, Sliding))
