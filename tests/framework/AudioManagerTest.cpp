@@ -97,6 +97,8 @@ TEST_F(AudioManagerTest, AFanfareIsHeardBetweenTheBattlesTuneAndTheMenus) {
   audio.PlayGameplayBg(0);
   frames(60);
   audio.PlayEndUI(true);
+  frames(5);
+  EXPECT_TRUE(music.playing());  // it fades out
   frames(5 * 60);
   EXPECT_FALSE(music.playing());
   frames(6 * 60);

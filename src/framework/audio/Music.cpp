@@ -22,7 +22,9 @@ void Music::Enter(Place newPlace, const std::shared_ptr<engine::Sound>& newTune)
   tune = newTune;
   place = newPlace;
   if (!source->playing()) return Begin();
-  if (!std::exchange(isLeaving, true)) Fade(presence, 0, FadeOut, [this] { Begin(); });
+  if (std::exchange(isLeaving, true)) return;
+  if (!isBroken) return Fade(presence, 0, FadeOut, [this] { Begin(); });
+  presenceChange.onComplete([this] { source->stop(), Begin(); });  // the break is fading it out already
 }
 
 void Music::Begin() {
