@@ -252,6 +252,13 @@ engine::Tween AudioManager::PlayFanfare(EAudioClip clip, float seconds) {
   return afterFanfare;
 }
 
+// An ad ends the fanfare, or the tune would come back under it, and both would go on together. One that was still being
+// loaded has begun meanwhile and ends with the ad, unless it cheers for what the ad has brought.
+void AudioManager::onPaused(bool paused) {
+  if (paused) afterFanfare.complete();
+  if (!afterFanfare.running()) soundFx2->silence();
+}
+
 void AudioManager::PlayEndUI(bool isWin) {
   const EAudioClip fanfare = isWin ? EAudioClip::win : EAudioClip::lose;
   if (const auto sound = Sound::load(GetPathLoadAudioClip(AudioPaths::Of(fanfare)))) {
