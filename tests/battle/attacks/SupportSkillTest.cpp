@@ -195,6 +195,10 @@ TEST_F(SupportSkillTest, AnAuraHealsFriendsAndAloneItsUnitHealsItself) {
   EXPECT_EQ(lost(friendly), 300);
   EXPECT_EQ(lost(away), 500);
   EXPECT_EQ(lost(enemy), 500);
+
+  game->gameState = GameState::GAMEOVER;
+  seconds(20);
+  EXPECT_EQ(lost(friendly), 300);
 }
 
 TEST_F(SupportSkillTest, AnUnlockedSkillTakesThePlaceOfAnother) {
