@@ -37,7 +37,7 @@ class ArenaTest : public GameTest {
     const auto stats = std::make_shared<Stats>(Stats{.health = FoeHealth, .damage = FoeDamage, .accurate = 100});
     const auto foe =
         hub().SpawnCharacter(*data, &level().object(), player().object().position() + fromPlayer)->get<BaseCharacter>();
-    if (type.resType == RES_type::Char_Boss) foe->SetGravityScale(5);
+    foe->RbBody->setGravityScale(5);
     BaseController* const brain = foe.as<BossShip>() ? &foe->object().add<AITankShip>() : nullptr;
     foe->Initialized(stats, data, ETeam::Enemy, isPerch ? 0 : -1, brain);
     if (!isPerch) foe->CharacterScale(1);

@@ -130,7 +130,7 @@ engine::Ref<BaseCharacter> LevelWithTank::PlaceEnemy(const engine::TemplateRef& 
                                                      const Stats& stats, int dicMove) {
   const auto unit = engine::instantiate<BaseCharacter>(original, &object(), {.position = place});
   unit->object().show();
-  if (data->type.resType != RES_type::Char_Enemy) unit->SetGravityScale(gravityScale);
+  unit->RbBody->setGravityScale(gravityScale);  // the templates of bosses and captured tanks weigh less
   unit->Initialized(std::make_shared<Stats>(stats), std::move(data), ETeam::Enemy, dicMove, nullptr);
   if (dicMove != 0) unit->CharacterScale(1);
   return unit;

@@ -1,6 +1,7 @@
 #include "battle/ArenaTest.h"
 #include "battle/attacks/Battlefield.h"
 #include "battle/drops/DropResManager.h"
+#include "battle/levels/LevelWithTank.h"
 #include "battle/units/ITicketTaker.h"
 #include "battle/units/splitting/SplitSpawnComponent.h"
 #include "battle/units/TankNoel.h"
@@ -182,6 +183,22 @@ TEST_F(FoeTricksTest, EachKindOfEnemyHasItsLastScene) {
 }
 
 // ---- Tanks of the player's that the enemy has taken
+
+// A lighter one would hover over each crest, and drive on its nose when it hurries.
+TEST_F(FoeTricksTest, ACapturedTankIsAsHeavyAsTheOthers) {
+  struct Level : LevelWithTank {
+    using LevelWithTank::PlaceEnemy;
+  };
+  for (const DB_Enemy& row : hub().dbCharacter().dataEnemy) {
+    if (!row.loadPath.starts_with("Captured/")) continue;
+    const auto data = std::make_shared<DataUnit>(DataUnit{.type = {RES_type::Char_Enemy, row.id}});
+    const auto captured = (dynamic_cast<LevelWithTank&>(level()).*&Level::PlaceEnemy)(
+        hub().LoadCharacter(*data), player().object().position() + Vec2{26, 12}, data, {.health = FoeHealth}, -1);
+    run(0.9f);
+    EXPECT_LT(captured->object().position().y, player().object().position().y + 4) << row.loadPath;
+    captured->object().destroyNow();
+  }
+}
 
 TEST_F(FoeTricksTest, ACapturedTankIsAMatchForTheOthers) {
   std::map<std::string, int> damage;
