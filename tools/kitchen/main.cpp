@@ -43,7 +43,7 @@
 // has data-mood="glad sad" is only there in these; "plain" is the face itself, "other" means all but that. The
 // palette's #eyes and #mouth have them all.
 //
-// SOUNDS    sounds/**/*.sox  ->  one .ogg for each sound, beside the list
+// SOUNDS    **/*.sox  ->  one .ogg for each sound, beside the list
 //
 // Each line is a name and what sox shall synthesise; an indented line is another layer of the sound above it. "decay"
 // lets a layer die away as struck things do. Gains only balance the layers: all sounds come out equally loud, and those

@@ -2,8 +2,8 @@
 //
 //   look Effects/ExplosionBig out.png --at 0.1,0.4,0.8     three moments, side by side
 //   look --scene 0 out.png --at 5                          a scene after five seconds
-//   look Units/Kettlebug out.png --scene 1                 a template put into that scene
-//   look UI/UiShop out.png --size 1920x1080                a screen, or any part of one
+//   look Tanks/Kettlebug out.png --scene 1                 a template put into that scene
+//   look UI/UiMail out.png --size 1920x1080                a screen without what its code fills in, or any part of one
 //
 // Without a scene, what stands in the world is framed by its bounds before a neutral background, or seen through the
 // template's own camera. --size 1920x1080 is the size of one moment, --frame x,y,height the part of the world to show.
