@@ -40,7 +40,9 @@ TEST_F(FirstStartTest, ANewPlayerIsAskedOnce) {
     EXPECT_TRUE(comesHome(*driver, 1));
   }
   const auto again = start();
-  EXPECT_TRUE(comesHome(*again, 10));
+  ASSERT_TRUE(again->runUntil([&] { return bool(again->find("UiMain")); }, 10));
+  EXPECT_FALSE(again->tryPress("Tabs/Shop"));  // it lies under the splash, to the lower edge
+  EXPECT_TRUE(comesHome(*again, 1));
 }
 
 TEST_F(FirstStartTest, TheRemindersSpeakTheLanguageThatHeChoosesAndArePlannedOnce) {
