@@ -36,8 +36,8 @@
 #include "widgets/shell/UITop.h"
 #include "widgets/stats/HoldStarUi.h"
 
-DESCRIBE(UiWinCampain, UIBase, field, steam, title, txtLevel, stars, txtGoldCollected, listRes, btnTapContinue, offer,
-         txtGoldDrop, itemAdsReward, blocker)
+DESCRIBE(UiWinCampain, UIBase, field, steam, txtLevel, stars, txtGoldCollected, listRes, btnTapContinue, offer,
+         txtGoldDrop, itemAdsReward)
 
 namespace {
 constexpr char KeyRated[] = "cache_show_rate";  // levels that needn't ask for a rating any more: "4,22,"
@@ -56,10 +56,8 @@ void UiWinCampain::Show(std::function<void()> onHideDone) {
   UIBase::Show(std::move(onHideDone));
   TakeSettled();
   prize.Exchange(LogServer::WinCampain, ResultScreen::WithLoot(reward));  // loot has gone on falling since the last hit
-  title->show();
   field->Show(LevelManager::Instance()->Level);
   steam->setColor(LevelManager::Instance()->MistColor());
-  blocker->hide();
   watchRwAds = false;
   goldCollected = DropResManager::Instance()->GetDropGold();
   ShowResult();
@@ -192,7 +190,6 @@ void UiWinCampain::OnClickTapToContinue() {
 // The prompts come only now, so that he has seen his victory and could take its offer, and each when he has closed the
 // last one. One that leads elsewhere hides this screen, which ends the routine.
 engine::Routine UiWinCampain::GoOn() {
-  constexpr float Counting = 1.3f;  // seconds, until the rewards have landed and their balances were seen
   // Offers wait in their queue until the player is back in the menus, so they never meet the prompts of this screen.
   if (const auto packs = AbsIAPManager::Find()) {
     const auto levels = LevelManager::Instance();
@@ -203,16 +200,16 @@ engine::Routine UiWinCampain::GoOn() {
     (this->*prompt)();
     while (IsCovered()) co_await engine::NextFrame();
   }
-  blocker->show();
-  title->hide();
-  UIManager::Instance()->ShowTop(DataUIBase::MainPages);
-  FlyRewards();
-  paid = prize.HandOver();  // the balances grow as the rewards fly
-  if (const auto balances = UIManager::Instance()->topUI) balances->RefreshUI();
-  co_await engine::RealSeconds(Counting);
+  UIManager::Instance()->ShowTop(DataUIBase::MainPages);  // with the balances that are about to grow
+  const Receipt paid = prize.HandOver();
   Leave();
+  const auto packs = AbsIAPManager::Find();
+  const bool isPageCovered = !paid.newTanks.empty() || (packs && packs->IsPromoShown());
+  if (!isPageCovered) FlyRewards();
+  paid.Show(ETypeReceiveGiftt::none);
 }
 
+// From where they stood, over the page that has come, to the balances on it.
 void UiWinCampain::FlyRewards() {
   constexpr int Icons = 8;
   listRes->ShowRest();
@@ -220,7 +217,7 @@ void UiWinCampain::FlyRewards() {
   if (!balances) return;
   for (const auto& cell : listRes->ListRes()) {
     const auto counter = balances->GetCounter(cell->data.type);
-    if (counter && cell->object().activeInTree()) counter->Collect(*cell->object().get<engine::Frame>(), Icons);
+    if (counter && cell->object().active()) counter->Collect(*cell->object().get<engine::Frame>(), Icons);
   }
 }
 
@@ -238,7 +235,5 @@ void UiWinCampain::Leave() {
 
 void UiWinCampain::Hide(bool hasShowOutAnim) {
   UIBase::Hide(hasShowOutAnim);
-  Receipt all = std::exchange(paid, {});
-  all.Add(prize.HandOver());
-  all.Show(ETypeReceiveGiftt::none);
+  prize.HandOver().Show(ETypeReceiveGiftt::none);
 }

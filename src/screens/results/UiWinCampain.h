@@ -20,21 +20,18 @@ class Label;
 class Particles;
 }
 
-// A battle of the campaign is won. The campaign goes on from the last hit; the loot and the reward are handed over
-// as they fly to their counters, or else when this hides. A rewarded ad gives the player four times the gold that he
-// collected.
+// A battle of the campaign is won. The campaign goes on from the last hit; the loot and the reward are handed over as
+// the player goes on, or else when this hides. A rewarded ad gives him four times the gold that he collected.
 class UiWinCampain : public UIBase, public IBattleResult {
   DESCRIBED(UiWinCampain)
 
   engine::Ref<BattleField> field;
   engine::Ref<engine::Particles> steam;  // between the battle and the field
-  engine::Ref<engine::Object> title;     // makes room for the balances when the rewards fly there
   engine::Ref<engine::Label> txtLevel;
   engine::Ref<HoldStarUi> stars;  // one for each difficulty at which the level was won
   engine::Ref<engine::Label> txtGoldCollected;
   engine::Ref<ListResUi> listRes;
   engine::Ref<engine::Button> btnTapContinue;
-  engine::Ref<engine::Object> blocker;  // catches fingers while the rewards fly
 
   engine::Ref<AdOffer> offer;
   engine::Ref<engine::Label> txtGoldDrop;
@@ -66,7 +63,6 @@ class UiWinCampain : public UIBase, public IBattleResult {
 
   EMilitaryRank currentRank = EMilitaryRank::NEWBIE;  // before this win
   Prize prize;                                        // the loot and the reward
-  Receipt paid;                                       // of what was handed over before this hides
   std::vector<DataResource> reward;                   // without the loot
   std::optional<WinItem> item;
   int goldCollected = 0;

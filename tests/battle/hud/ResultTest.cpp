@@ -45,11 +45,12 @@ TEST_F(ResultTest, AWinOpensTheNextLevelAndGivesTheLootOnce) {
   EXPECT_EQ(wins(1), 1);
   EXPECT_EQ(gold(), before);
   driver.press("Continue");
+  EXPECT_TRUE(driver.shows("UiMain"));  // nobody waits until the coins have landed
   EXPECT_THROW(driver.press("Continue"), CantDo);
-  EXPECT_TRUE(driver.runUntil([] { return !screens().GetUiActive(UIName::WinCampain); }, 3));
+  driver.run(1.2f);
   const int after = gold();
-  EXPECT_EQ(driver.text("Top/Gold"), std::to_string(after));  // he has seen all of it being counted
-  EXPECT_GT(after, before + 14000);                           // the tutorial's gift for the workshop
+  EXPECT_EQ(driver.text("Top/Gold"), std::to_string(after));
+  EXPECT_GT(after, before + 14000);  // the tutorial's gift for the workshop
   EXPECT_EQ(hub().GetRes(RES_type::Evolution_Player, 0), cards + 2);
   EXPECT_FALSE(LevelManager::Instance()->currentLevel);
 }
@@ -67,6 +68,15 @@ TEST_F(ResultTest, TheBalanceGrowsWhileTheCoinsFlyAndIsThereWhenTheyLand) {
   EXPECT_EQ(balance(), gold());
 }
 
+TEST_F(ResultTest, NoCoinsFlyOverANewTankThatCoversTheBalances) {
+  DropResManager::Instance()->droppedDataResourceList.push_back(DataResource::Init(RES_type::Char_Player, 3, 1));
+  win(1);
+  driver.press("Continue");
+  driver.run(0.3f);
+  EXPECT_TRUE(driver.shows("A NEW TANK!"));
+  EXPECT_FALSE(driver.shows("Flying/Icon"));
+}
+
 TEST_F(ResultTest, AGiftThatComesAfterTheLastHitIsSeenOnceTheVictoryHasBeenLeft) {
   const auto come = [] { hub().ReceiveRes(ETypeReceiveGiftt::popup, "test", {{{RES_type::Gem, 0}, 50}}); };
   const auto isSeen = [] { return bool(screens().GetUiActive(UIName::ReceiveGift)); };
@@ -74,9 +84,7 @@ TEST_F(ResultTest, AGiftThatComesAfterTheLastHitIsSeenOnceTheVictoryHasBeenLeft)
   win(1);
   EXPECT_FALSE(isSeen());
   driver.press("Continue");
-  driver.run(0.5f);
   come();  // while the prizes fly
-  EXPECT_FALSE(isSeen());
   for (int gift = 0; gift < 2; ++gift) {
     ASSERT_TRUE(driver.runUntil(isSeen, 3));
     driver.run(1);
