@@ -208,7 +208,7 @@ TEST_F(ScreensTest, LockedTabsSayWhatOpensThem) {
   driver.run(0.5f);
   driver.press("Tabs/Guild");
   driver.run(0.2f);
-  EXPECT_TRUE(driver.shows("Opens at the rank of"));
+  EXPECT_TRUE(driver.shows("Opens at "));
   for (int level = 2; level <= 5; ++level) DataManager::Instance()->NextLevel();
   manager->RefreshUI();
   EXPECT_FALSE(driver.shows("Tabs/FreeReward/Lock"));

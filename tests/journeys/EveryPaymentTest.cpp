@@ -162,7 +162,7 @@ TEST_F(MoneyTest, NothingIsSoldThatCannotBeSavedAndWhatIsPaidForComesOnce) {
   expectError("Can't write");
   disk->refusal = engine::FileError::Reason::Full;
   go({"Tabs/Shop", "ToMoney", "Jewels//Price"});
-  EXPECT_TRUE(shows("Nothing is sold"));
+  EXPECT_TRUE(shows("Can't buy while saving fails."));
   EXPECT_FALSE(book.agree);
 
   disk->refusal = std::nullopt;

@@ -99,7 +99,7 @@ TEST_F(NothingIsLostTest, APriceIsPaidWhollyOrNotAtAllAndOnceAFrame) {
   EXPECT_TRUE(buy({Wallet::Gems(40)}));
   EXPECT_FALSE(buy({Wallet::Gems(40)}));
   run(0.2f);
-  EXPECT_TRUE(shows("You haven't got enough for that."));
+  EXPECT_TRUE(shows("You haven't got enough."));
   run(2);
   EXPECT_EQ(text("Top/Gems"), "60");
   EXPECT_TRUE(buy({Wallet::Gems(40)}));
@@ -153,7 +153,7 @@ TEST_F(NothingIsLostTest, ThePlayerHearsWhyNothingIsSavedAndItIsMadeUpFor) {
     };
     EXPECT_TRUE(runUntil([&] { return hears(words); }, 1)) << words;
     disk->refusal = std::nullopt;
-    EXPECT_TRUE(runUntil([&] { return hears("saved again"); }, 12));
+    EXPECT_TRUE(runUntil([&] { return hears("Saving works again"); }, 12));
     killAndRestart();
     EXPECT_EQ(hub().GetRes(Gem), gems += 7);
   }

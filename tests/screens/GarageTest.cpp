@@ -31,7 +31,7 @@ TEST_F(GarageTest, ATankGrowsAsFarAsTheGoldGoes) {
   EXPECT_NE(text("Health/Number"), health);
   press("Grow/Upgrade");
   run(0.2f);
-  EXPECT_TRUE(shows("You haven't got enough for that."));
+  EXPECT_TRUE(shows("You haven't got enough."));
 
   restart();
   EXPECT_EQ(hub().GetOwned(Kettlebug)->level, 4);
@@ -49,7 +49,7 @@ TEST_F(GarageTest, AnEvolutionTakesOwnCardsFirst) {
   EXPECT_TRUE(shows("19/20"));
   press("Window/Evolve");
   run(0.2f);
-  EXPECT_TRUE(shows("You haven't got enough for that."));
+  EXPECT_TRUE(shows("You haven't got enough."));
   EXPECT_EQ(hub().GetOwned(Kettlebug)->level, 10);
   ASSERT_TRUE(UIManager::Instance()->GetUiActive(UIName::GachaTab));  // where there are cards
 
@@ -165,7 +165,7 @@ TEST_F(GarageTest, RewardedAdsAreCountedUntilTheTankIsThere) {
   open(3);
   press("WatchAds");
   run(0.2f);
-  EXPECT_TRUE(shows("No ad is ready."));
+  EXPECT_TRUE(shows("No ad is ready yet."));
   service.hasRewarded = true;
   go({"WatchAds"});
   EXPECT_EQ(text("WatchAds/Price"), "1/2");
@@ -178,7 +178,7 @@ TEST_F(GarageTest, PaintIsTriedOnAndBought) {
   go({"Tabs/Skin", "Mint"});
   press("SkinPage/Buy");
   run(0.2f);
-  EXPECT_TRUE(shows("You haven't got enough for that."));
+  EXPECT_TRUE(shows("You haven't got enough."));
   give(Gem, 350);
   go({"Mint", "SkinPage/Buy"});
   EXPECT_TRUE(shows("SELECTED"));

@@ -147,7 +147,7 @@ TEST_F(TournamentLobbyTest, TheFormationKeepsAtLeastOneTankAndAtMostFive) {
   EXPECT_EQ(find("Editor//Hobnail")->parent()->siblingIndex(), 1u) << "it fills the gap";
   go({"Editor//Pepperpot", "Editor//Cinderstove", "Editor//Tumblecart"});
   EXPECT_THAT(record().formation, ElementsAre(0, 5, 3, 1, 2));
-  EXPECT_TRUE(shows("Leave another one at home first."));
+  EXPECT_TRUE(shows("Leave one at home first."));
 
   go({"Chosen//Kettlebug", "Chosen//Longwick", "Chosen//Hobnail", "Chosen//Pepperpot", "Chosen//Cinderstove"});
   go({"Editor//Close"});
