@@ -45,8 +45,16 @@ void RankItem::OpenCard() const {
 void RankingListCommander::ReinitData() {
   CommanderDataManager::Current().UpdatePlayerRank();
   dataUsers = CommanderDataManager::Data().cachedTopPlayer;
-  object().get<engine::ReusedList>()->show(std::min(engine::countOf(dataUsers), Longest),
-                                           std::bind_front(&RankingListCommander::ProvideData, this));
+  object().get<engine::ReusedList>()->show(Count(), std::bind_front(&RankingListCommander::ProvideData, this));
+}
+
+void RankingListCommander::Refresh() {
+  dataUsers = CommanderDataManager::Data().cachedTopPlayer;
+  object().get<engine::ReusedList>()->refresh(Count());
+}
+
+int RankingListCommander::Count() const {
+  return std::min(engine::countOf(dataUsers), Longest);
 }
 
 void RankingListCommander::ProvideData(engine::Object& row, int idx) const {

@@ -40,8 +40,11 @@ class RankingListCommander : public engine::Component {
   static constexpr int Longest = 200;
 
   void ReinitData();
+  // Reads the players anew and keeps the place, as the player's own formation may have changed.
+  void Refresh();
 
  private:
+  int Count() const;
   void ProvideData(engine::Object& row, int idx) const;
 
   std::vector<std::shared_ptr<DataUser>> dataUsers;

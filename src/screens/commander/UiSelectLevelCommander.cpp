@@ -82,6 +82,7 @@ void UiSelectLevelCommander::TellOfFailure() {
 void UiSelectLevelCommander::RefreshUI() {
   chestController->Init();
   UpdatePlayerInfo();
+  rankingList->Refresh();
   txtCurrency->setText(std::to_string(DataManager::Instance()->GetRes(RES_type::CommanderCurrency)));
   txtTicket->setText(
       engine::format("{0}/{1}", CommanderTickets::Held(), CommanderLevelConfig::Current().maxTicketCount));

@@ -2,6 +2,7 @@
 
 #include "battle/lane/LevelCommanderBot.h"
 #include "commander/CommanderTickets.h"
+#include "engine/interface/Label.h"
 #include "framework/ui/UIManager.h"
 #include "screens/commander/UiSelectLevelCommander.h"
 #include "support/CommanderTest.h"
@@ -154,6 +155,15 @@ TEST_F(TournamentLobbyTest, TheFormationKeepsAtLeastOneTankAndAtMostFive) {
   EXPECT_TRUE(shows("Choose at least 1 tank."));
   killAndRestart();
   EXPECT_THAT(record().formation, ElementsAre(2));
+}
+
+TEST_F(TournamentLobbyTest, TheRankingShowsTheFormationAsItIsNow) {
+  LanePlayer::field({0, 1}, 25);
+  record().elo = 3000;  // the first place, which is in view
+  openLobby();
+  go({"Ways/Formation", "Chosen//Pepperpot", "Editor//Close"});
+  const auto ownRow = find("Ranking//Row/Own")->parent();
+  EXPECT_EQ(ownRow->child("Power")->get<engine::Label>()->plainText(), text("Own/Strength/Number"));
 }
 
 TEST_F(TournamentLobbyTest, ItFollowsTheClockAcrossTheEndOfTheWeek) {
