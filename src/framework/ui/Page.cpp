@@ -49,8 +49,11 @@ void Page::onEnabled() {
   std::erase_if(*going, [](const Ref<Echo>& echo) { return !echo; });
   setAlpha(1);
   if (CoversNewcomer()) {
-    for (const Ref<Echo>& echo : *going)
-      if (echo->object().parent() == object().parent()) echo->object().moveToEnd();
+    for (const Ref<Echo>& echo : *going) {
+      if (liesOver(echo->object(), object())) continue;
+      echo->object().setParent(object().parent());
+      endAt(*echo, 0);
+    }
   }
   if (IsUppermost()) {
     for (const Ref<Echo>& echo : *going) endAt(*echo, echo->color().a);  // they stay until this one covers them

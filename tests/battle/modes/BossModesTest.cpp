@@ -13,6 +13,7 @@
 #include "engine/animation/Skeleton.h"
 #include "engine/At.h"
 #include "engine/Content.h"
+#include "engine/drawing/Graphic.h"
 #include "framework/MGTime.h"
 #include "ModeTest.h"
 #include "progression/drones/DroneManager.h"
@@ -293,6 +294,16 @@ TEST_F(EventBossTest, ALostHalloweenBattlePaysTooAndOnceMoreForAnAd) {
   killAndRestart();
   EXPECT_EQ(hub().GetRes(reward.type), before + 2 * reward.amount);
   EXPECT_EQ(progress().level, 0);
+}
+
+TEST_F(EventBossTest, HomeDoesNotShineThroughAsAHalloweenBattleIsLeft) {
+  startEvent(EEventName::Halloween, EEventPosition::Halloween, {1000, 2000});
+  startHalloween();
+  ASSERT_TRUE(dieUntil("UIWinHalloween"));
+  run(1);
+  press("UIWinHalloween//Continue");
+  EXPECT_TRUE(find("Leaving"));
+  EXPECT_EQ(find("UIHalloween")->get<engine::Graphic>()->color().a, 1);
 }
 
 TEST_F(EventBossTest, AGuildsBossDropsNothingThatAnEarlierBattleLeftOver) {
