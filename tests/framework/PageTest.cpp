@@ -1,4 +1,8 @@
+#include <random>
+
 #include "engine/drawing/Graphic.h"
+#include "engine/World.h"
+#include "framework/ui/Page.h"
 #include "support/GameTest.h"
 
 namespace {
@@ -21,6 +25,31 @@ TEST_F(PageTest, TheUpperOfTwoPagesFadesButAPressActsAtOnce) {
   }
   for (const auto& [way, page, fades] : ways) press(way);
   EXPECT_TRUE(shows("UiMain"));
+}
+
+TEST_F(PageTest, OneThatClosesAndOpensAgainAtOnceStaysInSight) {
+  go({"Tabs/Shop", "ToChests", "Common//Info"});
+  press("Gems/Plus");
+  EXPECT_FALSE(shows("UiChestPreview"));
+  EXPECT_EQ(find("UiShop")->get<engine::Graphic>()->color().a, 1);
+}
+
+TEST_F(PageTest, HoweverFastOneMovesOnThePageWhereHeRestsIsSeenWhole) {
+  constexpr const char* Ways[]{"Tabs/Home", "Tabs/Shop", "Tabs/Event", "UiMain/Upgrade", "UiMain/Play", "Gems/Plus"};
+  std::mt19937 luck(1);
+  for (int rest = 0; rest < 100; ++rest) {
+    std::string way;
+    for (auto presses = luck() % 6; presses > 0; --presses) {
+      const char* next = Ways[luck() % std::size(Ways)];
+      if (luck() % 4 == 0 || !tryPress(next, 0)) pressKey(next = "Escape");
+      way += std::string(" ") + next;
+      for (auto frames = luck() % 6; frames > 0; --frames) frame();
+    }
+    run(0.5f);
+    EXPECT_FALSE(find("Leaving")) << way;
+    for (const Page* const page : engine::World::findAll<Page>())
+      if (page->enabled()) EXPECT_EQ(page->color().a, 1) << page->object().name << " after" << way;
+  }
 }
 
 TEST_F(PageTest, AnOpenedChestIsSeenToGo) {

@@ -56,8 +56,10 @@ void Page::onEnabled() {
     }
   }
   if (IsUppermost()) {
+    // One gift after another, or a plus over a window of the shop, closes a page and opens it again at once.
+    const auto own = std::ranges::find(*going, Ref<Object>(&object()), [](const Ref<Echo>& echo) { return echo->of; });
+    setAlpha(own == going->end() ? 0 : (*own)->color().a);
     for (const Ref<Echo>& echo : *going) endAt(*echo, echo->color().a);  // they stay until this one covers them
-    setAlpha(0);
     engine::tween::fade(*this, 1, Change).realTime();
   }
   openPages->push_back(this);

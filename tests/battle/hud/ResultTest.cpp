@@ -5,6 +5,7 @@
 #include "data/tanks/CharacterManager.h"
 #include "DisplayTest.h"
 #include "driver/BattlePlayer.h"
+#include "engine/drawing/Graphic.h"
 #include "gacha/pulls/Gacha.h"
 #include "gacha/wheel/SpinManager.h"
 #include "progression/items/ItemManager.h"
@@ -89,6 +90,7 @@ TEST_F(ResultTest, AGiftThatComesAfterTheLastHitIsSeenOnceTheVictoryHasBeenLeft)
     ASSERT_TRUE(driver.runUntil(isSeen, 3));
     driver.run(1);
     driver.press("CONTINUE");
+    if (isSeen()) EXPECT_EQ(driver.find("UiReceiveGift")->get<engine::Graphic>()->color().a, 1);  // home isn't
   }
   EXPECT_FALSE(LevelManager::Instance()->currentLevel);
 }
