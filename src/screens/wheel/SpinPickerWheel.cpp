@@ -41,8 +41,8 @@ void SpinPiece::ShowWon(std::string_view mark) {
   txtValue->object().hide();
 }
 
-// Wherever the wheel rests, all that it holds can be read.
-void SpinPiece::onFrame() {
+// Wherever the wheel is, all that it holds can be read.
+void SpinPiece::onAfterFrame() {
   icon->object().setRotation(0);
 }
 

@@ -19,7 +19,7 @@ class SpinPiece : public engine::Component {
 
   void Init(const WheelPiece& piece);
   void ShowWon(std::string_view mark);
-  void onFrame() override;
+  void onAfterFrame() override;
 };
 
 // The wheel in its stand. It turns to the piece that it is told, and has a normal and a golden look.

@@ -1,3 +1,4 @@
+#include "engine/interface/Image.h"
 #include "gacha/DrawsTest.h"
 #include "gacha/FreeRewardManager.h"
 #include "gacha/wheel/SpinManager.h"
@@ -51,6 +52,18 @@ TEST_F(WheelTest, GoldenWheelsPickByWeight) {
     std::map<int, int> picks;
     for (int i = 0; i < 100'000; ++i) ++picks[SpinManager::GetRandomPieceIndex(luck, table->data)];
     for (int i = 0; i < 8; ++i) EXPECT_NEAR(picks[i] / 1000.0, table->data[i].Chance, 0.5);
+  }
+}
+
+TEST_F(WheelTest, ItsPrizesStandUprightInEveryFrame) {
+  go({"Tabs/FreeReward"});
+  press("ToWheel");
+  for (int shown = 0; shown < 200; frame()) {
+    for (const SpinPiece* const piece : wheel().object().allBelow<SpinPiece>()) {
+      ASSERT_GT(piece->icon->object().up().y, 0.999f) << shown;
+      ++shown;
+    }
+    if (shown == 80) press("Ones/Free");
   }
 }
 
