@@ -83,12 +83,14 @@ void LevelIntroTutorial::S1_NextStateGamePlay() {
   LevelManager& manager = *LevelManager::Instance();
   manager.TotalEnemy = 2;
   manager.TotalEnemyKill = 0;
-  ShowStory(false);
   uiIntroTutorial->UpdateEnemyKill();
   DropResManager::Instance()->Init(manager.TotalEnemy);
   InitPlayer();
+  ShowStory(false);  // now the pad knows what is ready
   InitEnemy(0, 300, 20);
   AudioManager::Instance()->PlayGameplayBg(1);
+  // The pad has had its turn in this frame. Without the first hint, all of its buttons would light up.
+  uiIntroTutorial->playerController.as<ControllerTut>()->VisibleTutorial();
 }
 
 void LevelIntroTutorial::InitPlayer() {

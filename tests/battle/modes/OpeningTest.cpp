@@ -47,6 +47,14 @@ TEST_F(OpeningTest, TheTalkCanBeCutShort) {
   EXPECT_LT(playUntil("UiWinCampain", true), 55);
 }
 
+TEST_F(OpeningTest, ThePadIsNeverSeenWithoutItsFirstHint) {
+  begin();
+  ASSERT_TRUE(runUntil([&] { return shows("Pad"); }, 60));
+  EXPECT_TRUE(shows("Hold to drive"));
+  EXPECT_FALSE(shows("Pad/Drone"));
+  EXPECT_FALSE(shows("3.2s"));  // of a skill that is ready
+}
+
 TEST_F(OpeningTest, ItCantBeLostAndBeginsAnewForWhoeverLeavesIt) {
   begin();
   playUntil("MoveRight", true);
