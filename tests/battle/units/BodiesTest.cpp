@@ -84,6 +84,21 @@ TEST_F(BodiesTest, FeetStayPlantedAndStepOneAtATime) {
   EXPECT_NEAR(b.localPosition().x, 1, 1.6f);
 }
 
+TEST_F(BodiesTest, FeetStayBelowTheirBodyAtFullSpeedOverHills) {
+  std::vector<Vec2> hills;
+  for (int x = -300; x <= 300; x += 3) hills.push_back({static_cast<float>(x), 2 * std::sin(x / 6.0f)});
+  ground->setPoints(hills);
+  BaseTank& hopper = spawn({.type = {RES_type::Char_Player, 6}});
+  frames(70);
+  hopper.MoveRight();
+  for (const char* const name : {"Foot", "FarFoot"}) {
+    const engine::Object& foot = *hopper.object().child(name);
+    const float rest = foot.localPosition().x;
+    for (int frame = 0; frame < 240; ++frame, frames(1)) ASSERT_NEAR(foot.localPosition().x, rest, 3) << name;
+  }
+  EXPECT_GT(hopper.object().position().x, 100);
+}
+
 TEST_F(BodiesTest, LegEndsAndPointsFindTheGround) {
   ground->setPoints({{-50, 0}, {0, 0}, {20, 10}, {20.1f, -40}, {50, -40}});
   const auto body = make(R"({ "children": [

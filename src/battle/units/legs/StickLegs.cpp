@@ -75,7 +75,7 @@ std::size_t StickLegs::LaggingLeg() const {
 // The next place for a foot. The ground is looked for from above and behind; where there is none that way, from above
 // and ahead.
 Vec2 StickLegs::Foothold(std::size_t leg) const {
-  constexpr float MostLead = 1.5f, Slant = 10, Height = 50;
+  constexpr float MostLead = 1.5f, Slant = 1, Height = 50;
   const Vec2 desired = object().toWorld(defaultLegPositions[leg]);
   const float lead = std::min(velocity.length() * velocityMultiplier, MostLead);
   const Vec2 rayPoint = desired + (desired - legTargets[leg]->position()) * lead + velocity * (2 * velocityMultiplier);
