@@ -9,6 +9,8 @@
 #include "engine/drawing/Ground.h"
 #include "engine/drawing/Particles.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/GroundCollider.h"
+#include "engine/physics/WheelJoint.h"
 
 namespace {
 
@@ -63,6 +65,23 @@ TEST_F(FoeTricksTest, ChildrenShareTheirParentsNumbersAndLandAwayFromThePlayer) 
     EXPECT_EQ(child->stats->damage, FoeDamage / 2);
     EXPECT_GT(child->object().position().x, x + 25);
     EXPECT_TRUE(child->object().mirrored());
+  }
+}
+
+TEST_F(FoeTricksTest, ChildrenLandOnTheirWheelsOnASlope) {
+  const auto parent = place(Stackling, {30, 0.5f});
+  const Vec2 foot = parent->object().position() + Vec2{15, -2};
+  engine::Object& hill = engine::World::create("Hill", &level().object());
+  hill.setLayer(Const::Layer_Ground);
+  hill.add<engine::GroundCollider>().setPoints({foot, foot + Vec2{60, 40}});
+  parent->SetHealth(0);
+  ASSERT_TRUE(runUntil([] { return livingFoes().size() == 2; }, 3.1f));
+  run(0.5f);
+  for (const BaseCharacter* const child : livingFoes()) {
+    for (const auto& wheel : dynamic_cast<const BaseTank&>(*child).wheels) {
+      const Vec2 up = wheel->object().position() - foot;
+      EXPECT_GT(up.y, up.x * 2 / 3);
+    }
   }
 }
 

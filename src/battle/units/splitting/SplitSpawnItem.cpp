@@ -32,9 +32,9 @@ void SplitSpawnItem::Land() {
 }
 
 void SplitSpawnItem::SpawnTank() const {
-  constexpr engine::Vec2 OnItsWheels{0, 2.2f};
+  constexpr engine::Vec2 OverASlope{0, 3.2f};  // a wheel that began inside the ground would stay there
   const engine::Vec2 place = battlefield::groundAt(object().position()).value_or(object().position());
-  const auto child = battlefield::spawn(baseCharChild, place + OnItsWheels);
+  const auto child = battlefield::spawn(baseCharChild, place + OverASlope);
   child->get<SplitSpawnComponent>()->InitSplitSpawn(family);
   BaseCharacter& unit = *child->get<BaseCharacter>();
   unit.Initialized(unitStats, dataUnit, teamId, dicMove, nullptr);
