@@ -193,6 +193,14 @@ TEST_F(FoeTricksTest, AStunHoldsAFlyerWhereItIs) {
   }
 }
 
+TEST_F(FoeTricksTest, WhoIsBeatenInTheAirFalls) {
+  const auto foe = place({RES_type::Char_Enemy, 0}, {26, 12});
+  foe->SetHealth(0);
+  run(1);
+  const Vec2 heap = foe->object().child("Wreck")->child("Flame")->position();
+  EXPECT_NEAR(heap.y, battlefield::groundAt(heap)->y + 1.3f, 0.1f);
+}
+
 // Their last scenes name their parts, and a name that isn't there is an error line.
 TEST_F(FoeTricksTest, EachKindOfEnemyHasItsLastScene) {
   for (const DB_Enemy& row : hub().dbCharacter().dataEnemy) {
