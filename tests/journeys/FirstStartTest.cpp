@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "driver/Driver.h"
+#include "driver/Shortcuts.h"
 #include "engine/Scenes.h"
 #include "platform/Reminders.h"
 #include "sdk/app/PrefsBase.h"
@@ -40,9 +41,17 @@ TEST_F(FirstStartTest, ANewPlayerIsAskedOnce) {
     EXPECT_TRUE(comesHome(*driver, 1));
   }
   const auto again = start();
-  ASSERT_TRUE(again->runUntil([&] { return bool(again->find("UiMain")); }, 10));
-  EXPECT_FALSE(again->tryPress("Tabs/Shop"));  // it lies under the splash, to the lower edge
-  EXPECT_TRUE(comesHome(*again, 1));
+  EXPECT_TRUE(comesHome(*again, 10));
+}
+
+TEST_F(FirstStartTest, HomeCanBePressedOnlyOnceTheSplashIsGone) {
+  Driver driver(shortcuts::plainStart());
+  shortcuts::waitForPlayer(driver);
+  shortcuts::skipTutorial();
+  ASSERT_TRUE(driver.runUntil([&] { return driver.shows("UiMain"); }, 5));
+  EXPECT_FALSE(driver.tryPress("Tabs/Shop", 0));  // at the lower edge
+  EXPECT_TRUE(comesHome(driver, 1));
+  EXPECT_TRUE(driver.tryPress("Tabs/Shop"));
 }
 
 TEST_F(FirstStartTest, TheRemindersSpeakTheLanguageThatHeChoosesAndArePlannedOnce) {
