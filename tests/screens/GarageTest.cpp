@@ -210,7 +210,7 @@ TEST_F(GarageTest, AMergeNamesTheTankThatHoldsItUpInThePlayersLanguage) {
   go({"Unlock/Merge"});
   press("Window/Merge");
   run(0.2f);
-  EXPECT_TRUE(shows("Ấm Ớ phải đạt cấp tối đa trước."));
+  EXPECT_TRUE(shows("Ấm Ớ phải đạt cấp tối đa."));
 }
 
 TEST_F(GarageTest, AStoryIsRewardedOnce) {
