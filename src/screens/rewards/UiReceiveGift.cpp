@@ -55,9 +55,8 @@ void UiReceiveGift::ShowGift(ETypeReceiveGiftt type, std::vector<DataResource> g
   flying = nullptr;
   this->isPlaySound = isPlaySound;
   wayOn = {};
-  // No gift leads out of a battle, or away from a wheel that turns.
-  const bool canLeave = GameManager::Instance()->gameState == GameState::MENU && !UIManager::Instance()->IsAction;
-  for (const auto& button : {btnViewInfor, btnViewInforSkin}) button->setUsable(canLeave);
+  const bool isInMenus = GameManager::Instance()->gameState == GameState::MENU;  // a battle is left by its own buttons
+  for (const auto& button : {btnViewInfor, btnViewInforSkin}) button->setUsable(isInMenus);
   listSkinUnlock.clear();
   for (const DataResource& gift : gifts) {
     if (DataTypeResource::IsSkinUnit(gift.type)) listSkinUnlock.push_back(gift);

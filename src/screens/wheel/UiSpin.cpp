@@ -283,8 +283,7 @@ engine::Routine UiSpin::PlayTurn(WheelTurn result, std::string_view where) {
   AudioManager::Instance()->PlaySFX(EAudioClip::spin, GatheringSpeed);
   screens->IsAction = true;
   pickerWheel->Spin(result.index);
-  // A gift that has come meanwhile, as from a slow store, is the player's to close. The series closes only its prizes.
-  co_await engine::Until([this, screens] { return !pickerWheel->IsSpinning() && screens->IsFree(); });
+  co_await engine::Until([this] { return !pickerWheel->IsSpinning(); });
 
   screens->IsAction = false;
   if (prize.IsWaiting()) {

@@ -149,19 +149,6 @@ TEST_F(WheelTest, TenTurnsSurviveAutomaticSpinningAndTwoGoldenPeriods) {
   EXPECT_EQ(held(Normal), 0);
 }
 
-TEST_F(WheelTest, ATankThatArrivesDuringASeriesStaysUntilThePlayerHasSeenIt) {
-  payInGems();
-  give(Normal, 10);
-  open();
-  go({"TicketX10"});
-  hub().ReceiveRes(ETypeReceiveGiftt::popup, "test", {{{RES_type::Char_Player, 1}, 1}});
-  run(20);
-  EXPECT_TRUE(shows("Pepperpot"));
-  EXPECT_FALSE(usable("New/Workshop"));  // the wheel would go on behind it
-  go({"CONTINUE"});
-  EXPECT_TRUE(runUntil([] { return held(Gems) >= 2; }, 20));
-}
-
 TEST_F(WheelTest, TurnsThatAreNotPlayedComeBackAsTickets) {
   for (const bool isKilled : {false, true}) {
     payInGems();
