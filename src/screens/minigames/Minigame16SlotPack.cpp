@@ -6,6 +6,10 @@
 
 DESCRIBE(Minigame16SlotPack, BasePack)
 
+void Minigame16SlotPack::onStep() {
+  if (!LuckyBoard::Find()) Hide();
+}
+
 void Minigame16SlotPack::InitContent() {
   AudioManager::Instance()->PlayPackageOfferFx();
 }

@@ -62,13 +62,13 @@ void UiMinigame16Slot::Init() {
 
 void UiMinigame16Slot::Refresh() {
   if (!board) return;
-  const bool canSpin = board->CanSpin();
+  // Once the event is over, a ticket is of no use before the next one.
+  const bool isOn = LuckyBoard::Find().has_value();
+  const bool canSpin = isOn && board->CanSpin();
   ticketRequired->setText(std::to_string(board->Price().amount));
   spinButton->setUsable(canSpin);
   SetButtonSprite(spinButton, sprite, canSpin);
   noti->setActive(canSpin);
-  // Once the event is over, nobody gets or buys a ticket that he could use only at the next one.
-  const bool isOn = LuckyBoard::Find().has_value();
   btnReceiceDaily->object().setActive(isOn && board->HasDailyTicket());
   btnInapp->object().setActive(isOn && !board->OpenCells().empty());
 }

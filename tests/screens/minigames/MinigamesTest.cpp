@@ -248,14 +248,17 @@ TEST_F(MinigamesTest, TheBoardsLightStopsOnThePrizeWhichIsSafeFromTheStart) {
   EXPECT_EQ(held(LuckyBoard::Ticket), 3);
 }
 
-TEST_F(MinigamesTest, ABoardThatIsOpenAsItsEventEndsOffersNoMoreTickets) {
+TEST_F(MinigamesTest, ABoardThatIsOpenAsItsEventEndsOffersNothingMore) {
   startEvent(EEventName::Halloween, EEventPosition::Halloween);
+  give(LuckyBoard::Ticket, 1);
   go({"UiMain/Halloween", "Tabs/Spin"});
-  EXPECT_TRUE(shows("Extras/Daily") && shows("Extras/Tickets"));
+  EXPECT_TRUE(shows("Extras/Daily") && usable("Ring/Spin"));
+  go({"Extras/Tickets"});
+  EXPECT_TRUE(shows("PackPopups"));
   sleep(8 * 86'400'000LL);
   run(1);
-  EXPECT_TRUE(shows("Ring/Spin"));
-  EXPECT_FALSE(shows("Extras/Daily") || shows("Extras/Tickets"));
+  for (const char* offer : {"PackPopups", "Extras/Daily", "Extras/Tickets"}) EXPECT_FALSE(shows(offer)) << offer;
+  EXPECT_FALSE(usable("Ring/Spin"));
 }
 
 }
