@@ -58,12 +58,11 @@ TEST_F(WheelTest, GoldenWheelsPickByWeight) {
 TEST_F(WheelTest, ItsPrizesStandUprightInEveryFrame) {
   go({"Tabs/FreeReward"});
   press("ToWheel");
-  for (int shown = 0; shown < 200; frame()) {
+  for (int i = 0; i < 200; ++i, frame()) {
+    if (i == 100) press("Ones/Free");
     for (const SpinPiece* const piece : wheel().object().allBelow<SpinPiece>()) {
-      ASSERT_GT(piece->icon->object().up().y, 0.999f) << shown;
-      ++shown;
+      ASSERT_GT(piece->icon->object().up().y, 0.999f) << i;
     }
-    if (shown == 80) press("Ones/Free");
   }
 }
 
