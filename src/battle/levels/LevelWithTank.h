@@ -18,7 +18,7 @@ class UIGamePlay;
 class LevelWithTank : public LevelBase {
   DESCRIBED(LevelWithTank)
 
-  float gravityScale = 5;  // times that of their templates, so that the player's tank and bosses hold to the ground
+  float gravityScale = 5;  // of the player's tank and all enemies, so that they hold to the ground
 
   bool isBossWave = false;
 
