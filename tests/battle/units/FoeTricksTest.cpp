@@ -193,12 +193,14 @@ TEST_F(FoeTricksTest, AStunHoldsAFlyerWhereItIs) {
   }
 }
 
-TEST_F(FoeTricksTest, WhoIsBeatenInTheAirFalls) {
-  const auto foe = place({RES_type::Char_Enemy, 0}, {26, 12});
-  foe->SetHealth(0);
-  run(1);
-  const Vec2 heap = foe->object().child("Wreck")->child("Flame")->position();
-  EXPECT_NEAR(heap.y, battlefield::groundAt(heap)->y + 1.3f, 0.1f);
+TEST_F(FoeTricksTest, WhatIsLeftOfATankLiesOnTheGround) {
+  for (const float height : {12.0f, -1.8f}) {  // beaten in a leap, and pressed down on its springs
+    const auto foe = place({RES_type::Char_Enemy, 0}, {26, height});
+    foe->SetHealth(0);
+    run(1);
+    const Vec2 heap = foe->object().child("Wreck")->child("Flame")->position();
+    EXPECT_NEAR(heap.y, battlefield::groundAt(heap)->y + 1.3f, 0.1f);
+  }
 }
 
 // Their last scenes name their parts, and a name that isn't there is an error line.
