@@ -102,7 +102,7 @@ void BaseTank::SetAllLayer(ETeam team) {
   }
   const bool isInRanks = isComputerEnemy();
   if (const auto ram = object().child("Rig/Ram")) ram->setActive(!isInRanks);
-  if (const auto elbows = object().child("Elbows")) elbows->setActive(isInRanks);
+  if (const auto elbows = object().child("Rig/Elbows")) elbows->setActive(isInRanks);
   // Effects go behind the player's own tanks alone: hits on enemies are to be seen. A tower stays behind the ground.
   const auto whole = object().get<engine::Group>();
   if (whole && team != ETeam::Friendly) whole->order = std::min(whole->order, 0);

@@ -229,6 +229,14 @@ TEST_F(FoeTricksTest, ACapturedTankIsAsHeavyAsTheOthers) {
   }
 }
 
+TEST_F(FoeTricksTest, TheWreckOfACapturedTankBarsNobodysWay) {
+  const auto captured = place({RES_type::Char_Enemy, 49}, {16, 1});
+  captured->SetHealth(0);
+  hold("MoveRight");
+  run(2);
+  EXPECT_GT(player().object().position().x, captured->object().position().x);
+}
+
 TEST_F(FoeTricksTest, ACapturedTankIsAMatchForTheOthers) {
   std::map<std::string, int> damage;
   for (const DB_Enemy& row : hub().dbCharacter().dataEnemy) {
