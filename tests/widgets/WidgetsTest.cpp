@@ -104,9 +104,6 @@ TEST_F(WidgetsTest, AListLeavesKindsOutAndRevealsOneByOne) {
   EXPECT_EQ(shown(list->object()), 1);
   seconds(0.1f);
   EXPECT_EQ(shown(list->object()), 2);
-  list->Reveal(items);
-  list->ShowRest();
-  EXPECT_EQ(shown(list->object()), 2);
   list->isOffOnNotData = true;
   list->Init({});
   EXPECT_FALSE(list->object().active());

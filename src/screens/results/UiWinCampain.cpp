@@ -203,16 +203,16 @@ engine::Routine UiWinCampain::GoOn() {
   UIManager::Instance()->ShowTop(DataUIBase::MainPages);  // with the balances that are about to grow
   const Receipt paid = prize.HandOver();
   Leave();
+  paid.Show(ETypeReceiveGiftt::none);
   const auto packs = AbsIAPManager::Find();
+  if (packs) packs->ShowPromo(LogBuyPack::WinCampain);  // after a new tank
   const bool isPageCovered = !paid.newTanks.empty() || (packs && packs->IsPromoShown());
   if (!isPageCovered) FlyRewards();
-  paid.Show(ETypeReceiveGiftt::none);
 }
 
 // From where they stood, over the page that has come, to the balances on it.
 void UiWinCampain::FlyRewards() {
   constexpr int Icons = 8;
-  listRes->ShowRest();
   const auto balances = UIManager::Instance()->topUI.as<UITop>();
   if (!balances) return;
   for (const auto& cell : listRes->ListRes()) {
@@ -229,7 +229,6 @@ void UiWinCampain::Leave() {
                                       ETutorialStep::FreeDraw};
   if (std::ranges::none_of(AtHome, [&tutorial](ETutorialStep step) { return tutorial.IsTut(step); })) {
     UIManager::Instance()->ShowUI(UIName::SelectMode);
-    if (const auto packs = AbsIAPManager::Find()) packs->ShowPromo(LogBuyPack::WinCampain);
   }
 }
 

@@ -23,8 +23,6 @@ class ListResUi : public engine::Component {
   void Init(const std::vector<DataResource>& items, bool isAnim = false, bool isPlaySound = false);
   // Empties the list first, so that every cell has its turn.
   void Reveal(const std::vector<DataResource>& items);
-  // Whoever goes on early sees those that were still to appear at once.
-  void ShowRest() { sequence.complete(); }
   const std::vector<engine::Ref<ResUi>>& ListRes() const { return listRes; }
 
   void onDisabled() override { sequence.stop(); }

@@ -2,6 +2,7 @@
 #include "battle/LastWave.h"
 #include "battle/levels/GameController.h"
 #include "data/modes/DungeonDataManager.h"
+#include "data/packs/AbsIAPManager.h"
 #include "data/tanks/CharacterManager.h"
 #include "DisplayTest.h"
 #include "driver/BattlePlayer.h"
@@ -69,13 +70,20 @@ TEST_F(ResultTest, TheBalanceGrowsWhileTheCoinsFlyAndIsThereWhenTheyLand) {
   EXPECT_EQ(balance(), gold());
 }
 
-TEST_F(ResultTest, NoCoinsFlyOverANewTankThatCoversTheBalances) {
+TEST_F(ResultTest, ANewTankIsSeenBeforeAnOfferAndNoCoinsFlyOverEither) {
+  shortcuts::skipTutorial();
+  const auto packs = AbsIAPManager::Find();
+  packs->ShowPopupPromo(PackType::SupperSale2, "test", true);
   DropResManager::Instance()->droppedDataResourceList.push_back(DataResource::Init(RES_type::Char_Player, 3, 1));
   win(1);
   driver.press("Continue");
   driver.run(0.3f);
   EXPECT_TRUE(driver.shows("A NEW TANK!"));
+  EXPECT_FALSE(packs->IsPromoShown());
   EXPECT_FALSE(driver.shows("Flying/Icon"));
+  driver.press("New/Continue");
+  driver.run(0.3f);
+  EXPECT_TRUE(packs->IsPromoShown());
 }
 
 TEST_F(ResultTest, AGiftThatComesAfterTheLastHitIsSeenOnceTheVictoryHasBeenLeft) {
