@@ -1,6 +1,7 @@
 #include <random>
 
 #include "engine/drawing/Graphic.h"
+#include "engine/interface/Echo.h"
 #include "engine/World.h"
 #include "framework/ui/Page.h"
 #include "support/GameTest.h"
@@ -32,6 +33,14 @@ TEST_F(PageTest, OneThatClosesAndOpensAgainAtOnceStaysInSight) {
   press("Gems/Plus");
   EXPECT_FALSE(shows("UiChestPreview"));
   EXPECT_EQ(find("UiShop")->get<engine::Graphic>()->color().a, 1);
+}
+
+TEST_F(PageTest, OnlyTheUppermostIsSeenToGo) {
+  go({"UiMain/Play"});
+  hub().ReceiveRes(ETypeReceiveGiftt::popup, "test", {{{RES_type::Char_Player, 3}, 1}});
+  run(2);
+  press("UiReceiveGift//Workshop");
+  EXPECT_EQ(engine::World::findAll<engine::Echo>().size(), 1u);  // the map would shine through the new tank
 }
 
 TEST_F(PageTest, HoweverFastOneMovesOnThePageWhereHeRestsIsSeenWhole) {

@@ -82,12 +82,20 @@ bool Page::IsUppermost() const {
   return !seen.empty() && std::ranges::all_of(seen, [&](const Object* other) { return liesOver(object(), *other); });
 }
 
+// Whether nobody sees it go, as another one hides it whole, or did so until this frame.
+bool Page::IsCovered() const {
+  const auto covers = [this](const auto& other) {
+    return other && other->color().a == 1 && liesOver(other->object(), object());
+  };
+  return std::ranges::any_of(*openPages, covers) || std::ranges::any_of(*going, covers);
+}
+
 void Page::onDisabled() {
   Group::onDisabled();
   engine::tween::stop(*this);
   std::erase(*openPages, Ref<Page>(this));
   Object* const layer = object().parent();
-  if (openedIn == engine::Time::frames() || !layer || !layer->activeInTree()) return;
+  if (openedIn == engine::Time::frames() || !layer || !layer->activeInTree() || IsCovered()) return;
 
   Object& leaving = engine::World::create("Leaving", layer);
   leaving.setSiblingIndex(object().siblingIndex() + 1);

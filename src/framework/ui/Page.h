@@ -17,6 +17,7 @@ class Page final : public engine::Group {
  private:
   bool CoversNewcomer() const;
   bool IsUppermost() const;
+  bool IsCovered() const;
 
   std::uint64_t openedIn = 0;  // the number of the frame
 };
