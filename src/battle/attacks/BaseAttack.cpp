@@ -154,14 +154,13 @@ float BaseAttack::HealthShare() const {
 
 void BaseAttack::OnAutoAttack() {
   if (!MayFireByItself()) return;
-  const GameManager& game = *GameManager::Instance();
-  if (game.gameState == GameState::GAMEOVER || game.subState == SubState::INTROBOSS || !HasCooledDown()) return;
+  if (GameManager::Instance()->subState == SubState::INTROBOSS || !HasCooledDown()) return;
   const auto found = engine::Physics::firstInCircle(object().position(), rangeAttack, layerDetect);
   if (found) FoundTarget(*found);
 }
 
 bool BaseAttack::MayFireByItself() const {
-  if (!isUnlock || skillType != SkillType::AUTO || !baseCharacter) return false;
+  if (!isUnlock || skillType != SkillType::AUTO || !baseCharacter || battlefield::isOver()) return false;
   if (baseCharacter->IsDeath || battlefield::isPassed(*baseCharacter)) return false;
   return !baseCharacter->isStun || baseCharacter->isRoot;
 }

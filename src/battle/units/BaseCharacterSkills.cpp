@@ -30,7 +30,8 @@ bool isSameEvent(const std::string& a, const std::string& b) {
 // ---- Firing
 
 void BaseCharacter::Attack(int evolutionLevel) {
-  if (IsDeath || Time::now() - lastTimeAttack < delayAttack || skillCf.empty() || battlefield::isPassed(*this)) return;
+  if (IsDeath || battlefield::isOver() || Time::now() - lastTimeAttack < delayAttack || skillCf.empty()) return;
+  if (battlefield::isPassed(*this)) return;
   ++currentShoot2Kill;
   currentSkill = engine::at(skillCf, indexAttack);
   BaseAttack& skill = *currentSkill;

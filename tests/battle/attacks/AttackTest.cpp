@@ -59,6 +59,8 @@ TEST_F(AttackTest, TheEndOfTheBattleStopsAGun) {
   seconds(0.15f);
   game->gameState = GameState::GAMEOVER;
   const std::size_t before = bullets().size();
+  player.skillCf = {&gun};
+  player.Attack(0);  // as an escort or an obstacle does, which no controller holds back
   seconds(0.5f);
   EXPECT_EQ(bullets().size(), before);
 }

@@ -27,7 +27,7 @@ void HealAroundAttack::InitAttack(BaseCharacter& owner, int place, float cooldow
 }
 
 void HealAroundAttack::OnAutoAttack() {
-  if (!MayFireByItself() || !HasCooledDown() || battlefield::isOver()) return;
+  if (!MayFireByItself() || !HasCooledDown()) return;
   HealForMe();
   for (const auto& collider : Physics::allInCircle(baseCharacter->object().position(), rangeAttack, layerDetect)) {
     targetAtk = collider->object().getAbove<BaseCharacter>();
