@@ -98,7 +98,10 @@ TEST_F(AudioManagerTest, AFanfareIsHeardBetweenTheBattlesTuneAndTheMenus) {
   frames(60);
   audio.PlayEndUI(true);
   frames(5);
-  EXPECT_TRUE(music.playing());  // it fades out
+  EXPECT_TRUE(music.playing());      // it fades out
+  engine::Engine::setCovered(true);  // an ad, behind which the fanfare waits
+  frames(30 * 60);
+  engine::Engine::setCovered(false);
   frames(5 * 60);
   EXPECT_FALSE(music.playing());
   frames(6 * 60);
@@ -141,16 +144,6 @@ TEST(FanfareTest, EndsTheOneBefore) {
     for (int i = 0; i < 60; ++i) engine::Engine::frame();
     for (int i = 0; i < 2; ++i) audio.PlayFanfare(EAudioClip::receiveBigReward, 5);  // another tank, cheered twice
     EXPECT_EQ(channels.size(), 3u);
-
-    engine::Engine::setCovered(true);  // an ad comes
-    EXPECT_EQ(Mix_FadingChannel(channels.back()), MIX_FADING_OUT);
-    engine::Engine::setCovered(false);
-
-    audio.PlayFanfare(EAudioClip::lose, 5);  // still being loaded when the next ad comes
-    engine::Engine::setCovered(true);
-    while (channels.size() == 3) engine::Engine::frame();
-    engine::Engine::setCovered(false);
-    EXPECT_EQ(Mix_FadingChannel(channels.back()), MIX_FADING_OUT);
   }
   engine::Engine::end();
   unsetenv("SDL_AUDIODRIVER");

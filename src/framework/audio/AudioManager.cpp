@@ -248,15 +248,9 @@ engine::Tween AudioManager::PlayFanfare(EAudioClip clip, float seconds) {
   music.Break(FadeOut);
   PlaySFX2(clip);
   afterFanfare.stop();
-  afterFanfare = engine::tween::later(*this, seconds, [this] { music.Resume(FadeIn); }).realTime();
+  // In game time, which stands still behind an ad, as the fanfare does.
+  afterFanfare = engine::tween::later(*this, seconds, [this] { music.Resume(FadeIn); });
   return afterFanfare;
-}
-
-// An ad ends the fanfare, or the tune would come back under it, and both would go on together. One that was still being
-// loaded has begun meanwhile and ends with the ad, unless it cheers for what the ad has brought.
-void AudioManager::onPaused(bool paused) {
-  if (paused) afterFanfare.complete();
-  if (!afterFanfare.running()) soundFx2->silence();
 }
 
 void AudioManager::PlayEndUI(bool isWin) {

@@ -74,7 +74,6 @@ class AudioManager : public master::Singleton<AudioManager> {
 
   void onCreated() override;
   void onStarted() override;
-  void onPaused(bool paused) override;
 
  private:
   using Source = engine::Ref<engine::SoundSource>;
