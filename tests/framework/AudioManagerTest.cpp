@@ -107,6 +107,12 @@ TEST_F(AudioManagerTest, AFanfareIsHeardBetweenTheBattlesTuneAndTheMenus) {
   frames(6 * 60);
   EXPECT_EQ(music.clip(), load("Music/ingame_background"));
   EXPECT_FLOAT_EQ(music.volume(), 0.75f);
+
+  audio.PlayGameplayBg(0);
+  frames(5);  // it waits for the menus' tune to fade out
+  audio.PlayEndUI(false);
+  frames(5);
+  EXPECT_EQ(music.clip(), load("Music/ingame_background"));  // and never begins
 }
 
 TEST_F(AudioManagerTest, SoundsDontPileUp) {

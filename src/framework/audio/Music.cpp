@@ -23,8 +23,9 @@ void Music::Enter(Place newPlace, const std::shared_ptr<engine::Sound>& newTune)
   place = newPlace;
   if (!source->playing()) return Begin();
   if (std::exchange(isLeaving, true)) return;
-  if (!isBroken) return Fade(presence, 0, FadeOut, [this] { Begin(); });
-  presenceChange.onComplete([this] { source->stop(), Begin(); });  // the break is fading it out already
+  const auto then = [this] { source->stop(), Begin(); };
+  if (!isBroken) return Fade(presence, 0, FadeOut, then);
+  presenceChange.onComplete(then);  // the break is fading it out already
 }
 
 void Music::Begin() {
@@ -50,8 +51,8 @@ void Music::SetVolume(float start, float end, float seconds) {
 }
 
 void Music::Break(float fadeSeconds) {
-  Fade(presence, 0, fadeSeconds, [this] { source->stop(); });
   isBroken = true;
+  if (!isLeaving) Fade(presence, 0, fadeSeconds, [this] { source->stop(); });
 }
 
 void Music::Resume(float fadeSeconds) {
