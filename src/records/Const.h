@@ -19,6 +19,7 @@ struct Const {
   static constexpr int Layer_ShieldPlayer = 14;
   static constexpr int Layer_ShieldEnemies = 15;
   static constexpr int Layer_WorldBoundary = 19;
+  static constexpr int Layer_Ranks = 20;  // where enemies queue, and the player's ram stops
   static constexpr std::string_view Tag_Ground = "Ground";
 
   static constexpr std::string_view COLOR_GREEN = "67E61B";

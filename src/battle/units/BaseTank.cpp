@@ -361,6 +361,8 @@ void BaseTank::DeathAI(int stateDeath) {
   DropRes(object().position());
   if (stateDeath == 0 && !isSummoned) GameManager::OnKillUnitInGameplay(Data->type, 1);
   BaseCharacter::Death(true, stateDeath);
+  // Whoever is about to rise again keeps his place: his hull stops the player's ram, or he would be driven over.
+  if (onReincarnation) object().setLayer(Const::Layer_Ranks);
   if (tower) tower->TowerBreak();
 }
 

@@ -237,6 +237,17 @@ TEST_F(FoeTricksTest, TheWreckOfACapturedTankBarsNobodysWay) {
   EXPECT_GT(player().object().position().x, captured->object().position().x);
 }
 
+TEST_F(FoeTricksTest, NobodyDrivesOverACapturedTankThatIsAboutToRiseAgain) {
+  constexpr DataTypeResource Kilnwyrm{RES_type::Char_Enemy, 45};
+  const auto captured = place(Kilnwyrm, {16, 1});
+  hold("MoveRight");
+  run(1.5f);
+  captured->SetHealth(0);
+  run(4);
+  EXPECT_LT(player().object().position().x, captured->object().position().x);
+  EXPECT_TRUE(runUntil([&] { return !captured->IsDeath; }, 1));
+}
+
 TEST_F(FoeTricksTest, ACapturedTankIsAMatchForTheOthers) {
   std::map<std::string, int> damage;
   for (const DB_Enemy& row : hub().dbCharacter().dataEnemy) {
