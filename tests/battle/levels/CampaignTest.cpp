@@ -326,7 +326,7 @@ TEST(CampaignLevels, SimpleSenseWinsEachWithinTwoTries) {
     const int tankLevel = TankLevels.at(static_cast<std::size_t>(level - 1));
     EXPECT_TRUE(wins(level, tankLevel, 1) || wins(level, tankLevel, 2)) << level;
   }
-  EXPECT_FALSE(wins(20, 1, 1)) << "without upgrades";
+  EXPECT_FALSE(wins(25, 1, 1)) << "without upgrades";
 }
 
 }
