@@ -58,12 +58,15 @@ TEST_F(WheelTest, GoldenWheelsPickByWeight) {
 TEST_F(WheelTest, ItsPrizesStandUprightInEveryFrame) {
   go({"Tabs/FreeReward"});
   press("ToWheel");
+  int seen = 0;
   for (int i = 0; i < 200; ++i, frame()) {
     if (i == 100) press("Ones/Free");
     for (const SpinPiece* const piece : wheel().object().allBelow<SpinPiece>()) {
       ASSERT_GT(piece->icon->object().up().y, 0.999f) << i;
+      ++seen;
     }
   }
+  EXPECT_GT(seen, 0);
 }
 
 TEST_F(WheelTest, ItIsSpunInEveryWayOfPayingAndStopsOnItsPrize) {
